@@ -1,0 +1,15 @@
+import type { ErrorCode } from "@rurove/desktop-contract/validate";
+import { type DesktopFailure, RETRYABLE } from "@rurove/desktop-contract/validate";
+
+/** Thrown by a bridge handler to answer the page with a code of the contract. */
+export class DesktopHandlerError extends Error {
+  constructor(readonly code: ErrorCode) {
+    super(code);
+    this.name = "DesktopHandlerError";
+  }
+}
+
+export const desktopError = (code: ErrorCode): DesktopFailure => ({
+  ok: false,
+  error: { code, message: `Desktop operation failed: ${code}`, retryable: RETRYABLE.includes(code) },
+});

@@ -1,0 +1,78 @@
+import { app, type BrowserWindow, dialog, protocol, session } from "electron";
+import type { DesktopConfig } from "./config/desktop-config";
+import { launchConfig, withSystemLocale } from "./config/launch-locale";
+import { LAYOUT } from "./layout";
+import { createMainWindow } from "./main-window";
+import { registerLocalScheme } from "./pages/local-protocol";
+import { handleSquirrelStartup, runShortcutCommand } from "./startup/installer-events";
+import { settleDesktopRuntime } from "./startup/pending-disposals";
+import { readConfig } from "./startup/read-config";
+import { relaunchOnX11 } from "./startup/relaunch-on-x11";
+import { isReturnLink } from "./startup/return-link";
+import { registerWithSystem, unregisterFromSystem } from "./startup/system-registration";
+import { bringForward, DESKTOP_PARTITION } from "./window/open-window";
+
+const EXIT_SETTLE_MS = 5000;
+
+const handledByInstaller = (): boolean =>
+  handleSquirrelStartup({
+    platform: process.platform,
+    packaged: app.isPackaged,
+    argv: process.argv,
+    executable: app.getPath("exe"),
+    quit: () => app.quit(),
+    unregister: unregisterFromSystem,
+    runShortcutCommand,
+  });
+
+/** A process without a window must not keep the next start from opening one. */
+const giveUp = (error: unknown): void => {
+  const reason = error instanceof Error ? error.message : String(error);
+  console.error(`RUROVE cannot start: ${reason}`);
+  app.releaseSingleInstanceLock();
+  if (app.isPackaged) dialog.showErrorBox("RUROVE cannot start", reason);
+  app.exit(1);
+};
+
+const openDebuggingPort = (config: DesktopConfig, port = process.env.RUROVE_DEBUG_PORT): void => {
+  if (port && config.releaseChannel === "development") {
+    app.commandLine.appendSwitch("remote-debugging-port", port);
+  }
+};
+
+const start = (): void => {
+  let window: BrowserWindow | null = null;
+
+  if (!app.requestSingleInstanceLock()) {
+    app.quit();
+    return;
+  }
+  app.on("second-instance", () => bringForward(window));
+  app.on("open-url", (event, url) => {
+    event.preventDefault();
+    if (isReturnLink(url)) bringForward(window);
+  });
+  app.on("window-all-closed", async () => {
+    await settleDesktopRuntime(EXIT_SETTLE_MS);
+    app.quit();
+  });
+
+  const open = async (config: DesktopConfig): Promise<void> => {
+    await app.whenReady();
+    const { cookies } = session.fromPartition(DESKTOP_PARTITION);
+    const preferred = withSystemLocale(config, app.getPreferredSystemLanguages());
+    window = createMainWindow(await launchConfig(preferred, cookies));
+  };
+
+  try {
+    registerWithSystem();
+    registerLocalScheme(protocol);
+    const config = readConfig(LAYOUT.embeddedConfig, process.env);
+    openDebuggingPort(config);
+    open(config).catch(giveUp);
+  } catch (error) {
+    giveUp(error);
+  }
+};
+
+if (!handledByInstaller() && !relaunchOnX11(app, process.argv, process.platform, process.env)) start();

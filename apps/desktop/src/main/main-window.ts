@@ -1,0 +1,146 @@
+import { join } from "node:path";
+import { pathToFileURL } from "node:url";
+import { app, type BrowserWindow, dialog, ipcMain, Menu, shell } from "electron";
+import { LOCAL_STATUS_RETRY_CHANNEL, localEntryUrl } from "../wire/local-documents";
+import { BRING_FORWARD_CHANNEL } from "../wire/notifications";
+import { createBridgeHandlers } from "./bridge/bridge-handlers";
+import { admitMainDocument } from "./bridge/document-admission";
+import { createEventPublisher } from "./bridge/event-publisher";
+import { installPageProtection } from "./bridge/page-protection";
+import { serveBridge } from "./bridge/serve-bridge";
+import { TrustedWindowRegistry } from "./bridge/trusted-window-registry";
+import type { DesktopConfig } from "./config/desktop-config";
+import { rememberDisplayedLocale } from "./config/launch-locale";
+import { LAYOUT } from "./layout";
+import { mountLocalApi } from "./local-api/mount-local-api";
+import { onMessage } from "./on-message";
+import { createAfterRecording } from "./pages/after-recording";
+import { installLocalProtocol } from "./pages/local-protocol";
+import { createLocalStatus, LOAD_FAILED } from "./pages/local-status";
+import { pagePolicy, speechSocketOrigin } from "./pages/page-policy";
+import { installFrameIsolation } from "./sign-in/frame-isolation";
+import { keepAliveFor } from "./startup/pending-disposals";
+import { aboutBox } from "./window/about-box";
+import { createHandOff } from "./window/hand-off";
+import { installNavigationGuards } from "./window/navigation-guards";
+import { createNotificationConsent, NOTIFICATION_CONSENT_FILE } from "./window/notification-consent";
+import { bringForward, openWindow } from "./window/open-window";
+import { installPermissionPolicy } from "./window/permission-policy";
+import { productMenu } from "./window/product-menu";
+import { removeRetiredSignInFile } from "./window/retired-files";
+
+/**
+ * Builds the main window and everything that serves it. Modules are mounted from the inside out, each with what
+ * it needs of the earlier ones; their order at the end, when the page is gone, stands in one list below.
+ */
+export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
+  const userData = app.getPath("userData");
+  const entryUrl = localEntryUrl();
+  // Outside the bundle, because it has to open when the bundle is broken.
+  const statusUrl = pathToFileURL(join(LAYOUT.local, `status-${config.locale}.html`)).href;
+  const window = openWindow(config, statusUrl);
+  const contents = window.webContents;
+  const { session } = contents;
+
+  // Which document is on show, and whether it is ours
+  const registry = new TrustedWindowRegistry({ trustedPreviewChild: () => false });
+  const revoke = () => registry.revoke(contents.id);
+  const generation = () => registry.generationOf(contents.id);
+  const status = createLocalStatus({ contents, statusUrl, entryUrl, revoke });
+  const stopRetry = onMessage(ipcMain, LOCAL_STATUS_RETRY_CHANNEL, (message, ...args) => {
+    status.retry(message, args);
+  });
+
+  // The page's way to the shell and back
+  const openUrl = (url: string) => shell.openExternal(url);
+  const platform = process.platform as "win32" | "darwin" | "linux";
+  const bridge = createBridgeHandlers(config, registry, openUrl, platform, process.windowsStore);
+  const closeBridge = serveBridge(ipcMain, bridge);
+  const events = createEventPublisher(registry);
+  const stopCapabilityEvents = bridge.onCapabilitiesChanged((capabilities) => {
+    events.publish(contents, "onCapabilitiesChanged", capabilities, generation());
+  });
+  const protection = installPageProtection(contents, registry, bridge, () => brokenBundle.settle());
+  const isRecording = () => protection.current()?.reason === "recording";
+
+  // The packaged pages
+  const brokenBundle = createAfterRecording({
+    isRecording,
+    run() {
+      revoke();
+      // The scheme's own answer goes out first.
+      setImmediate(() => status.failed(LOAD_FAILED, entryUrl, true));
+    },
+  });
+  const pages = installLocalProtocol(session, {
+    directory: LAYOUT.pages,
+    policy: pagePolicy(speechSocketOrigin(config)),
+    failed: brokenBundle.request,
+  });
+
+  // What the page may do outside its window
+  removeRetiredSignInFile(userData);
+  const mainDocument = admitMainDocument(contents, registry);
+  const consent = createNotificationConsent(join(userData, NOTIFICATION_CONSENT_FILE));
+  installFrameIsolation(session);
+  installPermissionPolicy(session, undefined, mainDocument, { admits: mainDocument, consent });
+  const stopBringForward = onMessage(ipcMain, BRING_FORWARD_CHANNEL, (message) => {
+    if (registry.trusts(message, "notifications")) bringForward(window);
+  });
+  const handOff = createHandOff({ window, config, openUrl, protection: protection.current });
+
+  Menu.setApplicationMenu(
+    Menu.buildFromTemplate(
+      productMenu(
+        config.locale,
+        {
+          reload: () => contents.reload(),
+          close: () => window.close(),
+          about: () => void dialog.showMessageBox(window, aboutBox(config.locale, app.getVersion())),
+        },
+        platform,
+      ),
+    ),
+  );
+
+  // Who is signed in, and the page's way to the service
+  const localApi = mountLocalApi({
+    config,
+    partition: session,
+    ipc: ipcMain,
+    registry,
+    bridge,
+    openBrowser: openUrl,
+    isRecording,
+  });
+
+  installNavigationGuards({
+    contents,
+    registry,
+    status,
+    claimDocument: pages.claimDocument,
+    admitsFrame: () => false,
+    handOff: handOff.open,
+    moved: rememberDisplayedLocale(config, session.cookies),
+    followers: [localApi, handOff, { replaced: brokenBundle.forget }],
+  });
+
+  contents.once("destroyed", () => {
+    keepAliveFor(localApi.dispose());
+    const disposals = [
+      stopBringForward,
+      pages.dispose,
+      protection.dispose,
+      status.dispose,
+      stopRetry,
+      stopCapabilityEvents,
+      revoke,
+      closeBridge,
+    ];
+    for (const dispose of disposals) dispose();
+  });
+
+  // The guards and the status page deal with a load that fails.
+  window.loadURL(entryUrl).catch(() => {});
+  return window;
+};

@@ -1,0 +1,114 @@
+import { createHash } from "node:crypto";
+import { readFile, realpath } from "node:fs/promises";
+import { extname, join, sep } from "node:path";
+import { ownData } from "@rurove/desktop-contract/record";
+import { canonical, isLocalMainDocument, isLocalMiniDocument } from "../../wire/local-documents";
+
+/** The packaged pages on disk: which address is which file, and whether the files are still those of the build. */
+
+/** The assets that every bundle has, with their content types. */
+const ASSETS: Readonly<Record<string, string>> = {
+  "index.html": "text/html",
+  "app.js": "text/javascript",
+  "styles.css": "text/css",
+  "mini.html": "text/html",
+  "mini.js": "text/javascript",
+  "pcm-worklet.js": "text/javascript",
+};
+export const LOCAL_BUNDLE_ASSETS: readonly string[] = Object.keys(ASSETS);
+export const LOCAL_BUNDLE_MANIFEST = "bundle-integrity.json";
+
+/** Fonts and images: their number is the build's affair, their digests are pinned all the same. */
+export const LOCAL_STATIC_FILE = /^(?:fonts\/[a-z0-9-]+\.woff2|images(?:\/[a-z0-9-]+)+\.(?:png|webp))$/;
+const STATIC_MIME: Readonly<Record<string, string>> = {
+  ".woff2": "font/woff2",
+  ".png": "image/png",
+  ".webp": "image/webp",
+};
+
+const DIGEST = /^[0-9a-f]{64}$/;
+
+/** Digests by file, as the build wrote them. */
+export type BundleHashes = ReadonlyMap<string, string>;
+
+export interface LocalAsset {
+  readonly file: string;
+  readonly mime: string;
+}
+
+export const localAsset = (raw: string): LocalAsset | null => {
+  if (isLocalMainDocument(raw)) return { file: "index.html", mime: "text/html" };
+  const url = canonical(raw);
+  if (!url || url.search || (url.hash && !isLocalMiniDocument(raw))) return null;
+  const file = url.pathname.slice(1);
+  const mime = Object.hasOwn(ASSETS, file)
+    ? ASSETS[file]
+    : LOCAL_STATIC_FILE.test(file)
+      ? STATIC_MIME[extname(file)]
+      : undefined;
+  return mime === undefined ? null : { file, mime };
+};
+
+export const digestOf = (bytes: Uint8Array): string => createHash("sha256").update(bytes).digest("hex");
+
+export const bundleFile = async (directory: string, fileName: string): Promise<Buffer> => {
+  const [root, file] = await Promise.all([realpath(directory), realpath(join(directory, fileName))]);
+  if (!file.startsWith(root + sep)) throw new Error("Bundled asset escaped its directory");
+  return readFile(file);
+};
+
+const members = (value: unknown): Readonly<Record<string, unknown>> => {
+  const data = ownData(value);
+  if (!data) throw new Error("Invalid bundled manifest");
+  return data;
+};
+
+/** Digests of a bundle whose assets are all in order; fails for any other bundle. */
+export const verifyBundle = async (directory: string): Promise<BundleHashes> => {
+  const manifest = members(JSON.parse((await bundleFile(directory, LOCAL_BUNDLE_MANIFEST)).toString("utf8")));
+  const hashes = members(manifest.hashes);
+  const pinned = Object.entries(members(manifest.static ?? {}));
+  if (manifest.version !== 1 || Object.keys(hashes).length !== LOCAL_BUNDLE_ASSETS.length) {
+    throw new Error("Invalid bundled manifest");
+  }
+  const verified = await Promise.all(
+    LOCAL_BUNDLE_ASSETS.map(async (file): Promise<[string, string]> => {
+      const digest = digestOf(await bundleFile(directory, file));
+      if (digest !== hashes[file]) throw new Error("Bundled asset integrity failed");
+      return [file, digest];
+    }),
+  );
+  for (const [file, digest] of pinned) {
+    if (!LOCAL_STATIC_FILE.test(file) || typeof digest !== "string" || !DIGEST.test(digest)) {
+      throw new Error("Invalid bundled manifest");
+    }
+    verified.push([file, digest]);
+  }
+  return new Map(verified);
+};
+
+const NOT_FOUND = { status: 404 };
+
+export const localBundleResponse = async (
+  request: Request,
+  directory: string,
+  hashes: BundleHashes,
+  policy: string,
+): Promise<Response> => {
+  const asset = localAsset(request.url);
+  if (!asset || (request.method !== "GET" && request.method !== "HEAD")) return new Response(null, NOT_FOUND);
+  try {
+    const bytes = await bundleFile(directory, asset.file);
+    if (digestOf(bytes) !== hashes.get(asset.file)) return new Response(null, NOT_FOUND);
+    return new Response(request.method === "HEAD" ? null : new Uint8Array(bytes), {
+      headers: {
+        "Content-Type": asset.mime,
+        "Content-Security-Policy": policy,
+        "X-Content-Type-Options": "nosniff",
+        "Cache-Control": "no-store",
+      },
+    });
+  } catch {
+    return new Response(null, NOT_FOUND);
+  }
+};

@@ -1,0 +1,77 @@
+import type { Protocol, Session } from "electron";
+import {
+  isLocalMainDocument,
+  isLocalMiniDocument,
+  LOCAL_APP_SCHEME,
+  LOCAL_MAIN_DOCUMENT,
+  LOCAL_MINI_DOCUMENT,
+  withoutHash,
+} from "../../wire/local-documents";
+import { localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
+import { shareRuns } from "./shared-run";
+
+/** Must run before the platform is ready. */
+export const registerLocalScheme = (protocol: Pick<Protocol, "registerSchemesAsPrivileged">): void => {
+  protocol.registerSchemesAsPrivileged([
+    {
+      scheme: LOCAL_APP_SCHEME,
+      privileges: { standard: true, secure: true, supportFetchAPI: true, corsEnabled: true, stream: true },
+    },
+    { scheme: "rurove-media", privileges: { standard: true, secure: true, stream: true } },
+  ]);
+};
+
+export interface LocalProtocol {
+  /**
+   * True once for each document that was served as the build made it. Only a claimed document is trusted, so
+   * nothing else that ends up at the same address ever is.
+   */
+  claimDocument(url: string): boolean;
+  dispose(): void;
+}
+
+export interface LocalPages {
+  readonly directory: string;
+  readonly policy: string;
+  /** A file of the bundle is missing or is not the one that was built. */
+  failed?(url: string): void;
+}
+
+const isDocument = (key: string): boolean => key === LOCAL_MAIN_DOCUMENT || key === LOCAL_MINI_DOCUMENT;
+
+/** Serves the packaged pages on a session, checking the whole bundle for each request. */
+export const installLocalProtocol = (session: Session, pages: LocalPages): LocalProtocol => {
+  if (session.protocol.isProtocolHandled(LOCAL_APP_SCHEME)) throw new Error("Local protocol already owned");
+  const admitted = new Set<string>();
+  const verified = shareRuns(() => verifyBundle(pages.directory));
+
+  const respond = async (request: Request): Promise<Response> => {
+    try {
+      return await localBundleResponse(request, pages.directory, await verified(), pages.policy);
+    } catch {
+      return new Response(null, { status: 404 });
+    }
+  };
+
+  session.protocol.handle(LOCAL_APP_SCHEME, async (request) => {
+    const key = withoutHash(request.url);
+    admitted.delete(key);
+    const response = await respond(request);
+    if (response.status === 200) {
+      if (isDocument(key) && request.method === "GET") admitted.add(key);
+    } else if (localAsset(request.url)) {
+      admitted.clear();
+      pages.failed?.(request.url);
+    }
+    return response;
+  });
+
+  return {
+    claimDocument: (url) =>
+      (isLocalMainDocument(url) || isLocalMiniDocument(url)) && admitted.delete(withoutHash(url)),
+    dispose() {
+      admitted.clear();
+      session.protocol.unhandle(LOCAL_APP_SCHEME);
+    },
+  };
+};

@@ -1,0 +1,115 @@
+import type { IpcMainEvent, WebContents, WebFrameMain } from "electron";
+
+/** Chromium's codes for a load that was cancelled and for one that failed. */
+export const ABORTED = -3;
+export const LOAD_FAILED = -2;
+
+/**
+ * - `remote`: the window shows or loads something else
+ * - `showing`: the status page is on its way
+ * - `status`: it is on show and may ask for one retry
+ * - `retrying`: the application is loading again
+ */
+type Phase = "remote" | "showing" | "status" | "retrying" | "closed";
+
+export interface LocalStatus {
+  started(url: string, isMainFrame: boolean, isSameDocument: boolean): void;
+  finished(): void;
+  stopped(): void;
+  /** True when the status page takes over. */
+  failed(code: number, url: string, isMainFrame: boolean): boolean;
+  /** True when the status page's button was believed. */
+  retry(message: IpcMainEvent, args: readonly unknown[]): boolean;
+  dispose(): void;
+}
+
+export interface LocalStatusOptions {
+  readonly contents: WebContents;
+  readonly statusUrl: string;
+  readonly entryUrl: string;
+  /** Ends all trust in the page that the status page replaces. */
+  revoke(): void;
+}
+
+/** Replaces the window's page by the status page when it cannot be loaded, and leads back from there. */
+export const createLocalStatus = ({
+  contents,
+  statusUrl,
+  entryUrl,
+  revoke,
+}: LocalStatusOptions): LocalStatus => {
+  let phase: Phase = "remote";
+  /** The one frame that may ask, and may ask once. */
+  let retryFrame: WebFrameMain | null = null;
+
+  const enter = (next: Phase, frame: WebFrameMain | null = null): void => {
+    phase = next;
+    retryFrame = frame;
+  };
+  const load = (url: string): void => {
+    // How a load ends arrives by the window's events.
+    contents.loadURL(url).catch(() => {});
+  };
+  const show = (): void => {
+    revoke();
+    enter("showing");
+    load(statusUrl);
+  };
+  const isOnStatusPage = (): boolean => contents.getURL() === statusUrl;
+
+  return {
+    started(url, isMainFrame, isSameDocument) {
+      if (!isMainFrame || phase === "closed") return;
+      if (url === statusUrl && phase === "showing") enter("showing");
+      else if (url === statusUrl && !isSameDocument && (phase === "status" || phase === "retrying")) {
+        enter("showing");
+      } else if (url === entryUrl && phase === "retrying") enter("retrying");
+      else enter("remote");
+    },
+
+    finished() {
+      if (contents.isDestroyed()) return;
+      if (phase === "retrying" && !isOnStatusPage()) enter("remote");
+      else if (phase === "showing" && isOnStatusPage() && contents.mainFrame.url === statusUrl) {
+        enter("status", contents.mainFrame);
+      }
+    },
+
+    stopped() {
+      if (phase === "retrying" && !contents.isDestroyed() && isOnStatusPage()) show();
+    },
+
+    failed(code, url, isMainFrame) {
+      if (!isMainFrame || phase === "closed" || contents.isDestroyed()) return false;
+      if (url === statusUrl) {
+        if (code !== ABORTED || phase !== "showing") enter("remote");
+        return false;
+      }
+      if (code === ABORTED && phase !== "retrying") return false;
+      show();
+      return true;
+    },
+
+    retry({ sender, senderFrame }, args) {
+      const accepted =
+        phase === "status" &&
+        args.length === 0 &&
+        sender === contents &&
+        !contents.isDestroyed() &&
+        senderFrame !== null &&
+        senderFrame === retryFrame &&
+        senderFrame === contents.mainFrame &&
+        senderFrame.url === statusUrl &&
+        isOnStatusPage() &&
+        senderFrame.frames.length === 0;
+      if (!accepted) return false;
+      enter("retrying");
+      load(entryUrl);
+      return true;
+    },
+
+    dispose() {
+      enter("closed");
+    },
+  };
+};

@@ -1,0 +1,68 @@
+import { Cookies } from "@rurove/desktop-runtime/session/cookies";
+import type { Session } from "electron";
+import { beforeEach, expect, test } from "vitest";
+import { replaceTicket } from "./replace-ticket";
+import { type Ticket, type TicketJar, ticketJar } from "./ticket-jar";
+
+const ticket = (value: string): Ticket => ({
+  name: "meeting_session",
+  value,
+  path: "/",
+  secure: true,
+  httpOnly: true,
+  sameSite: "lax",
+  expirationDate: Date.now() / 1000 + 3600,
+});
+
+let jar: TicketJar;
+beforeEach(async () => {
+  jar = ticketJar({ cookies: new Cookies(null) } as unknown as Session, "https://service.example");
+  await jar.set(ticket("old"));
+});
+
+const held = async () => (await jar.get())?.value;
+const swap = { expected: ticket("old"), next: ticket("new"), check() {} };
+
+test("replaces and removes the ticket that is expected", async () => {
+  await replaceTicket(jar, swap);
+  expect(await held()).toBe("new");
+  await replaceTicket(jar, { ...swap, expected: ticket("new"), next: null });
+  expect(await held()).toBeUndefined();
+});
+
+test("leaves another ticket than the expected one alone", async () => {
+  await jar.set(ticket("other"));
+  await expect(replaceTicket(jar, swap)).rejects.toThrow("moved");
+  expect(await held()).toBe("other");
+});
+
+test("puts the old ticket back when the new one is not proven", async () => {
+  const prove = () => Promise.reject(new Error("doubt"));
+  await expect(replaceTicket(jar, { ...swap, prove })).rejects.toThrow("doubt");
+  expect(await held()).toBe("old");
+});
+
+test("notices a ticket that it has displaced, and puts that one back", async () => {
+  const { set } = jar;
+  jar.set = async (next) => {
+    jar.set = set;
+    await set(ticket("other"));
+    await set(next);
+  };
+  await expect(replaceTicket(jar, swap)).rejects.toThrow("moved");
+  expect(await held()).toBe("other");
+});
+
+test("does not undo what somebody else has written since", async () => {
+  const prove = () => jar.set(ticket("other"));
+  await expect(replaceTicket(jar, { ...swap, prove })).rejects.toThrow("moved");
+  expect(await held()).toBe("other");
+});
+
+test("does not sign anybody in again once the shell is gone", async () => {
+  const prove = () => Promise.reject(new Error("doubt"));
+  await expect(replaceTicket(jar, { ...swap, next: null, prove, abandoned: () => true })).rejects.toThrow(
+    "doubt",
+  );
+  expect(await held()).toBeUndefined();
+});

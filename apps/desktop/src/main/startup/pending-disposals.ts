@@ -1,0 +1,17 @@
+const disposals = new Set<Promise<unknown>>();
+
+/** For work that must still reach the service after its window has gone. */
+export const keepAliveFor = (disposal: Promise<unknown>): void => {
+  const settled = disposal.catch(() => {}).finally(() => disposals.delete(settled));
+  disposals.add(settled);
+};
+
+/** Waits for all of it, but not for ever. */
+export const settleDesktopRuntime = async (timeoutMs: number): Promise<void> => {
+  let timer: NodeJS.Timeout | undefined;
+  const deadline = new Promise((resolve) => {
+    timer = setTimeout(resolve, timeoutMs);
+  });
+  await Promise.race([Promise.all(disposals), deadline]);
+  clearTimeout(timer);
+};

@@ -1,0 +1,57 @@
+import { EventEmitter } from "node:events";
+import type { BrowserWindow, Rectangle } from "electron";
+import { expect, test, vi } from "vitest";
+import { parseWindowState, placeWindow, rememberWindowPlacement, type WindowState } from "./window-placement";
+
+const area = { x: 0, y: 0, width: 1920, height: 1040 };
+const standard = { width: 1366, height: 768 };
+const saved: WindowState = { x: 100, y: 50, width: 1200, height: 800, maximized: false };
+
+test.each([
+  ["a place that is there", {}, { x: 100, y: 50, width: 1200, height: 800 }],
+  ["a window larger than the display", { width: 2000 }, { x: 100, y: 50, width: 1920, height: 800 }],
+  ["a display that has gone", { x: 1920 }, standard],
+  ["99 pixels still in sight", { x: 1821 }, standard],
+  ["100 pixels still in sight", { x: 1820 }, { x: 1820, y: 50, width: 1200, height: 800 }],
+  ["a top a little too high", { y: -8 }, { x: 100, y: -8, width: 1200, height: 800 }],
+  ["a top out of reach", { y: -9 }, standard],
+  ["a top below the screen", { y: 941 }, standard],
+])("reopens with %s", (_, change, bounds) => {
+  expect(placeWindow({ ...saved, ...change }, [area], standard)).toEqual({ bounds, maximize: false });
+});
+
+test("the first start is maximised", () => {
+  expect(placeWindow(null, [area], standard)).toEqual({ bounds: standard, maximize: true });
+});
+
+test.each([[{ width: 0 }], [{ x: 0.5 }], [{ maximized: "true" }], [{ height: undefined }]])(
+  "a record with %j counts as none",
+  (change) => expect(parseWindowState({ ...saved, ...change })).toBeNull(),
+);
+
+test("writes only what the user changed", () => {
+  const state = { bounds: { ...saved, width: 1000 } as Rectangle, maximized: false, minimized: false };
+  const window = Object.assign(new EventEmitter(), {
+    getNormalBounds: () => state.bounds,
+    isMaximized: () => state.maximized,
+    isMinimized: () => state.minimized,
+    isFullScreen: () => false,
+  }) as unknown as BrowserWindow;
+  const write = vi.fn();
+  rememberWindowPlacement(window, saved, false, { read: () => saved, write });
+  window.emit("close");
+  expect(write).not.toHaveBeenCalled();
+
+  state.maximized = true;
+  window.emit("close");
+  window.emit("close");
+  expect(write).toHaveBeenCalledExactlyOnceWith({ ...saved, maximized: true });
+
+  state.bounds = { x: 5, y: 6, width: 700, height: 500 };
+  state.minimized = true;
+  window.emit("close");
+  expect(write).toHaveBeenCalledOnce();
+  state.minimized = false;
+  window.emit("close");
+  expect(write).toHaveBeenLastCalledWith({ x: 5, y: 6, width: 700, height: 500, maximized: true });
+});

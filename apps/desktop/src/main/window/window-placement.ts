@@ -1,0 +1,90 @@
+import type { BrowserWindow, Rectangle } from "electron";
+import { readStateFile, writeStateFile } from "./state-file";
+
+/** Windows reopen where they were left, if that place can still be seen. */
+
+export const WINDOW_STATE_FILE = "window-state.json";
+
+/** How much of a window has to lie inside a work area. */
+const MIN_VISIBLE = 100;
+/** How far its top may lie above one. */
+const TOP_SLACK = 8;
+
+export interface WindowState extends Rectangle {
+  readonly maximized: boolean;
+}
+
+export interface WindowStateStore {
+  read(): WindowState | null;
+  write(state: WindowState): void;
+}
+
+export interface Placement {
+  /** Without a position the system places the window. */
+  readonly bounds: { readonly width: number; readonly height: number } | Rectangle;
+  readonly maximize: boolean;
+}
+
+export const parseWindowState = (value: unknown): WindowState | null => {
+  if (value === null || typeof value !== "object") return null;
+  const { x, y, width, height, maximized } = value as WindowState;
+  const sound = [x, y, width, height].every(Number.isInteger) && width > 0 && height > 0;
+  return sound && typeof maximized === "boolean" ? { x, y, width, height, maximized } : null;
+};
+
+export const createWindowStateStore = (path: string): WindowStateStore => ({
+  read: () => parseWindowState(readStateFile(path)),
+  write: ({ x, y, width, height, maximized }) => writeStateFile(path, { x, y, width, height, maximized }),
+});
+
+const canBeSeen = (saved: Rectangle, area: Rectangle): boolean => {
+  const overlap = Math.min(saved.x + saved.width, area.x + area.width) - Math.max(saved.x, area.x);
+  const bottom = area.y + area.height;
+  return overlap >= MIN_VISIBLE && saved.y >= area.y - TOP_SLACK && saved.y <= bottom - MIN_VISIBLE;
+};
+
+export const placeWindow = (
+  saved: WindowState | null,
+  workAreas: readonly Rectangle[],
+  fallback: { readonly width: number; readonly height: number },
+): Placement => {
+  if (!saved) return { bounds: fallback, maximize: true };
+  const area = workAreas.find((candidate) => canBeSeen(saved, candidate));
+  if (!area) return { bounds: fallback, maximize: saved.maximized };
+  return {
+    bounds: {
+      x: saved.x,
+      y: saved.y,
+      width: Math.min(saved.width, area.width),
+      height: Math.min(saved.height, area.height),
+    },
+    maximize: saved.maximized,
+  };
+};
+
+const sameBounds = (one: Rectangle, other: Rectangle): boolean =>
+  one.x === other.x && one.y === other.y && one.width === other.width && one.height === other.height;
+
+/**
+ * Writes the place on every attempt to close. A window that nobody moved keeps its record: it may have been cut
+ * to a smaller display, or moved off one that will be back tomorrow.
+ */
+export const rememberWindowPlacement = (
+  window: BrowserWindow,
+  saved: WindowState | null,
+  maximized: boolean,
+  store: WindowStateStore,
+): void => {
+  const opened = window.getNormalBounds();
+  const given: Rectangle = saved ?? opened;
+  let written = { x: given.x, y: given.y, width: given.width, height: given.height, maximized };
+  window.on("close", () => {
+    if (window.isMinimized() || window.isFullScreen()) return;
+    const normal = window.getNormalBounds();
+    const { x, y, width, height } = sameBounds(normal, opened) ? given : normal;
+    const state = { x, y, width, height, maximized: window.isMaximized() };
+    if (sameBounds(state, written) && state.maximized === written.maximized) return;
+    store.write(state);
+    written = state;
+  });
+};

@@ -1,0 +1,51 @@
+import { DESKTOP_BRIDGE_VERSION, type DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
+import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
+import { invoke, listen, type Track, type Transport } from "./bridge-calls";
+
+const isOlder = (snapshot: DesktopMiniSnapshot, held: DesktopMiniSnapshot): boolean =>
+  snapshot.sessionId === held.sessionId &&
+  snapshot.generation === held.generation &&
+  snapshot.revision < held.revision;
+
+/** `window.ruroveDesktopMini`. Holds the newest snapshot, for a page that subscribes after it came. */
+export const createMiniFacade = (transport: Transport, track: Track): DesktopMiniBridge => {
+  const subscribers = new Set<(snapshot: DesktopMiniSnapshot) => void>();
+  let held: DesktopMiniSnapshot | null = null;
+
+  listen(
+    transport,
+    "onSnapshot",
+    (snapshot) => {
+      if (held && isOlder(snapshot, held)) return;
+      held = snapshot;
+      for (const subscriber of [...subscribers]) subscriber(snapshot);
+    },
+    track,
+  );
+
+  return Object.freeze({
+    version: DESKTOP_BRIDGE_VERSION,
+    onSnapshot(callback: (snapshot: DesktopMiniSnapshot) => void) {
+      const subscriber = (snapshot: DesktopMiniSnapshot) => {
+        try {
+          callback(snapshot);
+        } catch {
+          // One subscriber's trouble is not the next one's.
+        }
+      };
+      const unsubscribe = () => {
+        subscribers.delete(subscriber);
+      };
+      subscribers.add(subscriber);
+      track(unsubscribe);
+      const replay = held;
+      if (replay) {
+        queueMicrotask(() => {
+          if (subscribers.has(subscriber) && held === replay) subscriber(replay);
+        });
+      }
+      return unsubscribe;
+    },
+    sendCommand: (input) => invoke(transport, "sendCommand", input),
+  } satisfies DesktopMiniBridge);
+};

@@ -1,0 +1,15 @@
+import type { Track } from "./bridge-calls";
+
+/** Ends every subscription of a document when the document goes. */
+export const trackSubscriptions = (window: Window): Track => {
+  const subscriptions = new Set<() => void>();
+  window.addEventListener(
+    "unload",
+    () => {
+      for (const unsubscribe of subscriptions) unsubscribe();
+      subscriptions.clear();
+    },
+    { once: true },
+  );
+  return (unsubscribe) => subscriptions.add(unsubscribe);
+};

@@ -1,0 +1,60 @@
+import { createHash } from "node:crypto";
+import type { Locale } from "@rurove/desktop-contract/paths";
+import { brandLogoPaths } from "@rurove/web/brand/brand-logo-paths.ts";
+import { STATUS_TEXTS } from "./status-texts";
+
+const LOGO = `<svg viewBox="3.6 2.29 446.4 112.31" role="img" aria-label="RUROVE">
+        <g transform="scale(.9)">
+          <path fill="var(--logo-blue)" d="${brandLogoPaths.markBlue}" />
+          <path fill="var(--logo-sky)" d="${brandLogoPaths.markSky}" />
+        </g>
+        <g transform="translate(143 30)">
+          <path fill="var(--ink)" d="${brandLogoPaths.wordInk}" />
+          <path fill="var(--logo-blue)" d="${brandLogoPaths.wordBlue}" />
+        </g>
+      </svg>`;
+
+const RETRY_ICON = `<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true">
+        <path d="M20 12a8 8 0 1 1-2.6-5.9M20 3.5V8h-4.5" />
+      </svg>`;
+
+const policy = (style: string): string =>
+  [
+    "default-src 'none'",
+    "script-src 'none'",
+    `style-src 'sha256-${createHash("sha256").update(style).digest("base64")}'`,
+    "img-src 'none'",
+    "frame-src 'none'",
+    "base-uri 'none'",
+    "form-action 'none'",
+  ].join("; ");
+
+/**
+ * What the window shows when the packaged pages cannot be served. The page has no script: the bridge layer
+ * serves its button.
+ */
+export const statusPage = (locale: Locale, style: string): string => {
+  const texts = STATUS_TEXTS[locale];
+  return `<!doctype html>
+<html lang="${locale}">
+  <head>
+    <meta charset="utf-8" />
+    <meta http-equiv="Content-Security-Policy" content="${policy(style)}" />
+    <title>RUROVE</title>
+    <style>${style}</style>
+  </head>
+  <body>
+    <header>
+      ${LOGO}
+    </header>
+    <main>
+      ${RETRY_ICON}
+      <h1>${texts.heading}</h1>
+      <p>${texts.advice}</p>
+      <button id="retry" type="button">${texts.retry}</button>
+      <p id="result" role="status" data-retrying="${texts.retrying}"></p>
+    </main>
+  </body>
+</html>
+`;
+};

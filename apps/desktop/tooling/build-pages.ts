@@ -1,0 +1,44 @@
+import { existsSync } from "node:fs";
+import { cp, mkdir, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { build } from "esbuild";
+import { buildStyles } from "./build-styles";
+import { repositoryFolder, webFolder } from "./folders";
+import { writeManifest } from "./integrity-manifest";
+import { PAGE_DOCUMENTS } from "./page-documents";
+
+const buildPageScripts = (folder: string, release: boolean): Promise<unknown> =>
+  build({
+    entryPoints: {
+      app: join(webFolder, "start/main.tsx"),
+      mini: join(repositoryFolder, "mini-page/main.tsx"),
+      "pcm-worklet": join(webFolder, "lib/pcm/worklet.ts"),
+    },
+    outdir: folder,
+    bundle: true,
+    platform: "browser",
+    target: "chrome130",
+    format: "iife",
+    jsx: "automatic",
+    minify: true,
+    legalComments: "none",
+    define: { "process.env.NODE_ENV": '"production"', "process.env.KIT_PAGE": String(!release) },
+  });
+
+const copyImages = async (folder: string): Promise<void> => {
+  const images = join(webFolder, "images");
+  if (existsSync(images)) await cp(images, join(folder, "images"), { recursive: true });
+};
+
+/** The packaged pages with everything they load, and the manifest that the shell checks them against. */
+export const buildPages = async (output: string, { release = false } = {}): Promise<void> => {
+  const folder = join(output, "pages");
+  await mkdir(folder, { recursive: true });
+  await Promise.all([
+    buildPageScripts(folder, release),
+    buildStyles(folder),
+    copyImages(folder),
+    ...Object.entries(PAGE_DOCUMENTS).map(([file, text]) => writeFile(join(folder, file), text)),
+  ]);
+  await writeManifest(folder);
+};

@@ -1,0 +1,40 @@
+import { cp, mkdir, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { build } from "esbuild";
+import { name, productName, version } from "../package.json" with { type: "json" };
+import { desktopFolder } from "./folders";
+
+const source = join(desktopFolder, "src");
+
+const identity = { name, productName, version, type: "commonjs", main: "main/index.js" };
+
+/** The shell and its bridge layers, as any Electron would load them. */
+export const buildShell = async (output: string): Promise<void> => {
+  await mkdir(output, { recursive: true });
+  await Promise.all([
+    build({
+      entryPoints: { "main/index": join(source, "main/index.ts") },
+      outdir: output,
+      bundle: true,
+      platform: "node",
+      target: "node20",
+      format: "cjs",
+      external: ["electron"],
+      sourcemap: "linked",
+    }),
+    build({
+      entryPoints: {
+        "preload/main": join(source, "preload/main.ts"),
+        "preload/mini": join(source, "preload/mini.ts"),
+      },
+      outdir: output,
+      bundle: true,
+      platform: "browser",
+      target: "chrome130",
+      format: "cjs",
+      external: ["electron"],
+    }),
+    cp(join(desktopFolder, "assets"), join(output, "assets"), { recursive: true }),
+    writeFile(join(output, "package.json"), JSON.stringify(identity, null, 2)),
+  ]);
+};

@@ -1,0 +1,14 @@
+import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { LOCALES } from "@rurove/desktop-contract/paths";
+import { statusPage } from "../src/status-page/status-page";
+import { desktopFolder } from "./folders";
+
+export const buildStatusPages = async (output: string): Promise<void> => {
+  const folder = join(output, "local");
+  const style = await readFile(join(desktopFolder, "src/status-page/status-page.css"), "utf8");
+  await mkdir(folder, { recursive: true });
+  await Promise.all(
+    LOCALES.map((locale) => writeFile(join(folder, `status-${locale}.html`), statusPage(locale, style))),
+  );
+};

@@ -1,0 +1,34 @@
+import { rm, writeFile } from "node:fs/promises";
+import { join, relative, resolve } from "node:path";
+import { parseArgs } from "node:util";
+import { buildRuntime } from "@rurove/desktop-runtime/build-runtime";
+import { buildPages } from "./build-pages";
+import { buildShell } from "./build-shell";
+import { buildStatusPages } from "./build-status-pages";
+import { EMBEDDED_CONFIG } from "./embedded-config";
+import { desktopFolder } from "./folders";
+
+/**
+ * Builds the whole application into apps/desktop/dist, or into the folder named on the command line. With
+ * --release it is bound to the service that the settings name; otherwise the environment says where it belongs.
+ */
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: { release: { type: "boolean" } },
+});
+const output = resolve(positionals[0] ?? join(desktopFolder, "dist"));
+const started = performance.now();
+
+await rm(output, { recursive: true, force: true });
+await Promise.all([
+  buildShell(output),
+  buildRuntime(join(output, "node_modules")),
+  buildPages(output, values),
+  buildStatusPages(output),
+]);
+if (values.release) {
+  await writeFile(join(output, "main/desktop-config.json"), JSON.stringify(EMBEDDED_CONFIG, null, 2));
+}
+
+const seconds = ((performance.now() - started) / 1000).toFixed(1);
+console.log(`Built ${relative(process.cwd(), output)} in ${seconds} s`);

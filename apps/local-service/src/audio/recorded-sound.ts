@@ -1,0 +1,14 @@
+import { storedBytes } from "../rules/audio-recording";
+import { found } from "../server/refusal";
+import type { Service } from "../service";
+import type { AudioRecording } from "../store/records/recordings";
+import { exampleVoices } from "./example-voices";
+import { createPartFiles } from "./part-files";
+import type { Sound } from "./sound";
+
+/** What a recording sounds like from its first part to its last. */
+export function recordedSound({ store, filesFolder }: Service, recording: AudioRecording): Sound {
+  if (!recording.is_example) return createPartFiles(filesFolder).sound(recording);
+  const meeting = found(store.meetings.get(recording.session_id));
+  return exampleVoices(meeting.transcript.segments, storedBytes(recording));
+}

@@ -1,0 +1,29 @@
+import mammoth from "mammoth";
+import { expect, test } from "vitest";
+import { wordDocument } from "./word-document";
+
+test("a Word file has headings, and tables where entries have labelled details", async () => {
+  const markdown = `# 定例会 議事録
+
+## 会議情報
+- 開催日時：2026年9月14日 10:00
+- 参加者：佐藤、鈴木
+
+## タスク
+- 見積を送る
+  - 担当：佐藤
+  - 期限：月末
+- 会場を探す
+  - 担当：鈴木
+
+## 討議内容
+### 納期
+- 月末で合意した。
+`;
+  const { value } = await mammoth.convertToHtml({ buffer: await wordDocument("定例会", markdown) });
+  const html = value.replace(/<(\/?)t(?:head|body)>/g, "").replace(/<\/?(?:p|strong)>/g, "");
+  expect(html).toContain("<h1>会議情報</h1><table><tr><td>開催日時</td><td>2026年9月14日 10:00</td></tr>");
+  expect(html).toContain("<tr><td>見積を送る</td><td>佐藤</td><td>月末</td></tr>");
+  expect(html).toContain("<tr><td>会場を探す</td><td>鈴木</td><td></td></tr>");
+  expect(html).toContain("<h2>納期</h2><ul><li>月末で合意した。</li></ul>");
+});

@@ -1,0 +1,144 @@
+import { type Cue, cueOf, firstGroup, grammarOf } from "./grammar/grammar";
+import { type SpokenLine, sentencesOf } from "./spoken-line";
+import type { ItemType } from "./vocabulary";
+
+export interface DraftItem {
+  type: ItemType;
+  title: string;
+  detail: string;
+  owner_text: string | null;
+  assignee_text: string | null;
+  due_text: string | null;
+  directed_to_text: string | null;
+  evidence: SpokenLine[];
+}
+
+const TITLE_LENGTH = 60;
+
+/** The sentence of a line that does something; small talk around it is passed over. */
+const readLine = (line: SpokenLine) => {
+  const sentences = sentencesOf(line.text);
+  const telling =
+    sentences.findLast((sentence) => cueOf(sentence) && titleOf(sentence)) ?? sentences.at(-1) ?? "";
+  return { line, sentence: telling, cue: cueOf(telling) };
+};
+type ReadLine = ReturnType<typeof readLine>;
+
+const titleOf = (sentence: string): string => {
+  const title = grammarOf(sentence).toTitle(sentence);
+  return title.length > TITLE_LENGTH
+    ? `${title.slice(0, TITLE_LENGTH - 1).replace(/[\uD800-\uDBFF]$/, "")}…`
+    : title;
+};
+
+const sees = (pattern: "person" | "due" | "directedTo", sentence: string): string | null =>
+  firstGroup(grammarOf(sentence)[pattern], sentence);
+
+const item = (type: ItemType, { sentence, line }: ReadLine, more: Partial<DraftItem> = {}): DraftItem => ({
+  type,
+  title: titleOf(sentence),
+  detail: "",
+  owner_text: null,
+  assignee_text: null,
+  due_text: null,
+  directed_to_text: null,
+  evidence: [line],
+  ...more,
+});
+
+const TYPE_OF_STATEMENT: Partial<Record<Cue, ItemType>> = {
+  requirement: "requirement",
+  risk: "risk",
+  remark: "other",
+  unsettled: "open_question",
+};
+
+/**
+ * Reads the lines in turn, each with the next speaker's answer: an accepted proposal is a decision, a question that
+ * the answer leaves open stays open, one that it settles is no item at all.
+ */
+const readExchange = (said: ReadLine, before: ReadLine | undefined, answer: ReadLine | undefined) => {
+  const { cue, sentence, line } = said;
+  const accepted = answer !== undefined && grammarOf(answer.line.text).agreement.test(answer.line.text);
+  const both = answer ? [line, answer.line] : [line];
+
+  switch (cue) {
+    case null:
+      return null;
+    case "question":
+    case "proposal": {
+      if (accepted) {
+        const title = titleOf(answer.sentence) || titleOf(sentence);
+        return {
+          item: item("decision", said, { title, owner_text: answer.line.speaker, evidence: both }),
+          used: 2,
+        };
+      }
+      const open = !answer || answer.cue === "unsettled" || answer.cue === "question";
+      if (cue === "proposal" || !open) return null;
+      return {
+        item: item("open_question", said, {
+          detail: answer ? titleOf(answer.sentence) : "",
+          directed_to_text: sees("directedTo", answer?.sentence ?? sentence),
+          evidence: both,
+        }),
+        used: answer?.cue === "unsettled" ? 2 : 1,
+      };
+    }
+    case "change_request":
+      return {
+        item: item("change_request", said, {
+          detail: accepted ? titleOf(answer.sentence) : "",
+          evidence: accepted ? both : [line],
+        }),
+        used: accepted ? 2 : 1,
+      };
+    case "request":
+    case "promise": {
+      const taken = cue === "request" && accepted;
+      const asked = cue === "request" ? sees("person", sentence) : null;
+      return {
+        item: item("task", said, {
+          assignee_text: asked ?? (taken ? answer.line.speaker : line.speaker),
+          due_text: sees("due", sentence) ?? (taken ? sees("due", answer.sentence) : null),
+          evidence: taken ? both : [line],
+        }),
+        used: taken ? 2 : 1,
+      };
+    }
+    case "decision": {
+      const proposed = before?.cue === "proposal" && before.line.speaker !== line.speaker;
+      return {
+        item: item("decision", said, {
+          owner_text: line.speaker,
+          evidence: proposed ? [before.line, line] : [line],
+        }),
+        used: 1,
+      };
+    }
+    default:
+      return {
+        item: item(TYPE_OF_STATEMENT[cue] ?? "other", said, {
+          owner_text: cue === "remark" ? null : line.speaker,
+          directed_to_text: cue === "unsettled" ? sees("directedTo", sentence) : null,
+        }),
+        used: 1,
+      };
+  }
+};
+
+/** What was decided, asked and promised, in the order in which it was said; a matter said twice counts once. */
+export const draftItems = (lines: SpokenLine[]): DraftItem[] => {
+  const read = lines.map(readLine);
+  const found = new Map<string, DraftItem>();
+  for (let index = 0; index < read.length; ) {
+    const said = read[index] as ReadLine;
+    const next = read[index + 1];
+    const answer = next && next.line.speaker !== said.line.speaker ? next : undefined;
+    const exchange = readExchange(said, read[index - 1], answer);
+    const key = exchange && `${exchange.item.type} ${exchange.item.title}`;
+    if (key && exchange.item.title && !found.has(key)) found.set(key, exchange.item);
+    index += exchange?.used ?? 1;
+  }
+  return [...found.values()];
+};

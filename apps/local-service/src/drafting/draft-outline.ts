@@ -1,0 +1,113 @@
+import { findLines } from "./find-lines";
+import { firstGroup, grammarOf } from "./grammar/grammar";
+import { joinSections } from "./markdown-sections";
+import type { OutlineLine, OutlineSection } from "./read-template";
+import { markerOf, type SpokenLine } from "./spoken-line";
+import { type Stretch, stretchesOf } from "./stretches";
+import { inLanguage } from "./template-words";
+import { isItemType, type Vocabulary } from "./vocabulary";
+
+/** What the minutes know about the meeting besides the words spoken in it. */
+export interface MeetingFacts {
+  title: string;
+  date: string;
+  participants: string[];
+}
+
+export interface DraftSource {
+  facts: MeetingFacts;
+  lines: SpokenLine[];
+  detailed: boolean;
+  words: Vocabulary;
+}
+
+const DATE_LABEL = /日時|日程|開催日|date|time|ngày/iu;
+const PARTICIPANTS_LABEL = /^(?:参加者|出席者|participants|attendees|người tham gia)$/iu;
+const TITLE_LABEL = /^(?:会議名|件名|meeting|title|cuộc họp)$/iu;
+
+/** A sentence of the minutes with the way back to what was said. */
+export const withSource = (text: string, lines: SpokenLine[]): string => {
+  const marker = lines[0] && markerOf(lines[0]);
+  const blank = /[。？！]$/u.test(text) ? "" : " ";
+  return `${text}${marker ? blank + marker : ""} <!-- source: ${lines.map(({ id }) => id).join(", ")} -->`;
+};
+
+const informationValue = (label: string, { facts, words }: DraftSource): string => {
+  if (PARTICIPANTS_LABEL.test(label))
+    return facts.participants.join(words.listSeparator) || words.notRecorded;
+  if (TITLE_LABEL.test(label)) return facts.title;
+  return DATE_LABEL.test(label) ? facts.date : words.notRecorded;
+};
+
+/** Fills one line of a member's own section with the sentence that speaks about it. */
+const writtenLines = (section: OutlineSection, line: OutlineLine, source: DraftSource): string[] => {
+  const { words, lines, detailed } = source;
+  if (line.kind === "copied") return [line.text];
+  if (line.kind === "pair") {
+    const found = findLines(`${section.title} ${line.lead} ${line.hint}`, lines, detailed ? 6 : 3);
+    return found.map(
+      (spoken) => `${line.prefix}${withSource(`${spoken.speaker}：${spoken.text}`, [spoken])}`,
+    );
+  }
+  const label = inLanguage(line.label, words.locale);
+  const start = line.prefix + (label && `${label}：`);
+  if (DATE_LABEL.test(line.label)) {
+    const dated = findLines(section.title, lines, lines.length).flatMap((spoken) => {
+      const due = firstGroup(grammarOf(spoken.text).due, spoken.text);
+      return due ? [withSource(start + due, [spoken])] : [];
+    });
+    return [dated[0] ?? start + words.notRecorded];
+  }
+  const found = findLines(
+    line.label || `${section.title} ${line.hint}`,
+    lines,
+    line.label || !detailed ? 1 : 3,
+  );
+  return found.length > 0
+    ? found.map((spoken) => withSource(start + spoken.text, [spoken]))
+    : [start + words.notRecorded];
+};
+
+/** The sentences that say most, in the order in which they were said. */
+export const discussionOf = ({ lines }: Stretch, detailed: boolean): string[] => {
+  const telling = [...lines].sort((a, b) => b.text.length - a.text.length).slice(0, detailed ? 6 : 3);
+  return lines.filter((line) => telling.includes(line)).map((line) => `- ${withSource(line.text, [line])}`);
+};
+
+const sectionBody = (section: OutlineSection, source: DraftSource, stretches: Stretch[]): string[] => {
+  if (section.meaning === "agenda") return stretches.map(({ topic }) => `- ${topic}`);
+  if (section.meaning === "discussion") {
+    return stretches.flatMap((stretch) => [
+      `### ${stretch.topic}`,
+      ...discussionOf(stretch, source.detailed),
+    ]);
+  }
+  if (section.meaning === "information") {
+    return section.lines.map((line) =>
+      line.kind === "written"
+        ? `${line.prefix}${inLanguage(line.label, source.words.locale)}：${informationValue(line.label, source)}`
+        : line.kind === "copied"
+          ? line.text
+          : `${line.prefix}${source.words.notRecorded}`,
+    );
+  }
+  return section.lines.flatMap((line) => writtenLines(section, line, source));
+};
+
+/** The template's sections in their order, filled from the transcript; the item sections are written afterwards. */
+export const draftOutline = (sections: OutlineSection[], source: DraftSource): string => {
+  const { facts, words, lines } = source;
+  const stretches = stretchesOf(lines);
+  return joinSections({
+    head: `# ${facts.title} ${words.minutes}`,
+    sections: sections.map((section) => ({
+      title:
+        section.meaning === null
+          ? inLanguage(section.title, words.locale)
+          : isItemType(section.meaning)
+            ? words.sections[section.meaning]
+            : words[section.meaning],
+      body: isItemType(section.meaning) ? "" : sectionBody(section, source, stretches).join("\n"),
+    })),
+  });
+};

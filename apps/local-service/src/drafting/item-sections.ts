@@ -1,0 +1,71 @@
+import { joinSections, type MarkdownSection, splitSections } from "./markdown-sections";
+import type { MinutesItem } from "./minutes-item";
+import { markerOf, type SpokenLine } from "./spoken-line";
+import {
+  ITEM_FIELDS,
+  ITEM_TYPES,
+  type ItemType,
+  isItemType,
+  sectionMeaning,
+  type Vocabulary,
+} from "./vocabulary";
+
+/** Tells readers of the text that the section below holds the items of no other kind. */
+const OTHER_ITEMS = "<!-- other-items -->";
+
+const oneLine = (text: string) => text.replace(/\s*\n\s*/g, " ").trim();
+
+const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken: Map<string, SpokenLine>) => {
+  const fields = ITEM_FIELDS.flatMap((field) => {
+    const value = oneLine(item[field] ?? "");
+    return value ? [`  - ${words.fields[field]}：${value}`] : [];
+  });
+  const evidence = item.evidence_segment_ids.flatMap((id) => {
+    const line = spoken.get(id);
+    if (!line) return [];
+    const quote = words.quote(item.evidence_quotes[id] ?? line.quote);
+    return [
+      `  - ${words.evidence}：${[markerOf(line), `${line.speaker}${quote}`].filter(Boolean).join(" ")}`,
+    ];
+  });
+  return [`- No.${number}｜${oneLine(item.title)}`, ...fields, ...evidence];
+};
+
+/**
+ * Writes the items into the minutes' text, in place of whatever its item sections held: items are edited as records,
+ * the text only repeats them. Kinds without a section of their own get one when there is something to put in.
+ */
+export const writeItemSections = (
+  markdown: string,
+  items: MinutesItem[],
+  words: Vocabulary,
+  spoken: Map<string, SpokenLine>,
+): string => {
+  const { head, sections } = splitSections(markdown.replaceAll(OTHER_ITEMS, ""));
+  const typeOf = ({ title }: MarkdownSection): ItemType | null => {
+    const meaning = sectionMeaning(title);
+    return isItemType(meaning) ? meaning : null;
+  };
+  const present = sections.map(typeOf).filter((type) => type !== null);
+  const missing = ITEM_TYPES.filter(
+    (type) => !present.includes(type) && items.some((item) => item.type === type),
+  );
+
+  const write = (type: ItemType): MarkdownSection => {
+    const own = items.filter((item) => item.type === type);
+    const lines = own.flatMap((item, index) => itemLines(item, index + 1, words, spoken));
+    return { title: words.sections[type], body: lines.join("\n") || `- ${words.none}` };
+  };
+  const written = [...new Set([...present, ...missing])].map(write);
+
+  const firstItems = sections.findIndex((section) => typeOf(section) !== null);
+  const agenda = sections.findIndex(({ title }) => sectionMeaning(title) === "agenda");
+  const place = firstItems >= 0 ? firstItems : agenda >= 0 ? agenda + 1 : sections.length;
+  const rest = sections.filter((section) => typeOf(section) === null);
+  const before = sections.slice(0, place).filter((section) => typeOf(section) === null).length;
+
+  return joinSections({
+    head,
+    sections: [...rest.slice(0, before), ...written, ...rest.slice(before)],
+  }).replace(`\n## ${words.sections.other}\n`, `\n${OTHER_ITEMS}\n## ${words.sections.other}\n`);
+};

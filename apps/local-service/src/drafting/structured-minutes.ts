@@ -1,0 +1,82 @@
+import type { MinutesItem } from "./minutes-item";
+import type { ItemField, Vocabulary } from "./vocabulary";
+
+export type StructuredBlock =
+  | { kind: "text"; content: string }
+  | { kind: "item"; document_key: string }
+  | { kind: "table"; columns: { label: string; field: "title" | ItemField }[]; rows: string[] }
+  | { kind: "group"; key: string; title: string; blocks: StructuredBlock[] };
+
+/** Minutes of a layout template: text, items and tables, every item in exactly one place. */
+export interface StructuredMinutes {
+  title: string;
+  metadata: { label: string; value: string }[];
+  sections: { key: string; title: string; blocks: StructuredBlock[] }[];
+}
+
+/** Tells each item the section that it stands in. */
+export const placeItems = (items: MinutesItem[], { sections }: StructuredMinutes): MinutesItem[] => {
+  const places = new Map<string, string>();
+  const place = (block: StructuredBlock, title: string): void => {
+    if (block.kind === "item") places.set(block.document_key, title);
+    if (block.kind === "table") for (const key of block.rows) places.set(key, title);
+    if (block.kind === "group") for (const inner of block.blocks) place(inner, title);
+  };
+  for (const { title, blocks } of sections) for (const block of blocks) place(block, title);
+  return items.map((item) => ({ ...item, source_section: places.get(item.document_key) ?? null }));
+};
+
+const cell = (text: string | null) => (text ?? "").replace(/\s*\n\s*/g, " ").replaceAll("|", "\\|");
+
+/** The same minutes as text, for files, copies, search and whoever reads no structure. */
+export const structuredMarkdown = (
+  { title, metadata, sections }: StructuredMinutes,
+  items: MinutesItem[],
+  words: Vocabulary,
+): string => {
+  const itemOf = (key: string) => items.find((item) => item.document_key === key);
+
+  const blockLines = (block: StructuredBlock, level: number): string[] => {
+    switch (block.kind) {
+      case "text":
+        return [block.content];
+      case "item": {
+        const item = itemOf(block.document_key);
+        if (!item) return [];
+        const fields = (
+          ["detail", "owner_text", "assignee_text", "due_text", "directed_to_text"] as const
+        ).flatMap((field) => (item[field] ? [`  - ${words.fields[field]}：${cell(item[field])}`] : []));
+        return [`- ${item.title}`, ...fields];
+      }
+      case "table": {
+        const rows = block.rows.flatMap((key) => itemOf(key) ?? []);
+        return [
+          "",
+          `| ${block.columns.map(({ label }) => cell(label)).join(" | ")} |`,
+          `|${" --- |".repeat(block.columns.length)}`,
+          ...rows.map((row) => `| ${block.columns.map(({ field }) => cell(row[field])).join(" | ")} |`),
+          "",
+        ];
+      }
+      case "group":
+        return [
+          `${"#".repeat(level)} ${block.title}`,
+          ...block.blocks.flatMap((inner) => blockLines(inner, level + 1)),
+        ];
+    }
+  };
+
+  return [
+    `# ${title}`,
+    "",
+    ...metadata.map(({ label, value }) => `- ${label}：${value}`),
+    ...sections.flatMap((section) => [
+      "",
+      `## ${section.title}`,
+      ...section.blocks.flatMap((block) => blockLines(block, 3)),
+    ]),
+  ]
+    .join("\n")
+    .replace(/\n{3,}/g, "\n\n")
+    .concat("\n");
+};

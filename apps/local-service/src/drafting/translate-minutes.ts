@@ -1,0 +1,94 @@
+import type { MinutesContent } from "./draft-minutes";
+import { writeItemSections } from "./item-sections";
+import { joinSections, splitSections } from "./markdown-sections";
+import type { MinutesItem } from "./minutes-item";
+import type { SpokenLine } from "./spoken-line";
+import type { StructuredBlock, StructuredMinutes } from "./structured-minutes";
+import { structuredMarkdown } from "./structured-minutes";
+import { inLanguage } from "./template-words";
+import { isItemType, sectionMeaning, vocabularyOf } from "./vocabulary";
+
+/**
+ * Stands in for machine translation: headings and labels are translated, sentences are marked with the language they
+ * would be in. Evidence, keys and structure stay as they are.
+ */
+export function translateMinutes(
+  { body_markdown, structured_content, items }: MinutesContent,
+  language: string,
+  lines: SpokenLine[],
+): MinutesContent {
+  const words = vocabularyOf(language);
+  const translate = (text: string) =>
+    text.replace(/^([ \t]*(?:(?:[-*]|#+)[ \t]+)?)(?=\S)(?!\||<!--)/gm, `$1[${language}] `);
+
+  const translated = items.map(
+    (item): MinutesItem => ({
+      ...item,
+      title: translate(item.title),
+      detail: translate(item.detail),
+      due_text: item.due_text && translate(item.due_text),
+      source_section: item.source_section && translate(item.source_section),
+    }),
+  );
+
+  if (structured_content) {
+    const block = (source: StructuredBlock): StructuredBlock => {
+      if (source.kind === "text") return { ...source, content: translate(source.content) };
+      if (source.kind === "group") {
+        return { ...source, title: translate(source.title), blocks: source.blocks.map(block) };
+      }
+      if (source.kind === "table") {
+        return {
+          ...source,
+          columns: source.columns.map((column) => ({ ...column, label: translate(column.label) })),
+        };
+      }
+      return source;
+    };
+    const structured: StructuredMinutes = {
+      title: translate(structured_content.title),
+      metadata: structured_content.metadata.map(({ label, value }) => ({
+        label: inLanguage(label, words.locale),
+        value,
+      })),
+      sections: structured_content.sections.map((section) => ({
+        ...section,
+        title: translate(section.title),
+        blocks: section.blocks.map(block),
+      })),
+    };
+    return {
+      body_markdown: structuredMarkdown(structured, translated, words),
+      structured_content: structured,
+      items: translated,
+    };
+  }
+
+  const { head, sections } = splitSections(body_markdown);
+  const body = joinSections({
+    head: translate(head),
+    sections: sections.map((section) => {
+      const meaning = sectionMeaning(section.title);
+      if (isItemType(meaning)) return { title: words.sections[meaning], body: "" };
+      return {
+        title: meaning ? words[meaning] : inLanguage(section.title, words.locale),
+        body: section.body
+          .split("\n")
+          .map((line) =>
+            meaning === "information"
+              ? line.replace(
+                  /^(\s*- )([^：]+)/u,
+                  (_, start, label) => start + inLanguage(label, words.locale),
+                )
+              : translate(line),
+          )
+          .join("\n"),
+      };
+    }),
+  });
+  return {
+    body_markdown: writeItemSections(body, translated, words, new Map(lines.map((line) => [line.id, line]))),
+    structured_content: null,
+    items: translated,
+  };
+}

@@ -1,0 +1,45 @@
+import { newSegment } from "../rules/new-segment";
+import type { Service } from "../service";
+import { now, SECOND, since } from "../store/clock";
+import { JAPANESE_SCRIPT } from "./speech-script";
+
+/** Holds the lease of recordings that the service itself keeps alive. */
+export const EXAMPLE_RECORDER = "example-recorder";
+
+const HEARTBEAT_MS = 5 * SECOND;
+const SENTENCE_MS = 6 * SECOND;
+/** An hour of talk; the recording goes on in silence. */
+const MOST_SENTENCES = 600;
+
+/** Colleagues who are recording at the moment stay in contact and go on talking. */
+export function keepColleaguesRecording({ store, every }: Service): void {
+  const live = () =>
+    store.meetings.where(
+      ({ status, recorder }) => status === "recording" && recorder.holder === EXAMPLE_RECORDER,
+    );
+
+  const stayInContact = () => {
+    for (const { recorder } of live()) recorder.seen_at = now();
+  };
+  const talk = () => {
+    for (const { recorder, transcript, created_at } of live()) {
+      const { segments } = transcript;
+      const said = JAPANESE_SCRIPT[segments.length % JAPANESE_SCRIPT.length];
+      if (recorder.state !== "recording" || segments.length >= MOST_SENTENCES || !said) continue;
+      const t_end_ms = since(created_at);
+      segments.push(
+        newSegment({
+          seq: (segments.at(-1)?.seq ?? 0) + 1,
+          speaker_key: said.speaker,
+          t_start_ms: t_end_ms - SENTENCE_MS + SECOND,
+          t_end_ms,
+          text_ja: said.text,
+        }),
+      );
+    }
+  };
+
+  stayInContact();
+  every(HEARTBEAT_MS, stayInContact);
+  every(SENTENCE_MS, talk);
+}

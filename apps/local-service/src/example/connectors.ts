@@ -1,0 +1,52 @@
+import type { Service } from "../service";
+import { exampleId } from "../store/ids";
+import { type Binding, PROVIDERS, type Provider } from "../store/records/connectors";
+import { exampleUserId, KOMOREBI } from "./accounts";
+
+const ADDRESSES: Record<Provider, string> = {
+  backlog: "komorebi.backlog.com",
+  jira: "komorebi.atlassian.net",
+  slack: "slack.com",
+  google_drive: "drive.google.com",
+  notion: "www.notion.so",
+  zoho_crm: "crm.zoho.jp",
+  dropbox: "www.dropbox.com",
+};
+
+/** Number of a member's account; the accounts of one member follow each other in the order of the providers. */
+const NUMBERS = { "misaki.sato": 1, "kenta.suzuki": 11, "naoto.takahashi": 21 };
+type Owner = keyof typeof NUMBERS;
+
+export const exampleBindingId = (owner: Owner, provider: Provider): string =>
+  exampleId("binding", NUMBERS[owner] + PROVIDERS.indexOf(provider));
+
+export function seedConnectors({ store }: Service): void {
+  const connect = (owner: Owner, provider: Provider, binding: Partial<Binding> = {}) =>
+    store.bindings.put({
+      id: exampleBindingId(owner, provider),
+      account_id: exampleId("account", NUMBERS[owner] + PROVIDERS.indexOf(provider)),
+      member_id: `${KOMOREBI}.${exampleUserId(owner)}`,
+      provider,
+      account_address: ADDRESSES[provider],
+      label: provider === "backlog" ? "komorebi" : "",
+      connection: "connected",
+      enabled: true,
+      retained: false,
+      defaults: { project: null, by_type: {} },
+      ...binding,
+    });
+
+  connect("misaki.sato", "backlog", {
+    defaults: {
+      project: { project_id: "KMR", project_label: "マイページ刷新" },
+      by_type: { task: { issue_type_id: "11", priority_id: "3" } },
+    },
+  });
+  connect("misaki.sato", "jira", { connection: "expired" });
+  connect("misaki.sato", "slack");
+  connect("misaki.sato", "google_drive");
+  connect("misaki.sato", "notion", { connection: "not_connected" });
+  connect("misaki.sato", "zoho_crm", { retained: true });
+  for (const provider of PROVIDERS) connect("kenta.suzuki", provider);
+  connect("naoto.takahashi", "jira", { connection: "unsupported" });
+}

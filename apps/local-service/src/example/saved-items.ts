@@ -1,0 +1,41 @@
+import type { Service } from "../service";
+import { addDays, DAY, dayIn, iso } from "../store/clock";
+import { exampleUserId, KOMOREBI } from "./accounts";
+import { exampleItem } from "./example-item";
+
+interface Entry {
+  from: [meeting: number, version: number, title: string];
+  /** In days from today. */
+  due?: number;
+  memo?: string;
+  done?: true;
+}
+
+/** One entry for each part of the list; the first was saved from minutes that have been revised since. */
+const ENTRIES: Entry[] = [
+  { from: [1, 1, "請求書を何年分まで出すか"], due: -3, memo: "経理の山本さんに電話" },
+  { from: [1, 2, "説明文の案を作る"], due: 0 },
+  { from: [1, 2, "データ移行のリハーサルをする"], due: 3 },
+  { from: [13, 1, "避難訓練の案内を出す"], due: 20 },
+  { from: [12, 1, "来期の目標は継続率"] },
+  { from: [1, 2, "販売店へ公開の案内を送る"], done: true },
+  { from: [1, 2, "通知メールの不具合を直す"], due: -1, done: true },
+];
+
+export function seedSavedItems({ store }: Service): void {
+  const today = dayIn("Asia/Tokyo");
+  const member_id = `${KOMOREBI}.${exampleUserId("misaki.sato")}`;
+  ENTRIES.forEach(({ from, due, memo, done }, index) => {
+    const { minutes, item } = exampleItem(store, ...from);
+    store.savedItems.put({
+      id: `${member_id}.${item.id}`,
+      member_id,
+      item_id: item.id,
+      minutes_id: minutes.id,
+      saved_at: iso(Date.now() - (index + 1) * (DAY / 12)),
+      memo: memo ?? null,
+      due_on: due === undefined ? null : addDays(today, due),
+      done_at: done ? iso(Date.now() - index * (DAY / 48)) : null,
+    });
+  });
+}

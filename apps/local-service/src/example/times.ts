@@ -1,0 +1,18 @@
+import { addDays, dayIn, instantIn, iso, MINUTE } from "../store/clock";
+
+/** Example meetings happened lately, whenever the service is started. */
+export const exampleTimes = (timeZone: string) => {
+  const today = dayIn(timeZone);
+  const on = (daysAgo: number, time: string): string => instantIn(timeZone, addDays(today, -daysAgo), time);
+  return {
+    ago: (minutes: number): string => iso(Date.now() - minutes * MINUTE),
+    on,
+    /** The nth last Tuesday on which the time has already come. */
+    tuesday(nth: number, time: string): string {
+      const sinceTuesday = (new Date(`${today}T00:00:00Z`).getUTCDay() + 5) % 7;
+      const ahead = sinceTuesday === 0 && on(0, time) > iso(Date.now()) ? 7 : 0;
+      return on(sinceTuesday + ahead + (nth - 1) * 7, time);
+    },
+  };
+};
+export type ExampleTimes = ReturnType<typeof exampleTimes>;

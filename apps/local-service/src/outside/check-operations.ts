@@ -1,0 +1,80 @@
+import { createHash } from "node:crypto";
+import { z } from "zod";
+import type { MinutesItem } from "../drafting/minutes-item";
+import { canBeSent, minutesVersion } from "../rules/minutes-versions";
+import { conflict, found } from "../server/refusal";
+import { type Binding, TRACKERS } from "../store/records/connectors";
+import type { Meeting } from "../store/records/meetings";
+import type { Member } from "../store/records/people";
+import type { Store } from "../store/store";
+import { ownBinding } from "./bindings";
+import { earlierIssues, issuesOf, issuesOfItem } from "./issue-results";
+import { isOnItsWay } from "./send-off";
+import { TRACKER_FIELDS } from "./tracker-fields";
+
+const operationSchema = z.object({
+  item_id: z.string(),
+  binding_id: z.string(),
+  config: z.record(z.string(), z.union([z.string(), z.array(z.string())])),
+  due_date: z.iso.date().nullable(),
+  reconciliation: z.enum(["existing", "new"]).nullable(),
+  existing_outbox_id: z.string().nullable(),
+});
+type Operation = z.infer<typeof operationSchema>;
+
+export const operationsSchema = z.object({ version: z.number().int(), operations: z.array(operationSchema) });
+export type Operations = z.infer<typeof operationsSchema>;
+
+interface Blocked {
+  item_id: string;
+  error: { kind: "invalid_data" | "reconnect_required"; code: string; message: string };
+  missing_fields: string[];
+}
+
+/** Sorts the operations: those that would run, and those that can't, with what is missing. Sent items are in neither. */
+export const checkOperations = (
+  store: Store,
+  member: Member,
+  meeting: Meeting,
+  { version, operations }: Operations,
+) => {
+  const minutes = minutesVersion(store, meeting, version);
+  if (!canBeSent(store, minutes)) throw conflict();
+  const issues = issuesOf(store, meeting.id);
+  const blocked: Blocked[] = [];
+  const ready: { operation: Operation; item: MinutesItem; binding: Binding }[] = [];
+
+  for (const operation of operations) {
+    const binding = ownBinding(store, member, operation.binding_id);
+    const fields = TRACKER_FIELDS[found(TRACKERS.find((tracker) => tracker === binding.provider))];
+    const block = (kind: Blocked["error"]["kind"], code: string, missing_fields: string[] = []) =>
+      blocked.push({ item_id: operation.item_id, error: { kind, code, message: code }, missing_fields });
+
+    const item = minutes.items.find(({ id }) => id === operation.item_id);
+    if (!item) {
+      block("invalid_data", "item_gone");
+      continue;
+    }
+    const here = issues.filter(({ binding_id }) => binding_id === binding.id);
+    const [result] = issuesOfItem(here, item);
+    if (result && (isOnItsWay(result) || result.state === "sent" || result.state === "unknown")) continue;
+
+    const missing = fields.required.filter((field) => (operation.config[field] ?? "").length === 0);
+    const earlier = earlierIssues(store, here, minutes);
+    if (!result && earlier.length > 0 && !operation.reconciliation) missing.push("reconciliation");
+    if (
+      operation.reconciliation === "existing" &&
+      !earlier.some(({ id }) => id === operation.existing_outbox_id)
+    ) {
+      missing.push("existing_outbox_id");
+    }
+    if (item.no_source) block("invalid_data", "no_source");
+    else if (binding.connection !== "connected") block("reconnect_required", "reconnect_required");
+    else if (missing.length > 0) block("invalid_data", "missing_fields", missing);
+    else ready.push({ operation, item, binding });
+  }
+  const fingerprint = createHash("sha256")
+    .update(JSON.stringify([minutes.id, minutes.revision, ready.map(({ operation }) => operation)]))
+    .digest("hex");
+  return { minutes, blocked, ready, fingerprint };
+};

@@ -1,0 +1,49 @@
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
+import { newId } from "../store/ids";
+import type { Binding, Provider } from "../store/records/connectors";
+import type { Member } from "../store/records/people";
+import type { Store } from "../store/store";
+
+const HOSTS: Record<Provider, readonly string[]> = {
+  backlog: CONNECTOR_HOSTS.backlog,
+  jira: CONNECTOR_HOSTS.jira,
+  slack: CONNECTOR_HOSTS.slack,
+  google_drive: CONNECTOR_HOSTS.googleDrive,
+  notion: CONNECTOR_HOSTS.notion,
+  zoho_crm: CONNECTOR_HOSTS.zohoCrm,
+  dropbox: CONNECTOR_HOSTS.dropbox,
+};
+
+/**
+ * Connects an account or renews it. A member has one enabled account with each provider: null when another one is in
+ * the way. An account that was disconnected finds its old binding, and with it its history and last choices.
+ */
+export function connectAccount(
+  store: Store,
+  member: Member,
+  { provider, address, label }: { provider: Provider; address: string; label: string | null },
+): Binding | null {
+  const own = store.bindings.where(
+    (binding) => binding.member_id === member.id && binding.provider === provider,
+  );
+  const same = own.find(({ account_address }) => account_address === address);
+  const enabled = own.find((binding) => binding.enabled);
+  const isGeneral = HOSTS[provider].includes(address);
+  if (enabled && enabled !== same && !isGeneral) return null;
+
+  const binding = enabled ?? same;
+  if (binding)
+    return Object.assign(binding, { enabled: true, connection: "connected", label: label ?? binding.label });
+  return store.bindings.put({
+    id: newId(),
+    account_id: newId(),
+    member_id: member.id,
+    provider,
+    account_address: address,
+    label: label ?? "",
+    connection: "connected",
+    enabled: true,
+    retained: false,
+    defaults: { project: null, by_type: {} },
+  });
+}

@@ -1,0 +1,108 @@
+import { setTimeout as sleep } from "node:timers/promises";
+import { z } from "zod";
+import { translateMinutes } from "../drafting/translate-minutes";
+import { vocabularyOf } from "../drafting/vocabulary";
+import { payCredits, requireCredits, requireSeat } from "../rules/allowance";
+import { LANGUAGES } from "../rules/languages";
+import { minutesVersion } from "../rules/minutes-versions";
+import { visibleMeeting } from "../rules/rights";
+import { spokenLines } from "../rules/spoken-lines";
+import { refuseWhilePaused } from "../server/incidents";
+import { readBody, readQuery } from "../server/read-body";
+import { found } from "../server/refusal";
+import type { Resource, Service } from "../service";
+import { SECOND } from "../store/clock";
+import { newId } from "../store/ids";
+import type { Meeting } from "../store/records/meetings";
+import type { Minutes, Translation } from "../store/records/minutes";
+import type { Member } from "../store/records/people";
+
+const TRANSLATING_MS = 2 * SECOND;
+const CREDITS = 2;
+
+const versionQuery = z.object({ minutes_version: z.coerce.number().int().min(1) });
+
+/** Machine translations of minutes, each for the member who asked for it. */
+export function createMinutesTranslations(service: Service): Resource {
+  const { store } = service;
+
+  const isCurrent = (translation: Translation, { version, revision }: Minutes): boolean =>
+    translation.minutes_version === version && translation.revision === revision;
+
+  /** The newest into each language, whatever version it was made from. */
+  const own = (member: Member, meeting: Meeting): Translation[] =>
+    store.translations.where(
+      ({ member_id, session_id }) => member_id === member.id && session_id === meeting.id,
+    );
+
+  const view = (translation: Translation, minutes: Minutes) => ({
+    language: translation.language,
+    minutes_version: translation.minutes_version,
+    current: isCurrent(translation, minutes),
+    body_markdown: translation.body_markdown,
+    structured_content: translation.structured_content,
+    items: translation.items,
+  });
+
+  return {
+    routes(api) {
+      const base = "/sessions/:id/minutes-translations";
+
+      api.get(base, (c) => {
+        const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
+        const minutes = minutesVersion(store, meeting, readQuery(c, versionQuery).minutes_version);
+        const translations = own(c.var.member, meeting).map((translation) => ({
+          language: translation.language,
+          minutes_version: translation.minutes_version,
+          current: isCurrent(translation, minutes),
+        }));
+        return c.json({ translations });
+      });
+
+      api.get(`${base}/:language`, (c) => {
+        const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
+        const minutes = minutesVersion(store, meeting, readQuery(c, versionQuery).minutes_version);
+        const stored = own(c.var.member, meeting).find(
+          ({ language }) => language === c.req.param("language"),
+        );
+        return c.json(view(found(stored), minutes));
+      });
+
+      api.post(base, async (c) => {
+        const { member } = c.var;
+        const meeting = visibleMeeting(store, member, c.req.param("id"));
+        const { language, minutes_version } = await readBody(
+          c,
+          z.object({ language: z.enum(LANGUAGES), minutes_version: z.number().int() }),
+        );
+        const minutes = minutesVersion(store, meeting, minutes_version);
+        const known = own(member, meeting).find((translation) => translation.language === language);
+        if (known && isCurrent(known, minutes)) return c.json(view(known, minutes));
+
+        refuseWhilePaused(service, "minutes");
+        requireSeat(member);
+        requireCredits(member);
+        const { revision } = minutes;
+        const content = translateMinutes(
+          minutes,
+          language,
+          spokenLines(minutes.transcript, vocabularyOf(language)),
+        );
+        // Goes on when the caller has given up waiting: the next look finds it finished.
+        await sleep(TRANSLATING_MS);
+        payCredits(member, CREDITS);
+        const id = known?.id ?? newId();
+        const made = {
+          id,
+          member_id: member.id,
+          session_id: meeting.id,
+          language,
+          minutes_version,
+          revision,
+          ...content,
+        };
+        return c.json(view(store.translations.put(made), minutes));
+      });
+    },
+  };
+}

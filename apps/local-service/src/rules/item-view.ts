@@ -1,0 +1,74 @@
+import type { MinutesItem } from "../drafting/minutes-item";
+import { dayIn } from "../store/clock";
+import type { Meeting } from "../store/records/meetings";
+import type { Minutes } from "../store/records/minutes";
+import type { Member } from "../store/records/people";
+import type { Store } from "../store/store";
+import { fold } from "./match-text";
+import { minutesOf } from "./meeting-state";
+import { visibleMeetings } from "./rights";
+
+/** An item of the minutes with the meeting that it comes from. */
+export interface FoundItem {
+  item: MinutesItem;
+  minutes: Minutes;
+  meeting: Meeting;
+}
+
+/** Items of the approved minutes that the member may see, those of the newest meeting first. */
+export function approvedItems(store: Store, member: Member): FoundItem[] {
+  const visible = new Map(visibleMeetings(store, member).map((meeting) => [meeting.id, meeting]));
+  const approved = new Map<string, Minutes>();
+  for (const minutes of store.minutes.all()) {
+    const known = approved.get(minutes.session_id);
+    if (minutes.status === "approved" && (!known || known.version < minutes.version)) {
+      approved.set(minutes.session_id, minutes);
+    }
+  }
+  return [...approved.values()]
+    .flatMap((minutes) => {
+      const meeting = visible.get(minutes.session_id);
+      return meeting ? [{ minutes, meeting }] : [];
+    })
+    .sort((a, b) => b.meeting.created_at.localeCompare(a.meeting.created_at))
+    .flatMap(({ minutes, meeting }) => minutes.items.map((item) => ({ item, minutes, meeting })));
+}
+
+export const itemView = (store: Store, { item, minutes, meeting }: FoundItem) => ({
+  id: item.id,
+  session_id: meeting.id,
+  minutes_version: minutes.version,
+  type: item.type,
+  title: item.title,
+  detail: item.detail,
+  owner_text: item.owner_text,
+  assignee_text: item.assignee_text,
+  due_text: item.due_text,
+  directed_to_text: item.directed_to_text,
+  meeting_title: minutes.title,
+  source_section: item.source_section,
+  meeting_at: meeting.started_at,
+  recorded_at: meeting.created_at,
+  folder_name: store.folders.get(meeting.project_id)?.name ?? null,
+});
+
+export const hasNewerVersion = (store: Store, { minutes, meeting }: FoundItem): boolean =>
+  (minutesOf(store, meeting)[0]?.version ?? 0) > minutes.version;
+
+export const meetingDay = (store: Store, { org_id, started_at, created_at }: Meeting): string =>
+  dayIn(store.organisations.get(org_id)?.time_zone ?? "Asia/Tokyo", started_at ?? created_at);
+
+/** Whether the words stand literally in one of the texts; no words are in everything. */
+export const mentions = (words: string, texts: (string | null)[]): boolean => {
+  const wanted = fold(words.trim());
+  return wanted === "" || texts.some((text) => text !== null && fold(text).includes(wanted));
+};
+
+export const itemTexts = ({ title, detail, ...item }: MinutesItem): (string | null)[] => [
+  title,
+  detail,
+  item.owner_text,
+  item.assignee_text,
+  item.due_text,
+  item.directed_to_text,
+];

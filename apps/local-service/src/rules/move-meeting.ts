@@ -1,0 +1,44 @@
+import { MINUTE, now } from "../store/clock";
+import type { Meeting, MeetingStatus } from "../store/records/meetings";
+import type { Store } from "../store/store";
+import { draftVersion } from "./draft-version";
+import { sayScript } from "./example-speech";
+import { latestVersion } from "./minutes-versions";
+import { generationOf } from "./review-record";
+
+export interface MeetingMove {
+  session_status?: MeetingStatus;
+  minutes_status?: "draft" | "approved";
+}
+
+/** Brings a meeting to a later state together with what belongs to it there: a transcript, then minutes. */
+export function moveMeeting(
+  store: Store,
+  meeting: Meeting,
+  { session_status, minutes_status }: MeetingMove,
+): void {
+  const { transcript } = meeting;
+  const status = session_status ?? (minutes_status ? "ready" : meeting.status);
+  if (meeting.status === "transcribing" && status !== "failed" && transcript.segments.length === 0) {
+    transcript.segments = sayScript(meeting.stt_language, 10 * MINUTE);
+  }
+  if (status !== "recording") meeting.ended_at ??= now();
+  meeting.status = status;
+  generationOf(store, meeting.id).state = status === "generating" ? "running" : "idle";
+
+  if (minutes_status) {
+    const settings = {
+      preset: null,
+      personal_template_id: null,
+      minutes_language: null,
+      detail: "standard" as const,
+    };
+    const minutes = latestVersion(store, meeting.id) ?? draftVersion(store, meeting, settings);
+    const isApproved = minutes_status === "approved";
+    Object.assign(minutes, {
+      status: minutes_status,
+      approved_at: isApproved ? now() : null,
+      approved_by: isApproved ? meeting.created_by : null,
+    });
+  }
+}

@@ -1,0 +1,33 @@
+import { randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
+
+const digest = (password: string, salt: string) => scryptSync(password, salt, 32);
+
+export function hashPassword(password: string): string {
+  const salt = randomBytes(16).toString("hex");
+  return `${salt}.${digest(password, salt).toString("hex")}`;
+}
+
+export function isPassword(password: string, hash: string): boolean {
+  const [salt = "", wanted = ""] = hash.split(".");
+  return timingSafeEqual(digest(password, salt), Buffer.from(wanted, "hex"));
+}
+
+export type GuessableRule = "repeated" | "sequence" | "account" | "same_as_current";
+
+const RUNS = ["01234567890", "abcdefghijklmnopqrstuvwxyz", "qwertyuiop", "asdfghjkl", "zxcvbnm"];
+const NEIGHBOURS = new Set(
+  RUNS.flatMap((run) =>
+    [...run].slice(1).flatMap((letter, index) => [`${run[index]}${letter}`, `${letter}${run[index]}`]),
+  ),
+);
+
+/** Why a password is one of the first that somebody would try, or null. */
+export function guessableRule(password: string, { email }: { email: string }): GuessableRule | null {
+  const typed = password.toLowerCase();
+  if (/^(.+?)\1+$/u.test(typed)) return "repeated";
+  if ([...typed].every((letter, index) => index === 0 || NEIGHBOURS.has(`${typed[index - 1]}${letter}`))) {
+    return "sequence";
+  }
+  const letters = (text = "") => text.replace(/[^a-z]/g, "");
+  return [letters(email.toLowerCase().split("@")[0]), "rurove"].includes(letters(typed)) ? "account" : null;
+}

@@ -1,0 +1,76 @@
+import { RESPONSE_ALREADY_SENT } from "@hono/node-server/utils/response";
+import type { Context, MiddlewareHandler } from "hono";
+import type { ContentfulStatusCode } from "hono/utils/http-status";
+import { z } from "zod";
+import type { Env, Resource } from "../service";
+import { readBody } from "./read-body";
+import { Refusal } from "./refusal";
+
+const faultSchema = z.object({
+  method: z.string().toUpperCase().optional(),
+  /** Under `/api/v1/`; `*` stands for one segment. */
+  path: z.string(),
+  times: z.number().int().positive().default(1),
+  status: z.number().int().min(400).max(599).optional(),
+  code: z.string().optional(),
+  message_key: z.string().optional(),
+  details: z.unknown().optional(),
+  delay_ms: z.number().nonnegative().default(0),
+  /** The connection breaks "before" the request is carried out, or "after" it, so that only the answer is lost. */
+  cut: z.enum(["before", "after"]).optional(),
+});
+type Fault = z.infer<typeof faultSchema>;
+
+const matches = (fault: Fault, method: string, path: string): boolean => {
+  const wanted = fault.path.replace(/^\/?(api\/v1\/)?/, "").split("/");
+  const asked = path.replace("/api/v1/", "").split("/");
+  return (
+    (!fault.method || fault.method === method) &&
+    wanted.length === asked.length &&
+    wanted.every((segment, index) => segment === "*" || segment === asked[index])
+  );
+};
+
+const breakConnection = (c: Context<Env>): Response => {
+  c.env.outgoing.destroy();
+  return RESPONSE_ALREADY_SENT;
+};
+
+/** Refuses, delays or cuts the next requests of a kind, whatever they ask for. */
+export function createFaults(): Resource & { strike: MiddlewareHandler<Env> } {
+  let faults: Fault[] = [];
+  return {
+    async strike(c, next) {
+      const fault = faults.find((candidate) => matches(candidate, c.req.method, c.req.path));
+      if (!fault) return next();
+      fault.times -= 1;
+      faults = faults.filter(({ times }) => times > 0);
+
+      if (fault.delay_ms > 0) await new Promise((resolve) => setTimeout(resolve, fault.delay_ms));
+      if (fault.cut === "before") return breakConnection(c);
+      if (fault.status) {
+        const code = fault.code ?? fault.message_key ?? "service_unavailable";
+        const details = fault.message_key
+          ? { message_key: fault.message_key, ...Object(fault.details) }
+          : fault.details;
+        throw new Refusal(
+          fault.status as ContentfulStatusCode,
+          code,
+          "Refused by a lever",
+          details as object,
+        );
+      }
+      await next();
+      if (fault.cut === "after") c.res = breakConnection(c);
+    },
+    start() {
+      faults = [];
+    },
+    levers(control) {
+      control.post("/fault", async (c) => {
+        faults.push(await readBody(c, faultSchema));
+        return c.json({});
+      });
+    },
+  };
+}

@@ -1,0 +1,28 @@
+import type { ItemType } from "../../drafting/vocabulary";
+
+export const TRACKERS = ["backlog", "jira"] as const;
+export const DESTINATIONS = ["slack", "google_drive", "notion", "zoho_crm", "dropbox"] as const;
+export const PROVIDERS = [...TRACKERS, ...DESTINATIONS] as const;
+export type Tracker = (typeof TRACKERS)[number];
+export type Destination = (typeof DESTINATIONS)[number];
+export type Provider = (typeof PROVIDERS)[number];
+
+/** Settings of an issue as the tracker names them. */
+export type IssueConfig = Record<string, string | string[]>;
+
+/** A member's account at an outside service. */
+export interface Binding {
+  id: string;
+  account_id: string;
+  member_id: string;
+  provider: Provider;
+  /** Backlog space, Jira site, or the provider's one address. */
+  account_address: string;
+  label: string;
+  connection: "connected" | "expired" | "not_connected" | "unsupported";
+  /** False once disconnected: hidden, but it keeps its history and its last choices. */
+  enabled: boolean;
+  /** The provider is no longer offered; the account stays until it is disconnected. */
+  retained: boolean;
+  defaults: { project: IssueConfig | null; by_type: Partial<Record<ItemType, IssueConfig>> };
+}

@@ -1,0 +1,33 @@
+import type { TemplateKey } from "./templates";
+
+export const FOLDER_COLORS = [
+  "blue",
+  "cyan",
+  "green",
+  "lime",
+  "yellow",
+  "orange",
+  "red",
+  "pink",
+  "purple",
+  "brown",
+] as const;
+export type FolderColor = (typeof FOLDER_COLORS)[number];
+
+export interface Folder {
+  id: string;
+  org_id: string;
+  name: string;
+  kind: "personal" | "shared";
+  color: FolderColor | null;
+  /** Background that new meetings start with. */
+  default_context: string | null;
+  default_template: TemplateKey | null;
+  owner_id: string;
+  /** User ids in the order of joining, the owner's included. */
+  member_ids: string[];
+  /** Such a folder can no longer be deleted, not even when its meetings have moved away. */
+  has_held_meetings: boolean;
+  created_by: string;
+  created_at: string;
+}

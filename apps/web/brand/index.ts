@@ -1,0 +1,3 @@
+export { BrandLogo } from "./brand-logo";
+export { brandLogoPaths } from "./brand-logo-paths";
+export { type VoiceLine, VoiceLines } from "./voice-lines";

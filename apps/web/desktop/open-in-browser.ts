@@ -1,0 +1,44 @@
+import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
+import {
+  type DesktopExternalTarget,
+  type DesktopResult,
+  isDesktopResult,
+  isVoid,
+} from "@rurove/desktop-contract/validate";
+import { getDesktopBridge } from "./bridge";
+import { browserOriginOf } from "./environment";
+
+const HELP_PATH = /^\/(ja|en|vi)\/help(\/[a-z0-9-]+)*$/;
+const HELP_SECTION = /^#[a-z0-9]+(-[a-z0-9]+)*$/;
+
+/** The shell's answer, or null when there is none; never rejects. */
+export async function requestExternal(target: DesktopExternalTarget): Promise<DesktopResult<null> | null> {
+  try {
+    const result = await getDesktopBridge()?.openExternal(target);
+    return isDesktopResult(result, isVoid) ? result : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Answers whether the system browser, or whatever else shows the target, was opened. */
+export async function openExternal(target: DesktopExternalTarget): Promise<boolean> {
+  return (await requestExternal(target))?.ok ?? false;
+}
+
+export async function openAdminInBrowser(path: string): Promise<boolean> {
+  return isSafeAdminPath(path) && openExternal({ purpose: "admin", path });
+}
+
+/** Help articles stand on the web application's origin. */
+export async function openHelpInBrowser(href: string): Promise<boolean> {
+  const origin = browserOriginOf();
+  if (!origin || !URL.canParse(href, origin)) return false;
+  const url = new URL(href, origin);
+  const isHelp =
+    url.origin === new URL(origin).origin &&
+    url.search === "" &&
+    HELP_PATH.test(url.pathname) &&
+    (url.hash === "" || HELP_SECTION.test(url.hash));
+  return isHelp && openExternal({ purpose: "help", url: url.href });
+}

@@ -1,0 +1,120 @@
+import { useRef, useState } from "react";
+import { desktopEnvironmentKind } from "../desktop/bridge";
+import { AccountIcon, DownloadIcon, OrganizationIcon, SettingsIcon, SignOutIcon } from "../icons";
+import type { AppLocale } from "../lib/locales";
+import { EXTERNAL_LINK_ATTRS } from "../lib/paths";
+import { desktopDownloadPageUrl } from "../lib/product-links";
+import { useIsPhone } from "../lib/viewport";
+import { useTranslations } from "../messages";
+import { getAppLocation, navigateTo } from "../navigation/hash-router";
+import { confirmNavigation } from "../navigation/navigation-check";
+import { ThemeToggle } from "../theme";
+import { AnchoredPopover, BottomSheet, IconButton, MenuRow, MenuSeparator, Notice } from "../ui";
+import { type AccountMenuRow, AccountMenuRowItem } from "./account-menu-row";
+import { LocaleSwitcher } from "./locale-switcher";
+import { useOrganizations } from "./use-organizations";
+import { useSignOut } from "./use-sign-out";
+
+interface Props {
+  locale: AppLocale;
+  onLocaleChange: (locale: AppLocale) => void;
+  onOpenSettings: () => void;
+  /** What the header has no room for on phones. */
+  phoneRows: readonly AccountMenuRow[];
+}
+
+export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows }: Props) {
+  const t = useTranslations("settings");
+  const leaveText = useTranslations("settings.navigation");
+  const button = useRef<HTMLButtonElement>(null);
+  const [isOpen, setOpen] = useState(false);
+  const isPhone = useIsPhone();
+  const session = useOrganizations(isOpen);
+  const { isRunning, hasFailed, signOut, reset } = useSignOut(locale);
+  const close = () => setOpen(false);
+
+  const whenFree = (action: () => void) => () => {
+    if (confirmNavigation(leaveText, action)) action();
+  };
+
+  const rows: AccountMenuRow[] = [
+    { key: "settings", label: t("open"), icon: <SettingsIcon size={20} />, onSelect: onOpenSettings },
+  ];
+  if (session && session.organizations.length > 1) {
+    rows.unshift({
+      key: "organization",
+      label: t("account.switchOrganization"),
+      icon: <OrganizationIcon size={20} />,
+      note: session.organizations.find(({ org_id }) => org_id === session.org_id)?.name,
+      onSelect: whenFree(() => navigateTo(organizationSwitchPath(locale))),
+    });
+  }
+  if (!isPhone && desktopEnvironmentKind().kind === "web") {
+    rows.push({
+      key: "desktop-app",
+      label: t("account.desktopApp"),
+      icon: <DownloadIcon size={20} />,
+      href: desktopDownloadPageUrl(locale),
+      newTab: { ...EXTERNAL_LINK_ATTRS, hint: ` — ${t("account.opensInNewTab")}` },
+    });
+  }
+
+  const content = (
+    <>
+      {rows.map((row) => (
+        <AccountMenuRowItem key={row.key} row={row} onClose={close} />
+      ))}
+      {isPhone && <MenuSeparator />}
+      {isPhone && phoneRows.map((row) => <AccountMenuRowItem key={row.key} row={row} onClose={close} />)}
+      <MenuSeparator />
+      <LocaleSwitcher variant="menu" locale={locale} onChange={onLocaleChange} />
+      <ThemeToggle variant="menu" />
+      <MenuSeparator />
+      <MenuRow danger lead={<SignOutIcon size={20} />} disabled={isRunning} onClick={whenFree(signOut)}>
+        {t(isRunning ? "account.signingOut" : "account.signOut")}
+      </MenuRow>
+      {hasFailed && (
+        <Notice tone="danger" announce="alert">
+          {t("account.logoutFailed")}
+        </Notice>
+      )}
+    </>
+  );
+
+  const title = t("account.title");
+  return (
+    <>
+      <IconButton
+        ref={button}
+        label={title}
+        size={isPhone ? "lg" : "md"}
+        aria-haspopup="dialog"
+        aria-expanded={isOpen}
+        onClick={() => {
+          reset();
+          setOpen(!isOpen);
+        }}
+      >
+        <AccountIcon size={isPhone ? 22 : 20} />
+      </IconButton>
+      {isOpen && isPhone && (
+        <BottomSheet title={title} closeLabel={t("account.close")} onClose={close}>
+          <div className="-mx-2.5">{content}</div>
+        </BottomSheet>
+      )}
+      {isOpen && !isPhone && button.current && (
+        <AnchoredPopover anchor={button.current} label={title} width={272} onClose={close}>
+          {content}
+        </AnchoredPopover>
+      )}
+    </>
+  );
+}
+
+/** Afterwards the member goes on in the administration, if that is where they are, else with the meetings. */
+function organizationSwitchPath(locale: AppLocale): string {
+  const { pathname } = getAppLocation();
+  const isAdministration = /^\/[^/]+\/(org-admin|redado-admin)(\/|$)/.test(pathname);
+  const next = isAdministration ? pathname : `/${locale}/meetings`;
+  return `/${locale}/select-organization?switch=1&next=${encodeURIComponent(next)}`;
+}

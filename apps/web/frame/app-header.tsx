@@ -1,0 +1,119 @@
+import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
+import { useState } from "react";
+import { BrandLogo } from "../brand";
+import { type AppLocale, localeCookieName, localeOfPath } from "../lib/locales";
+import { useIsPhone } from "../lib/viewport";
+import { useTranslations } from "../messages";
+import { AppLink } from "../navigation/app-link";
+import { navigateTo } from "../navigation/hash-router";
+import { confirmNavigation } from "../navigation/navigation-check";
+import { useAppPathname } from "../navigation/use-location";
+import { FeedbackLauncher } from "../pages/feedback-launcher";
+import { HelpMenu } from "../pages/help-menu";
+import { SearchDialogHost } from "../pages/search-dialog";
+import { PersonalSettingsDialog } from "../pages/settings-dialog";
+import { pathInLocale } from "../start/switch-locale";
+import { iconButtonLook } from "../ui";
+import { AccountMenu } from "./account-menu";
+import { administrationLinks } from "./administration-links";
+import { HeaderBackButton } from "./header-back-button";
+import { SearchButton } from "./search-button";
+import { useAccountProfile } from "./use-account-profile";
+import { useGuardedLink } from "./use-guarded-link";
+import { usePhoneRows } from "./use-phone-rows";
+import { useSearchDialog } from "./use-search-dialog";
+import { useSettingsDialog } from "./use-settings-dialog";
+
+const REVIEW_PAGE = /^\/[^/]+\/meetings\/[^/]+\/review(\/|$)/;
+const YEAR_S = 31_536_000;
+
+export function AppHeader() {
+  const t = useTranslations("settings");
+  const common = useTranslations("common.app");
+  const leaveText = useTranslations("settings.navigation");
+  const pathname = useAppPathname();
+  const locale = localeOfPath(pathname);
+  const isPhone = useIsPhone();
+  const profile = useAccountProfile();
+  const settings = useSettingsDialog();
+  const search = useSearchDialog(settings.dialogProps.open);
+  const guardedLink = useGuardedLink();
+  const [feedback, setFeedback] = useState({ isAvailable: false, openRequest: 0 });
+  const administration = administrationLinks(profile, locale);
+  const phoneRows = usePhoneRows({
+    locale,
+    administration,
+    onUsage: () => settings.openSettings("quota"),
+    onFeedback: feedback.isAvailable
+      ? () => setFeedback(({ openRequest }) => ({ isAvailable: true, openRequest: openRequest + 1 }))
+      : null,
+  });
+
+  function changeLocale(next: AppLocale): void {
+    if (next === locale) return;
+    const change = () => {
+      // biome-ignore lint/suspicious/noDocumentCookie: plain values, written before the page moves on
+      document.cookie = `${localeCookieName}=${next}; Path=/; Max-Age=${YEAR_S}; SameSite=Lax`;
+      navigateTo(pathInLocale(next));
+    };
+    if (confirmNavigation(leaveText, change)) change();
+  }
+
+  return (
+    <header className="flex h-header flex-none items-center gap-1 max-sm:pr-1.5 sm:pr-4">
+      {isPhone && REVIEW_PAGE.test(pathname) ? (
+        <HeaderBackButton locale={locale} />
+      ) : (
+        <AppLink
+          href={`/${locale}/meetings`}
+          aria-label={common("name")}
+          className="flex items-center pl-4 sm:w-nav sm:pl-5"
+        >
+          <BrandLogo variant={isPhone ? "mark" : "lockup"} className={isPhone ? "h-[30px]" : "h-[27px]"} />
+        </AppLink>
+      )}
+      {isPhone && <span className="flex-1" />}
+      <SearchButton ref={search.searchButton} onOpen={search.open} />
+      {!isPhone && (
+        <>
+          <span className="flex-1" />
+          {administration.map(({ key, href, label, icon: Icon }) => (
+            <AppLink
+              key={key}
+              href={href}
+              {...iconButtonLook({ label: t(label) })}
+              onClick={guardedLink(href)}
+            >
+              <Icon size={20} />
+            </AppLink>
+          ))}
+        </>
+      )}
+      <FeedbackLauncher
+        openRequest={feedback.openRequest}
+        onAvailability={(isAvailable) => setFeedback((current) => ({ ...current, isAvailable }))}
+        className="max-sm:hidden"
+      />
+      {!isPhone && (
+        <HelpMenu
+          locale={locale}
+          pathname={pathname}
+          supportChannel={{ kind: "email", href: SUPPORT_MAILTO }}
+          {...search.helpProps}
+        />
+      )}
+      <AccountMenu
+        locale={locale}
+        onLocaleChange={changeLocale}
+        onOpenSettings={() => settings.openSettings()}
+        phoneRows={phoneRows}
+      />
+      <PersonalSettingsDialog {...settings.dialogProps} />
+      <SearchDialogHost
+        locale={locale}
+        {...search.dialogProps}
+        back={{ pathname, blocked: settings.dialogProps.open, reopen: search.reopen }}
+      />
+    </header>
+  );
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from "react";
+import { AppHeader } from "./app-header";
+import { BottomNav } from "./bottom-nav";
+import { MainScroller } from "./main-scroller";
+import { MembershipGate } from "./membership-gate";
+import { OrgAdminWelcome } from "./org-admin-welcome";
+import { SideNav } from "./side-nav";
+
+/** Header and navigation around every page. A recording on a phone has the whole window. */
+export function AppLayout({ children }: { children: ReactNode }) {
+  return (
+    <div className="flex h-dvh flex-col overflow-hidden max-sm:has-data-phone-recording:*:[header]:hidden">
+      <AppHeader />
+      <div className="flex min-h-0 flex-1">
+        <SideNav />
+        <MainScroller>
+          <MembershipGate>{children}</MembershipGate>
+        </MainScroller>
+      </div>
+      <BottomNav />
+      <OrgAdminWelcome />
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+import { useTranslations } from "../messages";
+import { Button } from "../ui";
+import { BackToMeetings } from "./back-to-meetings";
+import { StatusCard } from "./status-card";
+
+interface Props {
+  /** `digest` is a code for whoever helps. */
+  error: Error & { digest?: string };
+  reset: () => void;
+}
+
+export function ErrorPage({ error, reset }: Props) {
+  const t = useTranslations("common.pageStatus");
+  return (
+    <StatusCard
+      role="alert"
+      title={t("errorTitle")}
+      className="min-h-dvh"
+      actions={
+        <>
+          <Button type="button" variant="primary" size="lg" onClick={reset}>
+            {t("retry")}
+          </Button>
+          <BackToMeetings />
+        </>
+      }
+    >
+      <p>{t("errorBody")}</p>
+      {error.digest && <p className="mt-1 text-xs">{t("errorCode", { code: error.digest })}</p>}
+    </StatusCard>
+  );
+}

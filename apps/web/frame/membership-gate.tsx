@@ -1,0 +1,22 @@
+import { apiBaseUrl } from "@rurove/api-client/create-client";
+import { type ReactNode, useState } from "react";
+import { useLocale } from "use-intl";
+import { getApiClient } from "../api/registry";
+import type { AppLocale } from "../lib/locales";
+import { useTranslations } from "../messages";
+import { BlockedMember } from "./blocked-member";
+import { useMembership } from "./use-membership";
+import { useWebSessionCheck } from "./use-web-session-check";
+
+/** Stands in for every page when the member has lost their place in the organisation. */
+export function MembershipGate({ children }: { children: ReactNode }) {
+  const locale = useLocale() as AppLocale;
+  const leaveText = useTranslations("settings.navigation");
+  const [client] = useState(() => getApiClient({ baseUrl: apiBaseUrl() }));
+  const { standing, hasOrganization } = useMembership(client, locale, leaveText);
+  useWebSessionCheck(standing === "active", client, locale, leaveText);
+
+  if (standing === "checking") return <div aria-busy="true" className="h-full" />;
+  if (standing === "active") return children;
+  return <BlockedMember locale={locale} reason={standing} hasOrganization={hasOrganization} />;
+}

@@ -1,0 +1,88 @@
+import { apiBaseUrl } from "@rurove/api-client/create-client";
+import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
+import { useEffect, useState } from "react";
+import { loadAccountProfile } from "../api/account-profile";
+import { getApiClient } from "../api/registry";
+import { getDesktopBridge } from "../desktop/bridge";
+import { openHelpInBrowser } from "../desktop/open-in-browser";
+import { localeOfPath } from "../lib/locales";
+import { startGuidePath } from "../lib/paths";
+import { useAppPathname } from "../navigation/use-location";
+import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
+import { whenNoModalIsOpen } from "./when-no-modal-is-open";
+
+const ADMIN_WELCOME_PATHS = /^\/(ja|en|vi)\/(org-admin(\/[a-z-]+)?|meetings|items(\/saved)?|folders)\/?$/;
+
+/** Whom the welcome has greeted since the window opened, even if the service never heard of it. */
+const adminWelcomeShown = new Set<string>();
+
+interface Welcome {
+  userId: string;
+  orgName: string;
+}
+
+/** Greets a new administrator once, on a page where nothing is interrupted. */
+export function OrgAdminWelcome() {
+  const pathname = useAppPathname();
+  const isEligible = ADMIN_WELCOME_PATHS.test(pathname);
+  const [client] = useState(() => getApiClient({ baseUrl: apiBaseUrl() }));
+  const [isLoaded, setLoaded] = useState(false);
+  const [welcome, setWelcome] = useState<Welcome | null>(null);
+  const [isReady, setReady] = useState(false);
+
+  useEffect(() => {
+    if (!isEligible || isLoaded) return;
+    let isCurrent = true;
+    loadAccountProfile(client).then(
+      ({ admin_welcome_due, user_id, org_name }) => {
+        if (!isCurrent) return;
+        setLoaded(true);
+        if (admin_welcome_due && !adminWelcomeShown.has(user_id))
+          setWelcome({ userId: user_id, orgName: org_name ?? "" });
+      },
+      () => {},
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [isEligible, isLoaded, client]);
+
+  useEffect(() => (welcome ? whenNoModalIsOpen(() => setReady(true)) : undefined), [welcome]);
+
+  if (!isEligible || !welcome || !isReady) return null;
+
+  function close(): void {
+    if (welcome) adminWelcomeShown.add(welcome.userId);
+    setWelcome(null);
+    setReady(false);
+    requestAnimationFrame(focusMainContent);
+  }
+
+  const markSeen = () => void markAdminWelcomeSeen(client).catch(() => {});
+
+  async function openGuide(): Promise<void> {
+    const path = startGuidePath(localeOfPath(pathname), "contract");
+    close();
+    if (!getDesktopBridge()) window.open(path, "_blank", "noopener,noreferrer");
+    else if (!(await openHelpInBrowser(path))) return;
+    markSeen();
+  }
+
+  return (
+    <OrgAdminWelcomeDialog
+      orgName={welcome.orgName}
+      inApp={getDesktopBridge() !== null}
+      onGuide={openGuide}
+      onLater={() => {
+        close();
+        markSeen();
+      }}
+    />
+  );
+}
+
+/** The dialog opened by itself, so nothing had the focus that could have it back. */
+function focusMainContent(): void {
+  if (document.activeElement !== document.body) return;
+  document.querySelector<HTMLElement>("main :is(a[href], button:enabled)")?.focus({ preventScroll: true });
+}

@@ -1,0 +1,33 @@
+import type { UpdateReminderFacade } from "../desktop/window-objects";
+import { RefreshIcon } from "../icons";
+import { useTranslations } from "../messages";
+import { Button } from "../ui";
+import { useUpdateReminderState } from "./use-update-reminder-state";
+
+export function UpdateReminderPopup({ facade }: { facade: UpdateReminderFacade | null }) {
+  const t = useTranslations("desktop.updateReminder");
+  const { popup, download } = useUpdateReminderState(facade);
+  if (!facade || !popup) return null;
+  return (
+    <div
+      role="status"
+      aria-live="polite"
+      data-update-reminder
+      className="pointer-events-auto flex gap-3 rounded-card bg-surface p-4 shadow-pop"
+    >
+      <RefreshIcon size={20} className="mt-px text-brand-600" />
+      <div className="min-w-0 flex-1">
+        <p className="font-semibold">{t(download ? "downloadTitle" : "title")}</p>
+        <p className="phrase text-ink-600">{t(download ? "downloadBody" : "body")}</p>
+        <div className="mt-3 flex flex-wrap justify-end gap-2">
+          <Button type="button" size="lg" variant="ghost" onClick={() => facade.act("later")}>
+            {t("later")}
+          </Button>
+          <Button type="button" size="lg" variant="primary" onClick={() => facade.act("restart")}>
+            {t(download ? "download" : "restart")}
+          </Button>
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+
+/** The global search and its shortcut. While the settings are open it stays shut. */
+export function useSearchDialog(isBlocked: boolean) {
+  const [isOpen, setOpen] = useState(false);
+  const [isHelpOpen, setHelpOpen] = useState(false);
+  const [returnFocus, setReturnFocus] = useState<HTMLElement | null>(null);
+  const searchButton = useRef<HTMLButtonElement>(null);
+  const helpButton = useRef<HTMLButtonElement>(null);
+
+  /** It takes the place of an open help menu, whose button then gets the focus back. */
+  function open(): void {
+    if (isOpen) return;
+    setReturnFocus(isHelpOpen ? helpButton.current : null);
+    setHelpOpen(false);
+    setOpen(true);
+  }
+
+  function reopen(): void {
+    setReturnFocus(searchButton.current);
+    setOpen(true);
+  }
+
+  const onShortcut = useEffectEvent((event: KeyboardEvent) => {
+    if (!(event.metaKey || event.ctrlKey) || event.key.toLowerCase() !== "k") return;
+    event.preventDefault();
+    if (!isBlocked) open();
+  });
+  useEffect(() => {
+    const listen = (event: KeyboardEvent) => onShortcut(event);
+    window.addEventListener("keydown", listen);
+    return () => window.removeEventListener("keydown", listen);
+  }, []);
+
+  return {
+    open,
+    searchButton,
+    dialogProps: { open: isOpen, onClose: () => setOpen(false), returnFocus },
+    reopen,
+    helpProps: { open: isHelpOpen, onOpenChange: setHelpOpen, triggerRef: helpButton },
+  };
+}

@@ -1,0 +1,3 @@
+export { Icon, type IconProps } from "./icon";
+export * from "./icons";
+export * from "./service-marks";

@@ -1,0 +1,5 @@
+export { LanguageCombobox } from "./language-combobox";
+export { languagePickerCopy } from "./language-picker-copy";
+export { foldForSearch, languageDisplayName } from "./language-text";
+export * from "./translation-languages";
+export * from "./translation-setting";

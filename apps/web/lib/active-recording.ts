@@ -1,0 +1,34 @@
+/** Holds the id of the meeting being recorded, so that a reload finds the way back to it. */
+export const ACTIVE_RECORDING_KEY = "corvanel:active-recording";
+export const ACTIVE_RECORDING_CHANGE_EVENT = "corvanel:active-recording-change";
+
+export const readActiveRecording = (): string | null =>
+  attempt((storage) => storage.getItem(ACTIVE_RECORDING_KEY));
+
+export function markActiveRecording(sessionId: string): void {
+  attempt((storage) => storage.setItem(ACTIVE_RECORDING_KEY, sessionId));
+  announce();
+}
+
+export function clearActiveRecording(): void {
+  attempt((storage) => storage.removeItem(ACTIVE_RECORDING_KEY));
+  announce();
+}
+
+/** The meeting whose recording a reload of the page cut off. */
+export function takeReloadedActiveRecording(): string | null {
+  const sessionId = readActiveRecording();
+  clearActiveRecording();
+  const [entry] = performance.getEntriesByType?.("navigation") ?? [];
+  return (entry as PerformanceNavigationTiming | undefined)?.type === "reload" ? sessionId : null;
+}
+
+const announce = () => window.dispatchEvent(new Event(ACTIVE_RECORDING_CHANGE_EVENT));
+
+function attempt<T>(action: (storage: Storage) => T): T | null {
+  try {
+    return action(window.sessionStorage);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,57 @@
+import { expect, it } from "vitest";
+import {
+  formatCeil,
+  formatClockTime,
+  formatDateOnly,
+  formatDateTimeForLocale,
+  formatFloor,
+  formatNumber,
+} from "./format";
+import { appLocales } from "./locales";
+import { safeReturnPath } from "./paths";
+import { usageMeterLevel, usagePercent } from "./usage";
+
+it("writes an instant in the organisation's zone, in the order of the locale", () => {
+  const midnight = "2026-09-13T15:00:00Z";
+  const texts = appLocales.map((locale) => formatDateTimeForLocale(midnight, locale, "Asia/Tokyo"));
+  expect(texts).toEqual(["2026/09/14 00:00", "2026-09-14 00:00", "14/09/2026 00:00"]);
+});
+
+it("follows the clocks when they change", () => {
+  const hours = ["2026-03-08T06:59:00Z", "2026-03-08T07:00:00Z"];
+  expect(hours.map((instant) => formatClockTime(instant, "America/New_York"))).toEqual(["01:59", "03:00"]);
+});
+
+it("never shifts a date without a time", () => {
+  const texts = appLocales.map((locale) => formatDateOnly("2026-09-02", locale));
+  expect(texts).toEqual(["2026年9月2日", "09/02/2026", "02/09/2026"]);
+});
+
+it("writes numbers without the dust of earlier arithmetic", () => {
+  expect([
+    formatNumber(1234.56, "en", 1),
+    formatNumber("abc", "en"),
+    formatFloor(2.9999999999, "en"),
+    formatCeil(3.0000000001, "en"),
+  ]).toEqual(["1,234.6", "0", "3", "3"]);
+});
+
+it("grades usage", () => {
+  expect([usagePercent(0.2, 100, "ok"), usagePercent(0, 100, "out"), usagePercent(150, 100, "ok")]).toEqual([
+    1, 0, 100,
+  ]);
+  expect(usageMeterLevel("80", "100")).toEqual({ percent: 80, tone: "warn" });
+  expect(usageMeterLevel(1, 0)).toEqual({ percent: 100, tone: "danger" });
+});
+
+it("returns only to pages of this application and language", () => {
+  const paths = ["/ja/items?q=1", "//evil.example", "/ja\\evil", "/en/items", "/japan", null];
+  expect(paths.map((path) => safeReturnPath(path, "ja"))).toEqual([
+    "/ja/items?q=1",
+    "/ja",
+    "/ja",
+    "/ja",
+    "/ja",
+    "/ja",
+  ]);
+});

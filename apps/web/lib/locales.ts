@@ -1,0 +1,16 @@
+import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
+
+export type AppLocale = Locale;
+
+export const appLocales = LOCALES;
+export const defaultAppLocale: AppLocale = "ja";
+export const localeCookieName = "meeting_locale";
+
+export const isAppLocale = (value: unknown): value is AppLocale =>
+  (appLocales as readonly unknown[]).includes(value);
+
+/** Every path of the application begins with its locale. */
+export function localeOfPath(pathname: string): AppLocale {
+  const first = pathname.split("/")[1];
+  return isAppLocale(first) ? first : defaultAppLocale;
+}

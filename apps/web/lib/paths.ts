@@ -1,0 +1,18 @@
+/** For links that open in a new window. */
+export const EXTERNAL_LINK_ATTRS = { target: "_blank", rel: "noopener noreferrer" } as const;
+
+export const helpArticlePath = (locale: string, slug: string, anchor?: string): string =>
+  `/${locale}/help/${slug}${anchor ? `#${anchor}` : ""}`;
+
+export const onlineMeetingHelpPath = (locale: string, desktop: boolean): string =>
+  helpArticlePath(locale, "record-online-meeting", desktop ? "desktop-app" : "steps");
+
+export const startGuidePath = (locale: string, variant?: string): string =>
+  `/${locale}/help/start-guide${variant ? `/${variant}` : ""}`;
+
+/** A path to return to, taken from an address that anybody can write: it must stay in the application. */
+export function safeReturnPath(path: unknown, locale: string): string {
+  const home = `/${locale}`;
+  if (typeof path !== "string" || path.startsWith("//") || path.includes("\\")) return home;
+  return path === home || path.startsWith(`${home}/`) ? path : home;
+}

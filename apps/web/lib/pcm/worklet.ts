@@ -1,0 +1,2 @@
+// The audio capture worklet belongs here.
+export {};

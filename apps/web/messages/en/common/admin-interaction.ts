@@ -1,0 +1,26 @@
+import type { Translated } from "../../catalog";
+import type * as ja from "../../ja/common/admin-interaction";
+
+export const adminInteraction = {
+  saving: "Working…",
+  saved: "Saved",
+  saveError: "The save result could not be confirmed. Your change may already be applied. You can retry.",
+  retry: "Retry",
+  conflict:
+    "Another administrator made a change. The latest settings have been loaded. Review them before making another change.",
+  conflictReadError:
+    "Another administrator made a change. The latest settings could not be loaded. Reload to continue.",
+  reload: "Reload",
+  numberRange: "Enter a whole number from {min} to {max}.",
+  decrease: "Decrease by 1",
+  increase: "Increase by 1",
+  cancel: "Cancel",
+  reason: "Reason",
+  undo: "Undo",
+  undoing: "Undoing…",
+  undoError: "Could not undo. Please try again.",
+  close: "Close",
+  discardTitle: "Discard what you entered?",
+  discardBody: "Your entered content will not be saved.",
+  discardConfirm: "Discard",
+} satisfies Translated<typeof ja.adminInteraction>;

@@ -1,0 +1,52 @@
+import type { Translated } from "../../catalog";
+import type * as ja from "../../ja/common/items";
+
+export const items = {
+  title: "Meeting items",
+  count: "{n, plural, one {# item} other {# items}}",
+  tab: {
+    ledger: "Items list",
+    all: "All",
+  },
+  searchLabel: "Search items",
+  searchPlaceholder: "Search by keyword",
+  searchAction: "Search",
+  loading: "Loading items…",
+  loadError: "The items could not be loaded. Please try again. (error code: {code})",
+  retry: "Retry",
+  empty: "No items from approved minutes yet.",
+  noResults: "No items match “{q}”.",
+  clearSearch: "Clear search",
+  viewSessions: "Go to meetings",
+  owner: "Decided by",
+  assignee: "Assignee",
+  due: "Due",
+  directedTo: "Directed to",
+  noSource: "No evidence",
+  previous: "Previous",
+  next: "Next",
+  pagination: "Pages",
+  pageSummary: "{from}–{to} of {total}",
+  type: {
+    decision: "Decision",
+    requirement: "Requirement",
+    change_request: "Change request",
+    task: "Task",
+    open_question: "Open question",
+    risk: "Risk",
+    other: "Other",
+  },
+  taskStatusNote:
+    "This list only shows what came out of the meetings. Track your own status and due dates in My item list, and your team’s progress in Backlog, Redmine, Jira or wherever you manage it.",
+  folderFilter: "Folder",
+  allFolders: "All folders",
+  dateFrom: "From",
+  dateTo: "To",
+  typeFilter: "Type",
+  allTypes: "All types",
+  recordedDate: "Added ",
+  phone: {
+    showResults: "Show {n, plural, one {# item} other {# items}}",
+    filtersActive: "Filters ({n} applied)",
+  },
+} satisfies Translated<typeof ja.items>;

@@ -1,0 +1,146 @@
+import type { Translated } from "../../catalog";
+import type * as ja from "../../ja/connectors/execution";
+
+export const execution = {
+  title: "⟦execution.title⟧",
+  close: "Close",
+  closeHelp: "⟦execution.closeHelp⟧",
+  loading: "Loading destinations…",
+  loadFailed: "Could not load the destinations. Please reload.",
+  reload: "Reload",
+  oldVersion:
+    "This is an earlier approved version. You can read the results here. To create anything new, open the latest minutes.",
+  openLatest: "⟦execution.openLatest⟧",
+  noApprovedItems: "⟦execution.noApprovedItems⟧",
+  openConnectorSettings: "⟦execution.openConnectorSettings⟧",
+  openFields: "⟦execution.openFields⟧",
+  closeFields: "⟦execution.closeFields⟧",
+  stickyMixed:
+    "Items of this type on the same account are going to different destinations. They are created as chosen, and the default for next time is left unchanged.",
+  targetProject: "⟦execution.targetProject {kind}⟧",
+  issueType: "{kind, select, jira {Work type} other {Issue type}}",
+  priority: "⟦execution.priority {kind}⟧",
+  milestone: "⟦execution.milestone {kind}⟧",
+  category: "⟦execution.category {kind}⟧",
+  labels: "⟦execution.labels {kind}⟧",
+  components: "⟦execution.components {kind}⟧",
+  parentIssue: "{kind, select, jira {Parent work item} other {Parent issue}}",
+  assignee: "⟦execution.assignee {kind}⟧",
+  select: "⟦execution.select⟧",
+  currentChoice: "Current setting (please check the options)",
+  requiredField: "Please choose a value here.",
+  missingFields: "Some items still need a destination. Fill the boxes that opened, then press Create again.",
+  missingNamed: "Please choose: {fields}",
+  loadingOptions: "⟦execution.loadingOptions⟧",
+  optionsFailed: "Could not load the options. Check the connection settings and try again.",
+  chooseProjectFirst: "Choose a destination project first.",
+  errors: {
+    invalid_data: "Check the destination for this item",
+    reconnect_required: "This account has to be reconnected",
+    provider_error: "The destination did not answer",
+  },
+  errorHints: {
+    invalid_data:
+      "Nothing was created. Open “Set up details”, correct the destination, then press Create again.",
+    reconnect_required:
+      "Nothing was created. This item is left alone until you reconnect the account in connector settings.",
+    provider_error: "Nothing was created. Pressing Create again runs this item once more.",
+  },
+  errorCode: "Error code: {code}",
+  errorAccount: "Account: {account}",
+  systemDetail: "⟦execution.systemDetail⟧",
+  receiptFailed:
+    "Nothing was created at the destination. To run it again, open the delivery history from connector settings.",
+  previousFailed: "The last attempt failed",
+  previousFailedHint: "Nothing was created. Pressing Create again runs this item once more.",
+  previousFailedHeld: "The last attempt failed.",
+  uncertainTitle: "Check this at the destination",
+  uncertainBody:
+    "{kind, select, jira {A work item may already exist there. We cannot tell whether it was created. To avoid a duplicate, this item is not run again. Please open the destination and check.} other {An issue may already exist there. We cannot tell whether it was created. To avoid a duplicate, this item is not run again. Please open the destination and check.}}",
+  nothingPending: "Nothing left to create",
+  runHelp:
+    "{kind, select, jira {Items that already have a work item are left alone. Items that failed before are tried again.} other {Items that already have an issue are left alone. Items that failed before are tried again.}}",
+  heldBack: "{count} item(s) with an unconfirmed result are not run again, to avoid a duplicate.",
+  create: "Create {count} item(s)",
+  selectAll: "Select all: {type}",
+  selectedCount: "{selected} of {total} selected",
+  pickRow: "Create in {provider}: {title}",
+  spokenLead: "Minutes say: ",
+  spokenAssignee: "assignee {value}",
+  spokenDue: "due {value}",
+  spokenSeparator: " / ",
+  creating: "⟦execution.creating⟧",
+  checkAcceptance: "Check whether it was accepted",
+  accepted: "The request was accepted. Each item shows its own result.",
+  acceptanceUnknown:
+    "We could not confirm the request. Use “Check whether it was accepted” to ask about the same request.",
+  executeRejected: "The contents changed. Reload and review before creating.",
+  validateFailed:
+    "Could not check the contents. Verify the connection and that these are the latest minutes.",
+  resultLead: "⟦execution.resultLead⟧",
+  resultNote: "Each number counts something different. They are not parts of one total.",
+  resultCreated: "⟦execution.resultCreated⟧",
+  resultBlocked: "⟦execution.resultBlocked⟧",
+  resultSkipped:
+    "{kind, select, jira {Items that already have a work item} other {Items that already have an issue}}",
+  resultLinked:
+    "{kind, select, jira {Items linked to an existing work item} other {Items linked to an existing issue}}",
+  resultUnit: "{count}",
+  due: "⟦execution.due⟧",
+  noOptions: "⟦execution.noOptions⟧",
+  noSource: "AI items without supporting evidence cannot be sent to an external service.",
+  reconnect: "⟦execution.reconnect⟧",
+  reconcileHelp:
+    "{kind, select, jira {This meeting already produced work items here. Compare them and choose an existing work item or a new item.} other {This meeting already produced issues here. Compare them and choose an existing issue or a new item.}}",
+  reconcile: "{kind, select, jira {Compare with earlier work items} other {Compare with earlier issues}}",
+  existing: "{kind, select, jira {Link to an existing work item} other {Link to an existing issue}}",
+  newItem: "⟦execution.newItem⟧",
+  existingIssue: "{kind, select, jira {Work item to link} other {Issue to link}}",
+  existingHelp:
+    "{kind, select, jira {Saves a link to the existing work item. Nothing is created or updated at the destination.} other {Saves a link to the existing issue. Nothing is created or updated at the destination.}}",
+  history: "⟦execution.history⟧",
+  unknownHelp:
+    "{kind, select, jira {A work item may have been created. Re-running is stopped to avoid a duplicate. Please check at the destination.} other {An issue may have been created. Re-running is stopped to avoid a duplicate. Please check at the destination.}}",
+  resultSummary: "{count} of {total} created",
+  states: {
+    pending: "Accepted",
+    sending: "Running",
+    sent: "Created",
+    failed: "Failed",
+    unknown: "Result unconfirmed",
+    skipped: "Not applicable",
+  },
+  accountReconnect:
+    "{kind, select, jira {{account} is no longer connected. No work items can be created here until you reconnect it.} other {{account} is no longer connected. No issues can be created here until you reconnect it.}}",
+  connectorsDisabled:
+    "External-service integration is switched off. You can review past results, but nothing new will run.",
+  optionalFields: "⟦execution.optionalFields⟧",
+  loadingIssues: "{kind, select, jira {Searching work items…} other {Searching issues…}}",
+  issuesFailed:
+    "{kind, select, jira {Work item search is unavailable. A correctly typed key still works.} other {Issue search is unavailable. A correctly typed key still works.}}",
+  createIn: "{kind, select, jira {Create work items in {provider}} other {Create issues in {provider}}}",
+  pendingInProject:
+    "{kind, select, jira {Creates {count} work item(s) in {project}} other {Creates {count} issue(s) in {project}}}",
+  projectRemembered: "The project you used last time",
+  issueTypeFor: "{kind, select, jira {Work type: {title}} other {Issue type: {title}}}",
+  createdElsewhere: "Created in {provider}",
+  createdElsewhereKey: "{provider} {key}",
+  exportCsv: "⟦execution.exportCsv⟧",
+  exportCsvDone: "Exported {count} item(s) to CSV.",
+  exportCsvFailed: "The CSV could not be exported. Please try again.",
+  csvNoParent:
+    "The parent issue is not written to the CSV (Backlog does not allow it). Create still uses it.",
+} satisfies Translated<typeof ja.execution>;
+
+export const state = {
+  pending: "Accepted",
+  sending: "Executing",
+  sent: "Created",
+  failed: "Failed",
+  unknown: "Outcome unknown",
+  skipped: "Excluded",
+} satisfies Translated<typeof ja.state>;
+
+export const itemTypes = {
+  separator: ", ",
+} satisfies Translated<typeof ja.itemTypes>;

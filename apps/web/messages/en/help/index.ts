@@ -1,0 +1,46 @@
+import type { Translated } from "../../catalog";
+import type * as ja from "../../ja/help/index";
+import {
+  article,
+  audience,
+  categories,
+  category,
+  categoryDescriptions,
+  faq,
+  home,
+  journey,
+  menu,
+  nav,
+  news,
+  publicHeader,
+  search,
+  symptoms,
+  trouble,
+  video,
+  walkthrough,
+} from "./center";
+import { demo } from "./demo";
+
+export const helpMessagesEn = {
+  headerLabel: "⟦headerLabel⟧",
+  opensInNewTab: "Opens in a new tab",
+  solveLink: "⟦solveLink⟧",
+  menu,
+  search,
+  publicHeader,
+  home,
+  categories,
+  article,
+  walkthrough,
+  symptoms,
+  video,
+  demo,
+  nav,
+  categoryDescriptions,
+  category,
+  journey,
+  faq,
+  news,
+  audience,
+  trouble,
+} satisfies Translated<typeof ja.helpMessagesJa>;

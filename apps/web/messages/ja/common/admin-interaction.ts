@@ -1,0 +1,22 @@
+export const adminInteraction = {
+  saving: "処理中…",
+  saved: "保存しました",
+  saveError: "保存の結果を確認できませんでした。変更はすでに反映されている可能性があります。再試行できます。",
+  retry: "再試行",
+  conflict: "ほかの管理者が変更しました。最新の設定を読み込みました。内容を確認してから変更してください。",
+  conflictReadError:
+    "ほかの管理者が変更しました。最新の設定を読み込めませんでした。再読み込みしてから続けてください。",
+  reload: "再読み込み",
+  numberRange: "{min}〜{max}の整数を入力してください。",
+  decrease: "1減らす",
+  increase: "1増やす",
+  cancel: "キャンセル",
+  reason: "理由",
+  undo: "元に戻す",
+  undoing: "元に戻しています…",
+  undoError: "元に戻せませんでした。もう一度お試しください。",
+  close: "閉じる",
+  discardTitle: "入力内容を破棄しますか？",
+  discardBody: "入力した内容は保存されません。",
+  discardConfirm: "破棄する",
+};

@@ -1,0 +1,25 @@
+import type { Messages } from "./messages-by-locale";
+
+type KeysIn<T> = {
+  [Key in keyof T & string]: T[Key] extends string ? Key : `${Key}.${KeysIn<T[Key]>}`;
+}[keyof T & string];
+
+type GroupsIn<T> = {
+  [Key in keyof T & string]: T[Key] extends string ? never : Key | `${Key}.${GroupsIn<T[Key]>}`;
+}[keyof T & string];
+
+type GroupAt<T, Path extends string> = Path extends `${infer Head}.${infer Rest}`
+  ? Head extends keyof T
+    ? GroupAt<T[Head], Rest>
+    : never
+  : Path extends keyof T
+    ? T[Path]
+    : never;
+
+/** A dotted path to a group of messages, such as "common.live.lifecycle". */
+export type MessageGroup = GroupsIn<Messages>;
+
+/** The keys below a group, or whole paths where there is no group. */
+export type MessageKey<Group extends MessageGroup | ""> = Group extends ""
+  ? KeysIn<Messages>
+  : KeysIn<GroupAt<Messages, Group>>;

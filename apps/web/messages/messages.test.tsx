@@ -1,0 +1,100 @@
+import { render, screen } from "@testing-library/react";
+import { describe, expect, it } from "vitest";
+import agreedTexts from "./agreed-texts.json";
+import { AppIntlProvider } from "./app-intl-provider";
+import type { MessageCatalog } from "./catalog";
+import { createTranslator } from "./create-translator";
+import { deepMergeMessages } from "./merge-messages";
+import { messageArguments } from "./message-arguments";
+import { messagesByLocale } from "./messages-by-locale";
+import { useTranslations } from "./use-translations";
+
+const locales = ["ja", "en", "vi"] as const;
+type Locale = (typeof locales)[number];
+
+const leavesOf = (group: MessageCatalog, above = ""): [path: string, text: string][] =>
+  Object.entries(group).flatMap(([key, value]) =>
+    typeof value === "string" ? [[above + key, value]] : leavesOf(value, `${above}${key}.`),
+  );
+const texts = Object.fromEntries(
+  locales.map((locale) => [locale, new Map(leavesOf(messagesByLocale[locale]))]),
+) as Record<Locale, Map<string, string>>;
+const pathsWhere = (locale: Locale, test: (text: string, path: string) => boolean) =>
+  [...texts[locale]].filter(([path, text]) => test(text, path)).map(([path]) => path);
+
+it.each(Object.keys(messagesByLocale.ja))("leaves no text of %s unwritten", (namespace) => {
+  const holes = (locale: Locale) =>
+    pathsWhere(locale, (text, path) => path.startsWith(`${namespace}.`) && text.includes("⟦"));
+  expect(locales.flatMap(holes)).toEqual([]);
+});
+
+describe.each(locales)("the texts in %s", (locale) => {
+  const anyValue = (name: string, n: number) => (name === "kind" || name === "provider" ? "jira" : n);
+
+  it("format with the arguments that callers pass, and with no others", () => {
+    const t = createTranslator(locale);
+    const broken = pathsWhere(locale, (text, path) => {
+      const declared: readonly string[] = messageArguments[path as keyof typeof messageArguments] ?? [];
+      const tags = [...text.matchAll(/<\/(\w+)>/g)].map(([, tag]) => [tag, () => "·"]);
+      return [0, 1, 2].some((n) => {
+        const values = Object.fromEntries([...declared.map((name) => [name, anyValue(name, n)]), ...tags]);
+        try {
+          return /[{}]|<\/?\w/.test([t.rich(path as "common.app.name", values)].flat().join(""));
+        } catch {
+          return true;
+        }
+      });
+    });
+    expect(broken).toEqual([]);
+  });
+
+  it("keep to the forms that every reader of the catalogs knows", () => {
+    expect(pathsWhere(locale, (text) => /\{\w+,(?! (plural|select),)|offset:|''|'[{}<#]/.test(text))).toEqual(
+      [],
+    );
+    expect(pathsWhere(locale, (text) => /\.\.\.|"/.test(text))).toEqual([]);
+    expect(pathsWhere(locale, (text) => text.includes("\n"))).toEqual([
+      "common.projects.background.example",
+      "common.projects.background.placeholder",
+      "common.meetingBackground.placeholder",
+    ]);
+  });
+
+  it("read as agreed with the design and the help articles", () => {
+    const { catalogs, desktop } = agreedTexts;
+    const agreed = { ...catalogs[locale], ...desktop[locale] };
+    expect(Object.fromEntries(Object.keys(agreed).map((path) => [path, texts[locale].get(path)]))).toEqual(
+      agreed,
+    );
+  });
+});
+
+function BotName() {
+  const t = useTranslations("common.meetingBot");
+  return <p>{t.rich("botNameSummary", { name: "<b>{x}</b>", strong: (name) => <strong>{name}</strong> })}</p>;
+}
+
+it("draws tags and keeps a name that looks like one", () => {
+  render(
+    <AppIntlProvider locale="en">
+      <BotName />
+    </AppIntlProvider>,
+  );
+  expect(screen.getByText("<b>{x}</b>").tagName).toBe("STRONG");
+});
+
+it("knows a message from a group and from what every object inherits", () => {
+  const t = createTranslator("vi", "common");
+  expect(["incident.blocked", "myList.tick.stamp"].map(t.has)).toEqual([true, true]);
+  expect(["", "constructor", "incident", "incident.toString", "incident.blocked.length"].some(t.has)).toBe(
+    false,
+  );
+  expect(t("myList.tick.stamp")).toBe("");
+});
+
+it("replaces single texts, keeps their neighbours and changes neither side", () => {
+  const base = { live: { next: "web", close: "Close" } };
+  const merged = deepMergeMessages(base, { live: { next: "desktop" }, notice: { open: "Open" } });
+  expect(merged).toEqual({ live: { next: "desktop", close: "Close" }, notice: { open: "Open" } });
+  expect(base.live.next).toBe("web");
+});

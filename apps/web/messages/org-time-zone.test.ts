@@ -1,0 +1,36 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { act, renderHook, waitFor } from "@testing-library/react";
+import { expect, it } from "vitest";
+import { readOrgTimeZone, useOrgTimeZone } from "./org-time-zone";
+
+const clientWith = (profile: Promise<object>) => ({ get: () => profile }) as unknown as ApiClient;
+
+it.each([
+  ["Asia/Ho_Chi_Minh", "Asia/Ho_Chi_Minh"],
+  ["", "Asia/Tokyo"],
+  ["Mars/Olympus", "Asia/Tokyo"],
+])("shows dates of an organization in %j in the zone %s", async (org_timezone, zone) => {
+  const { result } = renderHook(useOrgTimeZone, {
+    initialProps: clientWith(Promise.resolve({ org_timezone })),
+  });
+  expect(await readOrgTimeZone()).toBe(zone);
+  await waitFor(() => expect(result.current).toBe(zone));
+});
+
+it("ignores a profile that arrives after signing out", async () => {
+  let arrive = (_profile: object) => {};
+  const profile = new Promise<object>((resolve) => {
+    arrive = resolve;
+  });
+  const { result, rerender } = renderHook(useOrgTimeZone, {
+    initialProps: clientWith(profile) as ApiClient | null,
+  });
+  rerender(null);
+  await act(async () => arrive({ org_timezone: "Europe/Paris" }));
+  expect([result.current, await readOrgTimeZone()]).toEqual(["Asia/Tokyo", "Asia/Tokyo"]);
+});
+
+it("falls back to the default zone when the profile can't be read", async () => {
+  renderHook(useOrgTimeZone, { initialProps: clientWith(Promise.reject(new Error("offline"))) });
+  expect(await readOrgTimeZone()).toBe("Asia/Tokyo");
+});

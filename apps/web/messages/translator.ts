@@ -1,0 +1,71 @@
+import type { ReactNode } from "react";
+import type { MessageCatalog } from "./catalog";
+import type { messageArguments } from "./message-arguments";
+import type { MessageGroup, MessageKey } from "./message-keys";
+
+type Value = string | number;
+/** Values go into the text as they are: a name that looks like markup stays a name. */
+export type MessageValues = Record<string, Value>;
+export type RichMessageValues = Record<string, Value | ((chunks: ReactNode) => ReactNode)>;
+
+declare const known: unique symbol;
+/** A key put together at run time that `has` found in the catalog. */
+export type KnownMessageKey = string & { readonly [known]: true };
+
+type MessageArguments = typeof messageArguments;
+type ArgumentsIn<Group extends string> = {
+  [Path in keyof MessageArguments as Group extends ""
+    ? Path
+    : Path extends `${Group}.${infer Key}`
+      ? Key
+      : never]: MessageArguments[Path][number];
+};
+type ArgumentsOf<Arguments, Key> = Key extends keyof Arguments ? Arguments[Key] & string : never;
+type Values<Names extends string> = [Names] extends [never]
+  ? [values?: MessageValues]
+  : [values: Record<Names, Value> & MessageValues];
+
+interface TranslatorFor<Keys extends string, Arguments> {
+  <Key extends Keys>(key: Key, ...values: Values<ArgumentsOf<Arguments, Key>>): string;
+  (key: KnownMessageKey, values?: MessageValues): string;
+  /** The text with its tags drawn by the renderers that the values name. */
+  rich(key: Keys, values: RichMessageValues): ReactNode;
+  /** Whether the catalog holds a message for a code that comes from outside. */
+  has(key: string): key is KnownMessageKey;
+}
+
+export type Translator<Group extends MessageGroup | "" = ""> = TranslatorFor<
+  MessageKey<Group>,
+  ArgumentsIn<Group>
+>;
+
+/** What the message runtime offers, before keys are checked. */
+interface RuntimeTranslator {
+  (key: string, values?: MessageValues): string;
+  rich(key: string, values: RichMessageValues): ReactNode;
+}
+
+/** Binds the runtime's translator to a group; the callers give the result the type of that group. */
+export function bindTranslator(runtime: RuntimeTranslator, messages: MessageCatalog, group: string): unknown {
+  const pathOf = (key: string) => (group ? `${group}.${key}` : key);
+  return Object.assign((key: string, values?: MessageValues) => runtime(pathOf(key), values), {
+    rich: (key: string, values: RichMessageValues) => runtime.rich(pathOf(key), values),
+    // The runtime's own test also says yes to groups and to names that every object inherits.
+    has: (key: string) => typeof findMessage(messages, pathOf(key)) === "string",
+  });
+}
+
+function findMessage(messages: MessageCatalog, path: string) {
+  let found: MessageCatalog | string | undefined = messages;
+  for (const key of path.split("."))
+    found = typeof found === "object" && Object.hasOwn(found, key) ? found[key] : undefined;
+  return found;
+}
+
+/** The application shows the key and goes on; a test fails. */
+export function onMessageError(error: Error): void {
+  if (process.env.NODE_ENV === "test") throw error;
+}
+
+/** Replaced by its value when the pages are bundled. */
+declare const process: { env: { NODE_ENV?: string } };

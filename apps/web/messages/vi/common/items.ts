@@ -1,0 +1,52 @@
+import type { Translated } from "../../catalog";
+import type * as ja from "../../ja/common/items";
+
+export const items = {
+  title: "Mục cần theo dõi",
+  count: "{n} mục",
+  tab: {
+    ledger: "Danh sách mục",
+    all: "Tất cả",
+  },
+  searchLabel: "Tìm mục",
+  searchPlaceholder: "Tìm theo từ khoá",
+  searchAction: "Tìm",
+  loading: "Đang tải các mục…",
+  loadError: "Không tải được các mục. Hãy thử lại. (mã lỗi: {code})",
+  retry: "Thử lại",
+  empty: "Chưa có mục nào từ biên bản đã duyệt.",
+  noResults: "Không tìm thấy mục nào khớp với “{q}”.",
+  clearSearch: "Xoá tìm kiếm",
+  viewSessions: "Về danh sách cuộc họp",
+  owner: "Người quyết định",
+  assignee: "Người phụ trách",
+  due: "Hạn",
+  directedTo: "Người cần hỏi",
+  noSource: "Không có căn cứ",
+  previous: "Trước",
+  next: "Tiếp",
+  pagination: "Chuyển trang",
+  pageSummary: "{from}–{to} trên {total} mục",
+  type: {
+    decision: "Quyết định",
+    requirement: "Yêu cầu",
+    change_request: "Yêu cầu thay đổi",
+    task: "Công việc",
+    open_question: "Vấn đề còn mở",
+    risk: "Rủi ro",
+    other: "Khác",
+  },
+  taskStatusNote:
+    "Ở đây chỉ hiện nội dung rút ra từ cuộc họp. Trạng thái và hạn của riêng bạn được theo dõi trong Danh sách của tôi. Tiến độ của nhóm hãy quản lý trên Backlog / Redmine / Jira…",
+  folderFilter: "Thư mục",
+  allFolders: "Tất cả thư mục",
+  dateFrom: "Từ ngày",
+  dateTo: "Đến ngày",
+  typeFilter: "Loại",
+  allTypes: "Tất cả loại",
+  recordedDate: "Ghi ngày ",
+  phone: {
+    showResults: "Hiện {n} mục",
+    filtersActive: "Bộ lọc (đang dùng {n} điều kiện)",
+  },
+} satisfies Translated<typeof ja.items>;

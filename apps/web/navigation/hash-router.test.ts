@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { appHistory, appLocation } from "./app-location";
+import {
+  getAppLocation,
+  getCommittedAppLocation,
+  navigateTo,
+  resolveAppUrl,
+  subscribeAppLocation,
+} from "./hash-router";
+
+const openExternal = vi.fn(async (_target: unknown) => ({ ok: true, value: null }));
+
+beforeEach(() => {
+  const methods = [
+    "getCapabilities onCapabilitiesChanged beginSignIn beginConnector setProtection onCloseRequest resolveClose",
+    "onPowerEvent showMini updateMini onMiniCommand resolveMiniCommand",
+  ].flatMap((names) => names.split(" ").map((name) => [name, () => {}]));
+  vi.stubGlobal("ruroveDesktop", { version: 1, ...Object.fromEntries(methods), openExternal });
+  vi.stubGlobal("ruroveDesktopEnvironment", { locale: "ja", browserOrigin: "https://web.example" });
+  openExternal.mockClear();
+  navigateTo("/ja/meetings", "replace");
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+it.each([
+  ["/ja/items?q=a b#c", "rurove://app/ja/items?q=a%20b#c"],
+  ["?tab=all", "rurove://app/ja/meetings?tab=all"],
+  ["../en/./folders", "rurove://app/en/folders"],
+  ["rurove://app/ja/items", "rurove://app/ja/items"],
+  ["\\\\evil.example/ja", undefined],
+  ["//evil.example/ja", undefined],
+  ["https://web.example/ja/items", undefined],
+  ["mailto:support@rurove.example", undefined],
+])("resolves %s", (link, expected) => {
+  expect(resolveAppUrl(link)?.href).toBe(expected);
+});
+
+it("sends administration and help to the browser and stays", () => {
+  navigateTo("/ja/org-admin/members");
+  navigateTo("/ja/help/no-audio?from=live#system-audio");
+  expect(openExternal.mock.calls).toEqual([
+    [{ purpose: "admin", path: "/ja/org-admin/members" }],
+    [{ purpose: "help", url: "https://web.example/ja/help/no-audio#system-audio" }],
+  ]);
+  expect(appLocation.pathname).toBe("/ja/meetings");
+});
+
+it("tells a page's own query from navigation", () => {
+  const listener = vi.fn();
+  const unsubscribe = subscribeAppLocation(listener);
+  appHistory.pushState(null, "", "?tab=trash");
+  unsubscribe();
+  expect(getAppLocation().search).toBe("?tab=trash");
+  expect(getCommittedAppLocation().search).toBe("");
+  expect(listener).toHaveBeenCalledTimes(1);
+});
+
+it("never writes another origin's address", () => {
+  appHistory.pushState(null, "", "https://evil.example/x");
+  expect(appLocation.href).toBe("rurove://app/ja/meetings");
+  expect(appLocation.origin).toBe("https://web.example");
+});

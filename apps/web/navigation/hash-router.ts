@@ -1,0 +1,91 @@
+import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
+import { openAdminInBrowser, openHelpInBrowser } from "../desktop/open-in-browser";
+import { type AppUrl, appPathOf, parseAppUrl } from "./app-url";
+import { canonicalAppPath } from "./canonical-app-path";
+import { isPopStateTaken } from "./pop-state-stages";
+
+/**
+ * The page is one document; the application's own paths live in its fragment. The current location follows every
+ * change of the history, the committed one only navigation: a page may write its query without being loaded anew.
+ */
+let current = readAppLocation();
+let committed = current;
+const listeners = new Set<() => void>();
+const stepListeners = new Set<() => void>();
+
+export type NavigationMode = "push" | "replace";
+
+export const getAppLocation = (): AppUrl => current;
+export const getCommittedAppLocation = (): AppUrl => committed;
+
+export function subscribeAppLocation(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+/** Runs after Back or Forward has moved the location, and before the page follows it. */
+export function onHistoryStep(listener: () => void): () => void {
+  stepListeners.add(listener);
+  return () => {
+    stepListeners.delete(listener);
+  };
+}
+
+/** What the window's fragment says now, which during a step through the history is not yet the current location. */
+export function readAppLocation(): AppUrl {
+  const fragment = window.location.hash.slice(1);
+  const url = parseAppUrl(fragment.startsWith("/") ? fragment : "/", null) as AppUrl;
+  const pathname = canonicalAppPath(url.pathname);
+  if (pathname === url.pathname) return url;
+  const renamed = pathname + url.search + url.hash;
+  window.history.replaceState(window.history.state, "", `#${renamed}`);
+  return parseAppUrl(renamed, null) as AppUrl;
+}
+
+export const resolveAppUrl = (link: string): AppUrl | null => parseAppUrl(link, current);
+
+/** The one way to another page. Administration and help open in the system browser. */
+export function navigateTo(link: string, mode: NavigationMode = "push"): void {
+  const url = resolveAppUrl(link);
+  if (!url) window.open(link, "_blank", "noopener");
+  else if (isSafeAdminPath(url.pathname)) void openAdminInBrowser(url.pathname);
+  else if (isHelpPath(url.pathname)) void openHelpInBrowser(url.pathname + url.hash);
+  else commitAppLocation(mode, null, url, true);
+}
+
+export const isHelpPath = (pathname: string): boolean => /^\/(ja|en|vi)\/help(\/|$)/.test(pathname);
+
+/** Writes one history entry; `commit` makes it a navigation. */
+export function commitAppLocation(mode: NavigationMode, state: unknown, url: AppUrl, commit: boolean): void {
+  const hash = `#${appPathOf(url)}`;
+  if (mode === "push") window.history.pushState(state, "", hash);
+  else window.history.replaceState(state, "", hash);
+  current = readAppLocation();
+  if (commit) committed = current;
+  notify();
+}
+
+function notify(): void {
+  for (const listener of [...listeners]) listener();
+}
+
+/** A refused step puts its entry back, and the fragment's change is still reported afterwards: nothing moved then. */
+function followWindow(): boolean {
+  const next = readAppLocation();
+  if (next.href === current.href) return false;
+  current = next;
+  committed = next;
+  return true;
+}
+
+window.addEventListener("popstate", (event) => {
+  if (isPopStateTaken(event)) return;
+  const hasMoved = followWindow();
+  for (const listener of [...stepListeners]) listener();
+  if (hasMoved) notify();
+});
+window.addEventListener("hashchange", () => {
+  if (followWindow()) notify();
+});

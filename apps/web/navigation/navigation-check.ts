@@ -1,0 +1,69 @@
+/**
+ * Before anything leaves the page it asks whether work is at stake there. Whoever guards the page answers on the
+ * spot, by filling the detail of the event.
+ */
+export const NAVIGATION_CHECK_EVENT = "corvanel:navigation-check";
+export const NAVIGATION_PERMISSION_RESET_EVENT = "corvanel:navigation-permission-reset";
+export const NAVIGATION_REASON_CHANGE_EVENT = "corvanel:navigation-reason-change";
+
+export type LeaveReason = "recording" | "unsaved" | "busy";
+
+export interface NavigationCheckDetail {
+  reason?: LeaveReason;
+  /** Lets the page be left without further questions. */
+  permit?: () => void;
+  /** Asks in the page's own way; present only where the page has one. */
+  request?: (allow: () => void, cancel?: () => void) => void;
+}
+
+/** The message for a reason, in the page's language. */
+export type LeaveText = (reason: LeaveReason) => string;
+
+export function checkNavigation(): NavigationCheckDetail {
+  const detail: NavigationCheckDetail = {};
+  window.dispatchEvent(new CustomEvent(NAVIGATION_CHECK_EVENT, { detail }));
+  return detail;
+}
+
+export const pendingNavigationBlock = (): LeaveReason | null => checkNavigation().reason ?? null;
+
+/** Asks for consent to leave for good: closing, reloading, quitting. */
+export function confirmLeave(text: LeaveText): Promise<"allow" | "cancel"> {
+  const { reason, permit, request } = checkNavigation();
+  if (request) {
+    return new Promise((resolve) =>
+      request(
+        () => resolve("allow"),
+        () => resolve("cancel"),
+      ),
+    );
+  }
+  const allowed = mayLeave(reason, text);
+  if (allowed) permit?.();
+  return Promise.resolve(allowed ? "allow" : "cancel");
+}
+
+/**
+ * Whether the caller may navigate at once. Where the page asks in its own way the answer is no, and the
+ * continuation runs once the member has agreed.
+ */
+export function confirmNavigation(text: LeaveText, continuation: () => void = () => {}): boolean {
+  const { reason, request } = checkNavigation();
+  if (!request) return mayLeave(reason, text);
+  request(continuation);
+  return false;
+}
+
+/** Unsaved work may be given up; a recording or a running save may not. */
+function mayLeave(reason: LeaveReason | undefined, text: LeaveText): boolean {
+  if (!reason) return true;
+  if (reason === "unsaved") return window.confirm(text(reason));
+  window.alert(text(reason));
+  return false;
+}
+
+/** Guards that had let the page go guard again, because it stayed after all. */
+export const resetNavigationPermission = () =>
+  window.dispatchEvent(new Event(NAVIGATION_PERMISSION_RESET_EVENT));
+
+export const announceReasonChange = () => window.dispatchEvent(new Event(NAVIGATION_REASON_CHANGE_EVENT));

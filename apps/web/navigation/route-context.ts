@@ -1,0 +1,30 @@
+import { createContext, useContext, useMemo } from "react";
+import { appHistory } from "./app-location";
+import type { RouteParams } from "./define-route";
+import { navigateTo } from "./hash-router";
+
+interface RouteContextValue {
+  /** Of the page on screen, not of one that is still loading. */
+  params: RouteParams;
+  /** Loads the page anew and hands it the new data. */
+  refresh: () => void;
+}
+
+export const RouteContext = createContext<RouteContextValue>({ params: {}, refresh: () => {} });
+
+export const useRouteParams = (): RouteParams => useContext(RouteContext).params;
+
+export function useAppRouter() {
+  const { refresh } = useContext(RouteContext);
+  return useMemo(
+    () => ({
+      push: (href: string) => navigateTo(href),
+      replace: (href: string) => navigateTo(href, "replace"),
+      refresh,
+      back: appHistory.back,
+      forward: appHistory.forward,
+      prefetch: () => {},
+    }),
+    [refresh],
+  );
+}

@@ -1,0 +1,94 @@
+import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
+import {
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from "react";
+import { getDesktopBridge } from "../desktop/bridge";
+import { AppLayout } from "../frame/app-layout";
+import { ErrorPage } from "../frame/error-page";
+import { localeOfPath } from "../lib/locales";
+import { admitToAppFrame } from "../start/admit-to-app-frame";
+import type { AppUrl } from "./app-url";
+import { queryRecord, type RouteParams } from "./define-route";
+import { getCommittedAppLocation, navigateTo, subscribeAppLocation } from "./hash-router";
+import { RouteContext } from "./route-context";
+import { matchRoute } from "./routes";
+import { NotFoundSignal, RedirectSignal } from "./signals";
+
+interface Screen {
+  page: ReactNode;
+  appFrame: boolean;
+  params: RouteParams;
+}
+
+/** Shows the page of the committed location; the one before stays until it is ready. */
+export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
+  const location = useSyncExternalStore(subscribeAppLocation, getCommittedAppLocation);
+  const [screen, setScreen] = useState<Screen | null>(null);
+  const [refreshes, setRefreshes] = useState(0);
+  const newestRun = useRef(0);
+  const loadedPath = useRef<string | null>(null);
+  const isEmpty = useRef(true);
+  const refresh = useCallback(() => setRefreshes((count) => count + 1), []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh loads the same location again
+  useEffect(() => {
+    const run = ++newestRun.current;
+    const show = (next: Screen) => {
+      if (run !== newestRun.current) return;
+      isEmpty.current = false;
+      setScreen(next);
+    };
+    const route = matchRoute(location.pathname);
+    if (route?.loading && location.pathname !== loadedPath.current)
+      show({ page: <route.loading />, appFrame: true, params: route.params });
+    loadedPath.current = location.pathname;
+
+    loadScreen(location, notFound).then(show, (error: unknown) => {
+      if (run !== newestRun.current) return;
+      if (error instanceof RedirectSignal) follow(error.href, isEmpty.current);
+      else show({ page: <ErrorPage error={asError(error)} reset={refresh} />, appFrame: false, params: {} });
+    });
+  }, [location, refreshes, notFound, refresh]);
+
+  const context = useMemo(() => ({ params: screen?.params ?? {}, refresh }), [screen, refresh]);
+  if (!screen) return null;
+  return (
+    <RouteContext value={context}>
+      {screen.appFrame ? <AppLayout>{screen.page}</AppLayout> : screen.page}
+    </RouteContext>
+  );
+}
+
+async function loadScreen(location: AppUrl, notFound: ReactNode): Promise<Screen> {
+  const locale = localeOfPath(location.pathname);
+  try {
+    const route = matchRoute(location.pathname);
+    if (!route) throw new NotFoundSignal();
+    const { appFrame, params } = route;
+    const page = await route.page({
+      params: Promise.resolve(params),
+      searchParams: Promise.resolve(queryRecord(location)),
+    });
+    if (appFrame) await admitToAppFrame(locale);
+    return { page, appFrame, params };
+  } catch (error) {
+    if (!(error instanceof NotFoundSignal)) throw error;
+    await admitToAppFrame(locale);
+    return { page: notFound, appFrame: true, params: {} };
+  }
+}
+
+/** Administration opens in the browser and moves nothing here: an empty window goes on to the meetings. */
+function follow(href: string, isEmpty: boolean): void {
+  navigateTo(href, "replace");
+  if (isEmpty && isSafeAdminPath(href) && getDesktopBridge())
+    navigateTo(`/${localeOfPath(href)}/meetings`, "replace");
+}
+
+const asError = (thrown: unknown) => (thrown instanceof Error ? thrown : new Error(String(thrown)));

@@ -1,0 +1,3 @@
+import { notHereYetPage } from "./not-here-yet";
+
+export const meetingsRoute = notHereYetPage("sessions.title");

@@ -1,0 +1,3 @@
+import { notHereYetPage } from "./not-here-yet";
+
+export const MyListRoute = notHereYetPage("savedItems.title");

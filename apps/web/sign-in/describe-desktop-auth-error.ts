@@ -1,0 +1,68 @@
+import type { LocalAuthFailure } from "@rurove/desktop-contract/local-api";
+import type { SignInCopy } from "./sign-in-copy";
+
+export interface SignInProblem {
+  title: string;
+  body: string;
+  /** For the member to tell whoever helps. */
+  code: string | null;
+  /** Signing in is refused for a while. */
+  locked?: true;
+}
+
+export type AuthOperation = "login" | "org" | "logout";
+
+const DEFAULT_LOCK_SECONDS = 60;
+
+/** What a refused sign-in means to the member; null when there is nothing to say. */
+export function describeDesktopAuthError(
+  copy: SignInCopy,
+  failure: Pick<LocalAuthFailure, "code" | "retryAfterSeconds">,
+  operation: AuthOperation,
+): SignInProblem | null {
+  const { code } = failure;
+  const title = operation === "logout" ? copy.desktop("logoutFailedTitle") : copy.auth("errorTitle");
+  switch (code) {
+    case "superseded":
+    case "operation_cancelled":
+      return null;
+    case "invalid_credentials":
+      return { title, body: copy.desktop("invalidCredentials"), code: null };
+    case "login_locked":
+      return {
+        title: copy.auth("signInBlockedTitle"),
+        body: `${loginLockedMessage(copy, failure.retryAfterSeconds)} ${copy.auth("loginLockedHint")}`,
+        code: null,
+        locked: true,
+      };
+    case "auth_required":
+      return { title, body: copy.auth("pendingExpired"), code: null };
+    case "invalid_argument":
+      return {
+        title,
+        body: operation === "login" ? copy.desktop("missingFields") : copy.auth("errorGeneric"),
+        code,
+      };
+    case "permission_denied":
+      return {
+        title,
+        body: operation === "org" ? copy.desktop("orgDenied") : copy.auth("signInBlocked"),
+        code,
+      };
+    case "transport_unavailable":
+      return { title, body: copy.desktop("offline"), code };
+    case "operation_timeout":
+      return { title, body: copy.desktop("timeout"), code };
+    case "operation_busy":
+      return { title, body: copy.desktop("busy"), code };
+    default:
+      return { title, body: copy.auth("errorGeneric"), code };
+  }
+}
+
+/** The time left, never less than it is. */
+function loginLockedMessage({ auth }: SignInCopy, seconds = DEFAULT_LOCK_SECONDS): string {
+  const total = Math.ceil(seconds / 60);
+  const [hours, minutes] = [Math.floor(total / 60), total % 60];
+  return hours === 0 ? auth("loginLockedMinutes", { minutes }) : auth("loginLockedHours", { hours, minutes });
+}

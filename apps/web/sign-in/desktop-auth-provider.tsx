@@ -1,0 +1,106 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
+import type {
+  LocalApi,
+  LocalAuthFailure,
+  LocalAuthResult,
+  LocalSessionState,
+} from "@rurove/desktop-contract/local-api";
+import { createContext, type ReactNode, useContext, useMemo } from "react";
+import { createLocalApiClient } from "../desktop/create-local-api-client";
+import type { AppLocale } from "../lib/locales";
+import { useSessionState } from "./use-session-state";
+
+export interface DesktopSessionSummary {
+  readonly userId: string;
+  readonly orgId: string;
+  readonly role: string;
+  readonly epoch: string;
+}
+
+export type SessionChangeReason = "switch-org" | "logout";
+
+export interface DesktopAuthContext {
+  state: LocalSessionState;
+  locale: AppLocale;
+  bridge: DesktopBridge | null;
+  setLocale: ((locale: AppLocale) => void) | null;
+  /** The client of this session, null unless signed in. */
+  api: ApiClient | null;
+  session: DesktopSessionSummary | null;
+  login(email: string, password: string): Promise<LocalAuthResult>;
+  /** With a reason the member is asked first. */
+  selectOrg(orgId: string, reason?: SessionChangeReason): Promise<LocalAuthResult>;
+  logout(): Promise<LocalAuthResult>;
+  refresh(): Promise<void>;
+}
+
+interface Props {
+  facade: LocalApi | null;
+  bridge: DesktopBridge | null;
+  locale: AppLocale;
+  onLocaleChange?: (locale: AppLocale) => void;
+  confirmSessionChange?: (reason: SessionChangeReason) => Promise<boolean>;
+  children: ReactNode;
+}
+
+const NO_TRANSPORT: LocalAuthFailure = { ok: false, code: "transport_unavailable", status: null };
+const DECLINED: LocalAuthFailure = { ok: false, code: "operation_cancelled", status: null };
+
+const AuthContext = createContext<DesktopAuthContext | null>(null);
+
+export function useDesktopAuth(): DesktopAuthContext {
+  const context = useContext(AuthContext);
+  if (!context) throw new Error("useDesktopAuth needs DesktopAuthProvider");
+  return context;
+}
+
+/** Tells every component who is signed in, as the shell knows it, and carries out sign-in and sign-out. */
+export function DesktopAuthProvider({
+  facade,
+  bridge,
+  locale,
+  onLocaleChange,
+  confirmSessionChange,
+  children,
+}: Props) {
+  const { state, apply, load } = useSessionState(facade);
+
+  const access = useMemo(() => {
+    if (!facade || state.status !== "signed-in") return { api: null, session: null };
+    const { userId, orgId, role, epoch } = state;
+    return {
+      api: createLocalApiClient(facade, state),
+      session: Object.freeze({ userId, orgId, role, epoch }),
+    };
+  }, [facade, state]);
+
+  const operations = useMemo(() => {
+    async function change(
+      operation: (localApi: LocalApi) => Promise<LocalAuthResult>,
+      reason?: SessionChangeReason,
+    ): Promise<LocalAuthResult> {
+      if (!facade) return NO_TRANSPORT;
+      if (reason && confirmSessionChange && !(await confirmSessionChange(reason))) return DECLINED;
+      const result = await operation(facade);
+      if (result.ok) apply(result.state);
+      return result;
+    }
+    return {
+      login: (email: string, password: string) => change((localApi) => localApi.login(email, password)),
+      selectOrg: (orgId: string, reason?: SessionChangeReason) =>
+        change((localApi) => localApi.selectOrg(orgId), reason),
+      logout: () =>
+        change((localApi) => localApi.logout(), state.status === "signed-in" ? "logout" : undefined),
+      refresh: async () => {
+        if (facade) await load(facade.refresh());
+      },
+    };
+  }, [facade, confirmSessionChange, apply, load, state.status]);
+
+  const context = useMemo<DesktopAuthContext>(
+    () => ({ state, locale, bridge, setLocale: onLocaleChange ?? null, ...access, ...operations }),
+    [state, locale, bridge, onLocaleChange, access, operations],
+  );
+  return <AuthContext value={context}>{children}</AuthContext>;
+}

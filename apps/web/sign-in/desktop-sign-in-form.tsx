@@ -1,0 +1,136 @@
+import type { LocalAuthFailure } from "@rurove/desktop-contract/local-api";
+import type { DesktopSignInInput } from "@rurove/desktop-contract/validate";
+import { type FormEvent, useRef, useState } from "react";
+import { browserOriginOf } from "../desktop/environment";
+import { Button, FormField, Notice, TextInput } from "../ui";
+import { type BrowserSignInOutcome, beginBrowserSignIn } from "./begin-browser-sign-in";
+import { BrowserSignInButtons } from "./browser-sign-in-buttons";
+import { describeDesktopAuthError, type SignInProblem } from "./describe-desktop-auth-error";
+import { useDesktopAuth } from "./desktop-auth-provider";
+import { ExternalLink } from "./external-link";
+import { ScreenTitle } from "./screen-title";
+import { useSignInCopy } from "./sign-in-copy";
+import { SignInProblemAlert } from "./sign-in-problem-alert";
+import { useBrowserSignInAvailable } from "./use-browser-sign-in-available";
+import { useLatestAttempt } from "./use-latest-attempt";
+
+/** A second press this soon is the same wish; later it starts over. */
+const SIGN_IN_RETRY_GUARD_MS = 1500;
+
+interface Progress {
+  busy?: "form" | "browser";
+  problem?: SignInProblem | null;
+  isCancelled?: boolean;
+}
+
+export function DesktopSignInForm() {
+  const { bridge, locale, login, refresh } = useDesktopAuth();
+  const copy = useSignInCopy();
+  const [email, setEmail] = useState("");
+  const [password, setPassword] = useState("");
+  const [progress, setProgress] = useState<Progress>({});
+  const [linkFailed, setLinkFailed] = useState(false);
+  const beginAttempt = useLatestAttempt();
+  const isBrowserAvailable = useBrowserSignInAvailable();
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY);
+
+  /** The newest attempt is the only one that shows anything. */
+  function begin(busy?: Progress["busy"]) {
+    setLinkFailed(false);
+    setProgress({ busy });
+    return beginAttempt();
+  }
+
+  const problemOf = (failure: Pick<LocalAuthFailure, "code" | "retryAfterSeconds">) =>
+    describeDesktopAuthError(copy, failure, "login");
+
+  async function submit(event: FormEvent) {
+    event.preventDefault();
+    const isComplete = email.trim() !== "" && password !== "";
+    const isLatest = begin(isComplete ? "form" : undefined);
+    if (!isComplete) return setProgress({ problem: problemOf({ code: "invalid_argument" }) });
+    const result = await login(email.trim(), password);
+    if (!isLatest()) return;
+    if (result.ok) setPassword("");
+    setProgress({ problem: result.ok ? null : problemOf(result) });
+  }
+
+  async function signInWith(provider: DesktopSignInInput["provider"], button: HTMLButtonElement) {
+    if (performance.now() - pressedAt.current < SIGN_IN_RETRY_GUARD_MS) return;
+    pressedAt.current = performance.now();
+    const isLatest = begin("browser");
+    const outcome = await beginBrowserSignIn(bridge, isBrowserAvailable, provider, locale);
+    if (!isLatest()) return;
+    pressedAt.current = Number.NEGATIVE_INFINITY;
+    setProgress(progressAfter(outcome));
+    if (outcome.kind === "signedIn") await refresh();
+    else button.focus();
+  }
+
+  function progressAfter(outcome: BrowserSignInOutcome): Progress {
+    if (outcome.kind !== "failed") return { isCancelled: outcome.kind === "cancelled" };
+    const { code } = outcome;
+    const body = copy.auth(code === "capability_unavailable" ? "errorUnavailable" : "errorGeneric");
+    return { problem: { title: copy.auth("errorTitle"), body, code } };
+  }
+
+  const origin = browserOriginOf();
+  const passwordLink = (label: string) =>
+    origin && (
+      <ExternalLink
+        href={`${origin}/${locale}/forgot-password`}
+        onOpened={(opened) => setLinkFailed(!opened)}
+      >
+        {label}
+      </ExternalLink>
+    );
+  const { busy, problem = null, isCancelled } = progress;
+
+  return (
+    <>
+      <ScreenTitle lead={copy.auth("signInLead")}>{copy.auth("signIn")}</ScreenTitle>
+      <div className="mt-4.5 grid gap-3 empty:mt-0">
+        <SignInProblemAlert
+          problem={problem}
+          action={problem?.locked && passwordLink(copy.auth("loginLockedReset"))}
+        />
+        {linkFailed && (
+          <Notice tone="danger" announce="alert">
+            {copy.desktop("openAdminFailed")}
+          </Notice>
+        )}
+        {isCancelled && <Notice announce="status">{copy.auth("signInCancelled")}</Notice>}
+      </div>
+      <form noValidate onSubmit={submit} className="mt-4.5 grid gap-3.5">
+        <FormField label={copy.auth("email")}>
+          <TextInput
+            type="email"
+            autoComplete="username"
+            value={email}
+            onChange={(event) => setEmail(event.target.value)}
+          />
+        </FormField>
+        <FormField label={copy.auth("password")}>
+          <TextInput
+            type="password"
+            autoComplete="current-password"
+            value={password}
+            onChange={(event) => setPassword(event.target.value)}
+          />
+        </FormField>
+        <p className="-mt-1.5 text-right text-xs">{passwordLink(copy.auth("forgotPassword"))}</p>
+        <Button
+          type="submit"
+          variant="primary"
+          size="lg"
+          className="mt-0.5 min-h-control"
+          disabled={busy === "form"}
+          aria-busy={busy === "form"}
+        >
+          {copy.auth("signIn")}
+        </Button>
+      </form>
+      <BrowserSignInButtons isPending={busy === "browser"} onChoose={signInWith} />
+    </>
+  );
+}

@@ -1,0 +1,42 @@
+import { useState } from "react";
+import { Button } from "../ui";
+import { useDesktopAuth } from "./desktop-auth-provider";
+import { ScreenTitle } from "./screen-title";
+import { useSignInCopy } from "./sign-in-copy";
+
+/** While nobody knows whether the member is signed in. */
+export function SessionCheckScreen({ problem }: { problem: "unreachable" | null }) {
+  const { refresh } = useDesktopAuth();
+  const { desktop } = useSignInCopy();
+  const [isRetrying, setRetrying] = useState(false);
+
+  if (problem === null) {
+    return (
+      <p role="status" aria-busy="true" className="py-2 text-center text-ink-600">
+        {desktop("checking")}
+      </p>
+    );
+  }
+
+  async function retry() {
+    setRetrying(true);
+    await refresh();
+    setRetrying(false);
+  }
+
+  return (
+    <div role="alert">
+      <ScreenTitle lead={desktop("unreachableBody")}>{desktop("unreachableTitle")}</ScreenTitle>
+      <Button
+        variant="primary"
+        size="lg"
+        className="mt-5 min-h-control w-full"
+        disabled={isRetrying}
+        aria-busy={isRetrying}
+        onClick={retry}
+      >
+        {desktop("retry")}
+      </Button>
+    </div>
+  );
+}

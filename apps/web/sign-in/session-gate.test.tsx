@@ -1,0 +1,107 @@
+import type { LocalApi, LocalSessionState } from "@rurove/desktop-contract/local-api";
+import { act, cleanup, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { useState } from "react";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { AppIntlProvider } from "../messages";
+import { DesktopAuthProvider } from "./desktop-auth-provider";
+import { SessionGate } from "./session-gate";
+import { signInCopyFor } from "./sign-in-copy";
+
+afterEach(cleanup);
+
+const copy = signInCopyFor("en");
+const base = { apiBase: "https://service.example" };
+const signedOut: LocalSessionState = { ...base, status: "signed-out", epoch: "b.1" };
+const signedIn = (epoch: string, displayName = "A"): LocalSessionState => ({
+  ...base,
+  epoch,
+  displayName,
+  status: "signed-in",
+  userId: "u",
+  orgId: "o",
+  role: "member",
+  email: "",
+  orgName: null,
+  isRedadoAdmin: false,
+  organizations: [],
+});
+
+let sessions = 0;
+beforeEach(() => {
+  sessions = 0;
+});
+
+function Inside() {
+  const [number] = useState(() => ++sessions);
+  return <p>session {number}</p>;
+}
+
+function openGate(overrides: Partial<LocalApi> = {}) {
+  let publish: (state: LocalSessionState) => void = () => {};
+  const localApi = {
+    getSession: async () => ({ ok: true, value: signedOut }),
+    onSessionChanged: (listener: typeof publish) => {
+      publish = listener;
+      return () => {};
+    },
+    ...overrides,
+  } as LocalApi;
+  render(
+    <DesktopAuthProvider facade={localApi} bridge={null} locale="en">
+      <AppIntlProvider locale="en">
+        <SessionGate>{() => <Inside />}</SessionGate>
+      </AppIntlProvider>
+    </DesktopAuthProvider>,
+  );
+  return (state: LocalSessionState) => act(async () => publish(state));
+}
+
+it("builds everything anew for a new session, and nothing for news about the same one", async () => {
+  const publish = openGate();
+  await publish(signedIn("b.2"));
+  await publish(signedIn("b.2", "B"));
+  screen.getByText("session 1");
+  await publish(signedIn("b.3"));
+  screen.getByText("session 2");
+});
+
+it("drops an answer that is older than the shell's own news", async () => {
+  let answer: (result: { ok: true; value: LocalSessionState }) => void = () => {};
+  const publish = openGate({
+    getSession: () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  });
+  await publish(signedIn("b.2"));
+  await act(async () => answer({ ok: true, value: signedOut }));
+  screen.getByText("session 1");
+});
+
+it("offers to try again when the service cannot be reached", async () => {
+  const refresh = vi.fn(async () => ({ ok: true as const, value: signedIn("b.2") }));
+  openGate({ getSession: async () => ({ ok: false, code: "transport_unavailable" }), refresh });
+  await userEvent.click(await screen.findByRole("button", { name: copy.desktop("retry") }));
+  await screen.findByText("session 1");
+});
+
+it("keeps what was typed after a wrong password, and asks for nothing without one", async () => {
+  const login = vi.fn<LocalApi["login"]>(async () => ({
+    ok: false,
+    code: "invalid_credentials",
+    status: 401,
+  }));
+  openGate({ login });
+  const submit = await screen.findByRole("button", { name: copy.auth("signIn") });
+  await userEvent.click(submit);
+  expect(screen.getByRole("alert").textContent).toContain(copy.desktop("missingFields"));
+  expect(login).not.toHaveBeenCalled();
+
+  await userEvent.type(screen.getByLabelText(copy.auth("email")), " a@b.example ");
+  await userEvent.type(screen.getByLabelText(copy.auth("password")), "wrong");
+  await userEvent.click(submit);
+  expect((await screen.findByRole("alert")).textContent).toContain(copy.desktop("invalidCredentials"));
+  expect(login).toHaveBeenCalledExactlyOnceWith("a@b.example", "wrong");
+  expect(screen.getByLabelText<HTMLInputElement>(copy.auth("password")).value).toBe("wrong");
+});

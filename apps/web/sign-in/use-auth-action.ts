@@ -1,0 +1,31 @@
+import type { LocalAuthResult } from "@rurove/desktop-contract/local-api";
+import { useState } from "react";
+import {
+  type AuthOperation,
+  describeDesktopAuthError,
+  type SignInProblem,
+} from "./describe-desktop-auth-error";
+import { useSignInCopy } from "./sign-in-copy";
+import { useLatestAttempt } from "./use-latest-attempt";
+
+/** Runs the operations of one screen and keeps what the latest has come to. */
+export function useAuthAction() {
+  const copy = useSignInCopy();
+  const beginAttempt = useLatestAttempt();
+  const [isPending, setPending] = useState(false);
+  const [problem, setProblem] = useState<SignInProblem | null>(null);
+
+  /** Answers whether it succeeded, and is still what the member last asked for. */
+  async function run(operation: AuthOperation, action: () => Promise<LocalAuthResult>): Promise<boolean> {
+    const isLatest = beginAttempt();
+    setProblem(null);
+    setPending(true);
+    const result = await action();
+    if (!isLatest()) return false;
+    setPending(false);
+    if (!result.ok) setProblem(describeDesktopAuthError(copy, result, operation));
+    return result.ok;
+  }
+
+  return { isPending, problem, setProblem, run };
+}

@@ -1,0 +1,11 @@
+import { loadAccountProfile } from "../api/account-profile";
+import { getServerClient } from "../api/registry";
+import { throwRedirect } from "../navigation/signals";
+
+/** Sends operators without an organisation to their console; whoever cannot be recognised sees the page. */
+export async function admitToAppFrame(locale: string): Promise<void> {
+  const profile = await getServerClient()
+    .then(loadAccountProfile)
+    .catch(() => null);
+  if (profile?.is_redado_admin && profile.org_id === null) throwRedirect(`/${locale}/redado-admin`);
+}

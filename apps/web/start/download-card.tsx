@@ -1,0 +1,111 @@
+import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from "react";
+import { CheckIcon, CloseIcon, WarningIcon } from "../icons";
+import { useTranslations } from "../messages";
+import { Button, IconButton } from "../ui";
+import { createPausableTimer } from "../ui/notices/pausable-timer";
+import type { DownloadOutcome } from "./download-notice";
+
+const DOWNLOAD_NOTICE_HIDE_MS = 5000;
+const DOWNLOAD_NOTICE_MIN_REMAINING_MS = 1500;
+
+interface Props {
+  outcome: DownloadOutcome;
+  onAct: (id: string, action: "open" | "reveal") => Promise<void>;
+  onClose: () => void;
+}
+
+/** A saved file is news for a moment; a failure stays until it has been read. */
+export function DownloadCard({ outcome, onAct, onClose }: Props) {
+  const t = useTranslations("desktop.downloadNotice");
+  const [isBusy, setBusy] = useState(false);
+  const isSaved = outcome.kind === "saved";
+  const holdProps = useHideTimer(isSaved, onClose);
+  const hint = hintKey(outcome);
+
+  async function act(id: string, action: "open" | "reveal"): Promise<void> {
+    setBusy(true);
+    await onAct(id, action);
+  }
+
+  return (
+    <div
+      role={isSaved ? "status" : "alert"}
+      aria-live={isSaved ? "polite" : "assertive"}
+      data-download-notice={outcome.kind}
+      className="pointer-events-auto flex gap-3 rounded-card bg-surface py-3 pr-2 pl-4 shadow-pop"
+      {...holdProps}
+    >
+      {isSaved ? (
+        <CheckIcon size={20} className="mt-1.5 text-ok-600" />
+      ) : (
+        <WarningIcon size={20} className="mt-1.5 text-danger-600" />
+      )}
+      <div className="min-w-0 flex-1 py-1.5">
+        <p className="font-semibold">{t(outcome.kind)}</p>
+        {outcome.name && <FileName name={outcome.name} />}
+        {hint && <p className="phrase text-ink-600 text-xs">{t(hint)}</p>}
+        {isSaved && (
+          <div className="mt-2 flex flex-wrap gap-2">
+            <Button type="button" disabled={isBusy} onClick={() => act(outcome.id, "open")}>
+              {t("open")}
+            </Button>
+            <Button type="button" disabled={isBusy} onClick={() => act(outcome.id, "reveal")}>
+              {t("reveal")}
+            </Button>
+          </div>
+        )}
+      </div>
+      <IconButton label={t("close")} onClick={onClose}>
+        <CloseIcon />
+      </IconButton>
+    </div>
+  );
+}
+
+function hintKey(outcome: DownloadOutcome) {
+  if (outcome.kind === "saved") return null;
+  if (outcome.kind === "missing") return "missingMore";
+  return outcome.reason === "interrupted" ? "failedInterrupted" : "failedRefused";
+}
+
+/** However long the name, its kind stays readable. */
+function FileName({ name }: { name: string }) {
+  const dot = name.lastIndexOf(".");
+  const end = dot > 0 ? dot : name.length;
+  return (
+    <p title={name} className="flex text-ink-600">
+      <span className="truncate">{name.slice(0, end)}</span>
+      <span className="flex-none">{name.slice(end)}</span>
+    </p>
+  );
+}
+
+/** Closes after a while, but never under the pointer or while something inside has the focus. */
+function useHideTimer(isActive: boolean, onClose: () => void) {
+  const [timer] = useState(() => createPausableTimer(DOWNLOAD_NOTICE_MIN_REMAINING_MS));
+  const held = useRef({ pointer: false, focus: false }).current;
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (!isActive) return;
+    timer.start(DOWNLOAD_NOTICE_HIDE_MS, () => close());
+    return timer.stop;
+  }, [isActive, timer]);
+
+  if (!isActive) return {};
+  const hold = (by: keyof typeof held) => () => {
+    held[by] = true;
+    timer.pause();
+  };
+  const release = (by: keyof typeof held) => {
+    held[by] = false;
+    if (!held.pointer && !held.focus) timer.resume();
+  };
+  return {
+    onPointerEnter: hold("pointer"),
+    onPointerLeave: () => release("pointer"),
+    onFocus: hold("focus"),
+    onBlur: (event: FocusEvent) => {
+      if (!event.currentTarget.contains(event.relatedTarget)) release("focus");
+    },
+  };
+}

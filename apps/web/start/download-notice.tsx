@@ -1,0 +1,32 @@
+import { useEffect, useRef, useState } from "react";
+import type { DownloadNoticeFacade, SettledDownload } from "../desktop/window-objects";
+import { DownloadCard } from "./download-card";
+
+/** "missing": the file was saved, but is no longer where it was. */
+export type DownloadOutcome = SettledDownload | { kind: "missing"; name: null };
+
+/** The outcome of the latest download. */
+export function DownloadNotice({ facade }: { facade: DownloadNoticeFacade | null }) {
+  const [shown, setShown] = useState<{ key: number; outcome: DownloadOutcome } | null>(null);
+  const lastKey = useRef(0);
+  const show = (outcome: DownloadOutcome) => setShown({ key: ++lastKey.current, outcome });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it reads nothing that changes
+  useEffect(() => facade?.onSettled(show), [facade]);
+  if (!facade || !shown) return null;
+
+  const { key, outcome } = shown;
+  /** A newer notice is not touched by what belonged to an older one. */
+  const ifStillShown = (action: () => void) => {
+    if (lastKey.current === key) action();
+  };
+  const close = () => ifStillShown(() => setShown(null));
+
+  async function act(id: string, action: "open" | "reveal"): Promise<void> {
+    const result = await facade?.act(id, action);
+    if (result === "missing") ifStillShown(() => show({ kind: "missing", name: null }));
+    else close();
+  }
+
+  return <DownloadCard key={key} outcome={outcome} onAct={act} onClose={close} />;
+}

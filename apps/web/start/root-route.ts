@@ -1,0 +1,20 @@
+import { loadAccountProfile } from "../api/account-profile";
+import { getServerClient } from "../api/registry";
+import { isUnauthorizedError } from "../lib/service-errors";
+import type { PageLoaderArgs } from "../navigation/define-route";
+import { throwRedirect } from "../navigation/signals";
+
+/** The bare locale has no page: everybody has a better place to be. */
+export async function rootRoute({ params }: PageLoaderArgs): Promise<never> {
+  const { locale } = await params;
+  const profile = await getServerClient()
+    .then(loadAccountProfile)
+    .catch((error: unknown) => {
+      if (isUnauthorizedError(error))
+        throwRedirect(`/${locale}/login?next=${encodeURIComponent(`/${locale}`)}`);
+      throw error;
+    });
+  if (profile.org_id === null)
+    throwRedirect(`/${locale}/${profile.is_redado_admin ? "redado-admin" : "select-organization"}`);
+  throwRedirect(`/${locale}/${profile.role === "admin" ? "org-admin" : "meetings"}`);
+}

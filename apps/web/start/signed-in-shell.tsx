@@ -1,0 +1,63 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
+import { useEffect } from "react";
+import { registerApiClient, registerSignOut } from "../api/registry";
+import { createLocalApiClient } from "../desktop/create-local-api-client";
+import { DesktopIntegration } from "../desktop/desktop-integration";
+import { downloads, localApi, updateReminder } from "../desktop/window-objects";
+import { NotFoundPage } from "../frame/not-found-page";
+import { UpdateReminderPopup } from "../frame/update-reminder-popup";
+import { navigateTo } from "../navigation/hash-router";
+import { RouterOutlet } from "../navigation/router-outlet";
+import { useLocationSnapshot } from "../navigation/use-location";
+import { useDesktopAuth } from "../sign-in/desktop-auth-provider";
+import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
+import { DownloadNotice } from "./download-notice";
+import { organizationSelectionNext } from "./organization-selection-next";
+
+const notFound = <NotFoundPage />;
+const leaveTo = (path: string) => navigateTo(path, "replace");
+
+/** Everything that exists only while a member is signed in; each session has its own. */
+export function SignedInShell({ api }: { api: ApiClient }) {
+  const { state, logout } = useDesktopAuth();
+  // While rendering: the effects of the pages below run before this component's own, and they need the client.
+  registerApiClient(api, clientFactory(state));
+  registerSignOut(logout);
+  return (
+    <>
+      <DesktopIntegration />
+      <SignedInContent />
+    </>
+  );
+}
+
+function clientFactory(state: LocalSessionState) {
+  const shell = localApi;
+  if (!shell || state.status !== "signed-in") return null;
+  return (timeoutMs: number) => createLocalApiClient(shell, state, { timeoutMs });
+}
+
+function SignedInContent() {
+  const location = useLocationSnapshot();
+  const next = organizationSelectionNext(location);
+  const loginLocale = /^\/(ja|en|vi)\/login\/?$/.exec(location.pathname)?.[1];
+
+  // By the location and not by its path: whoever comes here again leaves again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every arrival counts
+  useEffect(() => {
+    if (loginLocale) leaveTo(`/${loginLocale}/meetings`);
+  }, [location]);
+
+  if (next) return <OrganizationSwitchScreen next={next} onLeave={leaveTo} />;
+  if (loginLocale) return null;
+  return (
+    <>
+      <RouterOutlet notFound={notFound} />
+      <div className="pointer-events-none fixed inset-x-4 bottom-[calc(5rem+env(safe-area-inset-bottom))] z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6">
+        <DownloadNotice facade={downloads} />
+        <UpdateReminderPopup facade={updateReminder} />
+      </div>
+    </>
+  );
+}

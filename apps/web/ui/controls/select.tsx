@@ -1,0 +1,17 @@
+import { clsx } from "clsx";
+import type { ComponentProps } from "react";
+import { ChevronDownIcon } from "../../icons";
+import type { ControlSize } from "./text-input";
+
+interface SelectProps extends ComponentProps<"select"> {
+  controlSize?: ControlSize;
+}
+
+export function Select({ controlSize = "md", className, ...rest }: SelectProps) {
+  return (
+    <span className="ui-select">
+      <select data-size={controlSize} className={clsx("ui-input", className)} {...rest} />
+      <ChevronDownIcon />
+    </span>
+  );
+}

@@ -1,0 +1,6 @@
+import { clsx } from "clsx";
+import type { ComponentProps } from "react";
+
+export function TextArea({ className, ...rest }: ComponentProps<"textarea">) {
+  return <textarea className={clsx("ui-input", className)} {...rest} />;
+}

@@ -1,0 +1,41 @@
+import { type ReactNode, useId } from "react";
+import { BodyLayer } from "../layers/body-layer";
+import { DialogBox } from "./dialog-box";
+import { type ModalSurfaceProps, useModalSurface } from "./use-modal-surface";
+import { Veil } from "./veil";
+
+interface AlertDialogProps extends ModalSurfaceProps {
+  title: ReactNode;
+  children: ReactNode;
+  footer: ReactNode;
+  closeLabel: string;
+}
+
+/** A question that has to be answered before anything else goes on. */
+export function AlertDialog({ title, children, footer, closeLabel, ...surface }: AlertDialogProps) {
+  const titleId = useId();
+  const bodyId = useId();
+  const { close, surfaceProps } = useModalSurface(surface);
+  return (
+    <BodyLayer>
+      <Veil onPress={close} data-place="center" className="z-50">
+        <DialogBox
+          role="alertdialog"
+          aria-labelledby={titleId}
+          aria-describedby={bodyId}
+          data-size="small"
+          title={title}
+          titleId={titleId}
+          bodyId={bodyId}
+          closeLabel={closeLabel}
+          onClose={surface.onClose}
+          closeDisabled={surface.busy}
+          footer={footer}
+          {...surfaceProps}
+        >
+          {children}
+        </DialogBox>
+      </Veil>
+    </BodyLayer>
+  );
+}

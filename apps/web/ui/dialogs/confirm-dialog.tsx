@@ -1,0 +1,109 @@
+import { type ReactNode, useId, useState } from "react";
+import { useTranslations } from "../../messages";
+import type { ButtonLook } from "../controls/button";
+import { RadioButton } from "../controls/check-input";
+import { AlertDialog } from "./alert-dialog";
+import { DialogActions } from "./dialog-actions";
+
+export const ADMIN_REASON_CODES = [
+  "contract_change",
+  "customer_request",
+  "incident_response",
+  "config_fix",
+  "other",
+] as const;
+
+export interface ConfirmReason {
+  reason_code: (typeof ADMIN_REASON_CODES)[number];
+  reason_note: null;
+}
+
+interface ConfirmDialogProps {
+  title: ReactNode;
+  children: ReactNode;
+  confirmLabel: string;
+  tone?: ButtonLook["variant"];
+  /** Confirming takes one of the reasons for the record */
+  requireReason?: boolean;
+  busy?: boolean;
+  error?: ReactNode;
+  onConfirm: (reason: ConfirmReason | null) => void;
+  onClose: () => void;
+  returnFocus?: HTMLElement | null;
+}
+
+export function ConfirmDialog({
+  title,
+  children,
+  confirmLabel,
+  tone = "danger",
+  requireReason = false,
+  busy = false,
+  error,
+  onConfirm,
+  onClose,
+  returnFocus,
+}: ConfirmDialogProps) {
+  const t = useTranslations("common.adminInteraction");
+  const [code, setCode] = useState<ConfirmReason["reason_code"] | null>(null);
+  const confirm = () => onConfirm(requireReason && code ? { reason_code: code, reason_note: null } : null);
+  return (
+    <AlertDialog
+      title={title}
+      closeLabel={t("close")}
+      onClose={onClose}
+      busy={busy}
+      returnFocus={returnFocus}
+      footer={
+        <div className="[&_button]:min-h-touch">
+          <DialogActions
+            cancelLabel={t("cancel")}
+            onCancel={onClose}
+            confirmLabel={confirmLabel}
+            onConfirm={confirm}
+            tone={tone}
+            busy={busy}
+            busyLabel={t("saving")}
+            disabled={requireReason && !code}
+            autoFocus
+          />
+        </div>
+      }
+    >
+      <div className="phrase text-ink-600">{children}</div>
+      {requireReason && <ReasonChoice value={code} onChange={setCode} disabled={busy} />}
+      {error && (
+        <p role="alert" className="mt-3 text-danger-600">
+          {error}
+        </p>
+      )}
+    </AlertDialog>
+  );
+}
+
+interface ReasonChoiceProps {
+  value: ConfirmReason["reason_code"] | null;
+  onChange: (code: ConfirmReason["reason_code"]) => void;
+  disabled: boolean;
+}
+
+function ReasonChoice({ value, onChange, disabled }: ReasonChoiceProps) {
+  const t = useTranslations("common.adminInteraction");
+  const reasons = useTranslations("console.reason.codes");
+  const group = useId();
+  return (
+    <fieldset disabled={disabled} className="mt-4 flex flex-col gap-2">
+      <legend className="mb-2 font-semibold">{t("reason")}</legend>
+      {ADMIN_REASON_CODES.map((code) => (
+        <RadioButton
+          key={code}
+          layout="row"
+          name={group}
+          label={reasons(code)}
+          checked={code === value}
+          onChange={() => onChange(code)}
+        />
+      ))}
+    </fieldset>
+  );
+}

@@ -1,0 +1,55 @@
+import { Button, type ButtonLook } from "../controls/button";
+
+interface DialogActionsProps {
+  cancelLabel: string;
+  onCancel: () => void;
+  confirmLabel: string;
+  onConfirm?: () => void;
+  tone?: ButtonLook["variant"];
+  busy?: boolean;
+  busyLabel?: string;
+  disabled?: boolean;
+  /** The id of the form that the confirm button submits */
+  form?: string;
+  /** Which button has the focus when the dialog opens: true is cancel */
+  autoFocus?: boolean | "confirm";
+}
+
+/** The pair at the foot of a dialog. */
+export function DialogActions({
+  cancelLabel,
+  onCancel,
+  confirmLabel,
+  onConfirm,
+  tone = "primary",
+  busy = false,
+  busyLabel,
+  disabled = false,
+  form,
+  autoFocus = false,
+}: DialogActionsProps) {
+  return (
+    <div className="flex flex-wrap justify-end gap-2">
+      <Button
+        type="button"
+        size="lg"
+        disabled={busy}
+        onClick={onCancel}
+        data-autofocus={autoFocus === true || undefined}
+      >
+        {cancelLabel}
+      </Button>
+      <Button
+        type={form ? "submit" : "button"}
+        form={form}
+        variant={tone}
+        size="lg"
+        disabled={busy || disabled}
+        onClick={onConfirm}
+        data-autofocus={autoFocus === "confirm" || undefined}
+      >
+        {busy && busyLabel ? busyLabel : confirmLabel}
+      </Button>
+    </div>
+  );
+}

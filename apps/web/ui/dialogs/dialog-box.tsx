@@ -1,0 +1,57 @@
+import { clsx } from "clsx";
+import type { ComponentProps, ReactNode } from "react";
+import { CloseIcon } from "../../icons";
+import { IconButton } from "../controls/icon-button";
+
+interface DialogBoxProps extends Omit<ComponentProps<"div">, "title"> {
+  title: ReactNode;
+  titleId?: string;
+  bodyId?: string;
+  closeLabel: string;
+  onClose: () => void;
+  closeDisabled?: boolean;
+  /** A block above the title, for a dialog that greets; it has no close button */
+  hero?: ReactNode;
+  footer?: ReactNode;
+}
+
+/** The looks of dialogs: head and foot stay, the body scrolls. */
+export function DialogBox({
+  title,
+  titleId,
+  bodyId,
+  closeLabel,
+  onClose,
+  closeDisabled,
+  hero,
+  footer,
+  className,
+  children,
+  ...rest
+}: DialogBoxProps) {
+  return (
+    <div className={clsx("ui-dialog", className)} {...rest}>
+      {hero ? (
+        <header className="flex flex-col items-center gap-4 px-6 pt-8 text-center">
+          {hero}
+          <h2 id={titleId} className="wrap-anywhere font-semibold text-lg">
+            {title}
+          </h2>
+        </header>
+      ) : (
+        <header className="ui-dialog-head">
+          <h2 id={titleId} className="wrap-anywhere flex-1 font-semibold text-md">
+            {title}
+          </h2>
+          <IconButton label={closeLabel} size="lg" disabled={closeDisabled} onClick={onClose}>
+            <CloseIcon size={20} />
+          </IconButton>
+        </header>
+      )}
+      <div id={bodyId} className="ui-dialog-body">
+        {children}
+      </div>
+      {footer && <footer className="border-ink-200 border-t px-6 py-3.5">{footer}</footer>}
+    </div>
+  );
+}

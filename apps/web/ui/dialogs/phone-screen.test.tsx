@@ -1,0 +1,87 @@
+import { act, screen } from "@testing-library/react";
+import { useState } from "react";
+import { afterEach, expect, test, vi } from "vitest";
+import { keepHistoryOnLayerClose } from "../../navigation/back-layers";
+import { navigateTo } from "../../navigation/hash-router";
+import { renderKit } from "../render-kit";
+import { PhoneScreen } from "./phone-screen";
+
+const reported = vi.fn();
+window.addEventListener("popstate", reported);
+afterEach(() => reported.mockClear());
+
+/** The engine reports a step through the history in a later task. */
+const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+const goBack = async () => {
+  history.back();
+  await settle();
+};
+const openScreens = () => screen.queryAllByRole("dialog").map((dialog) => dialog.textContent);
+
+function Screen({ name, busy, onLeave }: { name: string; busy?: boolean; onLeave?: () => void }) {
+  const [isOpen, setOpen] = useState(true);
+  const leave = () => {
+    onLeave?.();
+    setOpen(false);
+  };
+  return (
+    isOpen && (
+      <PhoneScreen title={name} leaveLabel={`Leave ${name}`} onLeave={leave} busy={busy}>
+        {null}
+      </PhoneScreen>
+    )
+  );
+}
+
+test("Back closes the upper screen only, and nobody else learns of it", async () => {
+  renderKit(
+    <>
+      <Screen name="list" />
+      <Screen name="details" />
+    </>,
+  );
+  await goBack();
+  expect(openScreens()).toEqual(["list"]);
+  await goBack();
+  expect(openScreens()).toEqual([]);
+  expect(reported).not.toHaveBeenCalled();
+});
+
+test("Back leaves a busy screen open, and the next Back is caught too", async () => {
+  const onLeave = vi.fn();
+  const { rerender } = renderKit(<Screen name="list" busy onLeave={onLeave} />);
+  await goBack();
+  expect(onLeave).not.toHaveBeenCalled();
+
+  rerender(<Screen name="list" onLeave={onLeave} />);
+  await goBack();
+  expect(onLeave).toHaveBeenCalledOnce();
+  expect(reported).not.toHaveBeenCalled();
+});
+
+test("a screen that closes by itself takes its entry out of the history", async () => {
+  history.pushState({ page: "meetings" }, "");
+  const { user } = renderKit(<Screen name="list" />);
+  await user.click(screen.getByRole("button", { name: "Leave list" }));
+  await settle();
+  expect(reported).not.toHaveBeenCalled();
+
+  await goBack();
+  expect(reported).toHaveBeenCalledOnce();
+  expect(history.state).not.toEqual({ page: "meetings" });
+});
+
+test("a screen that closes because the page changes leaves the history alone", async () => {
+  const { user } = renderKit(
+    <Screen
+      name="list"
+      onLeave={() => {
+        keepHistoryOnLayerClose();
+        navigateTo("/ja/folders");
+      }}
+    />,
+  );
+  await user.click(screen.getByRole("button", { name: "Leave list" }));
+  await settle();
+  expect(window.location.hash).toBe("#/ja/folders");
+});

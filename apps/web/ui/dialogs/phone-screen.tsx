@@ -1,0 +1,51 @@
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useId, useState } from "react";
+import { openBackLayer } from "../../navigation/back-layers";
+import { ScreenBox } from "./screen-box";
+import { useModalSurface } from "./use-modal-surface";
+
+interface PhoneScreenProps {
+  title: string;
+  /** Stands in place of the title, which then is only the accessible name */
+  bar?: ReactNode;
+  leading?: "back" | "close";
+  leaveLabel: string;
+  onLeave: () => void;
+  children: ReactNode;
+  footer?: ReactNode;
+  busy?: boolean;
+  returnFocus?: HTMLElement | null;
+  /** Names what the screen shows now, for a screen with several views */
+  view?: string | number;
+  bodyRef?: Ref<HTMLDivElement>;
+  bodyClassName?: string;
+}
+
+/** A full-screen layer on phones, closed by Back too. */
+export function PhoneScreen({ busy = false, returnFocus, view, ...screen }: PhoneScreenProps) {
+  const titleId = useId();
+  const { surfaceProps } = useModalSurface({ busy, onClose: screen.onLeave, returnFocus, view });
+  useBackToLeave(busy, screen.onLeave);
+  return (
+    <ScreenBox
+      role="dialog"
+      {...(screen.bar ? { "aria-label": screen.title } : { "aria-labelledby": titleId })}
+      data-phone-screen=""
+      className="fixed inset-0 z-40"
+      titleId={titleId}
+      leaveDisabled={busy}
+      {...screen}
+      {...surfaceProps}
+    />
+  );
+}
+
+/** A screen that stays after Back, because it is busy or only went one view up, catches the next Back too. */
+function useBackToLeave(busy: boolean, onLeave: () => void) {
+  const [round, setRound] = useState(0);
+  const pop = useEffectEvent(() => {
+    if (!busy) onLeave();
+    setRound((now) => now + 1);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every round needs an entry of its own
+  useEffect(() => openBackLayer(() => pop()), [round]);
+}

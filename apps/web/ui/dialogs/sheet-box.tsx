@@ -1,0 +1,47 @@
+import { clsx } from "clsx";
+import type { ComponentProps, ReactNode } from "react";
+import { CloseIcon } from "../../icons";
+import { IconButton } from "../controls/icon-button";
+
+interface SheetBoxProps extends Omit<ComponentProps<"div">, "title"> {
+  title: ReactNode;
+  titleId?: string;
+  subtitle?: ReactNode;
+  closeLabel: string;
+  onClose: () => void;
+  closeDisabled?: boolean;
+  footer?: ReactNode;
+}
+
+/** The looks of bottom sheets. */
+export function SheetBox({
+  title,
+  titleId,
+  subtitle,
+  closeLabel,
+  onClose,
+  closeDisabled,
+  footer,
+  className,
+  children,
+  ...rest
+}: SheetBoxProps) {
+  return (
+    <div className={clsx("ui-sheet", className)} {...rest}>
+      <div aria-hidden="true" className="ui-sheet-grip" />
+      <header className="flex items-center gap-2 py-1 pr-1.5 pl-5">
+        <div className="min-w-0 flex-1">
+          <h2 id={titleId} className="wrap-anywhere font-semibold text-md">
+            {title}
+          </h2>
+          {subtitle && <p className="text-ink-600 text-xs">{subtitle}</p>}
+        </div>
+        <IconButton label={closeLabel} size="lg" disabled={closeDisabled} onClick={onClose}>
+          <CloseIcon size={20} />
+        </IconButton>
+      </header>
+      <div className="min-h-0 flex-1 overflow-auto overscroll-contain px-5 pt-1 pb-5">{children}</div>
+      {footer && <footer className="ui-surface-foot">{footer}</footer>}
+    </div>
+  );
+}

@@ -1,0 +1,40 @@
+import { useState } from "react";
+import { useTranslations } from "../../messages";
+import { ConfirmDialog } from "./confirm-dialog";
+
+interface DiscardGuardOptions {
+  dirty: boolean;
+  busy?: boolean;
+  onDiscard: () => void;
+  copy?: { title?: string; confirmLabel?: string; body?: string };
+}
+
+/** Asks before input that isn't saved is thrown away. */
+export function useDiscardGuard({ dirty, busy = false, onDiscard, copy }: DiscardGuardOptions) {
+  const t = useTranslations("common.adminInteraction");
+  const [asking, setAsking] = useState<{ returnFocus: HTMLElement | null } | null>(null);
+
+  const requestClose = () => {
+    if (busy) return;
+    if (!dirty) return onDiscard();
+    const focused = document.activeElement;
+    setAsking({ returnFocus: focused instanceof HTMLElement ? focused : null });
+  };
+
+  const discardDialog = asking && (
+    <ConfirmDialog
+      title={copy?.title ?? t("discardTitle")}
+      confirmLabel={copy?.confirmLabel ?? t("discardConfirm")}
+      busy={busy}
+      returnFocus={asking.returnFocus}
+      onClose={() => setAsking(null)}
+      onConfirm={() => {
+        setAsking(null);
+        onDiscard();
+      }}
+    >
+      <p>{copy?.body ?? t("discardBody")}</p>
+    </ConfirmDialog>
+  );
+  return { requestClose, discardDialog };
+}

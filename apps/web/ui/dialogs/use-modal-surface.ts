@@ -1,0 +1,112 @@
+import {
+  type KeyboardEvent as ReactKeyboardEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { escapeTopLayer, isEscape, isTopLayer, openLayer, takeLayerOrder } from "../layers/open-layers";
+import { keepTabInside, tabStops } from "../layers/tab-stops";
+
+export interface ModalSurfaceProps {
+  /** Refuses every way of closing while something that was started here runs */
+  busy?: boolean;
+  onClose: () => void;
+  /** Gets the focus at the end, instead of the element that had it before */
+  returnFocus?: HTMLElement | null;
+}
+
+interface ModalSurfaceOptions extends ModalSurfaceProps {
+  /** Without a marked element the focus starts on the first control instead of the surface */
+  focusFirstControl?: boolean;
+  /** Whether Tab visits text areas */
+  textAreas?: boolean;
+  /** A surface with several views looks for the marked element again when it changes */
+  view?: string | number;
+}
+
+/** Keeps the focus inside a modal surface, gives it back at the end, and closes the surface on Escape. */
+export function useModalSurface({
+  busy = false,
+  onClose,
+  returnFocus,
+  focusFirstControl = false,
+  textAreas = true,
+  view,
+}: ModalSurfaceOptions) {
+  const surface = useRef<HTMLDivElement>(null);
+  const [order] = useState(takeLayerOrder);
+  // Read while rendering: once the surface is on the page, something in it may have taken the focus.
+  const [opener] = useState(() => document.activeElement);
+
+  const close = () => {
+    if (!busy) onClose();
+  };
+  const closeLatest = useEffectEvent(close);
+
+  const keepTab = (event: Pick<KeyboardEvent, "shiftKey" | "preventDefault">) => {
+    if (surface.current) keepTabInside(event, surface.current, tabStops(surface.current, { textAreas }));
+  };
+  const keepTabLatest = useEffectEvent(keepTab);
+
+  const focusStart = useEffectEvent(() => {
+    // A dialog that opens together with one inside it leaves the focus to that.
+    if (!isTopLayer(order)) return;
+    const box = surface.current;
+    const marked = box?.querySelector<HTMLElement>("[data-autofocus]:not(:disabled)");
+    const first = box && focusFirstControl ? tabStops(box, { textAreas })[0] : null;
+    (marked ?? first ?? box)?.focus();
+  });
+
+  const focusEnd = useEffectEvent(() => {
+    const target = returnFocus ?? opener;
+    // When a whole tree of dialogs goes, the openers inside it are gone too.
+    if (target instanceof HTMLElement && target.isConnected) target.focus();
+  });
+
+  useLayoutEffect(
+    () =>
+      openLayer(
+        {
+          order,
+          elements: () => [surface.current],
+          onEscape: () => closeLatest(),
+          onStrayTab: (event) => keepTabLatest(event),
+        },
+        document,
+      ),
+    [order],
+  );
+
+  useEffect(() => () => focusEnd(), []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another view is another start
+  useEffect(() => focusStart(), [view]);
+
+  // A button that is disabled while it works loses the focus, and the next Tab would start on the page behind.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both turns of busy disable or enable controls
+  useEffect(() => {
+    const active = document.activeElement;
+    const isLost = active === document.body || active?.matches(":disabled");
+    if (isLost) surface.current?.focus();
+  }, [busy]);
+
+  const onKeyDown = (event: ReactKeyboardEvent) => {
+    // Keys of a menu or dialog that was opened from here arrive too, since they climb the component tree.
+    if (!surface.current?.contains(event.target as Node)) return;
+    if (isEscape(event.nativeEvent)) escapeTopLayer(event);
+    else if (event.key === "Tab") keepTab(event);
+  };
+
+  return {
+    close,
+    surfaceProps: {
+      ref: surface,
+      tabIndex: -1,
+      "aria-modal": true,
+      "aria-busy": busy,
+      onKeyDown,
+    },
+  };
+}

@@ -1,0 +1,17 @@
+import type { ReactNode } from "react";
+import { CheckIcon } from "../../icons";
+
+export const BADGE_TONES = ["neutral", "draft", "approved", "danger", "warn", "brand"] as const;
+export type BadgeTone = (typeof BADGE_TONES)[number];
+
+const DOTTED: readonly BadgeTone[] = ["draft", "warn", "danger"];
+
+export function Badge({ tone = "neutral", children }: { tone?: BadgeTone; children: ReactNode }) {
+  return (
+    <span className="ui-badge" data-tone={tone}>
+      {tone === "approved" && <CheckIcon size={12} strokeWidth={2.4} className="-ml-0.5" />}
+      {DOTTED.includes(tone) && <i aria-hidden="true" className="ui-badge-dot" />}
+      {children}
+    </span>
+  );
+}

@@ -1,0 +1,105 @@
+import { clsx } from "clsx";
+import {
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { HelpIcon } from "../../icons";
+import { BodyLayer } from "../layers/body-layer";
+import { useFloatingLayer } from "../layers/use-floating-layer";
+import { onViewChange } from "./on-view-change";
+import { placeInfo } from "./place";
+
+interface InfoTipProps {
+  /** Names the button */
+  label: string;
+  /** The explanation */
+  children: ReactNode;
+  align?: "start" | "end";
+  className?: string;
+}
+
+/** A question mark that explains a setting: shown while pointed at or focused, and kept by a click. */
+export function InfoTip({ label, children, align = "start", className }: InfoTipProps) {
+  const panelId = useId();
+  const button = useRef<HTMLButtonElement>(null);
+  const [isHovered, setHovered] = useState(false);
+  const [isPinned, setPinned] = useState(false);
+  const isOpen = isHovered || isPinned;
+
+  const close = () => {
+    setHovered(false);
+    setPinned(false);
+  };
+  const hover = {
+    onPointerEnter: () => setHovered(true),
+    onPointerLeave: () => setHovered(false),
+  };
+
+  return (
+    <>
+      <button
+        ref={button}
+        type="button"
+        aria-label={label}
+        aria-expanded={isOpen}
+        aria-describedby={isOpen ? panelId : undefined}
+        className={clsx("ui-info-button", className)}
+        onClick={() => (isPinned ? close() : setPinned(true))}
+        onFocus={() => setHovered(true)}
+        onBlur={() => setHovered(false)}
+        {...hover}
+      >
+        <HelpIcon />
+      </button>
+      {isOpen && (
+        <InfoPanel id={panelId} button={button} align={align} onClose={close} {...hover}>
+          {children}
+        </InfoPanel>
+      )}
+    </>
+  );
+}
+
+interface InfoPanelProps {
+  id: string;
+  button: RefObject<HTMLButtonElement | null>;
+  align: "start" | "end";
+  onClose: () => void;
+  onPointerEnter: () => void;
+  onPointerLeave: () => void;
+  children: ReactNode;
+}
+
+function InfoPanel({ id, button, align, onClose, children, ...hover }: InfoPanelProps) {
+  const panel = useRef<HTMLDivElement>(null);
+  const [place, setPlace] = useState<ReturnType<typeof placeInfo> | null>(null);
+
+  useLayoutEffect(() => {
+    if (button.current) setPlace(placeInfo(button.current.getBoundingClientRect(), window.innerWidth, align));
+  }, [button, align]);
+
+  useFloatingLayer(panel, { trigger: button, onEscape: onClose, onPressOutside: onClose });
+  const closeOnScroll = useEffectEvent(onClose);
+  useEffect(() => onViewChange(window, () => closeOnScroll()), []);
+
+  return (
+    <BodyLayer>
+      <div
+        ref={panel}
+        id={id}
+        role="tooltip"
+        className="ui-info-panel fixed z-50"
+        style={place ?? { visibility: "hidden" }}
+        {...hover}
+      >
+        {children}
+      </div>
+    </BodyLayer>
+  );
+}

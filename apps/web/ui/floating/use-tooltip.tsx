@@ -1,0 +1,107 @@
+import {
+  type CSSProperties,
+  type FocusEvent,
+  type PointerEvent,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { BodyLayer } from "../layers/body-layer";
+import { onViewChange } from "./on-view-change";
+import { placeBubble } from "./place";
+
+const TOOLTIP_OPEN_DELAY_MS = 300;
+
+/** Closes the bubble that is open: the page shows one at a time. */
+let closeOpenBubble: (() => void) | null = null;
+
+/** Gives any trigger a bubble: spread `trigger` on it, and render `bubble` beside it. */
+export function useTooltip(content: ReactNode, disabled = false) {
+  const id = useId();
+  const [anchor, setAnchor] = useState<Element | null>(null);
+  const pending = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const request = useCallback((next: Element | null, delay = 0) => {
+    clearTimeout(pending.current);
+    if (delay === 0) setAnchor(next);
+    else pending.current = setTimeout(() => setAnchor(next), delay);
+  }, []);
+  const close = useCallback(() => request(null), [request]);
+
+  useEffect(() => {
+    if (disabled) close();
+  }, [disabled, close]);
+  useEffect(() => () => clearTimeout(pending.current), []);
+
+  const trigger = {
+    onPointerEnter: ({ pointerType, currentTarget }: PointerEvent) => {
+      if (!disabled && pointerType !== "touch") request(currentTarget, anchor ? 0 : TOOLTIP_OPEN_DELAY_MS);
+    },
+    onFocus: ({ target, currentTarget }: FocusEvent) => {
+      if (!disabled && target.matches(":focus-visible")) request(currentTarget);
+    },
+    onPointerLeave: close,
+    onPointerDown: close,
+    onBlur: close,
+  };
+
+  const isShown = anchor !== null && !disabled;
+  return {
+    trigger,
+    describedBy: isShown ? id : undefined,
+    bubble: isShown && (
+      <Bubble id={id} anchor={anchor} onClose={close}>
+        {content}
+      </Bubble>
+    ),
+  };
+}
+
+interface BubbleProps {
+  id: string;
+  anchor: Element;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+function Bubble({ id, anchor, onClose, children }: BubbleProps) {
+  const bubble = useRef<HTMLDivElement>(null);
+  const [style, setStyle] = useState<CSSProperties>({ visibility: "hidden" });
+
+  useLayoutEffect(() => {
+    const width = bubble.current?.offsetWidth ?? 0;
+    const { arrow, ...place } = placeBubble(anchor.getBoundingClientRect(), width, window.innerWidth);
+    setStyle({ ...place, "--arrow": `${arrow}px` } as CSSProperties);
+  }, [anchor]);
+
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    const closeThis = () => close();
+    closeOpenBubble?.();
+    closeOpenBubble = closeThis;
+
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key === "Escape") closeThis();
+    };
+    const stop = onViewChange(window, closeThis);
+    window.addEventListener("keydown", onKeyDown, true);
+    return () => {
+      if (closeOpenBubble === closeThis) closeOpenBubble = null;
+      stop();
+      window.removeEventListener("keydown", onKeyDown, true);
+    };
+  }, []);
+
+  return (
+    <BodyLayer>
+      <div ref={bubble} id={id} role="tooltip" className="ui-bubble fixed z-50" style={style}>
+        <div className="phrase">{children}</div>
+      </div>
+    </BodyLayer>
+  );
+}

@@ -1,0 +1,73 @@
+export * from "./controls/button";
+export * from "./controls/check-input";
+export { FormField } from "./controls/form-field";
+export { IconButton, iconButtonLook } from "./controls/icon-button";
+export { SearchField } from "./controls/search-field";
+export { Segments } from "./controls/segments";
+export { Select } from "./controls/select";
+export { Switch } from "./controls/switch";
+export { TextArea } from "./controls/text-area";
+export * from "./controls/text-input";
+export { ToolButton, toolButtonLook } from "./controls/tool-button";
+export { AlertDialog } from "./dialogs/alert-dialog";
+export { BottomSheet } from "./dialogs/bottom-sheet";
+export * from "./dialogs/confirm-dialog";
+export { DialogActions } from "./dialogs/dialog-actions";
+export { Modal } from "./dialogs/modal";
+export { PhoneScreen } from "./dialogs/phone-screen";
+export { useDiscardGuard } from "./dialogs/use-discard-guard";
+export { AdminSection } from "./display/admin-section";
+export * from "./display/badge";
+export { Card } from "./display/card";
+export { CountBadge } from "./display/count-badge";
+export { EmptyState } from "./display/empty-state";
+export { ITEM_TYPE_ICONS, type ItemType, ItemTypeSection } from "./display/item-type-section";
+export { Kbd } from "./display/kbd";
+export { MutedText } from "./display/muted-text";
+export { PageHeader } from "./display/page-header";
+export { Panel } from "./display/panel";
+export { PhoneActionBar } from "./display/phone-action-bar";
+export { SettingRow } from "./display/setting-row";
+export { Skeleton } from "./display/skeleton";
+export { SpeakerChip, speakerTone } from "./display/speaker-chip";
+export { StatusDot } from "./display/status-dot";
+export { TableSkeleton } from "./display/table-skeleton";
+export { AnchoredPopover } from "./floating/anchored-popover";
+export { InfoTip } from "./floating/info-tip";
+export { KeyboardTooltip } from "./floating/keyboard-tooltip";
+export {
+  MenuItem,
+  MenuRow,
+  MenuRowContent,
+  MenuSeparator,
+  menuRowLook,
+} from "./floating/menu-item";
+export { Popover } from "./floating/popover";
+export { PopoverMenu, type PopoverMenuItem } from "./floating/popover-menu";
+export { Tooltip } from "./floating/tooltip";
+export { usePopoverPosition } from "./floating/use-popover-position";
+export { useTooltip } from "./floating/use-tooltip";
+export { BodyLayer } from "./layers/body-layer";
+export { useFloatingLayer } from "./layers/use-floating-layer";
+export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";
+export { InlineNotice } from "./notices/inline-notice";
+export { Notice, type NoticeTone } from "./notices/notice";
+export { NoticeAction } from "./notices/notice-action";
+export { Snackbar, type SnackbarNotice } from "./notices/snackbar";
+export { SuccessToast } from "./notices/success-toast";
+export { truncateTitle } from "./notices/truncate-title";
+export { type UndoContext, UndoNotice } from "./notices/undo-notice";
+export { useUndoNotice } from "./notices/use-undo-notice";
+export { RecordingBar } from "./recording/recording-bar";
+export { RoundButton } from "./recording/round-button";
+export { SourceLevelMeter } from "./recording/source-level-meter";
+export { Stepper } from "./recording/stepper";
+export { TalkCard } from "./recording/talk-card";
+export { TransportPill } from "./recording/transport-pill";
+export * from "./tables/responsive-table";
+export { ScrollRegion } from "./tables/scroll-region";
+export * from "./tables/simple-table";
+export { ScrollEdgeShades } from "./tabs/scroll-edge-shades";
+export { TabBar } from "./tabs/tab-bar";
+export { TabStrip } from "./tabs/tab-strip";
+export { useScrollEdges } from "./tabs/use-scroll-edges";

@@ -1,0 +1,38 @@
+const REACHABLE = 'a[href], button, input, select, textarea, [tabindex="0"]';
+
+/** What Tab reaches inside an element, in document order. */
+export function tabStops(root: Element, { textAreas = true } = {}): HTMLElement[] {
+  return [...root.querySelectorAll<HTMLElement>(REACHABLE)].filter(
+    (element) =>
+      !element.matches(':disabled, [tabindex="-1"]') &&
+      (textAreas || element.tagName !== "TEXTAREA") &&
+      isShown(element),
+  );
+}
+
+/** Lets the browser move the focus between the stops and turns it round at both ends. */
+export function keepTabInside(
+  event: Pick<KeyboardEvent, "shiftKey" | "preventDefault">,
+  root: HTMLElement,
+  stops = tabStops(root),
+): void {
+  const active = root.ownerDocument.activeElement ?? root;
+  const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  const hasNext = stops.some(
+    (stop) => active.compareDocumentPosition(stop) & ahead && !isSameRadioGroup(active, stop),
+  );
+  if (hasNext) return;
+  event.preventDefault();
+  (stops.at(event.shiftKey ? -1 : 0) ?? root).focus();
+}
+
+/** Layout decides; a document without layout shows everything. */
+const isShown = (element: HTMLElement) => element.checkVisibility?.({ visibilityProperty: true }) ?? true;
+
+/** The arrow keys move within a group of radio buttons; Tab leaves it. */
+const isSameRadioGroup = (a: Element, b: Element) =>
+  a instanceof HTMLInputElement &&
+  b instanceof HTMLInputElement &&
+  a.type === "radio" &&
+  b.type === "radio" &&
+  a.name === b.name;

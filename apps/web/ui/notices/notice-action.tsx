@@ -1,0 +1,21 @@
+import type { ReactNode } from "react";
+
+interface NoticeActionProps {
+  children: ReactNode;
+  onClick: () => void;
+  /** Keeps the focus, but ignores presses */
+  busy?: boolean;
+}
+
+export function NoticeAction({ children, onClick, busy = false }: NoticeActionProps) {
+  return (
+    // biome-ignore lint/a11y/useButtonType: like Button it submits the form around it
+    <button
+      aria-disabled={busy || undefined}
+      onClick={(event) => (busy ? event.preventDefault() : onClick())}
+      className="rounded-pill border border-current/25 bg-surface px-3 py-[3px] font-medium text-xs hover:border-current/50 aria-disabled:cursor-progress aria-disabled:opacity-60"
+    >
+      {children}
+    </button>
+  );
+}

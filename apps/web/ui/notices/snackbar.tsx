@@ -1,0 +1,94 @@
+import { clsx } from "clsx";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { createPausableTimer } from "./pausable-timer";
+import { SnackbarBox } from "./snackbar-box";
+
+const SNACKBAR_MS = 3200;
+/** Time enough to read and decide */
+const SNACKBAR_UNDO_MS = 6000;
+const LEAST_MS_AFTER_PAUSE = 1500;
+
+/** A new record for each notice; its key is unique among the owner's. */
+export interface SnackbarNotice {
+  key: number;
+  message: string;
+  undoLabel?: string;
+  onUndo?: () => void;
+  error?: boolean;
+}
+
+interface SnackbarProps {
+  notice: SnackbarNotice | null;
+  closeLabel: string;
+  onDismiss: () => void;
+  /** Buttons for the thumb */
+  touch?: boolean;
+  focusUndo?: boolean;
+  wrap?: boolean;
+  aboveNav?: boolean;
+  overSheets?: boolean;
+}
+
+/** The result of an action on a list, with a way to take it back. It waits while it is pointed at or focused. */
+export function Snackbar({ notice, ...rest }: SnackbarProps) {
+  return notice && <ShownSnackbar notice={notice} {...rest} />;
+}
+
+function ShownSnackbar({
+  notice,
+  closeLabel,
+  onDismiss,
+  touch,
+  focusUndo = false,
+  wrap,
+  aboveNav = false,
+  overSheets = false,
+}: SnackbarProps & { notice: SnackbarNotice }) {
+  const { message, undoLabel, onUndo, error = false } = notice;
+  const undoButton = useRef<HTMLButtonElement>(null);
+  const [timer] = useState(() => createPausableTimer(LEAST_MS_AFTER_PAUSE));
+
+  const dismissByTime = useEffectEvent(onDismiss);
+  useEffect(() => {
+    timer.start(notice.onUndo || notice.error ? SNACKBAR_UNDO_MS : SNACKBAR_MS, () => dismissByTime());
+    return timer.stop;
+  }, [notice, timer]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each notice asks for the focus once
+  useEffect(() => {
+    if (focusUndo) undoButton.current?.focus();
+  }, [notice, focusUndo]);
+
+  const dismiss = () => {
+    timer.stop();
+    onDismiss();
+  };
+  const undo = () => {
+    dismiss();
+    onUndo?.();
+  };
+
+  return (
+    <SnackbarBox
+      role={error ? "alert" : "status"}
+      aria-live={error ? "assertive" : "polite"}
+      message={message}
+      undoLabel={undoLabel}
+      onUndo={onUndo && undo}
+      undoButton={undoButton}
+      closeLabel={closeLabel}
+      onClose={dismiss}
+      touch={touch}
+      wrap={wrap}
+      onPointerEnter={timer.pause}
+      onPointerLeave={timer.resume}
+      onFocus={timer.pause}
+      onBlur={timer.resume}
+      className={clsx(
+        "fixed left-1/2 -translate-x-1/2",
+        aboveNav ? "bottom-[calc(5rem+env(safe-area-inset-bottom))]" : "bottom-6",
+        overSheets ? "z-55" : "z-50",
+      )}
+    />
+  );
+}

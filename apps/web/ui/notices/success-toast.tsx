@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { createPortal } from "react-dom";
+import { ToastBox } from "./toast-box";
+import { toastHost } from "./toast-host";
+
+interface SuccessToastProps {
+  text: string | null;
+  onClose: () => void;
+  closeLabel: string;
+  /** In ms */
+  duration?: number;
+}
+
+/** A short confirmation at the top of the window that goes by itself. */
+export function SuccessToast({ text, onClose, closeLabel, duration = 5000 }: SuccessToastProps) {
+  const [host, setHost] = useState<HTMLElement | null>(null);
+  useEffect(() => setHost(toastHost()), []);
+
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (text === null) return;
+    const timer = setTimeout(() => close(), duration);
+    return () => clearTimeout(timer);
+  }, [text, duration]);
+
+  // The region stands there before its text does: only changes inside a region are announced.
+  return (
+    host &&
+    createPortal(
+      <div role="status" aria-live="polite" className="flex max-w-full flex-col items-center">
+        {text !== null && (
+          <ToastBox closeLabel={closeLabel} onClose={onClose}>
+            {text}
+          </ToastBox>
+        )}
+      </div>,
+      host,
+    )
+  );
+}

@@ -1,0 +1,70 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { newRequestId } from "../../lib/request-id";
+import { useTranslations } from "../../messages";
+import { UndoBox } from "./undo-box";
+
+const UNDO_NOTICE_MS = 8000;
+
+/** The same for every try, so that the service undoes once. */
+export interface UndoContext {
+  requestId: string;
+}
+
+export interface UndoNoticeProps {
+  message: string;
+  onUndo: (context: UndoContext) => Promise<unknown>;
+  onClose: () => void;
+  disabled?: boolean;
+}
+
+/** Offers to take a deletion back. It goes by itself, but stays when the undo has failed. */
+export function UndoNotice({ message, onUndo, onClose, disabled = false }: UndoNoticeProps) {
+  const t = useTranslations("common.adminInteraction");
+  const [state, setState] = useState<"idle" | "undoing" | "failed">("idle");
+  const [context] = useState<UndoContext>(() => ({ requestId: newRequestId() }));
+  // A second press may come before the button is drawn disabled.
+  const isRunning = useRef(false);
+  const isMounted = useRef(true);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (state !== "idle") return;
+    const timer = setTimeout(() => close(), UNDO_NOTICE_MS);
+    return () => clearTimeout(timer);
+  }, [state]);
+
+  async function undo() {
+    if (isRunning.current || disabled) return;
+    isRunning.current = true;
+    setState("undoing");
+    try {
+      await onUndo(context);
+      if (isMounted.current) onClose();
+    } catch {
+      if (isMounted.current) setState("failed");
+    } finally {
+      isRunning.current = false;
+    }
+  }
+
+  return (
+    <div className="pointer-events-none fixed inset-x-4 bottom-6 z-50 flex justify-center">
+      <UndoBox
+        message={state === "failed" ? t("undoError") : message}
+        failed={state === "failed"}
+        actionLabel={{ idle: t("undo"), undoing: t("undoing"), failed: t("retry") }[state]}
+        actionDisabled={state === "undoing" || disabled}
+        onAction={undo}
+        closeLabel={t("close")}
+        closeDisabled={state === "undoing"}
+        onClose={onClose}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,2 @@
+// The mini window's page belongs here.
+export {};

@@ -1,0 +1,137 @@
+import type { ItemType } from "@rurove/desktop-contract/paths";
+import { apiPath, withQuery } from "../api-path";
+import type { ApiClient } from "../create-client";
+import type { ConnectorBinding, ConnectorProvider, SendState } from "./connectors";
+
+export interface ConnectorAccount
+  extends Pick<ConnectorBinding, "provider" | "label" | "connection" | "account_address"> {
+  binding_id: string;
+}
+
+export interface ExternalActionResult {
+  id: string;
+  state: SendState;
+  external_id?: string | null;
+  external_url?: string | null;
+  error?: string | null;
+  /** Absent once the item is deleted. */
+  display?: { title?: string };
+}
+
+export interface ExternalActionItem {
+  id: string;
+  type: ItemType;
+  title: string;
+  detail: string | null;
+  owner_text: string | null;
+  assignee_text: string | null;
+  due_text: string | null;
+  directed_to_text: string | null;
+  saved: boolean;
+  no_source: boolean;
+  csv_exported?: ConnectorProvider[];
+  elsewhere?: { provider: ConnectorProvider; external_id: string | null }[];
+  needs_reconciliation?: boolean;
+  result?: ExternalActionResult;
+}
+
+export interface ExternalActionsView {
+  version: number;
+  session_title: string;
+  minutes_language: string;
+  connectors_enabled: boolean;
+  connector_providers: ConnectorProvider[];
+  /** Trackers. */
+  accounts: ConnectorAccount[];
+  /** Places for whole minutes. */
+  minutes_accounts: ConnectorAccount[];
+  items: ExternalActionItem[];
+  results: ExternalActionResult[];
+  can_execute: boolean;
+  can_export_csv: boolean;
+}
+
+/** Field values of a tracker's issues, by the tracker's own names. */
+export type TrackerConfig = Record<string, string | string[]>;
+
+export interface BoundExternalActionsView extends ExternalActionsView {
+  account: ConnectorAccount;
+  project_id: string;
+  defaults: { project: TrackerConfig | null; by_type: Partial<Record<ItemType, TrackerConfig>> };
+  /** Cleared when another project is chosen. */
+  sticky_fields: string[];
+  previous_results: ExternalActionResult[];
+}
+
+export interface TrackerOperation {
+  item_id: string;
+  binding_id: string;
+  config: TrackerConfig;
+  due_date: string | null;
+  reconciliation: "existing" | "new" | null;
+  existing_outbox_id: string | null;
+}
+
+export interface BlockedOperation {
+  item_id: string;
+  error: {
+    kind: "invalid_data" | "reconnect_required" | "provider_error" | "uncertain";
+    code: string;
+    message: string;
+  };
+  missing_fields: string[];
+}
+
+export interface ExternalActionsRequest {
+  version: number;
+  operations: TrackerOperation[];
+}
+
+export interface ExternalActionsPreview {
+  blocked: BlockedOperation[];
+  operations: TrackerOperation[];
+  fingerprint: string;
+  link_count: number;
+}
+
+export interface ExternalActionsOutcome {
+  summary: { created: number; blocked: number; skipped: number };
+  blocked: BlockedOperation[];
+}
+
+export interface CsvExportRequest {
+  version: number;
+  provider: "backlog" | "jira";
+  binding_id?: string;
+  project_label?: string | null;
+  rows: { item_id: string; fields?: Record<string, string | string[] | null> }[];
+}
+
+export const listExternalActions = (client: ApiClient, sessionId: string, version: number) =>
+  client.get<ExternalActionsView>(withQuery(apiPath`minutes/${sessionId}/external-actions`, { version }));
+
+export const getExternalActionsForBinding = (
+  client: ApiClient,
+  sessionId: string,
+  version: number,
+  bindingId: string,
+) =>
+  client.get<BoundExternalActionsView>(
+    withQuery(apiPath`minutes/${sessionId}/external-actions`, { version, binding_id: bindingId }),
+  );
+
+export const previewExternalActions = (
+  client: ApiClient,
+  sessionId: string,
+  request: ExternalActionsRequest,
+) => client.post<ExternalActionsPreview>(apiPath`minutes/${sessionId}/external-actions/preview`, request);
+
+/** The same `request_key` never creates an issue twice. */
+export const executeExternalActions = (
+  client: ApiClient,
+  sessionId: string,
+  request: ExternalActionsRequest & { fingerprint: string; request_key: string },
+) => client.post<ExternalActionsOutcome>(apiPath`minutes/${sessionId}/external-actions/execute`, request);
+
+export const exportExternalActionsCsv = (client: ApiClient, sessionId: string, request: CsvExportRequest) =>
+  client.postBlob(apiPath`minutes/${sessionId}/external-actions/csv`, request);

@@ -1,0 +1,30 @@
+import { apiPath } from "../api-path";
+import type { ApiClient } from "../create-client";
+
+export interface Feedback {
+  body: string;
+  category?: "bug" | "improvement" | "other";
+  pagePath: string;
+  locale: string;
+  viewportWidth: number;
+  viewportHeight: number;
+  screenshots: readonly Blob[];
+}
+
+export async function isFeedbackAvailable(client: ApiClient): Promise<boolean> {
+  const { enabled } = await client.get<{ enabled: boolean }>(apiPath`orgs/feedback/availability`);
+  return enabled;
+}
+
+export function submitFeedback(client: ApiClient, feedback: Feedback) {
+  const form = new FormData();
+  form.append("body", feedback.body);
+  if (feedback.category) form.append("category", feedback.category);
+  form.append("page_path", feedback.pagePath);
+  form.append("locale", feedback.locale);
+  form.append("viewport_width", String(feedback.viewportWidth));
+  form.append("viewport_height", String(feedback.viewportHeight));
+  for (const [index, screenshot] of feedback.screenshots.entries())
+    form.append("images", screenshot, `screenshot-${index + 1}`);
+  return client.post(apiPath`orgs/feedback`, form);
+}

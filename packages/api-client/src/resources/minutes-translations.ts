@@ -1,0 +1,35 @@
+import { apiPath, withQuery } from "../api-path";
+import type { ApiClient } from "../create-client";
+import type { MinutesContent } from "./minutes";
+
+export const MINUTES_TRANSLATION_TIMEOUT_MS = 200_000;
+
+export interface MinutesTranslationEntry {
+  language: string;
+  minutes_version: number;
+  /** Made from the present text of this version. */
+  current: boolean;
+}
+
+export interface MinutesTranslation extends MinutesTranslationEntry, MinutesContent {}
+
+export const listMinutesTranslations = (client: ApiClient, sessionId: string, version?: number) =>
+  client.get<{ translations: MinutesTranslationEntry[] }>(
+    withQuery(apiPath`sessions/${sessionId}/minutes-translations`, { minutes_version: version }),
+  );
+
+export const getMinutesTranslation = (
+  client: ApiClient,
+  sessionId: string,
+  language: string,
+  version?: number,
+) =>
+  client.get<MinutesTranslation>(
+    withQuery(apiPath`sessions/${sessionId}/minutes-translations/${language}`, { minutes_version: version }),
+  );
+
+export const createMinutesTranslation = (
+  client: ApiClient,
+  sessionId: string,
+  request: { language: string; minutes_version: number },
+) => client.post<MinutesTranslation>(apiPath`sessions/${sessionId}/minutes-translations`, request);

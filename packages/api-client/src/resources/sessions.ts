@@ -1,0 +1,159 @@
+import { apiPath, withQuery } from "../api-path";
+import type { ApiClient } from "../create-client";
+import type { FolderColor } from "./projects";
+
+export const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
+
+export type MeetingSource = "live" | "meeting_bot" | "upload_audio" | "import_transcript";
+export type SessionStatus = "recording" | "transcribing" | "generating" | "ready" | "failed";
+export type MinutesStatus = "draft" | "approved";
+
+/** The pages call them meetings. */
+export interface MeetingListRow {
+  id: string;
+  title: string;
+  source: MeetingSource;
+  session_status: SessionStatus;
+  minutes_status: MinutesStatus | null;
+  recording_state: "starting" | "recording" | "paused" | "saving" | "stopped" | "interrupted" | null;
+  recorder_seen_at: string | null;
+  started_at: string | null;
+  created_at: string;
+  ended_at: string | null;
+  duration_seconds: number | null;
+  bot_live: boolean;
+  project_id: string;
+  project_name: string | null;
+  project_color: FolderColor | null;
+  created_by: string;
+  created_by_name: string | null;
+  created_by_left: boolean;
+  is_favorite: boolean;
+  has_failed_push: boolean;
+  can_manage: boolean;
+  can_delete: boolean;
+}
+
+export interface MeetingList {
+  filters: { projects: { id: string; name: string }[]; creators: { id: string; name: string }[] };
+  pending: { draft_minutes: number; failed_pushes: number; failed_sessions: number; total: number };
+  sessions: MeetingListRow[];
+}
+
+export interface TrashRow {
+  id: string;
+  title: string;
+  project_id: string;
+  project_name: string | null;
+  deleted_at: string;
+  restore_until: string;
+}
+
+export interface CalendarHoliday {
+  day: string;
+  names: Record<string, string>;
+}
+
+export interface LinkableMeeting {
+  id: string;
+  project_id: string;
+  title: string;
+  minutes_status: MinutesStatus | null;
+  inherited_context: string | null;
+}
+
+export interface NewSessionContext {
+  stt_language_default: string | null;
+  capabilities: {
+    translation: boolean;
+    save_recording: boolean;
+    auto_title: boolean;
+    import_transcript: boolean;
+  };
+  translation_reason: "incident" | null;
+  project_default_contexts: Record<string, string>;
+  linkable: LinkableMeeting[];
+  has_seat: boolean;
+  credits_left: number | null;
+  meeting_bot_reason: "audience" | "incident" | null;
+  import_audio: boolean;
+  import_audio_reason: "incident" | null;
+}
+
+export interface NewSessionRequest {
+  recorder_id: string;
+  project_id: string;
+  title: string;
+  /** The service may replace a title that the member did not write. */
+  title_auto: boolean;
+  context: string | null;
+  linked_session_id: string | null;
+  stt_language: string | null;
+  time_zone?: string;
+}
+
+export interface EndSessionRequest {
+  stop_reason?: "user" | "silence" | "pause_timeout" | "quota_grace";
+  /** Ends the meeting without drafting; without it the service drafts with the choices below. */
+  defer_minutes_generation?: true;
+  preset?: string | null;
+  personal_template_id?: string | null;
+  minutes_language?: string | null;
+  detail?: string;
+  context?: string | null;
+  expected_version?: number;
+}
+
+export interface EndSessionResult {
+  status: "stopped" | SessionStatus;
+  failure_reason?: string | null;
+}
+
+export const getNewSessionContext = (client: ApiClient) =>
+  client.get<NewSessionContext>(apiPath`sessions/new-context`);
+
+export const getCalendarHolidays = (client: ApiClient, from: string, to: string) =>
+  client.get<{ holidays: CalendarHoliday[] }>(withQuery(apiPath`sessions/calendar-holidays`, { from, to }));
+
+export const listSessions = (client: ApiClient, filter: { project_id?: string } = {}) =>
+  client.get<MeetingList>(withQuery(apiPath`sessions`, { project_id: filter.project_id || undefined }));
+
+export const createSession = (client: ApiClient, meeting: NewSessionRequest) =>
+  client.post<{ id: string }>(apiPath`sessions`, meeting);
+
+export const endSession = (client: ApiClient, id: string, request: EndSessionRequest = {}) =>
+  client.post<EndSessionResult>(apiPath`sessions/${id}/end`, request);
+
+export const updateSession = (client: ApiClient, id: string, changes: Record<string, unknown>) =>
+  client.post(apiPath`sessions/${id}`, changes);
+
+export const renameSession = (client: ApiClient, id: string, title: string) =>
+  client.patch(apiPath`sessions/${id}`, { title });
+
+export const setSessionContext = (client: ApiClient, id: string, context: string | null) =>
+  client.patch(apiPath`sessions/${id}/context`, { context });
+
+export const setSessionFavorite = (client: ApiClient, id: string, favorite: boolean) =>
+  client.patch(apiPath`sessions/${id}/favorite`, { favorite });
+
+export const moveSession = (client: ApiClient, id: string, projectId: string) =>
+  client.post(apiPath`sessions/${id}/move`, { project_id: projectId });
+
+/** Into the trash. */
+export const deleteSession = (client: ApiClient, id: string) => client.delete(apiPath`sessions/${id}`);
+
+export const listTrash = (client: ApiClient) => client.get<{ sessions: TrashRow[] }>(apiPath`sessions/trash`);
+
+export const restoreSession = (client: ApiClient, id: string) =>
+  client.post(apiPath`sessions/${id}/restore`, {});
+
+interface ImportResult {
+  id: string;
+  status: "stopped" | SessionStatus;
+}
+
+export const uploadMeetingAudio = (client: ApiClient, form: FormData) =>
+  client.post<ImportResult>(apiPath`sessions/upload-audio`, form);
+
+export const importMeetingTranscript = (client: ApiClient, form: FormData) =>
+  client.post<ImportResult>(apiPath`sessions/import-transcript`, form);

@@ -1,0 +1,89 @@
+import { apiPath, withQuery } from "../api-path";
+import type { ApiClient } from "../create-client";
+import type { AudioRecording } from "./audio-recordings";
+import type { MinutesContent } from "./minutes";
+import type { ShareKind } from "./shares";
+import type { TranscriptSearchMatch, TranscriptState } from "./transcript";
+
+/** The one part of the API that a share link opens. */
+export const SHARED_MEETINGS_PATH = "/api/v1/shared-meetings/";
+
+export type ShareGate =
+  | { auth_required: "login" | "passcode" }
+  | {
+      kind: ShareKind;
+      /** Changes whenever what is shared does. */
+      grant_version: string;
+      expires_at: string | null;
+      content: { minutes: boolean; transcript: boolean; audio: boolean };
+      search_enabled: boolean;
+      speech_enabled: boolean;
+    };
+
+export interface SharedContent
+  extends Pick<TranscriptState, "speakers" | "speaker_order" | "speaker_overrides"> {
+  title: string;
+  started_at: string | null;
+  expires_at: string | null;
+  timezone: string;
+  grant_version: string;
+  minutes: (MinutesContent & { id: string; version: number }) | null;
+  audio:
+    | (Pick<AudioRecording, "state" | "expires_at" | "duration_ms" | "spans" | "gaps"> & {
+        recording_id: string;
+        unavailable_reason: string | null;
+        skip_ranges_ms: [number, number][];
+      })
+    | null;
+}
+
+export interface SharedTranscriptPage {
+  segments: TranscriptSearchMatch[];
+  next_cursor: string | null;
+  has_more: boolean;
+  snapshot_complete: boolean;
+  grant_version: string;
+}
+
+interface PageOptions {
+  cursor?: string;
+  limit?: number;
+}
+
+export const getShareGate = (client: ApiClient, shareId: string) =>
+  client.get<ShareGate>(apiPath`shared-meetings/${shareId}/gate`);
+
+export const startGuestSession = (client: ApiClient, shareId: string, passcode: string) =>
+  client.post(apiPath`shared-meetings/${shareId}/guest-session`, { passcode });
+
+export const getSharedContent = (client: ApiClient, shareId: string) =>
+  client.get<SharedContent>(apiPath`shared-meetings/${shareId}/content`);
+
+export const getSharedTranscript = (client: ApiClient, shareId: string, options: PageOptions = {}) =>
+  client.get<SharedTranscriptPage>(withQuery(apiPath`shared-meetings/${shareId}/transcript`, { ...options }));
+
+export const searchSharedTranscript = (
+  client: ApiClient,
+  shareId: string,
+  options: PageOptions & { q: string },
+) =>
+  client.get<{ matches: TranscriptSearchMatch[]; next_cursor: string | null }>(
+    withQuery(apiPath`shared-meetings/${shareId}/transcript/search`, { ...options }),
+  );
+
+/** Audio of a stored segment, named by its number, or of a text. */
+export const getSharedSpeech = (
+  client: ApiClient,
+  shareId: string,
+  speech: number | { text: string; seq?: number },
+) =>
+  client.postBlob(
+    apiPath`shared-meetings/${shareId}/speech`,
+    typeof speech === "number" ? { seq: speech } : speech,
+  );
+
+export const getSharedAudioPlayback = (client: ApiClient, shareId: string, recordingId: string) =>
+  client.post<{ url: string; expires_at: string }>(
+    apiPath`shared-meetings/${shareId}/audio/${recordingId}/playback`,
+    {},
+  );

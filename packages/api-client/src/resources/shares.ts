@@ -1,0 +1,80 @@
+import { apiPath, withQuery } from "../api-path";
+import type { ApiClient } from "../create-client";
+import type { MemberOption } from "./transcript";
+
+export const SHARE_REQUEST_TIMEOUT_MS = 15_000;
+
+export type ShareKind = "meeting" | "live";
+
+export interface ShareSettings {
+  audience: "tenant" | "folder" | "named" | "guest" | "public";
+  recipient_user_ids: string[];
+  approved_minute_id: string | null;
+  transcript: boolean;
+  audio: boolean;
+  expiry_days: number;
+}
+
+export type ShareOption =
+  "meeting_sharing" | `sharing_${ShareKind | ShareSettings["audience"] | "minutes" | "transcript" | "audio"}`;
+
+export interface ShareState {
+  version: number;
+  policy_fingerprint: string;
+  settings: ShareSettings;
+  enabled: boolean;
+  effective_status: "active" | "expired" | "inactive";
+  share_url: string | null;
+  expires_at: string | null;
+  can_manage: boolean;
+  approved_minutes: { id: string; version: number; approved_at: string }[];
+  allowed_options: Record<ShareOption, boolean>;
+}
+
+export interface ShareChange {
+  expected_version: number;
+  policy_fingerprint: string;
+  request_id: string;
+  settings: ShareSettings;
+  passcode?: string;
+}
+
+export interface ShareWriteResult {
+  request_id: string;
+  state: ShareState;
+}
+
+const sharePath = (sessionId: string, kind: ShareKind) => apiPath`sessions/${sessionId}/shares/${kind}`;
+
+export const getShareSettings = (client: ApiClient, sessionId: string, kind: ShareKind) =>
+  client.get<ShareState>(sharePath(sessionId, kind));
+
+export const updateShareSettings = (
+  client: ApiClient,
+  sessionId: string,
+  kind: ShareKind,
+  change: ShareChange,
+) => client.put<ShareWriteResult>(sharePath(sessionId, kind), change);
+
+export const applyShareSettings = (
+  client: ApiClient,
+  sessionId: string,
+  kind: ShareKind,
+  change: ShareChange & { mode: "start" },
+) => client.post<ShareWriteResult>(`${sharePath(sessionId, kind)}/application`, change);
+
+export const deactivateShare = (
+  client: ApiClient,
+  sessionId: string,
+  kind: ShareKind,
+  request: { request_id: string },
+) => client.delete<ShareWriteResult>(`${sharePath(sessionId, kind)}/activation`, request);
+
+export const listShareRecipientOptions = (
+  client: ApiClient,
+  sessionId: string,
+  options: { q?: string; cursor?: string; limit?: number },
+) =>
+  client.get<{ users: MemberOption[]; next_cursor: string | null }>(
+    withQuery(apiPath`sessions/${sessionId}/share-recipient-options`, options),
+  );

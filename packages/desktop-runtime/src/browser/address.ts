@@ -1,0 +1,38 @@
+/**
+ * The pages' own schemes exist only on the shell's side. The browser knows the pages under a secure origin whose
+ * requests never leave the machine; everything that it keeps for them hangs on that origin, so it must not change.
+ * All addresses pass through here, in both directions.
+ */
+export const OWN_ORIGIN = "rurove://app";
+export const PAGE_ORIGIN = "https://rurove";
+
+/** Below this path stand the addresses of the other schemes: the browser seeks only in media that it gets so. */
+const STREAMS = `${PAGE_ORIGIN}/__stream/`;
+
+const replaceOrigin = (address: string, from: string, to: string): string => {
+  const blob = address.startsWith("blob:") ? "blob:" : "";
+  const rest = address.slice(blob.length);
+  const isFrom = rest.startsWith(from) && /^([/?#]|$)/.test(rest.slice(from.length));
+  return isFrom ? blob + to + rest.slice(from.length) : address;
+};
+
+/** As the browser has to hear it. */
+export const toBrowser = (address: string): string => replaceOrigin(address, OWN_ORIGIN, PAGE_ORIGIN);
+
+/** As the shell and its bridge scripts know it. */
+export const fromBrowser = (address: string): string =>
+  address.startsWith(STREAMS)
+    ? address.slice(STREAMS.length).replace("/", "://")
+    : replaceOrigin(address, PAGE_ORIGIN, OWN_ORIGIN);
+
+export const isStream = (address: string): boolean => address.startsWith(STREAMS);
+
+/** "scheme://rest" as the browser can stream it. */
+export const toStream = (address: string): string => STREAMS + address.replace("://", "/");
+
+/** A page policy that admits a scheme as a source has to admit the place that its media are streamed from. */
+export const streamPolicy = (policy: string, schemes: readonly string[]): string =>
+  schemes.reduce(
+    (text, scheme) => text.replaceAll(` ${scheme}:`, ` ${scheme}: ${STREAMS}${scheme}/`),
+    policy,
+  );

@@ -1,0 +1,112 @@
+import { EventEmitter } from "node:events";
+import type { Readable, Writable } from "node:stream";
+import type { ProtocolMapping } from "devtools-protocol/types/protocol-mapping";
+
+export type Commands = ProtocolMapping.Commands;
+export type Events = ProtocolMapping.Events;
+
+/** The debugging protocol towards the browser itself or towards one page of it. */
+export interface DevtoolsSession {
+  send<Method extends keyof Commands>(
+    method: Method,
+    ...params: Commands[Method]["paramsType"]
+  ): Promise<Commands[Method]["returnType"]>;
+  /** For what nobody waits for: by the time it arrives the page may have gone. */
+  tell<Method extends keyof Commands>(method: Method, ...params: Commands[Method]["paramsType"]): void;
+  /** Events arrive strictly in the browser's order; a listener that awaits has to expect anything afterwards. */
+  on<Event extends keyof Events>(event: Event, listener: (...params: Events[Event]) => void): void;
+}
+
+export interface Devtools {
+  readonly browser: DevtoolsSession;
+  /** The session of a target that was attached under this id. */
+  session(id: string): DevtoolsSession;
+  onClose(listener: () => void): void;
+}
+
+interface Message {
+  id?: number;
+  sessionId?: string;
+  method?: string;
+  params?: unknown;
+  result?: unknown;
+  error?: { message: string };
+}
+
+interface Waiting {
+  readonly method: string;
+  readonly sessionId: string | undefined;
+  resolve(result: never): void;
+  reject(error: Error): void;
+}
+
+/** Messages are JSON texts, each ended by a zero byte. */
+const readMessages = (input: Readable, receive: (message: Message) => void) => {
+  let parts: Buffer[] = [];
+  input.on("data", (data: Buffer) => {
+    let start = 0;
+    for (let end = data.indexOf(0); end >= 0; end = data.indexOf(0, start)) {
+      parts.push(data.subarray(start, end));
+      const text = Buffer.concat(parts).toString("utf8");
+      parts = [];
+      start = end + 1;
+      receive(JSON.parse(text));
+    }
+    if (start < data.length) parts.push(data.subarray(start));
+  });
+};
+
+export const connectDevtools = (input: Readable, output: Writable): Devtools => {
+  const waiting = new Map<number, Waiting>();
+  const emitters = new Map<string | undefined, EventEmitter>();
+  let lastId = 0;
+
+  const fail = (concerned: (request: Waiting) => boolean, reason: string) => {
+    for (const [id, request] of waiting) {
+      if (!concerned(request)) continue;
+      waiting.delete(id);
+      request.reject(new Error(`${request.method}: ${reason}`));
+    }
+  };
+
+  readMessages(input, ({ id, sessionId, method, params, result, error }) => {
+    if (id !== undefined) {
+      const request = waiting.get(id);
+      waiting.delete(id);
+      if (error) request?.reject(new Error(`${request.method}: ${error.message}`));
+      else request?.resolve(result as never);
+    } else if (method) {
+      emitters.get(sessionId)?.emit(method, params);
+      if (method === "Target.detachedFromTarget") {
+        const gone = (params as { sessionId: string }).sessionId;
+        emitters.delete(gone);
+        fail((request) => request.sessionId === gone, "the page has gone");
+      }
+    }
+  });
+  input.on("close", () => fail(() => true, "the browser has gone"));
+  output.on("error", () => {});
+
+  const sessionOf = (sessionId?: string): DevtoolsSession => {
+    const emitter = new EventEmitter().setMaxListeners(0);
+    emitters.set(sessionId, emitter);
+    const session: DevtoolsSession = {
+      send: (method, ...[params]) =>
+        new Promise((resolve, reject) => {
+          lastId += 1;
+          if (!output.writable) return reject(new Error(`${method}: the browser has gone`));
+          waiting.set(lastId, { method, sessionId, resolve, reject });
+          output.write(`${JSON.stringify({ id: lastId, sessionId, method, params })}\0`);
+        }),
+      tell: (method, ...params) => void session.send(method, ...params).catch(() => {}),
+      on: (event, listener) => void emitter.on(event, listener as (params: unknown) => void),
+    };
+    return session;
+  };
+
+  return {
+    browser: sessionOf(),
+    session: sessionOf,
+    onClose: (listener) => void input.once("close", listener),
+  };
+};

@@ -1,0 +1,238 @@
+import type * as Electron from "electron";
+import { fromBrowser, toBrowser } from "../browser/address";
+import type { DevtoolsSession } from "../browser/devtools";
+import { isBlank } from "../browser/pages";
+import { createEvent } from "../platform-event";
+import { shown } from "./frame";
+import type { FrameTree } from "./frame-tree";
+import { createLeaveNotes } from "./leaving";
+
+/** The shell distinguishes only a load that was called off from one that failed. */
+const ABORTED = { code: -3, description: "ERR_ABORTED" };
+const FAILED = { code: -2, description: "ERR_FAILED" };
+
+/** Navigations within one document, as the protocol calls them. */
+const SAME_DOCUMENT = ["sameDocument", "historySameDocument"];
+
+/** What the browser shows in the place of a page that failed. */
+const ERROR_PAGE = "chrome-error:";
+
+export interface NavigationOptions {
+  readonly page: Promise<DevtoolsSession>;
+  readonly frames: FrameTree;
+  emit(event: string, ...args: unknown[]): void;
+  /** The window's close button was pressed; false keeps the window. */
+  mayClose(): boolean;
+  /** The window stays, although it was asked to close. */
+  kept(): void;
+}
+
+export interface Navigation {
+  /** Settles when the document has loaded, or fails with the reason why it has not. */
+  load(url: string): Promise<void>;
+  reload(): void;
+  /** Closes the page, unless the page itself objects. */
+  close(): void;
+  isLoading(): boolean;
+  /** Starts to follow the page's events. */
+  follow(page: DevtoolsSession): void;
+  /** Whether a frame's next document may be requested. */
+  mayLoad(frameId: string, url: string, redirected: boolean): boolean;
+  /** What the frame's next document comes with. */
+  answered(frameId: string, status: number): void;
+  /** The page wants to stay. */
+  vetoed(): void;
+  /** The page has gone. */
+  end(): void;
+}
+
+/** Knows where a page goes and who wants it to, and lets the shell object before it leaves. */
+export const createNavigation = ({
+  page: attached,
+  frames,
+  emit,
+  mayClose,
+  kept,
+}: NavigationOptions): Navigation => {
+  const notes = createLeaveNotes();
+  /** Documents on their way: which loader fills a frame next, and the status of its answer. */
+  const loaders = new Map<string, string>();
+  const statuses = new Map<string, number>();
+  let loading = false;
+  /** The shell's own load or reload has not come to its end. */
+  let shellLoads = false;
+  /** The page's next document has been let through already. */
+  let admitted = false;
+  let closing = false;
+  /** A window that is asked to close drops its load, even if it stays. */
+  let loadWasDropped = false;
+  let endLoad: (error?: string) => void = () => {};
+
+  const frameOf = (frameId: string): Electron.WebFrameMain | null => {
+    const frame = frames.find(frameId);
+    return frame && shown(frame);
+  };
+
+  /** False when a listener objects. */
+  const ask = (
+    name: string,
+    url: string,
+    isMainFrame: boolean,
+    frame: Electron.WebFrameMain | null,
+  ): boolean => {
+    // Only the top document runs scripts here, so it is the one that wants to go somewhere.
+    const event = createEvent({
+      url,
+      isMainFrame,
+      frame,
+      initiator: shown(frames.main),
+      isSameDocument: false,
+    });
+    emit(name, event);
+    return !event.defaultPrevented;
+  };
+
+  const mayNavigate = (url: string): boolean => {
+    const frame = shown(frames.main);
+    return ask("will-frame-navigate", url, true, frame) && ask("will-navigate", url, true, frame);
+  };
+
+  const mayLoad = (frameId: string, url: string, redirected: boolean): boolean => {
+    const isMainFrame = frames.isMain(frameId);
+    if (redirected) return ask("will-redirect", url, isMainFrame, frameOf(frameId));
+    if (!isMainFrame) return ask("will-frame-navigate", url, false, frameOf(frameId));
+    notes.forget();
+    return admitted || shellLoads || mayNavigate(url);
+  };
+
+  /** The answer to the browser's question whether the page may be left. */
+  const mayLeave = (): boolean => {
+    const { leaver, vetoed } = notes.conclude(shellLoads);
+    const wanted = {
+      page: () => leaver.by === "page" && mayNavigate(leaver.url),
+      shell: () => true,
+      // Back, forward and reload belong to a browser.
+      user: () => false,
+      close: () => closing || mayClose(),
+    }[leaver.by]();
+    const objection = createEvent();
+    if (wanted && vetoed) emit("will-prevent-unload", objection);
+    const allowed = wanted && (!vetoed || objection.defaultPrevented);
+
+    if (leaver.by !== "close") {
+      admitted = allowed;
+    } else if (!allowed) {
+      loadWasDropped = shellLoads;
+      kept();
+    }
+    closing = false;
+    return allowed;
+  };
+
+  const fail = ({ code, description }: typeof FAILED, url: string) => {
+    emit("did-fail-load", createEvent(), code, description, url, true);
+    endLoad(description);
+  };
+
+  const load = async (url: string) => {
+    const page = await attached;
+    do {
+      loadWasDropped = false;
+      shellLoads = true;
+      const { errorText, loaderId } = await page.send("Page.navigate", { url: toBrowser(url) });
+      // Any other failure shows a page of its own, and is reported with that.
+      if (errorText === `net::${ABORTED.description}` && !loadWasDropped) fail(ABORTED, url);
+      // The address led to another place in the same document.
+      if (!loaderId) endLoad();
+    } while (loadWasDropped);
+  };
+
+  const follow = (page: DevtoolsSession) => {
+    page.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
+      if (frames.isMain(frameId)) notes.requested(fromBrowser(url));
+      // These never become a request that could be refused; an empty document overtakes them.
+      else if (/^(blob|data):/.test(url) && !mayLoad(frameId, fromBrowser(url), false))
+        page.tell("Page.navigate", { frameId, url: "about:blank" });
+    });
+
+    page.on("Page.frameStartedNavigating", ({ frameId, url, loaderId, navigationType }) => {
+      if (isBlank(url)) return;
+      const isMainFrame = frames.isMain(frameId);
+      const isSameDocument = SAME_DOCUMENT.includes(navigationType);
+      if (!isSameDocument) loaders.set(frameId, loaderId);
+      if (isMainFrame && !isSameDocument) {
+        notes.started();
+        loading = true;
+      }
+      const frame = frameOf(frameId);
+      emit(
+        "did-start-navigation",
+        createEvent({ url: fromBrowser(url), isMainFrame, isSameDocument, frame }),
+      );
+    });
+
+    page.on("Page.frameNavigated", ({ frame }) => {
+      const { url } = frames.commit(frame);
+      const status = statuses.get(frame.loaderId) ?? -1;
+      statuses.delete(frame.loaderId);
+      if (frame.parentId || isBlank(url)) return;
+      notes.forget();
+      shellLoads = false;
+      admitted = false;
+      // The browser asks before it closes a window only when somebody has used the document.
+      page.tell("Runtime.evaluate", { expression: "0", userGesture: true });
+      if (frame.unreachableUrl === undefined) emit("did-navigate", createEvent(), url, status, "");
+      else fail(FAILED, fromBrowser(frame.unreachableUrl));
+    });
+
+    page.on("Page.navigatedWithinDocument", ({ frameId, url }) => {
+      const frame = frames.find(frameId);
+      if (!frame) return;
+      frame.url = fromBrowser(url);
+      emit("did-navigate-in-page", createEvent(), frame.url, frames.isMain(frameId));
+    });
+
+    page.on("Page.loadEventFired", () => {
+      if (isBlank(frames.main.url) || frames.main.url.startsWith(ERROR_PAGE)) return;
+      emit("did-finish-load", createEvent());
+      endLoad();
+    });
+
+    page.on("Page.frameStoppedLoading", ({ frameId }) => {
+      if (!frames.isMain(frameId) || !loading) return;
+      loading = false;
+      shellLoads = false;
+      admitted = false;
+      notes.forget();
+      emit("did-stop-loading", createEvent());
+    });
+
+    page.on("Page.javascriptDialogOpening", ({ type }) => {
+      // Answered at once, this question is never seen. The page's own dialogs are the user's to answer.
+      if (type === "beforeunload") page.tell("Page.handleJavaScriptDialog", { accept: mayLeave() });
+    });
+  };
+
+  return {
+    load: (url) =>
+      new Promise((resolve, reject) => {
+        endLoad(ABORTED.description);
+        endLoad = (error) => (error ? reject(new Error(`${error} loading '${url}'`)) : resolve());
+        load(url).catch(reject);
+      }),
+    reload() {
+      shellLoads = true;
+      void attached.then((page) => page.tell("Page.reload"));
+    },
+    close() {
+      closing = true;
+      void attached.then((page) => page.tell("Page.close"));
+    },
+    isLoading: () => loading,
+    follow,
+    mayLoad,
+    answered: (frameId, status) => void statuses.set(loaders.get(frameId) ?? "", status),
+    vetoed: notes.vetoed,
+    end: () => endLoad(ABORTED.description),
+  };
+};

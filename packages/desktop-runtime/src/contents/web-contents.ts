@@ -1,0 +1,279 @@
+import { EventEmitter } from "node:events";
+import type * as Electron from "electron";
+import { isBlank, type Page } from "../browser/pages";
+import type { IpcMain } from "../ipc/ipc-main";
+import type { KeyPress, PointerPress } from "../page/keys";
+import type { MessageBox } from "../page/message-box";
+import { CAPTURE_DISPLAY, type FromPage, REQUEST_RIGHT } from "../page/messages";
+import { pack, unpack } from "../page/parcel";
+import type { DisplayRequest, RightRequest } from "../page/rights";
+import type { WindowDrag } from "../page/window-drag";
+import type { PageRights, Requester } from "../permissions/page-rights";
+import { createEvent } from "../platform-event";
+import type { BrowsingSession } from "../session/browsing-session";
+import type { ApplicationMenu, MenuTarget } from "../system/application-menu";
+import { whole } from "../whole";
+import { base64 } from "./base64";
+import { openBridgeChannel } from "./bridge-channel";
+import { type Frame, shown } from "./frame";
+import { createFrameTree } from "./frame-tree";
+import { createNavigation, type Navigation } from "./navigation";
+import { answerRequests } from "./page-requests";
+import { installPageScripts, type PageScripts } from "./page-scripts";
+
+type Surface =
+  | "id"
+  | "session"
+  | "mainFrame"
+  | "getURL"
+  | "isDestroyed"
+  | "isLoadingMainFrame"
+  | "loadURL"
+  | "reload"
+  | "send"
+  | "setWindowOpenHandler";
+
+type WindowOpenHandler = Parameters<Electron.WebContents["setWindowOpenHandler"]>[0];
+
+/** The window around a page. */
+export interface PageWindow {
+  /** Its close button was pressed; false keeps it. */
+  mayClose(): boolean;
+  /** It stays, although it was asked to close. */
+  kept(): void;
+  painted(): void;
+  dragged(drag: WindowDrag): void;
+}
+
+export interface WebContentsOptions {
+  readonly page: Promise<Page>;
+  readonly session: BrowsingSession;
+  readonly ipcMain: IpcMain;
+  readonly rights: PageRights;
+  readonly scripts: PageScripts;
+  /** Shown beside the window's title. */
+  readonly icon: Buffer | null;
+  /** None for a window without one. */
+  readonly menu: () => ApplicationMenu | null;
+  readonly window: PageWindow;
+}
+
+let lastId = 0;
+
+/**
+ * The page in a window. What the platform answers at once is kept here and follows the browser's events, which are
+ * handled strictly in their order and never across an `await`.
+ */
+export class WebContents extends EventEmitter implements Pick<Electron.WebContents, Surface>, MenuTarget {
+  readonly id = ++lastId;
+  readonly page: Promise<Page>;
+  readonly #options: WebContentsOptions;
+  readonly #frames = createFrameTree();
+  readonly #navigation: Navigation;
+  readonly #questions = new Map<number, (button: number) => void>();
+  #openHandler: WindowOpenHandler = () => ({ action: "deny" });
+  #destroyed = false;
+
+  constructor(options: WebContentsOptions) {
+    super();
+    this.#options = options;
+    this.page = options.page.then((page) => this.#attach(page));
+    this.#navigation = createNavigation({
+      page: this.page.then(({ session }) => session),
+      frames: this.#frames,
+      emit: (event, ...args) => this.emit(event, ...args),
+      mayClose: options.window.mayClose,
+      kept: options.window.kept,
+    });
+    this.on("did-navigate", () => {
+      // The shell has to know the new document before it can say what that one may do.
+      setImmediate(() => void options.rights.refresh(this.#requester(this.#frames.main)).catch(() => {}));
+    });
+  }
+
+  get session() {
+    return whole<Electron.Session>(this.#options.session);
+  }
+
+  get mainFrame() {
+    return shown(this.#frames.main);
+  }
+
+  getURL(): string {
+    return this.#frames.main.url;
+  }
+
+  isDestroyed(): boolean {
+    return this.#destroyed;
+  }
+
+  isLoadingMainFrame(): boolean {
+    return this.#navigation.isLoading();
+  }
+
+  loadURL(url: string): Promise<void> {
+    return this.#navigation.load(url);
+  }
+
+  reload(): void {
+    this.#navigation.reload();
+  }
+
+  /** Asks the page alone; the window has been asked already. */
+  close(): void {
+    this.#navigation.close();
+  }
+
+  send(channel: string, ...args: unknown[]): void {
+    this.#frames.main.send(channel, ...args);
+  }
+
+  setWindowOpenHandler(handler: WindowOpenHandler): void {
+    this.#openHandler = handler;
+  }
+
+  /** Runs an editing command where the focus is. */
+  edit(command: string): void {
+    void this.page.then(({ session }) =>
+      session.tell("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "", commands: [command] }),
+    );
+  }
+
+  showMenu(): void {
+    this.#frames.main.post({ kind: "menu", menus: this.#options.menu()?.view() ?? [] });
+  }
+
+  keepAwake(on: boolean): void {
+    this.#frames.main.post({ kind: "keep-awake", on });
+  }
+
+  /** Settles with the number of the button; never, when the document goes before. */
+  ask(box: MessageBox): Promise<number> {
+    return new Promise((resolve) => {
+      const id = this.#questions.size;
+      this.#questions.set(id, resolve);
+      this.#frames.main.post({ kind: "ask", id, box });
+    });
+  }
+
+  async #attach(target: Page): Promise<Page> {
+    const { session: page } = target;
+    const { session, icon, scripts, window } = this.#options;
+    this.#frames.follow(page, target.id);
+    this.#navigation.follow(page);
+    openBridgeChannel(page, this.#frames, {
+      started: () => this.showMenu(),
+      heard: (frame, message) => this.#hear(frame, message),
+    });
+    answerRequests({
+      page,
+      session,
+      icon,
+      isMainFrame: this.#frames.isMain,
+      origin: (frameId) => {
+        const frame = this.#frames.find(frameId);
+        return { webContents: this.#shown, webContentsId: this.id, frame: frame && shown(frame) };
+      },
+      mayLoad: this.#navigation.mayLoad,
+      answered: this.#navigation.answered,
+    });
+    page.on("Page.lifecycleEvent", ({ frameId, name }) => {
+      if (name === "firstPaint" && this.#frames.isMain(frameId) && !isBlank(this.getURL())) window.painted();
+    });
+    page.on("Page.windowOpen", ({ url }) => {
+      // The browser's own attempt is always refused; the shell only learns what the page wanted.
+      if (!isBlank(url)) this.#openHandler({ url } as Electron.HandlerDetails);
+    });
+    target.onCrash(() => this.emit("render-process-gone", createEvent(), { reason: "crashed", exitCode: 1 }));
+    target.onGone(() => this.#destroy());
+
+    await Promise.all([
+      page.send("Page.enable", {}),
+      page.send("Runtime.enable"),
+      page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
+      page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
+      installPageScripts(page, scripts),
+    ]);
+    page.tell("Runtime.runIfWaitingForDebugger");
+    return target;
+  }
+
+  get #shown() {
+    return whole<Electron.WebContents>(this);
+  }
+
+  #hear(frame: Frame, message: FromPage): void {
+    switch (message.kind) {
+      case "send":
+      case "invoke":
+        this.#receive(frame, message);
+        break;
+      case "veto":
+        this.#navigation.vetoed();
+        break;
+      case "pressed":
+        this.#press(message.press);
+        break;
+      case "dragged":
+        this.#options.window.dragged(message.drag);
+        break;
+      case "menu":
+        this.#options.menu()?.choose(message.path, this);
+        break;
+      case "answer":
+        this.#questions.get(message.id)?.(message.button);
+    }
+  }
+
+  #receive(frame: Frame, message: Extract<FromPage, { kind: "send" | "invoke" }>): void {
+    const { ipcMain } = this.#options;
+    const sender = { sender: this.#shown, senderFrame: shown(frame) };
+    const args = unpack(message.args, base64) as unknown[];
+    if (message.kind === "send") {
+      ipcMain.sent(sender, message.channel, args);
+      return;
+    }
+    const { id, channel } = message;
+    const answer = this.#ask(frame, channel, args[0]) ?? ipcMain.invoked(sender, channel, args);
+    answer
+      .then((value) => frame.post({ kind: "result", id, value: pack(value, base64) }))
+      .catch((error) => frame.post({ kind: "failure", id, message: String(error?.message ?? error) }));
+  }
+
+  #requester(frame: Frame): Requester {
+    return { contents: this.#shown, frame: shown(frame), session: this.#options.session };
+  }
+
+  /** Null for what the application's own handlers answer. */
+  #ask(frame: Frame, channel: string, question: unknown): Promise<unknown> | null {
+    const { rights } = this.#options;
+    if (channel === REQUEST_RIGHT) return rights.request(this.#requester(frame), question as RightRequest);
+    if (channel === CAPTURE_DISPLAY)
+      return rights.captureDisplay(this.#requester(frame), question as DisplayRequest);
+    return null;
+  }
+
+  #press(press: KeyPress | PointerPress): void {
+    if ("pointer" in press) {
+      const type = press.pointer === "mouse" ? "mouseDown" : "gestureTap";
+      this.emit("input-event", createEvent(), { type, modifiers: [] });
+      return;
+    }
+    const event = createEvent();
+    this.emit("before-input-event", event, { ...press, type: "keyDown", location: 0, modifiers: [] });
+    this.emit("input-event", createEvent(), {
+      ...press,
+      type: "rawKeyDown",
+      keyCode: press.key,
+      modifiers: [],
+    });
+    if (!event.defaultPrevented) this.#options.menu()?.press(press, this);
+  }
+
+  #destroy(): void {
+    this.#destroyed = true;
+    this.#frames.main.detach();
+    this.emit("destroyed");
+    this.#navigation.end();
+  }
+}

@@ -1,0 +1,46 @@
+export interface Placement {
+  readonly x: number;
+  readonly y: number;
+  readonly maximized: boolean;
+}
+
+/** What only the window manager can do for a window of the browser. */
+export interface DeskWindow {
+  /** Puts it among the other windows, in front of them. */
+  show(placement: Placement): void;
+  /** The page behind it goes on at full speed and believes itself visible. */
+  hide(): void;
+  activate(): void;
+  setAlwaysOnTop(on: boolean): void;
+  setTitle(title: string): void;
+  removeFrame(): void;
+  setMinimumSize(size: { width: number; height: number }): void;
+  /** After every move, resize and change of state that may have happened. */
+  onChange(listener: () => void): void;
+}
+
+export interface Desk {
+  /** Every window of the browser is created out of sight; this one's first title contained the text. */
+  windowTitled(text: string): Promise<DeskWindow>;
+  /** A display or a panel has come, gone or changed. */
+  onScreensChange(listener: () => void): void;
+  dispose(): void;
+}
+
+const nothing = () => {};
+
+/** Without a window manager to speak to, the browser's own means have to do. */
+export const plainDesk: Desk = {
+  windowTitled: async () => ({
+    show: nothing,
+    hide: nothing,
+    activate: nothing,
+    setAlwaysOnTop: nothing,
+    setTitle: nothing,
+    removeFrame: nothing,
+    setMinimumSize: nothing,
+    onChange: nothing,
+  }),
+  onScreensChange: nothing,
+  dispose: nothing,
+};

@@ -1,0 +1,173 @@
+import type { Desk, DeskWindow } from "./desk";
+import { eventMask, openDisplay, type XDisplay } from "./x-display";
+
+/** How the window manager tells a request of the user's own application from one of a pager. */
+const FROM_APPLICATION = 1;
+const FROM_USER = 2;
+
+/** Flag and place of the smallest size in WM_NORMAL_HINTS. */
+const MIN_SIZE = { flag: 16, width: 20, height: 24 };
+
+/** Windows of the browser that never show are all made in this size. */
+const HELPER_SIZE = 10;
+
+const createDeskWindow = (display: XDisplay, window: number): DeskWindow => {
+  const { client, root, atoms } = display;
+  let minimum: { width: number; height: number } | null = null;
+  let nested = true;
+  let listener = () => {};
+
+  /** The browser rewrites these hints whenever it thinks of them, and forgets ours. */
+  const keepMinimumSize = async () => {
+    const hints = await display.property(window, "WM_NORMAL_HINTS");
+    if (!minimum || !hints || hints.readUInt32LE(MIN_SIZE.width) === minimum.width) return;
+    const changed = Buffer.from(hints);
+    changed.writeUInt32LE(hints.readUInt32LE(0) | MIN_SIZE.flag, 0);
+    changed.writeUInt32LE(minimum.width, MIN_SIZE.width);
+    changed.writeUInt32LE(minimum.height, MIN_SIZE.height);
+    display.setProperty(window, "WM_NORMAL_HINTS", "WM_SIZE_HINTS", changed);
+  };
+
+  client.ChangeWindowAttributes(window, {
+    eventMask: eventMask.StructureNotify | eventMask.PropertyChange,
+  });
+  display.onEvent((event) => {
+    if (event.wid !== window) return;
+    if (event.name === "PropertyNotify" && event.atom === atoms.WM_NORMAL_HINTS) void keepMinimumSize();
+    if (event.name === "ConfigureNotify" || event.atom === atoms._NET_WM_STATE) listener();
+  });
+
+  const states = { above: false, maximized: false };
+  /** Read by the window manager when it takes a window over; from then on it wants to be asked. */
+  const writeStates = () =>
+    display.setProperty(window, "_NET_WM_STATE", "ATOM", [
+      ...(states.above ? [atoms._NET_WM_STATE_ABOVE] : []),
+      ...(states.maximized ? [atoms._NET_WM_STATE_MAXIMIZED_HORZ, atoms._NET_WM_STATE_MAXIMIZED_VERT] : []),
+    ]);
+
+  const activate = () => display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
+
+  return {
+    show({ x, y, maximized }) {
+      if (nested) {
+        states.maximized = maximized;
+        writeStates();
+        client.UnmapWindow(window);
+        client.ReparentWindow(window, root, x, y);
+        nested = false;
+      }
+      client.MapWindow(window);
+      activate();
+    },
+    hide() {
+      client.UnmapWindow(window);
+      // The window manager takes its frame away only when it is told as well.
+      client.SendEvent(root, false, eventMask.SubstructureRedirect | eventMask.SubstructureNotify, {
+        name: "UnmapNotify",
+        event: root,
+        wid: window,
+        fromConfigure: false,
+      });
+    },
+    activate,
+    setAlwaysOnTop(on) {
+      states.above = on;
+      if (nested) writeStates();
+      else
+        display.request(window, "_NET_WM_STATE", [
+          on ? 1 : 0,
+          atoms._NET_WM_STATE_ABOVE,
+          0,
+          FROM_APPLICATION,
+        ]);
+    },
+    setTitle: (title) => display.setProperty(window, "_NET_WM_NAME", "UTF8_STRING", Buffer.from(title), 8),
+    removeFrame: () => display.setProperty(window, "_MOTIF_WM_HINTS", "_MOTIF_WM_HINTS", [2, 0, 0, 0, 0]),
+    setMinimumSize(size) {
+      minimum = size;
+      void keepMinimumSize();
+    },
+    onChange(changed) {
+      listener = changed;
+    },
+  };
+};
+
+/**
+ * The browser shows each window the moment it has made it, empty and at a place of its own choice. So every new
+ * window is moved into a parent that never shows, as soon as it exists; the page loads and paints there, and
+ * showing the window takes it out.
+ */
+export const createX11Desk = async (displayName: string, browserPid: number): Promise<Desk> => {
+  const display = await openDisplay(displayName);
+  const { client, root, atoms } = display;
+  const titles = new Map<number, string>();
+  const awaited = new Map<string, (window: DeskWindow) => void>();
+  /** The X client that the browser's windows belong to. File dialogs come from another one. */
+  let owner: number | null = null;
+  let screensChanged = () => {};
+
+  const nest = client.AllocID();
+  client.CreateWindow(nest, root, -100, -100, 10, 10, 0, 0, 0, 0, { overrideRedirect: 1 });
+
+  const pair = () => {
+    for (const [window, title] of titles) {
+      for (const [text, resolve] of awaited) {
+        if (!title.includes(text)) continue;
+        titles.delete(window);
+        awaited.delete(text);
+        resolve(createDeskWindow(display, window));
+      }
+    }
+  };
+
+  const readTitle = async (window: number) => {
+    const title = await display.property(window, "_NET_WM_NAME");
+    if (title && titles.has(window)) titles.set(window, title.toString("utf8"));
+    pair();
+  };
+
+  const takeIn = async (window: number) => {
+    const pid = await display.property(window, "_NET_WM_PID");
+    if (pid?.readUInt32LE(0) !== browserPid || titles.has(window)) return;
+    owner ??= clientOf(window);
+    if (clientOf(window) !== owner) return;
+    client.ReparentWindow(window, nest, 0, 0);
+    titles.set(window, "");
+    await readTitle(window);
+  };
+
+  const undecided = new Set<number>();
+  display.onEvent((event) => {
+    const { name, wid: window } = event;
+    if (name === "CreateNotify") {
+      if (event.parent !== root || event.overrideRedirect || event.width === HELPER_SIZE) return;
+      undecided.add(window);
+      client.ChangeWindowAttributes(window, { eventMask: eventMask.PropertyChange });
+      void takeIn(window);
+    } else if (name === "DestroyNotify") {
+      undecided.delete(window);
+      titles.delete(window);
+    } else if (name === "PropertyNotify") {
+      if (event.atom === atoms._NET_WORKAREA) screensChanged();
+      if (event.atom === atoms._NET_WM_PID && undecided.has(window)) void takeIn(window);
+      if (event.atom === atoms._NET_WM_NAME && titles.has(window)) void readTitle(window);
+    }
+  });
+  client.ChangeWindowAttributes(root, { eventMask: eventMask.SubstructureNotify | eventMask.PropertyChange });
+
+  return {
+    windowTitled: (text) =>
+      new Promise((resolve) => {
+        awaited.set(text, resolve);
+        pair();
+      }),
+    onScreensChange(listener) {
+      screensChanged = listener;
+    },
+    dispose: () => client.stream.end(),
+  };
+};
+
+/** The upper bits of a window's id are those of the client that made it. */
+const clientOf = (window: number): number => window >>> 21;

@@ -1,0 +1,93 @@
+import type * as Electron from "electron";
+import { App } from "./app/app";
+import { IpcMain } from "./ipc/ipc-main";
+import {
+  appendSwitch,
+  browserProcess,
+  headless,
+  instance,
+  manifest,
+  switches,
+  userData,
+} from "./launch/start";
+import { connectPlatform, endBrowser, type Platform } from "./platform";
+import { createSessions } from "./session/sessions";
+import { createApplicationMenu } from "./system/application-menu";
+import { dialog } from "./system/dialog";
+import { createPowerMonitor } from "./system/power-monitor";
+import { createPowerSaveBlocker } from "./system/power-save-blocker";
+import { shell } from "./system/shell";
+import { BrowserWindow as Window } from "./windows/browser-window";
+
+/** The module's surface: what the application imports under the name "electron". */
+
+let platform: Platform | null = null;
+
+/** Parts that need the browser cannot be used before the application is ready. */
+const running = (): Platform => {
+  if (!platform) throw new Error("The application is not ready yet");
+  return platform;
+};
+
+const connect = async () => {
+  // Whoever comes second has nothing to do but to end.
+  if (!browserProcess) return new Promise<void>(() => {});
+  platform = await connectPlatform(await browserProcess, manifest.name, headless);
+};
+
+const ready = connect();
+ready.catch((error) => {
+  console.error(`${manifest.name} cannot start: ${error.message}`);
+  process.exit(1);
+});
+
+export const ipcMain = new IpcMain();
+
+const sessions = createSessions({ application: manifest.name, userData });
+export const { session, net } = sessions;
+
+export const protocol = {
+  // Every scheme of ours has these privileges already.
+  registerSchemesAsPrivileged() {},
+} satisfies Partial<Electron.Protocol>;
+
+export const app = new App({
+  manifest,
+  userData,
+  instance,
+  ready,
+  commandLine: {
+    hasSwitch: (name) => switches.has(name),
+    getSwitchValue: (name) => switches.get(name) ?? "",
+    appendSwitch,
+  },
+  async shutDown() {
+    const started = await browserProcess?.catch(() => null);
+    if (started) await endBrowser(started, platform);
+  },
+});
+
+const menu = createApplicationMenu(() => {
+  for (const { contents } of app.windows) contents.showMenu();
+});
+export const { Menu } = menu;
+
+const powerMonitor = createPowerMonitor();
+const powerSaveBlocker = createPowerSaveBlocker(manifest.name, (on) => {
+  for (const { contents } of app.windows) contents.keepAwake(on);
+});
+
+export { dialog, powerMonitor, powerSaveBlocker, shell };
+
+export const screen = {
+  getAllDisplays: () => running().screen.getAllDisplays(),
+  getPrimaryDisplay: () => running().screen.getPrimaryDisplay(),
+} satisfies Partial<Electron.Screen>;
+
+export class BrowserWindow extends Window {
+  constructor(options?: Electron.BrowserWindowConstructorOptions) {
+    const { browser, pages, desk, rights } = running();
+    const { workArea } = screen.getPrimaryDisplay();
+    super({ browser, pages, desk, rights, workArea, ipcMain, sessions, menu, app }, options);
+  }
+}

@@ -1,0 +1,52 @@
+import { accessSync, constants } from "node:fs";
+import { delimiter, join } from "node:path";
+
+/** In order of preference: the less of its own a browser brings along, the better. */
+const NAMES = [
+  "chromium",
+  "chromium-browser",
+  "google-chrome",
+  "google-chrome-stable",
+  "chrome",
+  "microsoft-edge",
+  "microsoft-edge-stable",
+  "msedge",
+];
+
+/** Debian's "chromium" on the path is a script around this program. */
+const LINUX_PLACES = ["/usr/lib/chromium/chromium", "/usr/lib64/chromium-browser/chromium-browser"];
+
+const MAC_PLACES = ["Chromium", "Google Chrome", "Microsoft Edge"].map(
+  (name) => `/Applications/${name}.app/Contents/MacOS/${name}`,
+);
+
+const WINDOWS_PLACES = [
+  "Chromium\\Application\\chrome.exe",
+  "Google\\Chrome\\Application\\chrome.exe",
+  "Microsoft\\Edge\\Application\\msedge.exe",
+];
+
+const isProgram = (path: string): boolean => {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+const candidates = (platform: NodeJS.Platform, env: NodeJS.ProcessEnv): string[] => {
+  if (platform === "darwin") return MAC_PLACES;
+  if (platform === "win32") {
+    const roots = [env.LOCALAPPDATA, env.PROGRAMFILES, env["PROGRAMFILES(X86)"]].filter(
+      (root) => root !== undefined,
+    );
+    return WINDOWS_PLACES.flatMap((place) => roots.map((root) => join(root, place)));
+  }
+  const folders = (env.PATH ?? "").split(delimiter).filter(Boolean);
+  return [...LINUX_PLACES, ...NAMES.flatMap((name) => folders.map((folder) => join(folder, name)))];
+};
+
+/** The Chromium, Chrome or Edge to run on; RUROVE_BROWSER names another one. Null when there is none. */
+export const findBrowser = (platform = process.platform, env = process.env): string | null =>
+  env.RUROVE_BROWSER || (candidates(platform, env).find(isProgram) ?? null);

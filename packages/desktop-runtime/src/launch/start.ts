@@ -1,0 +1,55 @@
+import type { ChildProcess } from "node:child_process";
+import { join } from "node:path";
+import { setImmediate as nextTurn } from "node:timers/promises";
+import { FIRST_ADDRESS } from "../browser/pages";
+import { startBrowser } from "./browser-process";
+import { findBrowser } from "./find-browser";
+import { takeInstanceLock } from "./instance-lock";
+import { readManifest } from "./manifest";
+import { readSwitches } from "./switches";
+import { appDataFolder } from "./user-data";
+
+/**
+ * The first module of the runtime to run. The browser needs longer to start than everything else together, so it
+ * is started before the application has even loaded.
+ */
+
+export const manifest = readManifest(process.argv[1] ?? process.cwd());
+export const switches = readSwitches(process.argv.slice(2));
+export const userData = switches.get("user-data-dir") || join(appDataFolder(), manifest.name);
+export const headless = switches.has("headless");
+export const instance = takeInstanceLock(userData);
+
+/** These are ours to decide, or the application's: whoever starts it must not open it to other programs. */
+const KEPT_BACK = [
+  "user-data-dir",
+  "headless",
+  "ozone-platform",
+  "remote-debugging-port",
+  "remote-debugging-pipe",
+];
+const forBrowser = new Map([...switches].filter(([name]) => !KEPT_BACK.includes(name)));
+
+/** Reaches the browser only in a run that may be debugged; see below. */
+export const appendSwitch = (name: string, value = ""): void => {
+  switches.set(name, value);
+  forBrowser.set(name, value);
+};
+
+const start = async (): Promise<ChildProcess> => {
+  // Somebody wants to debug the application: it has to load first, to say whether it lets them.
+  if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
+  const program = findBrowser();
+  if (!program) throw new Error("No Chromium, Chrome or Edge was found. RUROVE_BROWSER can name one.");
+  return startBrowser({
+    program,
+    address: FIRST_ADDRESS,
+    folder: join(userData, "browser"),
+    applicationName: manifest.name,
+    headless,
+    switches: forBrowser,
+  });
+};
+
+/** Null when another process runs on the same folder. */
+export const browserProcess = instance.owned ? start() : null;

@@ -1,0 +1,9 @@
+import { homedir } from "node:os";
+import { join } from "node:path";
+
+/** Where the system wants applications to keep what belongs to one user. */
+export const appDataFolder = (platform = process.platform, env = process.env): string => {
+  if (platform === "win32") return env.APPDATA ?? join(homedir(), "AppData", "Roaming");
+  if (platform === "darwin") return join(homedir(), "Library", "Application Support");
+  return env.XDG_CONFIG_HOME || join(homedir(), ".config");
+};

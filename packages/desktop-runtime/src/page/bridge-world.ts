@@ -1,0 +1,99 @@
+import { createCrossing } from "./crossing";
+import { createIpcRenderer } from "./ipc-renderer";
+import { keepAwake } from "./keep-awake";
+import { watchInput } from "./keys";
+import { BRIDGE_SIDE, MEETING, SERVICES, type Services } from "./meeting";
+import { type MenuItem, openMenuByAlt } from "./menu";
+import { showMessageBox } from "./message-box";
+import {
+  type BridgeOptions,
+  CAPTURE_DISPLAY,
+  FROM_HOST,
+  type FromPage,
+  REQUEST_RIGHT,
+  START_BRIDGE,
+  TO_HOST,
+  type ToPage,
+} from "./messages";
+import { watchWindowDrag } from "./window-drag";
+
+/**
+ * Runs in a world of its own beside the page's: it reaches the application, and the page reaches only what the
+ * preload script exposes.
+ */
+
+type WindowMessage = Extract<ToPage, { kind: "menu" | "ask" | "keep-awake" }>;
+
+type Preload = (
+  require: (name: string) => unknown,
+  process: object,
+  location: object,
+  module: { exports: object },
+  exports: object,
+) => void;
+
+const globals = globalThis as unknown as Record<string, unknown>;
+const toHost = globals[TO_HOST] as (text: string) => void;
+const tell = (message: FromPage) => toHost(JSON.stringify(message));
+
+/** The preload script sees the pages under their own scheme, wherever the browser keeps them. */
+const ownLocation = ({ browser, own }: BridgeOptions["origins"]) => ({
+  get href() {
+    const { href } = window.location;
+    return href.startsWith(`${browser}/`) ? own + href.slice(browser.length) : href;
+  },
+});
+
+/** Gives the window what a browser's lacks to be an application's, and takes what the application wants of it. */
+const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMessage) => void) => {
+  let menus: readonly MenuItem[] = [];
+  watchInput((press) => tell({ kind: "pressed", press }));
+  openMenuByAlt(
+    () => menus,
+    (path) => tell({ kind: "menu", path }),
+  );
+  if (!frame) watchWindowDrag(resizable, (drag) => tell({ kind: "dragged", drag }));
+
+  return (message) => {
+    if (message.kind === "menu") menus = message.menus;
+    else if (message.kind === "keep-awake") keepAwake(message.on);
+    else showMessageBox(message.box, (button) => tell({ kind: "answer", id: message.id, button }));
+  };
+};
+
+const isForWindow = (message: ToPage): message is WindowMessage =>
+  message.kind === "menu" || message.kind === "ask" || message.kind === "keep-awake";
+
+const start = (options: BridgeOptions, preload: Preload) => {
+  const { argv, platform, origins } = options;
+  const { receive, ipcRenderer } = createIpcRenderer(tell);
+  const furnish = furnishWindow(options);
+  globals[FROM_HOST] = (message: ToPage) => (isForWindow(message) ? furnish(message) : receive(message));
+
+  const meetingPoint = document.createElement("i");
+  window.dispatchEvent(new MouseEvent(MEETING, { relatedTarget: meetingPoint }));
+  const expose = createCrossing(meetingPoint, BRIDGE_SIDE);
+  expose(SERVICES, {
+    veto: () => tell({ kind: "veto" }),
+    request: (request) => ipcRenderer.invoke(REQUEST_RIGHT, request) as Promise<boolean>,
+    captureDisplay: (request) => ipcRenderer.invoke(CAPTURE_DISPLAY, request) as Promise<string | null>,
+  } satisfies Services);
+
+  // Without this the browser would let the window be closed unasked.
+  window.addEventListener("beforeunload", (event) => event.preventDefault());
+
+  const electron = { ipcRenderer, contextBridge: { exposeInMainWorld: expose } };
+  const module = { exports: {} };
+  preload(
+    (name) => {
+      if (name === "electron") return electron;
+      throw new Error(`Cannot find module '${name}'`);
+    },
+    { argv, platform, isMainFrame: true },
+    ownLocation(origins),
+    module,
+    module.exports,
+  );
+};
+
+globals[START_BRIDGE] = window === top ? start : () => {};

@@ -1,0 +1,51 @@
+import type { KeyPress, PointerPress } from "./keys";
+import type { MenuItem, MenuPath } from "./menu";
+import type { MessageBox } from "./message-box";
+import type { Parcel } from "./parcel";
+import type { WindowDrag } from "./window-drag";
+
+/** What a page's bridge world tells the application. */
+export type FromPage =
+  | { kind: "invoke"; id: number; channel: string; args: Parcel }
+  | { kind: "send"; channel: string; args: Parcel }
+  /** The page itself wants to stay. */
+  | { kind: "veto" }
+  | { kind: "pressed"; press: KeyPress | PointerPress }
+  | { kind: "dragged"; drag: WindowDrag }
+  | { kind: "menu"; path: MenuPath }
+  | { kind: "answer"; id: number; button: number };
+
+/** What the application tells a page's bridge world. */
+export type ToPage =
+  | { kind: "result"; id: number; value: Parcel }
+  | { kind: "failure"; id: number; message: string }
+  | { kind: "message"; channel: string; args: Parcel }
+  | { kind: "menu"; menus: readonly MenuItem[] }
+  | { kind: "ask"; id: number; box: MessageBox }
+  | { kind: "keep-awake"; on: boolean };
+
+/** Calls to the platform itself; the application's own handlers never see them. */
+export const REQUEST_RIGHT = "platform:request-right";
+export const CAPTURE_DISPLAY = "platform:capture-display";
+
+/** How the application and the bridge world call each other, as names on the latter's global object. */
+export const TO_HOST = "__host";
+export const FROM_HOST = "__fromHost";
+
+/** Global function of the bridge world that takes its options and the preload script. */
+export const START_BRIDGE = "__startBridge";
+
+/** The isolated world that preload scripts run in. */
+export const BRIDGE_WORLD = "bridge";
+
+/** What the bridge world is told about itself before its script runs. */
+export interface BridgeOptions {
+  /** What the preload script finds as `process.argv`. */
+  readonly argv: readonly string[];
+  readonly platform: string;
+  /** A window without a frame has to be moved and resized from within. */
+  readonly frame: boolean;
+  readonly resizable: boolean;
+  /** The pages' origin as the browser knows it, and as the preload script must see it. */
+  readonly origins: { readonly browser: string; readonly own: string };
+}

@@ -1,0 +1,50 @@
+/** The edge by which a frameless window is resized. */
+const EDGE = 6;
+
+export interface WindowDrag {
+  /** What moves with the pointer: the whole window, or the sides named here. */
+  readonly sides: string;
+  /** How far the pointer has gone since the press. */
+  readonly dx: number;
+  readonly dy: number;
+  readonly ended: boolean;
+}
+
+const sidesAt = ({ clientX: x, clientY: y }: PointerEvent): string =>
+  (y < EDGE ? "n" : y >= innerHeight - EDGE ? "s" : "") +
+  (x < EDGE ? "w" : x >= innerWidth - EDGE ? "e" : "");
+
+/** The page marks the areas by which its window can be moved; controls in them are marked as exceptions. */
+const isDragArea = (target: EventTarget | null): boolean =>
+  target instanceof Element && getComputedStyle(target).getPropertyValue("-webkit-app-region") === "drag";
+
+/** Lets a window without a frame be moved and resized. */
+export const watchWindowDrag = (resizable: boolean, dragged: (drag: WindowDrag) => void): void => {
+  window.addEventListener("pointermove", (event) => {
+    const sides = resizable && event.buttons === 0 ? sidesAt(event) : "";
+    document.documentElement.style.cursor = sides && `${sides}-resize`;
+  });
+  window.addEventListener(
+    "pointerdown",
+    (press) => {
+      const sides = resizable ? sidesAt(press) : "";
+      if (press.button !== 0 || !(sides || isDragArea(press.target))) return;
+      press.preventDefault();
+      const area = press.target as Element;
+      area.setPointerCapture(press.pointerId);
+      const report = (event: PointerEvent, ended: boolean) =>
+        dragged({ sides, dx: event.screenX - press.screenX, dy: event.screenY - press.screenY, ended });
+      const move = (event: Event) => report(event as PointerEvent, false);
+      area.addEventListener("pointermove", move);
+      area.addEventListener(
+        "lostpointercapture",
+        (event) => {
+          area.removeEventListener("pointermove", move);
+          report(event as PointerEvent, true);
+        },
+        { once: true },
+      );
+    },
+    { capture: true },
+  );
+};

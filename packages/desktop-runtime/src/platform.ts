@@ -1,0 +1,68 @@
+import type { ChildProcess } from "node:child_process";
+import { once } from "node:events";
+import type { Readable, Writable } from "node:stream";
+import { connectDevtools, type DevtoolsSession } from "./browser/devtools";
+import { attachPages, type Pages } from "./browser/pages";
+import { type Desk, plainDesk } from "./desk/desk";
+import { createX11Desk } from "./desk/x11-desk";
+import { createPageRights, type PageRights } from "./permissions/page-rights";
+import { createSystemAudio } from "./permissions/system-audio";
+import { readScreen } from "./system/screen";
+
+/** Time for the browser to write down what it keeps for the pages. */
+const END_DEADLINE_MS = 5000;
+
+/** Everything that exists only once the browser runs. */
+export interface Platform {
+  readonly browser: DevtoolsSession;
+  readonly pages: Pages;
+  readonly desk: Desk;
+  readonly screen: Awaited<ReturnType<typeof readScreen>>;
+  readonly rights: PageRights;
+}
+
+const openDesk = (headless: boolean, pid = 0): Desk | Promise<Desk> => {
+  const display = process.platform === "linux" && process.env.DISPLAY;
+  return display && !headless ? createX11Desk(display, pid) : plainDesk;
+};
+
+/** What the browser wrote last before it ended, which is the only place where it says why. */
+const lastWords = (errors: Readable) => {
+  let text = "";
+  errors.on("data", (part) => {
+    text = (text + part).slice(-2000);
+  });
+  return () => text;
+};
+
+export const connectPlatform = async (
+  browserProcess: ChildProcess,
+  application: string,
+  headless: boolean,
+): Promise<Platform> => {
+  const [, , errors, input, output] = browserProcess.stdio;
+  const reason = lastWords(errors as Readable);
+  const ended = Promise.race([once(browserProcess, "exit"), once(browserProcess, "error")]).then(() => {
+    throw new Error(`The browser ended before it was ready.\n${reason()}`);
+  });
+
+  const devtools = connectDevtools(output as Readable, input as Writable);
+  const connect = async () => {
+    const pages = attachPages(devtools);
+    const [desk, { session }] = await Promise.all([openDesk(headless, browserProcess.pid), pages.first]);
+    const { browser } = devtools;
+    const rights = createPageRights(browser, createSystemAudio(application));
+    return { browser, pages, desk, rights, screen: await readScreen(session, desk) };
+  };
+  return Promise.race([connect(), ended]);
+};
+
+export const endBrowser = async (browserProcess: ChildProcess, platform: Platform | null): Promise<void> => {
+  if (browserProcess.exitCode !== null || browserProcess.signalCode !== null) return;
+  const ended = once(browserProcess, "exit");
+  const timer = setTimeout(() => browserProcess.kill("SIGKILL"), END_DEADLINE_MS);
+  if (platform) platform.browser.tell("Browser.close");
+  else browserProcess.kill();
+  await ended;
+  clearTimeout(timer);
+};

@@ -1,0 +1,29 @@
+import { spawnSync } from "node:child_process";
+import type * as Electron from "electron";
+import { whole } from "../whole";
+import type { BrowserWindow } from "../windows/browser-window";
+
+/** The first button stands for "yes"; closing the box means the last thing that the caller would want to happen. */
+const cancelButton = ({ buttons = [], cancelId }: Electron.MessageBoxOptions): number =>
+  cancelId ?? Math.max(0, buttons.length - 1);
+
+export const dialog = {
+  async showMessageBox(window: Electron.BaseWindow, options: Electron.MessageBoxOptions) {
+    const { title = "", message, detail = "", buttons = ["OK"], defaultId = 0 } = options;
+    const response = await whole<BrowserWindow>(window).contents.ask({
+      title,
+      message,
+      detail,
+      buttons,
+      first: defaultId,
+      cancel: cancelButton(options),
+    });
+    return { response, checkboxChecked: false };
+  },
+
+  /** Works without any window, also before the application is ready, and waits for the user. */
+  showErrorBox(title: string, content: string): void {
+    const shown = spawnSync("zenity", ["--error", "--no-markup", `--title=${title}`, `--text=${content}`]);
+    if (shown.error) console.error(`${title}\n${content}`);
+  },
+} satisfies Partial<Record<keyof Electron.Dialog, unknown>>;

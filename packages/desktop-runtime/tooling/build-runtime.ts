@@ -1,0 +1,51 @@
+import { mkdir, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { build, type Plugin } from "esbuild";
+
+const source = join(import.meta.dirname, "../src");
+
+/** `import text from "./file?script"` gives that module, with all it imports, as one script for a page. */
+const pageScripts: Plugin = {
+  name: "page-scripts",
+  setup({ onResolve, onLoad }) {
+    onResolve({ filter: /\?script$/ }, ({ path, resolveDir }) => ({
+      path: join(resolveDir, path.replace("?script", ".ts")),
+      namespace: "page-script",
+    }));
+    onLoad({ filter: /.*/, namespace: "page-script" }, async ({ path }) => {
+      const { outputFiles, metafile } = await build({
+        entryPoints: [path],
+        bundle: true,
+        write: false,
+        metafile: true,
+        format: "iife",
+        target: "chrome130",
+        minifySyntax: true,
+        minifyWhitespace: true,
+      });
+      return { contents: outputFiles[0]?.text, loader: "text", watchFiles: Object.keys(metafile.inputs) };
+    });
+  },
+};
+
+/** Puts the platform layer into a folder that Node finds under the name "electron". */
+export const buildRuntime = async (nodeModules: string): Promise<void> => {
+  const folder = join(nodeModules, "electron");
+  await mkdir(folder, { recursive: true });
+  await Promise.all([
+    build({
+      entryPoints: [join(source, "index.ts")],
+      outfile: join(folder, "index.js"),
+      bundle: true,
+      platform: "node",
+      target: "node20",
+      format: "cjs",
+      sourcemap: "linked",
+      plugins: [pageScripts],
+    }),
+    writeFile(
+      join(folder, "package.json"),
+      `${JSON.stringify({ name: "electron", type: "commonjs", main: "index.js" }, null, 2)}\n`,
+    ),
+  ]);
+};
