@@ -13,9 +13,14 @@ const stop = (child: ChildProcess) => {
   if (child.exitCode === null) child.kill();
 };
 
+export const ensureDisplayTools = () => {
+  const missing = ["Xvfb", "openbox", "xdotool"].some((tool) => !isInstalled(tool));
+  if (process.platform === "linux" && missing) installSystemPackages("display", "A virtual display");
+};
+
 /** A screen of its own with a window manager: windows behave there as on a desk, and nobody's work is disturbed. */
 export const startVirtualDisplay = async (size = "1400x900x24"): Promise<Display> => {
-  if (!isInstalled("Xvfb") || !isInstalled("openbox")) installSystemPackages("display", "A virtual display");
+  ensureDisplayTools();
   // The server picks a free number itself and tells it once it accepts windows.
   const server = spawn("Xvfb", ["-displayfd", "3", "-screen", "0", size, "-nolisten", "tcp"], {
     stdio: ["ignore", "ignore", "ignore", "pipe"],

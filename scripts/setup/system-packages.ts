@@ -8,7 +8,7 @@ const MANAGERS = [
     prepare: "apt-get update",
     names: {
       browser: "chromium",
-      display: "xvfb openbox imagemagick fonts-noto-cjk",
+      display: "xvfb openbox xdotool imagemagick fonts-noto-cjk",
     },
   },
   {
@@ -16,18 +16,21 @@ const MANAGERS = [
     install: "dnf install -y",
     names: {
       browser: "chromium",
-      display: "xorg-x11-server-Xvfb openbox ImageMagick google-noto-sans-cjk-fonts",
+      display: "xorg-x11-server-Xvfb openbox xdotool ImageMagick google-noto-sans-cjk-fonts",
     },
   },
   {
     tool: "pacman",
     install: "pacman -S --noconfirm",
-    names: { browser: "chromium", display: "xorg-server-xvfb openbox imagemagick noto-fonts-cjk" },
+    names: { browser: "chromium", display: "xorg-server-xvfb openbox xdotool imagemagick noto-fonts-cjk" },
   },
   {
     tool: "zypper",
     install: "zypper install -y",
-    names: { browser: "chromium", display: "xorg-x11-server-Xvfb openbox ImageMagick noto-sans-cjk-fonts" },
+    names: {
+      browser: "chromium",
+      display: "xorg-x11-server-Xvfb openbox xdotool ImageMagick noto-sans-cjk-fonts",
+    },
   },
 ] as const;
 

@@ -64,7 +64,7 @@ export async function startLocalService({
       for (const resource of resources) if (seed === "full" || resource.essential) resource.seed?.();
     }
     for (const resource of resources) resource.start?.();
-    store.changed();
+    store.changed("by a request");
   };
   const reset: Resource = {
     levers(control) {

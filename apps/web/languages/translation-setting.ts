@@ -14,16 +14,14 @@ export function translationSettingsProblem(setting: unknown): TranslationProblem
   const { mode, sourceLanguage, targetLanguage, languageA, languageB } = setting as Record<string, unknown>;
   if (mode === "off") return null;
   if (mode === "one_way") {
-    return sourceLanguage === null
-      ? pairProblem(null, targetLanguage)
-      : pairProblem(sourceLanguage, targetLanguage);
+    const isRecognised = sourceLanguage === null && isTranslationLanguage(targetLanguage);
+    return isRecognised ? null : pairProblem(sourceLanguage, targetLanguage);
   }
   return mode === "two_way" ? pairProblem(languageA, languageB) : "unsupported_language";
 }
 
 function pairProblem(from: unknown, to: unknown): TranslationProblem | null {
-  if ((from !== null && !isTranslationLanguage(from)) || !isTranslationLanguage(to))
-    return "unsupported_language";
+  if (!isTranslationLanguage(from) || !isTranslationLanguage(to)) return "unsupported_language";
   return from === to ? "same_language" : null;
 }
 

@@ -1,3 +1,4 @@
+import { join } from "node:path";
 import type * as Electron from "electron";
 import { App } from "./app/app";
 import { IpcMain } from "./ipc/ipc-main";
@@ -32,7 +33,15 @@ const running = (): Platform => {
 const connect = async () => {
   // Whoever comes second has nothing to do but to end.
   if (!browserProcess) return new Promise<void>(() => {});
-  platform = await connectPlatform(await browserProcess, manifest.name, headless);
+  platform = await connectPlatform(await browserProcess, {
+    application: manifest.name,
+    headless,
+    downloadFolder: join(userData, "downloads"),
+    sourceOf(frameId) {
+      const sources = [...app.windows].map(({ contents }) => contents.downloadSource(frameId));
+      return sources.find((source) => source !== null) ?? null;
+    },
+  });
 };
 
 const ready = connect();
@@ -86,8 +95,6 @@ export const screen = {
 
 export class BrowserWindow extends Window {
   constructor(options?: Electron.BrowserWindowConstructorOptions) {
-    const { browser, pages, desk, rights } = running();
-    const { workArea } = screen.getPrimaryDisplay();
-    super({ browser, pages, desk, rights, workArea, ipcMain, sessions, menu, app }, options);
+    super({ ...running(), ipcMain, sessions, menu, app }, options);
   }
 }

@@ -5,6 +5,7 @@ import { connectDevtools, type DevtoolsSession } from "./browser/devtools";
 import { attachPages, type Pages } from "./browser/pages";
 import { type Desk, plainDesk } from "./desk/desk";
 import { createX11Desk } from "./desk/x11-desk";
+import { createDownloads, type DownloadSource, type Downloads } from "./downloads/downloads";
 import { createPageRights, type PageRights } from "./permissions/page-rights";
 import { createSystemAudio } from "./permissions/system-audio";
 import { readScreen } from "./system/screen";
@@ -19,6 +20,16 @@ export interface Platform {
   readonly desk: Desk;
   readonly screen: Awaited<ReturnType<typeof readScreen>>;
   readonly rights: PageRights;
+  readonly downloads: Downloads;
+}
+
+export interface PlatformOptions {
+  readonly application: string;
+  readonly headless: boolean;
+  /** Where files stay until they have a place of their own. */
+  readonly downloadFolder: string;
+  /** The page that a frame belongs to. */
+  readonly sourceOf: (frameId: string) => DownloadSource | null;
 }
 
 const openDesk = (headless: boolean, pid = 0): Desk | Promise<Desk> => {
@@ -37,8 +48,7 @@ const lastWords = (errors: Readable) => {
 
 export const connectPlatform = async (
   browserProcess: ChildProcess,
-  application: string,
-  headless: boolean,
+  { application, headless, downloadFolder, sourceOf }: PlatformOptions,
 ): Promise<Platform> => {
   const [, , errors, input, output] = browserProcess.stdio;
   const reason = lastWords(errors as Readable);
@@ -52,7 +62,8 @@ export const connectPlatform = async (
     const [desk, { session }] = await Promise.all([openDesk(headless, browserProcess.pid), pages.first]);
     const { browser } = devtools;
     const rights = createPageRights(browser, createSystemAudio(application));
-    return { browser, pages, desk, rights, screen: await readScreen(session, desk) };
+    const downloads = createDownloads(browser, downloadFolder, sourceOf);
+    return { browser, pages, desk, rights, downloads, screen: await readScreen(session, desk) };
   };
   return Promise.race([connect(), ended]);
 };

@@ -15,7 +15,9 @@ const READERS: Record<string, (bytes: Uint8Array) => Promise<string>> = {
     return html.replace(/<h[1-6][^>]*>/g, "\n## ").replace(/<[^>]*>/g, "\n");
   },
   pdf: async (bytes) =>
-    (await extractText(await getDocumentProxy(bytes, { verbosity: 0 }), { mergePages: false })).text.join("\n"),
+    (await extractText(await getDocumentProxy(bytes, { verbosity: 0 }), { mergePages: false })).text.join(
+      "\n",
+    ),
 };
 
 export const isNotesFile = (fileName: string): boolean => endingOf(fileName) in READERS;

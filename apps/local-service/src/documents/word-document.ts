@@ -98,7 +98,10 @@ export const wordDocument = (title: string, markdown: string): Promise<Buffer> =
       sections: [
         {
           properties: {
-            page: { size: { width: 11_906, height: 16_838 }, margin: { top: 1_000, bottom: 900, left: 1_134, right: 1_134 } },
+            page: {
+              size: { width: 11_906, height: 16_838 },
+              margin: { top: 1_000, bottom: 900, left: 1_134, right: 1_134 },
+            },
           },
           footers: {
             default: new Footer({

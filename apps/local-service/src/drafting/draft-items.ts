@@ -1,15 +1,9 @@
 import { type Cue, cueOf, firstGroup, grammarOf } from "./grammar/grammar";
+import type { MinutesItem } from "./minutes-item";
 import { type SpokenLine, sentencesOf } from "./spoken-line";
-import type { ItemType } from "./vocabulary";
+import type { ItemField, ItemType } from "./vocabulary";
 
-export interface DraftItem {
-  type: ItemType;
-  title: string;
-  detail: string;
-  owner_text: string | null;
-  assignee_text: string | null;
-  due_text: string | null;
-  directed_to_text: string | null;
+export interface DraftItem extends Pick<MinutesItem, "type" | "title" | ItemField> {
   evidence: SpokenLine[];
 }
 

@@ -17,3 +17,15 @@ export interface MinutesItem {
   source_section: string | null;
   no_source: boolean;
 }
+
+/** What lists show of an item. */
+export const itemSummary = ({
+  id,
+  type,
+  title,
+  detail,
+  owner_text,
+  assignee_text,
+  due_text,
+  directed_to_text,
+}: MinutesItem) => ({ id, type, title, detail, owner_text, assignee_text, due_text, directed_to_text });

@@ -3,6 +3,7 @@ import { z } from "zod";
 import { type AssistantPreset, answerQuestion } from "../drafting/answer-question";
 import { vocabularyOf } from "../drafting/vocabulary";
 import { payCredits, requireCredits, requireSeat } from "../rules/allowance";
+import { foundSegment } from "../rules/found-segment";
 import { latestVersion } from "../rules/minutes-versions";
 import { visibleMeeting } from "../rules/rights";
 import { spokenLines } from "../rules/spoken-lines";
@@ -146,20 +147,8 @@ export function createAssistant(service: Service): Resource {
         sources: answer.sources.flatMap(({ id }, index) => {
           const segment = segments.find((candidate) => candidate.id === id);
           if (!segment) return [];
-          const { seq, speaker_key, t_start_ms, t_end_ms, text_ja, source } = segment;
-          const line_start = source?.line_start ?? null;
-          return [
-            {
-              number: index + 1,
-              id,
-              seq,
-              speaker_key,
-              t_start_ms,
-              t_end_ms,
-              text_original: text_ja,
-              line_start,
-            },
-          ];
+          const { text_translation, source, ...said } = foundSegment(segment);
+          return [{ number: index + 1, ...said, line_start: source?.line_start ?? null }];
         }),
       },
     };

@@ -18,23 +18,7 @@ const ANSWER_MS = 150;
 /** A member's accounts at outside services, and what the trackers among them have to choose from. */
 export function createConnectors(service: Service): Resource {
   const { store } = service;
-  const bindingView = ({
-    id,
-    account_id,
-    provider,
-    account_address,
-    label,
-    connection,
-    enabled,
-  }: Binding) => ({
-    id,
-    account_id,
-    provider,
-    account_address,
-    label,
-    connection,
-    enabled,
-  });
+  const bindingView = ({ member_id, retained, defaults, ...binding }: Binding) => binding;
 
   const list = (member: Member) => {
     const own = ownBindings(store, member);

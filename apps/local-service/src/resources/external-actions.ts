@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { MinutesItem } from "../drafting/minutes-item";
+import { itemSummary, type MinutesItem } from "../drafting/minutes-item";
 import { accountView, offeredProviders, ownBinding, ownBindings } from "../outside/bindings";
 import { checkOperations, type Operations, operationsSchema } from "../outside/check-operations";
 import { csvExportId } from "../outside/csv-export-id";
@@ -31,14 +31,7 @@ export function createExternalActions(service: Service): Resource {
   const { store } = service;
 
   const itemView = (meeting: Meeting, item: MinutesItem, saved: Set<string>) => ({
-    id: item.id,
-    type: item.type,
-    title: item.title,
-    detail: item.detail,
-    owner_text: item.owner_text,
-    assignee_text: item.assignee_text,
-    due_text: item.due_text,
-    directed_to_text: item.directed_to_text,
+    ...itemSummary(item),
     saved: saved.has(item.id),
     no_source: item.no_source,
     csv_exported: TRACKERS.filter((provider) => store.csvExports.get(csvExportId(meeting, item, provider))),

@@ -7,10 +7,10 @@ import { latestVersion } from "../rules/minutes-versions";
 import { endRecording, isLeaseActive } from "../rules/recorder-lease";
 import { generationOf } from "../rules/review-record";
 import { ownMeeting } from "../rules/rights";
-import { preselectedTemplate, templateKey } from "../rules/template-choice";
+import { isOwnTemplate, preselectedTemplate, templateKey } from "../rules/template-choice";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody } from "../server/read-body";
-import { conflict, found, Refusal, unprocessable } from "../server/refusal";
+import { conflict, found, notFound, Refusal, unprocessable } from "../server/refusal";
 import type { Resource, Service } from "../service";
 import { now, SECOND } from "../store/clock";
 import type { Meeting } from "../store/records/meetings";
@@ -109,6 +109,7 @@ export function createMinutesDrafting(service: Service): Resource {
     if (meeting.status === "generating" || meeting.status === "transcribing") throw conflict();
     const { preset, personal_template_id } = request;
     const isChosen = Boolean(preset || personal_template_id);
+    if (personal_template_id && !isOwnTemplate(store, member, personal_template_id)) throw notFound();
     try {
       refuseDrafting(member, meeting, request.expected_version);
     } catch (refusal) {

@@ -80,6 +80,13 @@ describe("drafting", () => {
   test.each([
     ["another version on screen", DRAFTED, { ...settings, expected_version: 7 }, 409, "minutes_changed"],
     ["approved meanwhile", REGULAR, { ...settings, expected_version: 2 }, 409, "minutes_approved"],
+    [
+      "somebody else's template",
+      WAITING,
+      { ...settings, personal_template_id: exampleId("template", 99) },
+      404,
+      undefined,
+    ],
     ["still being transcribed", exampleId("meeting", 7), settings, 409, undefined],
   ])("refuses: %s", async (_, id, body, status, message_key) => {
     const answer = await misaki("POST", `sessions/${id}/end`, body);

@@ -103,9 +103,8 @@ test("who may not record: no seat, no minutes, another recording running, incide
   };
   expect((await start("daisuke.kobayashi")).body.error.details.message_key).toBe("seat.required");
   expect((await start("kenta.suzuki")).status).toBe(409);
-  await service.control("member", { email: "naoto.takahashi@komorebi.example", quota: { stt_used: 1200 } });
-  const naoto = await start("naoto.takahashi");
-  expect(naoto.status).toBe(404);
+  await service.control("member", { email: "misaki.sato@komorebi.example", quota: { stt_used: 1200 } });
+  expect((await start("misaki.sato")).body.error.details.message_key).toBe("stt_minutes.exhausted");
   await service.control("incident", { features: ["recording"] });
   expect((await start("misaki.sato")).body.error.code).toBe("incident.blocked");
 });
@@ -153,6 +152,17 @@ describe("the speech socket", () => {
     await Promise.all([live, renewed].map(({ until }) => until(({ finished }) => finished === true)));
     expect(finals(live.messages)).toMatch(/^それでは、第8回の定例会を始めます。/);
     expect(finals(renewed.messages)).not.toContain("それでは");
+  });
+
+  test("levers close the present socket and refuse translation for the next", async () => {
+    await act("claim");
+    const { socket } = await talk(1);
+    const closed = new Promise((resolve) => socket.once("close", resolve));
+    await service.control("speech", { close: 4000 });
+    expect(await closed).toBe(4000);
+    await service.control("speech", { deny_translation: true });
+    const request = { session_id: id, recorder_id: "page-1", expected_epoch: 1 };
+    expect((await misaki("POST", "stt/temp-key", request)).body.translation_allowed).toBe(false);
   });
 
   test("a key opens one socket, and only for the present epoch", async () => {

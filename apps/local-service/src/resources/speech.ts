@@ -65,7 +65,7 @@ export function createSpeech(service: Service): Resource {
   let opened = 0;
   let lever: Lever = {};
   let refusedUntil = 0;
-  let denyNext = false;
+  let next: Lever = {};
 
   const scriptFor = ({ language_hints }: Configuration): { language: string; lines: ScriptLine[] } => {
     const language = language_hints.find((hint) => hint === "ja" || hint === "en") ?? "ja";
@@ -103,6 +103,8 @@ export function createSpeech(service: Service): Resource {
       opened += 1;
       open.set(socket, { meeting, bytes: 0 });
       recognition = createRecognition(() => nextSentence(meeting, config));
+      disturb(socket, next);
+      next = {};
     };
 
     const send = (results: RecognitionResult[]): void => {
@@ -132,19 +134,21 @@ export function createSpeech(service: Service): Resource {
     socket.on("close", () => open.delete(socket));
   };
 
-  const pull = ({ close, refuse_ms, error_code, deny_translation, ...lasting }: Lever): void => {
-    lever = { ...lever, ...lasting };
-    if (refuse_ms !== undefined) refusedUntil = Date.now() + refuse_ms;
-    const [latest, state] = [...open].at(-1) ?? [];
-    if (deny_translation && state) denyTranslation(state.meeting);
-    else if (deny_translation) denyNext = true;
-    if (latest && error_code !== undefined) fail(latest, error_code, "Reported by a lever");
-    if (latest && close !== undefined) latest.close(close);
+  /** What a lever does to one socket: the latest, or the next one to open. */
+  const disturb = (socket: WebSocket, { close, error_code, deny_translation }: Lever): void => {
+    const meeting = store.meetings.get(open.get(socket)?.meeting ?? "");
+    if (deny_translation && meeting) meeting.translation_denied = true;
+    if (error_code !== undefined) fail(socket, error_code, "Reported by a lever");
+    if (close !== undefined) socket.close(close);
   };
 
-  const denyTranslation = (id: string): void => {
-    const meeting = store.meetings.get(id);
-    if (meeting) meeting.translation_denied = true;
+  const pull = ({ refuse_ms, close, error_code, deny_translation, ...lasting }: Lever): void => {
+    lever = { ...lever, ...lasting };
+    if (refuse_ms !== undefined) refusedUntil = Date.now() + refuse_ms;
+    const latest = [...open.keys()].at(-1);
+    const once = { close, error_code, deny_translation };
+    if (latest) disturb(latest, once);
+    else next = once;
   };
 
   return {
@@ -155,7 +159,7 @@ export function createSpeech(service: Service): Resource {
       opened = 0;
       lever = {};
       refusedUntil = 0;
-      denyNext = false;
+      next = {};
     },
 
     routes(api) {
@@ -176,8 +180,7 @@ export function createSpeech(service: Service): Resource {
           if (body.expected_epoch !== meeting.recorder.epoch) throw conflict();
         }
         requireGrace(member);
-        if (denyNext) denyTranslation(meeting.id);
-        denyNext = false;
+        if (next.deny_translation) meeting.translation_denied = true;
 
         const api_key = randomBytes(24).toString("base64url");
         keys.set(api_key, meeting.id);

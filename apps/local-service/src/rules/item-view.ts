@@ -1,4 +1,4 @@
-import type { MinutesItem } from "../drafting/minutes-item";
+import { itemSummary, type MinutesItem } from "../drafting/minutes-item";
 import { dayIn } from "../store/clock";
 import type { Meeting } from "../store/records/meetings";
 import type { Minutes } from "../store/records/minutes";
@@ -35,16 +35,9 @@ export function approvedItems(store: Store, member: Member): FoundItem[] {
 }
 
 export const itemView = (store: Store, { item, minutes, meeting }: FoundItem) => ({
-  id: item.id,
+  ...itemSummary(item),
   session_id: meeting.id,
   minutes_version: minutes.version,
-  type: item.type,
-  title: item.title,
-  detail: item.detail,
-  owner_text: item.owner_text,
-  assignee_text: item.assignee_text,
-  due_text: item.due_text,
-  directed_to_text: item.directed_to_text,
   meeting_title: minutes.title,
   source_section: item.source_section,
   meeting_at: meeting.started_at,

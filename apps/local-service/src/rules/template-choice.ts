@@ -32,6 +32,12 @@ export const preselectedTemplate = (
   return { preset: "standard", personal_template_id: null };
 };
 
+/** Whether the member may use the template: an own one, or one of the organisation. */
+export const isOwnTemplate = (store: Store, { id, org_id }: Member, templateId: string): boolean => {
+  const template = store.templates.get(templateId);
+  return template !== undefined && template.org_id === org_id && [id, null].includes(template.member_id);
+};
+
 export const templateKey = ({ preset, personal_template_id }: TemplateChoice): TemplateKey =>
   personal_template_id ? { personal_template_id } : { preset: preset ?? "standard" };
 

@@ -1,7 +1,7 @@
 import { z } from "zod";
 
 /** First line of a template that describes the layout of the minutes instead of an outline. */
-export const LAYOUT_MARKER = "<!-- meeting-template:flexible-v2 -->";
+const LAYOUT_MARKER = "<!-- meeting-template:flexible-v2 -->";
 
 const label = z
   .string()

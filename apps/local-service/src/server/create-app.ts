@@ -17,7 +17,7 @@ export function createApp(
 
   app.use(async (c, next) => {
     await next();
-    if (!READS.has(c.req.method)) service.store.changed();
+    if (!READS.has(c.req.method)) service.store.changed("by a request");
   });
   app.use("/api/*", ...first, requireMember(service));
   for (const resource of resources) {

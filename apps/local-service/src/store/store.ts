@@ -49,6 +49,8 @@ export interface StoredAnswer {
 }
 
 const SAVE_DELAY_MS = 500;
+/** What goes on by itself changes something every few seconds, and may be lost in a crash. */
+const BACKGROUND_SAVE_DELAY_MS = 5_000;
 
 export type Store = Awaited<ReturnType<typeof openStore>>;
 
@@ -67,6 +69,7 @@ export async function openStore(file: string) {
   }
 
   let timer: NodeJS.Timeout | null = null;
+  let due = 0;
   let writing: Promise<void> = Promise.resolve();
 
   const write = async () => {
@@ -87,12 +90,13 @@ export async function openStore(file: string) {
   return {
     ...tables,
     isNew: saved === null,
-    /** To be called after every change outside a request; requests do it by themselves. */
-    changed() {
-      timer ??= setTimeout(
-        () => void save().catch((error) => console.error("State not saved:", error)),
-        SAVE_DELAY_MS,
-      );
+    /** Requests and timers call it by themselves. */
+    changed(how: "by a request" | "in the background") {
+      const delay = how === "by a request" ? SAVE_DELAY_MS : BACKGROUND_SAVE_DELAY_MS;
+      if (timer && due <= Date.now() + delay) return;
+      if (timer) clearTimeout(timer);
+      due = Date.now() + delay;
+      timer = setTimeout(() => void save().catch((error) => console.error("State not saved:", error)), delay);
     },
     clear() {
       for (const [, table] of entries) table.fill([]);

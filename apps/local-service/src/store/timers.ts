@@ -10,7 +10,7 @@ export function createTimers(store: Store) {
     } catch (error) {
       console.error("Background work failed:", error);
     }
-    store.changed();
+    store.changed("in the background");
   };
 
   return {

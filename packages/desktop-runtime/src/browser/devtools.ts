@@ -15,12 +15,12 @@ export interface DevtoolsSession {
   tell<Method extends keyof Commands>(method: Method, ...params: Commands[Method]["paramsType"]): void;
   /** Events arrive strictly in the browser's order; a listener that awaits has to expect anything afterwards. */
   on<Event extends keyof Events>(event: Event, listener: (...params: Events[Event]) => void): void;
+  /** A part of the page that runs in a process of its own, attached under this id. */
+  child(sessionId: string): DevtoolsSession;
 }
 
 export interface Devtools {
   readonly browser: DevtoolsSession;
-  /** The session of a target that was attached under this id. */
-  session(id: string): DevtoolsSession;
   onClose(listener: () => void): void;
 }
 
@@ -100,13 +100,10 @@ export const connectDevtools = (input: Readable, output: Writable): Devtools => 
         }),
       tell: (method, ...params) => void session.send(method, ...params).catch(() => {}),
       on: (event, listener) => void emitter.on(event, listener as (params: unknown) => void),
+      child: sessionOf,
     };
     return session;
   };
 
-  return {
-    browser: sessionOf(),
-    session: sessionOf,
-    onClose: (listener) => void input.once("close", listener),
-  };
+  return { browser: sessionOf(), onClose: (listener) => void input.once("close", listener) };
 };

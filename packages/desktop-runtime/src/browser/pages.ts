@@ -28,11 +28,11 @@ const OWN_ADDRESS = "about:blank#window-";
 
 /** Nothing that anybody asked for yet. */
 export const isBlank = (address: string): boolean =>
-  address === "" || address.startsWith(OWN_ADDRESS) || address.startsWith(FIRST_ADDRESS);
+  address === "about:blank" || address.startsWith(OWN_ADDRESS) || address.startsWith(FIRST_ADDRESS);
 
 const RETRY_MS = 50;
 
-export const attachPages = ({ browser, session, onClose }: Devtools): Pages => {
+export const attachPages = ({ browser, onClose }: Devtools): Pages => {
   const listeners = new Map<string, { crash: (() => void)[]; gone: (() => void)[] }>();
   /** The pages that were handed out. */
   const owned = new Map<string, DevtoolsSession>();
@@ -79,7 +79,7 @@ export const attachPages = ({ browser, session, onClose }: Devtools): Pages => {
   };
 
   browser.on("Target.attachedToTarget", ({ sessionId, targetInfo: { targetId, url } }) => {
-    unclaimed.set(targetId, session(sessionId));
+    unclaimed.set(targetId, browser.child(sessionId));
     if (awaited) consider(targetId, url);
     else refuseUnclaimed();
   });

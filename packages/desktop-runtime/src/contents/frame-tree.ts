@@ -24,26 +24,53 @@ export interface FrameTree {
   isMain(frameId: string): boolean;
   /** Puts the committed document in the place of the one before it. */
   commit(frame: Protocol.Page.Frame): Frame;
+  /** Starts to follow which frames come and go. */
+  follow(page: DevtoolsSession, mainFrameId: string): void;
 }
 
-export const createFrameTree = (): FrameTree & {
-  follow(session: DevtoolsSession, mainFrameId: string): void;
-} => {
+export const createFrameTree = (): FrameTree => {
   const frames = new Map<string, Frame>();
-  let main = new Frame(null, { url: "", origin: "null", token: "" });
+  const parents = new Map<string, string>();
+  let main = new Frame(null);
   let mainId = "";
 
-  const commit = (description: Protocol.Page.Frame): Frame => {
-    const parent = frames.get(description.parentId ?? "") ?? null;
-    frames.get(description.id)?.detach();
-    const frame = new Frame(parent, documentOf(description));
-    frames.set(description.id, frame);
+  const create = (frameId: string): Frame => {
+    const parent = frames.get(parents.get(frameId) ?? "") ?? null;
+    const frame = new Frame(parent);
+    frames.get(frameId)?.detach();
+    frames.set(frameId, frame);
     parent?.children.add(frame);
-    if (!description.parentId) {
-      main.detach();
-      main = frame;
-    }
+    if (frameId === mainId) main = frame;
     return frame;
+  };
+
+  const commit = (description: Protocol.Page.Frame): Frame => {
+    const current = frames.get(description.id);
+    const frame = current?.frameToken === "" ? current : create(description.id);
+    frame.load(documentOf(description));
+    return frame;
+  };
+
+  const followFrames = (session: DevtoolsSession) => {
+    session.on("Page.frameAttached", ({ frameId, parentFrameId }) => {
+      parents.set(frameId, parentFrameId);
+      create(frameId);
+    });
+    session.on("Page.frameDetached", ({ frameId, reason }) => {
+      // It goes on in another process.
+      if (reason === "swap") return;
+      frames.get(frameId)?.detach();
+      frames.delete(frameId);
+      parents.delete(frameId);
+    });
+    session.on("Target.attachedToTarget", ({ sessionId }) => {
+      const inner = session.child(sessionId);
+      followFrames(inner);
+      inner.on("Page.frameNavigated", ({ frame }) => void commit(frame));
+      inner.tell("Page.enable", {});
+      inner.tell("Runtime.runIfWaitingForDebugger");
+    });
+    session.tell("Target.setAutoAttach", { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
   };
 
   return {
@@ -53,21 +80,10 @@ export const createFrameTree = (): FrameTree & {
     find: (frameId) => frames.get(frameId) ?? null,
     isMain: (frameId) => frameId === mainId,
     commit,
-    follow(session, mainFrameId) {
+    follow(page, mainFrameId) {
       mainId = mainFrameId;
-      session.on("Page.frameAttached", ({ frameId, parentFrameId }) => {
-        const parent = frames.get(parentFrameId);
-        if (!parent) return;
-        // Until it loads something, a new frame holds an empty document of its parent's origin.
-        const frame = new Frame(parent, { url: "about:blank", origin: parent.origin, token: frameId });
-        frames.set(frameId, frame);
-        parent.children.add(frame);
-      });
-      session.on("Page.frameDetached", ({ frameId, reason }) => {
-        if (reason === "swap") return;
-        frames.get(frameId)?.detach();
-        frames.delete(frameId);
-      });
+      frames.set(mainFrameId, main);
+      followFrames(page);
     },
   };
 };

@@ -23,23 +23,24 @@ export interface CommittedDocument {
   readonly token: string;
 }
 
-/** One committed document in its place in the page: whatever replaces it gets an object of its own. */
+/**
+ * One committed document in its place in the page: whatever replaces it gets an object of its own. Only the empty
+ * document that every frame starts with shares its object with the first one that is loaded.
+ */
 export class Frame implements Pick<Electron.WebFrameMain, Surface> {
-  url: string;
+  url = "about:blank";
+  origin: string;
+  frameToken = "";
   detached = false;
-  readonly origin: string;
-  readonly frameToken: string;
   readonly children = new Set<Frame>();
   readonly #parent: Frame | null;
   #deliver: ((message: ToPage) => void) | null = null;
   /** What was sent before the document's bridge world could take it. */
   readonly #waiting: ToPage[] = [];
 
-  constructor(parent: Frame | null, document: CommittedDocument) {
-    this.url = document.url;
-    this.origin = document.origin;
-    this.frameToken = document.token;
+  constructor(parent: Frame | null) {
     this.#parent = parent;
+    this.origin = parent?.origin ?? "null";
   }
 
   get parent(): Electron.WebFrameMain | null {
@@ -56,6 +57,13 @@ export class Frame implements Pick<Electron.WebFrameMain, Surface> {
 
   get framesInSubtree(): Electron.WebFrameMain[] {
     return [shown(this), ...[...this.children].flatMap((child) => child.framesInSubtree)];
+  }
+
+  /** The first document of a new frame. */
+  load({ url, origin, token }: CommittedDocument): void {
+    this.url = url;
+    this.origin = origin;
+    this.frameToken = token;
   }
 
   isDestroyed(): boolean {

@@ -1,6 +1,8 @@
 import { EventEmitter } from "node:events";
 import type * as Electron from "electron";
+import { fromBrowser } from "../browser/address";
 import { isBlank, type Page } from "../browser/pages";
+import type { DownloadSource } from "../downloads/downloads";
 import type { IpcMain } from "../ipc/ipc-main";
 import type { KeyPress, PointerPress } from "../page/keys";
 import type { MessageBox } from "../page/message-box";
@@ -8,7 +10,8 @@ import { CAPTURE_DISPLAY, type FromPage, REQUEST_RIGHT } from "../page/messages"
 import { pack, unpack } from "../page/parcel";
 import type { DisplayRequest, RightRequest } from "../page/rights";
 import type { WindowDrag } from "../page/window-drag";
-import type { PageRights, Requester } from "../permissions/page-rights";
+import type { Requester } from "../permissions/page-rights";
+import type { Platform } from "../platform";
 import { createEvent } from "../platform-event";
 import type { BrowsingSession } from "../session/browsing-session";
 import type { ApplicationMenu, MenuTarget } from "../system/application-menu";
@@ -18,6 +21,7 @@ import { openBridgeChannel } from "./bridge-channel";
 import { type Frame, shown } from "./frame";
 import { createFrameTree } from "./frame-tree";
 import { createNavigation, type Navigation } from "./navigation";
+import { PageDebugger } from "./page-debugger";
 import { answerRequests } from "./page-requests";
 import { installPageScripts, type PageScripts } from "./page-scripts";
 
@@ -30,7 +34,10 @@ type Surface =
   | "isLoadingMainFrame"
   | "loadURL"
   | "reload"
+  | "downloadURL"
   | "send"
+  | "debugger"
+  | "setBackgroundThrottling"
   | "setWindowOpenHandler";
 
 type WindowOpenHandler = Parameters<Electron.WebContents["setWindowOpenHandler"]>[0];
@@ -49,7 +56,7 @@ export interface WebContentsOptions {
   readonly page: Promise<Page>;
   readonly session: BrowsingSession;
   readonly ipcMain: IpcMain;
-  readonly rights: PageRights;
+  readonly platform: Pick<Platform, "rights" | "downloads">;
   readonly scripts: PageScripts;
   /** Shown beside the window's title. */
   readonly icon: Buffer | null;
@@ -57,6 +64,12 @@ export interface WebContentsOptions {
   readonly menu: () => ApplicationMenu | null;
   readonly window: PageWindow;
 }
+
+/** For as long after a press the user is taken to be the one who acts. */
+const GESTURE_MS = 5000;
+
+/** What a page has made lately; older files it has saved or given up. */
+const BLOBS_REMEMBERED = 100;
 
 let lastId = 0;
 
@@ -70,6 +83,10 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   readonly #options: WebContentsOptions;
   readonly #frames = createFrameTree();
   readonly #navigation: Navigation;
+  readonly #debugger: PageDebugger;
+  /** Media types of the files that the page has made, by their addresses. */
+  readonly #blobs = new Map<string, string>();
+  #lastPress = Number.NEGATIVE_INFINITY;
   readonly #questions = new Map<number, (button: number) => void>();
   #openHandler: WindowOpenHandler = () => ({ action: "deny" });
   #destroyed = false;
@@ -78,8 +95,10 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     super();
     this.#options = options;
     this.page = options.page.then((page) => this.#attach(page));
+    const session = this.page.then((page) => page.session);
+    this.#debugger = new PageDebugger(session);
     this.#navigation = createNavigation({
-      page: this.page.then(({ session }) => session),
+      page: session,
       frames: this.#frames,
       emit: (event, ...args) => this.emit(event, ...args),
       mayClose: options.window.mayClose,
@@ -87,7 +106,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     });
     this.on("did-navigate", () => {
       // The shell has to know the new document before it can say what that one may do.
-      setImmediate(() => void options.rights.refresh(this.#requester(this.#frames.main)).catch(() => {}));
+      setImmediate(
+        () => void options.platform.rights.refresh(this.#requester(this.#frames.main)).catch(() => {}),
+      );
     });
   }
 
@@ -97,6 +118,10 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   get mainFrame() {
     return shown(this.#frames.main);
+  }
+
+  get debugger() {
+    return whole<Electron.Debugger>(this.#debugger);
   }
 
   getURL(): string {
@@ -130,6 +155,27 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   setWindowOpenHandler(handler: WindowOpenHandler): void {
     this.#openHandler = handler;
+  }
+
+  downloadURL(url: string): void {
+    void this.#options.platform.downloads.download(url, {
+      ...this.#requester(this.#frames.main),
+      frame: null,
+      typeOf: () => "",
+    });
+  }
+
+  /** Null when the frame is not one of this page. */
+  downloadSource(frameId: string): DownloadSource | null {
+    const frame = this.#frames.find(frameId);
+    return frame && { ...this.#requester(frame), typeOf: (url) => this.#blobs.get(url) ?? "" };
+  }
+
+  /** Unthrottled, a page goes on at full speed even when its window is minimised. */
+  setBackgroundThrottling(allowed: boolean): void {
+    void this.page.then(({ session }) =>
+      session.tell("Emulation.setFocusEmulationEnabled", { enabled: !allowed }),
+    );
   }
 
   /** Runs an editing command where the focus is. */
@@ -211,6 +257,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       case "veto":
         this.#navigation.vetoed();
         break;
+      case "blob":
+        this.#remember(fromBrowser(message.url), message.type);
+        break;
       case "pressed":
         this.#press(message.press);
         break;
@@ -241,12 +290,19 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   #requester(frame: Frame): Requester {
-    return { contents: this.#shown, frame: shown(frame), session: this.#options.session };
+    const userGesture = performance.now() - this.#lastPress < GESTURE_MS;
+    return { contents: this.#shown, frame: shown(frame), session: this.#options.session, userGesture };
+  }
+
+  #remember(url: string, type: string): void {
+    this.#blobs.set(url, type);
+    const [oldest = ""] = this.#blobs.keys();
+    if (this.#blobs.size > BLOBS_REMEMBERED) this.#blobs.delete(oldest);
   }
 
   /** Null for what the application's own handlers answer. */
   #ask(frame: Frame, channel: string, question: unknown): Promise<unknown> | null {
-    const { rights } = this.#options;
+    const { rights } = this.#options.platform;
     if (channel === REQUEST_RIGHT) return rights.request(this.#requester(frame), question as RightRequest);
     if (channel === CAPTURE_DISPLAY)
       return rights.captureDisplay(this.#requester(frame), question as DisplayRequest);
@@ -254,6 +310,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   #press(press: KeyPress | PointerPress): void {
+    this.#lastPress = performance.now();
     if ("pointer" in press) {
       const type = press.pointer === "mouse" ? "mouseDown" : "gestureTap";
       this.emit("input-event", createEvent(), { type, modifiers: [] });

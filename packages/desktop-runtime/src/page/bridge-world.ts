@@ -75,6 +75,7 @@ const start = (options: BridgeOptions, preload: Preload) => {
   const expose = createCrossing(meetingPoint, BRIDGE_SIDE);
   expose(SERVICES, {
     veto: () => tell({ kind: "veto" }),
+    blobMade: (url, type) => tell({ kind: "blob", url, type }),
     request: (request) => ipcRenderer.invoke(REQUEST_RIGHT, request) as Promise<boolean>,
     captureDisplay: (request) => ipcRenderer.invoke(CAPTURE_DISPLAY, request) as Promise<string | null>,
   } satisfies Services);

@@ -1,5 +1,6 @@
 import { createCrossing } from "./crossing";
 import { MAIN_SIDE, MEETING, SERVICES, type Services } from "./meeting";
+import { reportBlobs } from "./report-blobs";
 import { reportVetoes } from "./report-vetoes";
 import { askForRights } from "./rights";
 
@@ -24,6 +25,7 @@ const meet = (event: Event) => {
 
 const serve = (services: Services) => {
   reportVetoes(services.veto);
+  reportBlobs(services.blobMade);
   askForRights(services);
 };
 

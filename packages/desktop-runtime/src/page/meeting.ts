@@ -10,5 +10,7 @@ export const BRIDGE_SIDE = { says: "from-bridge", hears: "from-main" };
 export interface Services extends Rights {
   /** The page wants to stay. */
   veto(): void;
+  /** The page has made a file that can be loaded or saved. */
+  blobMade(url: string, type: string): void;
 }
 export const SERVICES = "";

@@ -10,6 +10,7 @@ export type FromPage =
   | { kind: "send"; channel: string; args: Parcel }
   /** The page itself wants to stay. */
   | { kind: "veto" }
+  | { kind: "blob"; url: string; type: string }
   | { kind: "pressed"; press: KeyPress | PointerPress }
   | { kind: "dragged"; drag: WindowDrag }
   | { kind: "menu"; path: MenuPath }

@@ -7,7 +7,6 @@ export interface RightRequest {
 export interface DisplayRequest {
   readonly audio: boolean;
   readonly video: boolean;
-  readonly userGesture: boolean;
 }
 
 /** Who decides, and sees to it that the browser agrees. */
@@ -59,8 +58,7 @@ export const askForRights = (rights: Rights): void => {
 
   let systemAudio: string | null = null;
   MediaDevices.prototype.getDisplayMedia = async function ({ audio = false, video = true } = {}) {
-    const userGesture = navigator.userActivation.isActive;
-    systemAudio = await rights.captureDisplay({ audio: Boolean(audio), video: Boolean(video), userGesture });
+    systemAudio = await rights.captureDisplay({ audio: Boolean(audio), video: Boolean(video) });
     const inputs = await enumerateDevices.call(this);
     const input = inputs.find(({ label }) => label === systemAudio);
     if (!input) throw refusal();

@@ -53,6 +53,8 @@ export interface Requester {
   readonly contents: Electron.WebContents;
   readonly frame: Electron.WebFrameMain;
   readonly session: BrowsingSession;
+  /** The user has just pressed something in the page. */
+  readonly userGesture: boolean;
 }
 
 /** Lets the shell decide what a page may do, and tells the browser. */
@@ -81,9 +83,12 @@ export const createPageRights = (browser: DevtoolsSession, systemAudio: SystemAu
       return granted;
     },
 
-    async captureDisplay({ frame, session }: Requester, request: DisplayRequest): Promise<string | null> {
+    async captureDisplay(
+      { frame, session, userGesture }: Requester,
+      request: DisplayRequest,
+    ): Promise<string | null> {
       const streams = await new Promise<Electron.Streams | null>((resolve) => {
-        const { audio: audioRequested, video: videoRequested, userGesture } = request;
+        const { audio: audioRequested, video: videoRequested } = request;
         const details = {
           frame,
           securityOrigin: `${frame.origin}/`,

@@ -1,13 +1,11 @@
 import { EventEmitter } from "node:events";
 import { readFileSync } from "node:fs";
 import type * as Electron from "electron";
-import type { DevtoolsSession } from "../browser/devtools";
-import type { Pages } from "../browser/pages";
 import { WebContents } from "../contents/web-contents";
-import type { Desk, DeskWindow } from "../desk/desk";
+import type { DeskWindow } from "../desk/desk";
 import type { IpcMain } from "../ipc/ipc-main";
 import type { WindowDrag } from "../page/window-drag";
-import type { PageRights } from "../permissions/page-rights";
+import type { Platform } from "../platform";
 import { createEvent } from "../platform-event";
 import type { Sessions } from "../session/sessions";
 import type { ApplicationMenu } from "../system/application-menu";
@@ -39,16 +37,10 @@ type Surface =
   | "removeMenu";
 
 /** What windows share with the rest of the application. */
-export interface WindowHost {
-  readonly browser: DevtoolsSession;
-  readonly pages: Pages;
-  readonly desk: Desk;
+export interface WindowHost extends Platform {
   readonly ipcMain: IpcMain;
   readonly sessions: Sessions;
   readonly menu: ApplicationMenu;
-  readonly rights: PageRights;
-  /** Of the display on which windows without a place of their own open. */
-  readonly workArea: Electron.Rectangle;
   readonly app: {
     opened(window: BrowserWindow): void;
     closed(window: BrowserWindow): void;
@@ -111,7 +103,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
       page: this.#desk.then(() => page),
       session: host.sessions.named(webPreferences.partition),
       ipcMain: host.ipcMain,
-      rights: host.rights,
+      platform: host,
       icon: typeof icon === "string" ? readFileSync(icon) : null,
       scripts: {
         preload: webPreferences.preload,
@@ -132,7 +124,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
       page
         .then(({ id }) => host.browser.send("Browser.getWindowForTarget", { targetId: id }))
         .then(({ windowId }) => windowId),
-      placeOf(options, host.workArea),
+      placeOf(options, host.screen.getPrimaryDisplay().workArea),
       (event) => this.emit(event),
     );
     this.#furnish(options);
@@ -185,7 +177,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
 
   maximize(): void {
     if (this.#visible) this.#geometry.setState("maximized");
-    else this.#geometry.maximizeUnseen(this.#host.workArea);
+    else this.#geometry.maximizeUnseen(this.#host.screen.getPrimaryDisplay().workArea);
   }
 
   restore(): void {

@@ -1,0 +1,18 @@
+import { screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { renderKit } from "../render-kit";
+import { ConfirmDialog } from "./confirm-dialog";
+
+test("a reason that is asked for goes with the confirmation", async () => {
+  const onConfirm = vi.fn();
+  const { user } = renderKit(
+    <ConfirmDialog title="Delete" confirmLabel="Yes" requireReason onConfirm={onConfirm} onClose={() => {}}>
+      All data
+    </ConfirmDialog>,
+  );
+  await user.click(screen.getByRole("button", { name: "Yes" }));
+  expect(onConfirm).not.toHaveBeenCalled();
+  await user.click(screen.getAllByRole("radio")[1] as HTMLElement);
+  await user.click(screen.getByRole("button", { name: "Yes" }));
+  expect(onConfirm).toHaveBeenCalledWith({ reason_code: "customer_request", reason_note: null });
+});

@@ -1,0 +1,128 @@
+import { type ChildProcess, execFile } from "node:child_process";
+import { once } from "node:events";
+import { mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
+import { promisify } from "node:util";
+import { type Browser, chromium, type Page } from "playwright-core";
+import { startLocalService } from "../apps/local-service/src/start-local-service";
+import { type LaunchOptions, launchApplication } from "../scripts/application/launch";
+import { startVirtualDisplay } from "../scripts/setup/display";
+import { freePort } from "./free-port";
+
+const START_TIMEOUT_MS = 20_000;
+const EXIT_TIMEOUT_MS = 10_000;
+
+export interface Application {
+  process: ChildProcess;
+  page: Page;
+  /** Every page of the application, the small transcript window's included. */
+  pages(): Page[];
+  /** As a member ends it: the window manager's close. Gives the exit code. */
+  quit(): Promise<number | null>;
+}
+
+const connect = async (port: number, child: ChildProcess): Promise<Browser> => {
+  const deadline = Date.now() + START_TIMEOUT_MS;
+  for (;;) {
+    try {
+      return await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+    } catch (error) {
+      if (child.exitCode !== null || Date.now() > deadline) throw error;
+      await sleep(100);
+    }
+  }
+};
+
+const mainPage = async (browser: Browser): Promise<Page> => {
+  const deadline = Date.now() + START_TIMEOUT_MS;
+  for (;;) {
+    const page = browser
+      .contexts()
+      .flatMap((context) => context.pages())
+      .find((candidate) => /^(https:\/\/rurove\/index|file:.*status-)/.test(candidate.url()));
+    if (page) return page;
+    if (Date.now() > deadline) throw new Error("The main window did not show a page.");
+    await sleep(50);
+  }
+};
+
+/** A display, a local service with its example data and a folder for the member's profile, all of this test's own. */
+export const prepareDesk = async () => {
+  const folder = await mkdtemp(join(tmpdir(), "rurove-e2e-"));
+  const display = await startVirtualDisplay();
+  const service = await startLocalService({ port: 0, dataFolder: join(folder, "service"), fresh: true });
+  const running = new Set<ChildProcess>();
+
+  const xdotool = async (...args: string[]) => {
+    const env = { ...process.env, DISPLAY: display.name };
+    return (await promisify(execFile)("xdotool", args, { env })).stdout.trim();
+  };
+
+  const open = async (options: Partial<LaunchOptions> = {}): Promise<Application> => {
+    const port = await freePort();
+    const child = launchApplication({
+      service: service.origin,
+      profile: join(folder, "profile"),
+      display: display.name,
+      ...options,
+      env: { RUROVE_DEBUG_PORT: String(port), ...options.env },
+    });
+    running.add(child);
+    child.once("exit", () => running.delete(child));
+    const browser = await connect(port, child);
+    const pages = () => browser.contexts().flatMap((context) => context.pages());
+    // The application answers its dialogs itself; without a listener Playwright would answer first.
+    for (const context of browser.contexts()) context.on("page", (page) => page.on("dialog", () => {}));
+    for (const page of pages()) page.on("dialog", () => {});
+    return {
+      process: child,
+      page: await mainPage(browser),
+      pages,
+      async quit() {
+        const exit = once(child, "exit");
+        await xdotool(
+          "search",
+          "--onlyvisible",
+          "--class",
+          "RUROVE",
+          "windowactivate",
+          "--sync",
+          "key",
+          "alt+F4",
+        );
+        const [code] = await Promise.race([exit, sleep(EXIT_TIMEOUT_MS, ["still running"])]);
+        return code;
+      },
+    };
+  };
+
+  return {
+    folder,
+    display: display.name,
+    service: service.origin,
+    open,
+    /** Works the desktop from outside the application: real keys, real clicks, real windows. */
+    xdotool,
+    /** Moves the service into any state of the real world. */
+    async lever(path: string, body: object = {}) {
+      const response = await fetch(`${service.origin}/_control/${path}`, {
+        method: "POST",
+        headers: { "content-type": "application/json" },
+        body: JSON.stringify(body),
+      });
+      if (!response.ok) throw new Error(`The service refused ${path}: ${await response.text()}`);
+      return response.json();
+    },
+    async dispose() {
+      for (const child of running) child.kill("SIGKILL");
+      await service.close();
+      display.dispose();
+      // The browser may still be writing its last files.
+      await rm(folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 });
+    },
+  };
+};
+
+export type Desk = Awaited<ReturnType<typeof prepareDesk>>;
