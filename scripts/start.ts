@@ -1,7 +1,7 @@
 import { once } from "node:events";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import { EXAMPLE_ACCOUNTS, EXAMPLE_PASSWORD } from "../apps/local-service/src/example/accounts";
+import { signInHint } from "../apps/local-service/src/example/accounts";
 import { startLocalService } from "../apps/local-service/src/start-local-service";
 import { buildApplication, ROOT } from "./application/build";
 import { launchApplication } from "./application/launch";
@@ -30,10 +30,7 @@ const main = async () => {
   });
 
   console.log(`\nLocal service: ${service.origin}`);
-  console.log(`Sign in with the password ${EXAMPLE_PASSWORD} as`);
-  for (const { email, display_name, shows } of EXAMPLE_ACCOUNTS) {
-    console.log(`  ${email.padEnd(34)} ${display_name}: ${shows}`);
-  }
+  console.log(signInHint());
   if (display.virtual) {
     console.log(
       `\nThere is no display here, so the window opens on a virtual one, ${display.name}. For a picture of it:`,

@@ -1,5 +1,5 @@
 import { parseArgs } from "node:util";
-import { EXAMPLE_ACCOUNTS, EXAMPLE_PASSWORD } from "./example/accounts";
+import { signInHint } from "./example/accounts";
 import { startLocalService } from "./start-local-service";
 
 const { values } = parseArgs({
@@ -18,10 +18,7 @@ const service = await startLocalService({
 
 // Starters wait for this line and read the address from it.
 console.log(`Local service: ${service.origin}`);
-console.log(`\nSign in with the password ${EXAMPLE_PASSWORD} as`);
-for (const { email, display_name, shows } of EXAMPLE_ACCOUNTS) {
-  console.log(`  ${email.padEnd(34)} ${display_name}: ${shows}`);
-}
+console.log(`\n${signInHint()}`);
 
 for (const signal of ["SIGINT", "SIGTERM"] as const) {
   process.once(signal, () => void service.close().then(() => process.exit(0)));

@@ -1,14 +1,6 @@
+import type { BotStreams } from "@rurove/desktop-contract/bot-stream";
+import type { DesktopDownloads } from "@rurove/desktop-contract/downloads";
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
-
-export type SettledDownload =
-  | { kind: "saved"; id: string; name: string }
-  | { kind: "failed"; reason: "interrupted" | "refused"; name: string | null };
-
-export interface DownloadNoticeFacade {
-  onSettled(listener: (download: SettledDownload) => void): () => void;
-  /** "expired" also stands for every failure. */
-  act(id: string, action: "open" | "reveal"): Promise<"done" | "missing" | "expired">;
-}
 
 export interface UpdateReminderState {
   popup: boolean;
@@ -24,13 +16,13 @@ export interface UpdateReminderFacade {
 }
 
 interface WindowObjects {
-  ruroveLocalApi?: LocalApi;
-  ruroveDownloads?: DownloadNoticeFacade;
+  ruroveLocalApi?: LocalApi & BotStreams;
+  ruroveDownloads?: DesktopDownloads;
   ruroveUpdateReminder?: UpdateReminderFacade;
 }
 
 // The shell puts them there before the first script runs; what comes later is none of its own.
 const found = globalThis as WindowObjects;
-export const localApi: LocalApi | null = found.ruroveLocalApi ?? null;
-export const downloads: DownloadNoticeFacade | null = found.ruroveDownloads ?? null;
+export const localApi: (LocalApi & BotStreams) | null = found.ruroveLocalApi ?? null;
+export const downloads: DesktopDownloads | null = found.ruroveDownloads ?? null;
 export const updateReminder: UpdateReminderFacade | null = found.ruroveUpdateReminder ?? null;

@@ -60,7 +60,7 @@ export function AppHeader() {
   }
 
   return (
-    <header className="flex h-header flex-none items-center gap-1 max-sm:pr-1.5 sm:pr-4">
+    <header className="flex h-header flex-none select-none items-center gap-1 max-sm:pr-1.5 sm:pr-4">
       {isPhone && REVIEW_PAGE.test(pathname) ? (
         <HeaderBackButton locale={locale} />
       ) : (

@@ -30,7 +30,7 @@ export function SideNav() {
   return (
     <nav
       className={clsx(
-        "hidden flex-none flex-col pt-2 pb-3 pl-3 sm:flex",
+        "hidden flex-none select-none flex-col pt-2 pb-3 pl-3 sm:flex",
         isIconOnly ? "w-nav-icons" : "w-nav",
       )}
     >

@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { getSession } from "@rurove/api-client/resources/auth";
-import { useEffect, useState } from "react";
-import { reloadAccountProfile } from "../api/account-profile";
+import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
+import { useEffect, useRef, useState } from "react";
+import { loadAccountProfile, reloadAccountProfile } from "../api/account-profile";
 import type { AppLocale } from "../lib/locales";
 import type { LeaveText } from "../navigation/navigation-check";
 import { redirectOnUnauthorized } from "../start/redirect-on-unauthorized";
@@ -17,9 +17,13 @@ const ACTIVE: Membership = { standing: "active", hasOrganization: true };
 /** The member's place in the organisation. It is no lock: whoever cannot be checked sees the page. */
 export function useMembership(client: ApiClient, locale: AppLocale, leaveText: LeaveText): Membership {
   const [membership, setMembership] = useState<Membership>({ ...ACTIVE, standing: "checking" });
+  const isFirstCheck = useRef(true);
   useEffect(() => {
     let isCurrent = true;
-    void readMembership(client, locale, leaveText).then((next) => {
+    // The frame has just read the profile; later checks want to know what has changed since.
+    const profile = isFirstCheck.current ? loadAccountProfile(client) : reloadAccountProfile(client);
+    isFirstCheck.current = false;
+    void readMembership(profile, client, locale, leaveText).then((next) => {
       if (isCurrent && next) setMembership(next);
     });
     return () => {
@@ -31,12 +35,13 @@ export function useMembership(client: ApiClient, locale: AppLocale, leaveText: L
 
 /** Null when the page is being left. */
 async function readMembership(
+  profile: Promise<AccountProfile>,
   client: ApiClient,
   locale: AppLocale,
   leaveText: LeaveText,
 ): Promise<Membership | null> {
   try {
-    const { membership_state: standing } = await reloadAccountProfile(client);
+    const { membership_state: standing } = await profile;
     if (standing !== "suspended" && standing !== "removed") return ACTIVE;
     const organizations = await getSession(client).then(
       (session) => session.organizations.length,

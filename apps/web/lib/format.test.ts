@@ -37,9 +37,13 @@ it("writes numbers without the dust of earlier arithmetic", () => {
 });
 
 it("grades usage", () => {
-  expect([usagePercent(0.2, 100, "ok"), usagePercent(0, 100, "out"), usagePercent(150, 100, "ok")]).toEqual([
-    1, 0, 100,
-  ]);
+  const left: [number, number, string][] = [
+    [0.2, 100, "ok"],
+    [0, 100, "out"],
+    [150, 100, "ok"],
+    [290, 1000, "ok"],
+  ];
+  expect(left.map((amounts) => usagePercent(...amounts))).toEqual([1, 0, 100, 29]);
   expect(usageMeterLevel("80", "100")).toEqual({ percent: 80, tone: "warn" });
   expect(usageMeterLevel(1, 0)).toEqual({ percent: 100, tone: "danger" });
 });

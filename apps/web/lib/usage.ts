@@ -22,7 +22,7 @@ export function usageMeterLevel(used: unknown, quota: unknown): { percent: numbe
 /** The share of a quota that is left, in whole percent; what is not used up never reads as nothing. */
 export function usagePercent(left: unknown, quota: unknown, state: string): number {
   if (state === "out" || !(Number(quota) > 0)) return 0;
-  return Math.min(100, Math.max(1, Math.floor((Number(left) / Number(quota)) * 100)));
+  return Math.min(100, Math.max(1, Math.floor((Number(left) * 100) / Number(quota))));
 }
 
 export const remainingAmount = (used: unknown, quota: unknown): number =>

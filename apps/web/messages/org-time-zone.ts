@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { getAccountProfile } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
+import { loadAccountProfile } from "../api/account-profile";
 import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
 
 let currentOrgTimeZone: Promise<string> = Promise.resolve(DEFAULT_TIME_ZONE);
@@ -27,7 +27,7 @@ export function useOrgTimeZone(api: ApiClient | null): string {
 
 async function loadOrgTimeZone(api: ApiClient): Promise<string> {
   try {
-    const { org_timezone } = await getAccountProfile(api);
+    const { org_timezone } = await loadAccountProfile(api);
     return isValidTimeZone(org_timezone) ? org_timezone : DEFAULT_TIME_ZONE;
   } catch {
     return DEFAULT_TIME_ZONE;

@@ -52,7 +52,8 @@ export function navigateTo(link: string, mode: NavigationMode = "push"): void {
   if (!url) window.open(link, "_blank", "noopener");
   else if (isSafeAdminPath(url.pathname)) void openAdminInBrowser(url.pathname);
   else if (isHelpPath(url.pathname)) void openHelpInBrowser(url.pathname + url.hash);
-  else commitAppLocation(mode, null, url, true);
+  // As with any link: opening the page that is open adds nothing to go Back to.
+  else commitAppLocation(url.href === current.href ? "replace" : mode, null, url, true);
 }
 
 export const isHelpPath = (pathname: string): boolean => /^\/(ja|en|vi)\/help(\/|$)/.test(pathname);

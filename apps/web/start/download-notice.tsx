@@ -1,12 +1,12 @@
+import type { DesktopDownloads, SettledDownload } from "@rurove/desktop-contract/downloads";
 import { useEffect, useRef, useState } from "react";
-import type { DownloadNoticeFacade, SettledDownload } from "../desktop/window-objects";
 import { DownloadCard } from "./download-card";
 
 /** "missing": the file was saved, but is no longer where it was. */
 export type DownloadOutcome = SettledDownload | { kind: "missing"; name: null };
 
 /** The outcome of the latest download. */
-export function DownloadNotice({ facade }: { facade: DownloadNoticeFacade | null }) {
+export function DownloadNotice({ facade }: { facade: DesktopDownloads | null }) {
   const [shown, setShown] = useState<{ key: number; outcome: DownloadOutcome } | null>(null);
   const lastKey = useRef(0);
   const show = (outcome: DownloadOutcome) => setShown({ key: ++lastKey.current, outcome });

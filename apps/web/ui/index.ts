@@ -42,6 +42,7 @@ export {
   MenuSeparator,
   menuRowLook,
 } from "./floating/menu-item";
+export { MenuPopover } from "./floating/menu-popover";
 export { Popover } from "./floating/popover";
 export { PopoverMenu, type PopoverMenuItem } from "./floating/popover-menu";
 export { Tooltip } from "./floating/tooltip";
@@ -51,6 +52,7 @@ export { BodyLayer } from "./layers/body-layer";
 export { useFloatingLayer } from "./layers/use-floating-layer";
 export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";
 export { InlineNotice } from "./notices/inline-notice";
+export { LiveToastBox } from "./notices/live-toast-box";
 export { Notice, type NoticeTone } from "./notices/notice";
 export { NoticeAction } from "./notices/notice-action";
 export { Snackbar, type SnackbarNotice } from "./notices/snackbar";
@@ -58,6 +60,8 @@ export { SuccessToast } from "./notices/success-toast";
 export { truncateTitle } from "./notices/truncate-title";
 export { type UndoContext, UndoNotice } from "./notices/undo-notice";
 export { useUndoNotice } from "./notices/use-undo-notice";
+export { PaneResizer } from "./panes/pane-resizer";
+export { type PaneSpec, usePersistedWidth } from "./panes/use-persisted-width";
 export { RecordingBar } from "./recording/recording-bar";
 export { RoundButton } from "./recording/round-button";
 export { SourceLevelMeter } from "./recording/source-level-meter";

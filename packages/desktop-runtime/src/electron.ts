@@ -12,6 +12,7 @@ import {
   userData,
 } from "./launch/start";
 import { connectPlatform, endBrowser, type Platform } from "./platform";
+import { protocol } from "./schemes/streaming-schemes";
 import { createSessions } from "./session/sessions";
 import { createApplicationMenu } from "./system/application-menu";
 import { dialog } from "./system/dialog";
@@ -55,11 +56,6 @@ export const ipcMain = new IpcMain();
 const sessions = createSessions({ application: manifest.name, userData });
 export const { session, net } = sessions;
 
-export const protocol = {
-  // Every scheme of ours has these privileges already.
-  registerSchemesAsPrivileged() {},
-} satisfies Partial<Electron.Protocol>;
-
 export const app = new App({
   manifest,
   userData,
@@ -76,6 +72,18 @@ export const app = new App({
   },
 });
 
+for (const [signal, number] of Object.entries({ SIGHUP: 1, SIGINT: 2, SIGTERM: 15 }))
+  process.once(signal, () => app.exit(128 + number));
+
+export const webContents = {
+  fromFrame(frame: Electron.WebFrameMain) {
+    const window = [...app.windows].find(({ contents }) =>
+      contents.mainFrame.framesInSubtree.includes(frame),
+    );
+    return window?.webContents;
+  },
+} satisfies Partial<typeof Electron.webContents>;
+
 const menu = createApplicationMenu(() => {
   for (const { contents } of app.windows) contents.showMenu();
 });
@@ -86,7 +94,7 @@ const powerSaveBlocker = createPowerSaveBlocker(manifest.name, (on) => {
   for (const { contents } of app.windows) contents.keepAwake(on);
 });
 
-export { dialog, powerMonitor, powerSaveBlocker, shell };
+export { dialog, powerMonitor, powerSaveBlocker, protocol, shell };
 
 export const screen = {
   getAllDisplays: () => running().screen.getAllDisplays(),

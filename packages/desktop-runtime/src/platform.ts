@@ -6,6 +6,7 @@ import { attachPages, type Pages } from "./browser/pages";
 import { type Desk, plainDesk } from "./desk/desk";
 import { createX11Desk } from "./desk/x11-desk";
 import { createDownloads, type DownloadSource, type Downloads } from "./downloads/downloads";
+import { type FreightHarbour, openFreightHarbour } from "./ipc/freight-harbour";
 import { createPageRights, type PageRights } from "./permissions/page-rights";
 import { createSystemAudio } from "./permissions/system-audio";
 import { readScreen } from "./system/screen";
@@ -21,6 +22,7 @@ export interface Platform {
   readonly screen: Awaited<ReturnType<typeof readScreen>>;
   readonly rights: PageRights;
   readonly downloads: Downloads;
+  readonly harbour: FreightHarbour;
 }
 
 export interface PlatformOptions {
@@ -59,11 +61,15 @@ export const connectPlatform = async (
   const devtools = connectDevtools(output as Readable, input as Writable);
   const connect = async () => {
     const pages = attachPages(devtools);
-    const [desk, { session }] = await Promise.all([openDesk(headless, browserProcess.pid), pages.first]);
+    const [desk, harbour, { session }] = await Promise.all([
+      openDesk(headless, browserProcess.pid),
+      openFreightHarbour(),
+      pages.first,
+    ]);
     const { browser } = devtools;
     const rights = createPageRights(browser, createSystemAudio(application));
     const downloads = createDownloads(browser, downloadFolder, sourceOf);
-    return { browser, pages, desk, rights, downloads, screen: await readScreen(session, desk) };
+    return { browser, pages, desk, rights, downloads, harbour, screen: await readScreen(session, desk) };
   };
   return Promise.race([connect(), ended]);
 };

@@ -1,17 +1,28 @@
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
-import { app, type BrowserWindow, dialog, ipcMain, Menu, shell } from "electron";
+import {
+  app,
+  type BrowserWindow,
+  dialog,
+  ipcMain,
+  Menu,
+  powerMonitor,
+  powerSaveBlocker,
+  shell,
+} from "electron";
 import { LOCAL_STATUS_RETRY_CHANNEL, localEntryUrl } from "../wire/local-documents";
 import { BRING_FORWARD_CHANNEL } from "../wire/notifications";
 import { createBridgeHandlers } from "./bridge/bridge-handlers";
 import { admitMainDocument } from "./bridge/document-admission";
 import { createEventPublisher } from "./bridge/event-publisher";
-import { installPageProtection } from "./bridge/page-protection";
 import { serveBridge } from "./bridge/serve-bridge";
 import { TrustedWindowRegistry } from "./bridge/trusted-window-registry";
 import type { DesktopConfig } from "./config/desktop-config";
 import { rememberDisplayedLocale } from "./config/launch-locale";
 import { LAYOUT } from "./layout";
+import { installNativeLifecycle } from "./lifecycle/install-native-lifecycle";
+import { relayPowerEvents } from "./lifecycle/power-events";
+import { installRecordingPowerSave } from "./lifecycle/recording-power-save";
 import { mountLocalApi } from "./local-api/mount-local-api";
 import { onMessage } from "./on-message";
 import { createAfterRecording } from "./pages/after-recording";
@@ -60,8 +71,26 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
   const stopCapabilityEvents = bridge.onCapabilitiesChanged((capabilities) => {
     events.publish(contents, "onCapabilitiesChanged", capabilities, generation());
   });
-  const protection = installPageProtection(contents, registry, bridge, () => brokenBundle.settle());
-  const isRecording = () => protection.current()?.reason === "recording";
+
+  // Nothing ends the page without its consent
+  const lifecycle = installNativeLifecycle({
+    window,
+    app,
+    registry,
+    bridge,
+    events,
+    ownerEpoch: () => localApi.authLifetime(),
+    showsStatusPage: () => contents.getURL() === statusUrl,
+    executeUpdate() {},
+    protectionChanged() {
+      brokenBundle.settle();
+      powerSave.update();
+    },
+  });
+  const protection = lifecycle.guard.currentProtection;
+  const isRecording = () => protection()?.reason === "recording";
+  const powerSave = installRecordingPowerSave({ contents, blocker: powerSaveBlocker, protection });
+  const stopPowerEvents = relayPowerEvents({ power: powerMonitor, contents, registry, events });
 
   // The packaged pages
   const brokenBundle = createAfterRecording({
@@ -87,14 +116,14 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
   const stopBringForward = onMessage(ipcMain, BRING_FORWARD_CHANNEL, (message) => {
     if (registry.trusts(message, "notifications")) bringForward(window);
   });
-  const handOff = createHandOff({ window, config, openUrl, protection: protection.current });
+  const handOff = createHandOff({ window, config, openUrl, protection });
 
   Menu.setApplicationMenu(
     Menu.buildFromTemplate(
       productMenu(
         config.locale,
         {
-          reload: () => contents.reload(),
+          reload: () => lifecycle.request("reload"),
           close: () => window.close(),
           about: () => void dialog.showMessageBox(window, aboutBox(config.locale, app.getVersion())),
         },
@@ -122,7 +151,7 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     admitsFrame: () => false,
     handOff: handOff.open,
     moved: rememberDisplayedLocale(config, session.cookies),
-    followers: [localApi, handOff, { replaced: brokenBundle.forget }],
+    followers: [localApi, handOff, lifecycle, { replaced: brokenBundle.forget }],
   });
 
   contents.once("destroyed", () => {
@@ -130,7 +159,9 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     const disposals = [
       stopBringForward,
       pages.dispose,
-      protection.dispose,
+      lifecycle.dispose,
+      stopPowerEvents,
+      powerSave.dispose,
       status.dispose,
       stopRetry,
       stopCapabilityEvents,

@@ -8,7 +8,9 @@ import {
   LOCAL_MAIN_DOCUMENT,
   LOCAL_STATUS_RETRY_CHANNEL,
 } from "../wire/local-documents";
+import { createBotStreamFacade } from "./bot-stream-facade";
 import { createFacade } from "./desktop-facade";
+import { createDownloadFacade } from "./download-facade";
 import { interceptLinks } from "./link-interception";
 import { createLocalApiFacade } from "./local-api-facade";
 import { createNotificationFacade } from "./notification-facade";
@@ -32,7 +34,14 @@ if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocume
     contextBridge.exposeInMainWorld("ruroveDesktopEnvironment", environment);
   }
   contextBridge.exposeInMainWorld("ruroveDesktop", desktop);
-  contextBridge.exposeInMainWorld(LOCAL_API_GLOBAL, createLocalApiFacade(ipcRenderer, track));
+  contextBridge.exposeInMainWorld(
+    LOCAL_API_GLOBAL,
+    Object.freeze({
+      ...createLocalApiFacade(ipcRenderer, track),
+      ...createBotStreamFacade(ipcRenderer, track),
+    }),
+  );
+  contextBridge.exposeInMainWorld("ruroveDownloads", createDownloadFacade(ipcRenderer, track));
   contextBridge.exposeInMainWorld("ruroveNotifications", createNotificationFacade(ipcRenderer));
   interceptLinks(document, appOrigin, desktop);
 }

@@ -12,4 +12,11 @@ export const LOCAL_API_CHANNELS = {
   logout: `${PREFIX}logout`,
   /** Event from the shell. */
   sessionChanged: `${PREFIX}session-changed`,
+  streamOpen: `${PREFIX}bot-stream-open`,
+  /** One-way. */
+  streamClose: `${PREFIX}bot-stream-close`,
+  /** One-way. */
+  streamAck: `${PREFIX}bot-stream-ack`,
+  /** Event from the shell. */
+  streamEvent: `${PREFIX}bot-stream-event`,
 } as const;

@@ -126,6 +126,15 @@ export const EXAMPLE_ACCOUNTS: ExampleAccount[] = [
   },
 ];
 
+/** For starters to print. */
+export const signInHint = (): string =>
+  [
+    `Sign in with the password ${EXAMPLE_PASSWORD} as`,
+    ...EXAMPLE_ACCOUNTS.map(
+      ({ email, display_name, shows }) => `  ${email.padEnd(34)} ${display_name}: ${shows}`,
+    ),
+  ].join("\n");
+
 /** By the part of the address before the @, for the other example data. */
 export const exampleUserId = (name: string): string =>
   exampleId("user", EXAMPLE_ACCOUNTS.findIndex(({ email }) => email.startsWith(`${name}@`)) + 1);

@@ -64,7 +64,7 @@ const spokenMs = (text: string): number => 400 + text.length * (/^[\x20-\x7e]*$/
 
 const PAUSE_MS = 600;
 
-export function exampleSegments(meeting: number, lines: ExampleLine[]): Segment[] {
+function exampleSegments(meeting: number, lines: ExampleLine[]): Segment[] {
   let clock = 2_000;
   return lines.map(({ speaker, text, at, cut = false, misheard }, index) => {
     const start = at === undefined ? clock : at * 1000;

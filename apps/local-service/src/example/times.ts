@@ -15,4 +15,3 @@ export const exampleTimes = (timeZone: string) => {
     },
   };
 };
-export type ExampleTimes = ReturnType<typeof exampleTimes>;

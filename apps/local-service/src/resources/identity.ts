@@ -35,7 +35,7 @@ const activeMemberships = (store: Store, user_id: string) =>
   store.members.where((member) => member.user_id === user_id && member.state === "active");
 
 /** The organisation used last, also when it has suspended the member since: that is how the member learns of it. */
-export const firstOrganisation = (store: Store, user: User): string | null => {
+const firstOrganisation = (store: Store, user: User): string | null => {
   const active = activeMemberships(store, user.id);
   return user.last_org_id ?? (active.length === 1 ? (active[0]?.org_id ?? null) : null);
 };

@@ -29,7 +29,9 @@ export function createApp(
   app.route("/_control", control);
 
   app.onError((error, c) => {
-    if (!(error instanceof Refusal)) console.error(`${c.req.method} ${c.req.path}:`, error);
+    // A caller who has gone is no fault of the service.
+    const isFault = !(error instanceof Refusal) && !c.req.raw.signal.aborted;
+    if (isFault) console.error(`${c.req.method} ${c.req.path}:`, error);
     const { status, code, message, details } = error instanceof Refusal ? error : unavailable();
     return c.json({ error: { code, message, details } }, status);
   });

@@ -4,11 +4,11 @@ import type * as ja from "../ja/console";
 export const consoleMessagesEn = {
   reason: {
     codes: {
-      contract_change: "⟦reason.codes.contract_change⟧",
-      customer_request: "⟦reason.codes.customer_request⟧",
-      incident_response: "⟦reason.codes.incident_response⟧",
-      config_fix: "⟦reason.codes.config_fix⟧",
-      other: "⟦reason.codes.other⟧",
+      contract_change: "Contract change",
+      customer_request: "Customer request",
+      incident_response: "Incident response",
+      config_fix: "Settings fix",
+      other: "Other",
     },
   },
 } satisfies Translated<typeof ja.consoleMessagesJa>;

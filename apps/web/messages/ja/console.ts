@@ -1,11 +1,11 @@
 export const consoleMessagesJa = {
   reason: {
     codes: {
-      contract_change: "⟦reason.codes.contract_change⟧",
-      customer_request: "⟦reason.codes.customer_request⟧",
-      incident_response: "⟦reason.codes.incident_response⟧",
-      config_fix: "⟦reason.codes.config_fix⟧",
-      other: "⟦reason.codes.other⟧",
+      contract_change: "契約の変更",
+      customer_request: "お客様からの依頼",
+      incident_response: "障害対応",
+      config_fix: "設定の修正",
+      other: "その他",
     },
   },
 };

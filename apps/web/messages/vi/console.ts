@@ -4,11 +4,11 @@ import type * as ja from "../ja/console";
 export const consoleMessagesVi = {
   reason: {
     codes: {
-      contract_change: "⟦reason.codes.contract_change⟧",
-      customer_request: "⟦reason.codes.customer_request⟧",
-      incident_response: "⟦reason.codes.incident_response⟧",
-      config_fix: "⟦reason.codes.config_fix⟧",
-      other: "⟦reason.codes.other⟧",
+      contract_change: "Thay đổi hợp đồng",
+      customer_request: "Yêu cầu của khách hàng",
+      incident_response: "Xử lý sự cố",
+      config_fix: "Sửa cài đặt",
+      other: "Khác",
     },
   },
 } satisfies Translated<typeof ja.consoleMessagesJa>;

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { Button, type ButtonLook } from "../controls/button";
 
 interface DialogActionsProps {
@@ -13,6 +14,8 @@ interface DialogActionsProps {
   form?: string;
   /** Which button has the focus when the dialog opens: true is cancel */
   autoFocus?: boolean | "confirm";
+  /** Both share the width, as at the foot of a sheet */
+  fill?: boolean;
 }
 
 /** The pair at the foot of a dialog. */
@@ -27,9 +30,10 @@ export function DialogActions({
   disabled = false,
   form,
   autoFocus = false,
+  fill = false,
 }: DialogActionsProps) {
   return (
-    <div className="flex flex-wrap justify-end gap-2">
+    <div className={clsx("flex flex-wrap justify-end gap-2", fill && "*:flex-1")}>
       <Button
         type="button"
         size="lg"

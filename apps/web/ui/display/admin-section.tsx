@@ -25,7 +25,7 @@ export function AdminSection({ title, description, action, children, id, classNa
             </h2>
             {description && <p className="mt-0.5 text-ink-600">{description}</p>}
           </div>
-          {action}
+          {action && <div className="ml-auto">{action}</div>}
         </header>
       )}
       {children}

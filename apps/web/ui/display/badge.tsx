@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { CheckIcon } from "../../icons";
 
@@ -6,11 +7,20 @@ export type BadgeTone = (typeof BADGE_TONES)[number];
 
 const DOTTED: readonly BadgeTone[] = ["draft", "warn", "danger"];
 
-export function Badge({ tone = "neutral", children }: { tone?: BadgeTone; children: ReactNode }) {
+interface BadgeProps {
+  tone?: BadgeTone;
+  /** The dot pulses: it happens now */
+  live?: boolean;
+  children: ReactNode;
+}
+
+export function Badge({ tone = "neutral", live = false, children }: BadgeProps) {
   return (
     <span className="ui-badge" data-tone={tone}>
       {tone === "approved" && <CheckIcon size={12} strokeWidth={2.4} className="-ml-0.5" />}
-      {DOTTED.includes(tone) && <i aria-hidden="true" className="ui-badge-dot" />}
+      {DOTTED.includes(tone) && (
+        <i aria-hidden="true" className={clsx("ui-badge-dot", live && "animate-pulse")} />
+      )}
       {children}
     </span>
   );

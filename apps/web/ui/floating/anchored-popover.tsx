@@ -11,6 +11,8 @@ interface AnchoredPopoverProps {
   role?: "dialog" | "menu";
   /** In px; without it the content decides */
   width?: number;
+  /** Where it opens if it fits there */
+  side?: "bottom" | "top";
   onClose: () => void;
   children: ReactNode;
 }
@@ -21,12 +23,13 @@ export function AnchoredPopover({
   label,
   role = "dialog",
   width,
+  side,
   onClose,
   children,
 }: AnchoredPopoverProps) {
   const panel = useRef<HTMLDivElement>(null);
   const anchorRef = useMemo(() => ({ current: anchor }), [anchor]);
-  const place = usePopoverPosition(true, anchorRef, panel);
+  const place = usePopoverPosition(true, anchorRef, panel, { side });
 
   const onKeyDown = useFloatingLayer(panel, {
     trigger: anchorRef,

@@ -11,7 +11,6 @@ import {
   SearchIcon,
   SparkleIcon,
 } from "../../icons";
-import { LanguageCombobox } from "../../languages";
 import { BUTTON_SIZES, Button, type ButtonLook } from "../controls/button";
 import { Checkbox, RadioButton } from "../controls/check-input";
 import { FormField } from "../controls/form-field";
@@ -170,43 +169,32 @@ export function ChoicePart() {
   );
 }
 
-export function FieldPart() {
-  const [language, setLanguage] = useState("vi");
-  return (
-    <Part title="Fields" text="44 px, or 36 px in bars. Caption above, hint below.">
-      <Columns count={3}>
-        <FormField label="会議名" hint="空欄のままにすると、会議後にAIが内容から命名します。">
-          <TextInput placeholder="例：週次営業定例" />
-        </FormField>
-        <FormField label="フォーカス">
-          <TextInput
-            defaultValue="週次営業定例"
-            className="border-brand-600 shadow-[0_0_0_2px_var(--color-brand-600)]"
-          />
-        </FormField>
-        <FormField label="フォルダ">
-          <Select>
-            <option>自分の会議</option>
-          </Select>
-        </FormField>
-        <FormField label="会議の背景">
-          <TextArea rows={2} defaultValue="FX-2の量産に向けた、日程の確認です。" />
-        </FormField>
-        <FormField label="使えない項目">
-          <TextInput defaultValue="FX-2開発" disabled />
-        </FormField>
-        <FormField label="検索">
-          <SearchField label="会議名で検索" wrapperClassName="w-full" />
-        </FormField>
-        <LanguageCombobox
-          label="言語"
-          locale="ja"
-          value={language}
-          onChange={setLanguage}
-          excluded="ja"
-          automatic
+export const FieldPart = () => (
+  <Part title="Fields" text="44 px, or 36 px in bars. Caption above, hint below.">
+    <Columns count={3}>
+      <FormField label="会議名" hint="空欄のままにすると、会議後にAIが内容から命名します。">
+        <TextInput placeholder="例：週次営業定例" />
+      </FormField>
+      <FormField label="フォーカス">
+        <TextInput
+          defaultValue="週次営業定例"
+          className="border-brand-600 shadow-[0_0_0_2px_var(--color-brand-600)]"
         />
-      </Columns>
-    </Part>
-  );
-}
+      </FormField>
+      <FormField label="フォルダ">
+        <Select>
+          <option>自分の会議</option>
+        </Select>
+      </FormField>
+      <FormField label="会議の背景">
+        <TextArea rows={2} defaultValue="FX-2の量産に向けた、日程の確認です。" />
+      </FormField>
+      <FormField label="使えない項目">
+        <TextInput defaultValue="FX-2開発" disabled />
+      </FormField>
+      <FormField label="検索">
+        <SearchField label="会議名で検索" wrapperClassName="w-full" />
+      </FormField>
+    </Columns>
+  </Part>
+);

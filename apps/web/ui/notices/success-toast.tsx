@@ -5,6 +5,8 @@ import { toastHost } from "./toast-host";
 
 interface SuccessToastProps {
   text: string | null;
+  /** Another number for each message gives one with the same text its full time too */
+  turn?: number;
   onClose: () => void;
   closeLabel: string;
   /** In ms */
@@ -12,16 +14,17 @@ interface SuccessToastProps {
 }
 
 /** A short confirmation at the top of the window that goes by itself. */
-export function SuccessToast({ text, onClose, closeLabel, duration = 5000 }: SuccessToastProps) {
+export function SuccessToast({ text, turn, onClose, closeLabel, duration = 5000 }: SuccessToastProps) {
   const [host, setHost] = useState<HTMLElement | null>(null);
   useEffect(() => setHost(toastHost()), []);
 
   const close = useEffectEvent(onClose);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each turn starts the time anew
   useEffect(() => {
     if (text === null) return;
     const timer = setTimeout(() => close(), duration);
     return () => clearTimeout(timer);
-  }, [text, duration]);
+  }, [text, turn, duration]);
 
   // The region stands there before its text does: only changes inside a region are announced.
   return (

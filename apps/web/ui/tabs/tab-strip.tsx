@@ -57,7 +57,7 @@ export function TabStrip<Id extends string>({
           className={clsx(
             "ui-tab",
             fitOnPhone &&
-              "max-sm:h-auto max-sm:min-h-touch max-sm:min-w-touch max-sm:shrink max-sm:justify-center max-sm:whitespace-normal max-sm:text-center",
+              "max-sm:h-auto max-sm:min-h-touch max-sm:py-1.5 max-sm:min-w-touch max-sm:shrink max-sm:justify-center max-sm:whitespace-normal max-sm:text-center",
           )}
           {...tabAttributes(id)}
         >

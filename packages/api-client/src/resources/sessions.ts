@@ -31,7 +31,8 @@ export interface MeetingListRow {
   is_favorite: boolean;
   has_failed_push: boolean;
   can_manage: boolean;
-  can_delete: boolean;
+  /** Without it, whoever may manage the meeting may delete it. */
+  can_delete?: boolean | null;
 }
 
 export interface MeetingList {

@@ -112,9 +112,11 @@ export const attachPages = ({ browser, onClose }: Devtools): Pages => {
     const expression = `window.open(${JSON.stringify(address)}, "_blank", "popup,noopener")`;
     for (;;) {
       const [opener] = owned.values();
-      if (!opener) throw new Error("There is no window left to open another one from");
+      // The browser ends with its last window, and the application with the browser.
+      if (!opener) return;
       try {
-        return await opener.send("Runtime.evaluate", { expression, userGesture: true });
+        await opener.send("Runtime.evaluate", { expression, userGesture: true });
+        return;
       } catch {
         // A page that is just being replaced cannot do it; the next one can.
         await sleep(RETRY_MS);
@@ -123,11 +125,11 @@ export const attachPages = ({ browser, onClose }: Devtools): Pages => {
   };
 
   const openAnother = () =>
-    new Promise<Page>((resolve, reject) => {
+    new Promise<Page>((resolve) => {
       lastNumber += 1;
       const address = `${OWN_ADDRESS}${lastNumber}-`;
       awaited = { address, claim: (id) => resolve(claim(id, address)) };
-      openFromPage(address).catch(reject);
+      void openFromPage(address);
     });
 
   let last: Promise<Page> | null = null;

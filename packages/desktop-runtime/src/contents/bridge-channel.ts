@@ -10,6 +10,7 @@ import type { FrameTree } from "./frame-tree";
 export const openBridgeChannel = (
   page: DevtoolsSession,
   frames: FrameTree,
+  freightOrigin: string,
   handlers: {
     /** A new document can be spoken to. */
     started(): void;
@@ -28,6 +29,12 @@ export const openBridgeChannel = (
         arguments: [{ value: message }],
       }),
     );
+    // The page's own policy forbids every connection, and goes on doing so for the page.
+    page.tell("Page.createIsolatedWorld", {
+      frameId: auxData?.frameId,
+      worldName: BRIDGE_WORLD,
+      contentSecurityPolicy: `connect-src ${freightOrigin}`,
+    });
     handlers.started();
   });
   page.on("Runtime.executionContextDestroyed", ({ executionContextId }) => {

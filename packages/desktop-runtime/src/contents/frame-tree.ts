@@ -1,6 +1,7 @@
 import type { Protocol } from "devtools-protocol";
 import { fromBrowser } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
+import type { Packer } from "../page/parcel";
 import { type CommittedDocument, Frame } from "./frame";
 
 /** How the protocol writes the origin of a document that has none. */
@@ -28,15 +29,15 @@ export interface FrameTree {
   follow(page: DevtoolsSession, mainFrameId: string): void;
 }
 
-export const createFrameTree = (): FrameTree => {
+export const createFrameTree = (packer: Packer): FrameTree => {
   const frames = new Map<string, Frame>();
   const parents = new Map<string, string>();
-  let main = new Frame(null);
+  let main = new Frame(null, packer);
   let mainId = "";
 
   const create = (frameId: string): Frame => {
     const parent = frames.get(parents.get(frameId) ?? "") ?? null;
-    const frame = new Frame(parent);
+    const frame = new Frame(parent, packer);
     frames.get(frameId)?.detach();
     frames.set(frameId, frame);
     parent?.children.add(frame);

@@ -1,8 +1,7 @@
 import type * as Electron from "electron";
 import type { ToPage } from "../page/messages";
-import { pack } from "../page/parcel";
+import type { Packer } from "../page/parcel";
 import { whole } from "../whole";
-import { base64 } from "./base64";
 
 type Surface =
   | "url"
@@ -34,12 +33,14 @@ export class Frame implements Pick<Electron.WebFrameMain, Surface> {
   detached = false;
   readonly children = new Set<Frame>();
   readonly #parent: Frame | null;
+  readonly #packer: Packer;
   #deliver: ((message: ToPage) => void) | null = null;
   /** What was sent before the document's bridge world could take it. */
   readonly #waiting: ToPage[] = [];
 
-  constructor(parent: Frame | null) {
+  constructor(parent: Frame | null, packer: Packer) {
     this.#parent = parent;
+    this.#packer = packer;
     this.origin = parent?.origin ?? "null";
   }
 
@@ -71,7 +72,7 @@ export class Frame implements Pick<Electron.WebFrameMain, Surface> {
   }
 
   send(channel: string, ...args: unknown[]): void {
-    this.post({ kind: "message", channel, args: pack(args, base64) });
+    this.post({ kind: "message", channel, args: this.#packer.pack(args) });
   }
 
   post(message: ToPage): void {

@@ -59,13 +59,11 @@ export const createNavigation = ({
   const loaders = new Map<string, string>();
   const statuses = new Map<string, number>();
   let loading = false;
-  /** The shell's own load or reload has not come to its end. */
-  let shellLoads = false;
+  /** The shell's own load or reload. What ends before it has started was another one. */
+  let shellLoad: "none" | "wanted" | "running" = "none";
   /** The page's next document has been let through already. */
   let admitted = false;
   let closing = false;
-  /** A window that is asked to close drops its load, even if it stays. */
-  let loadWasDropped = false;
   let endLoad: (error?: string) => void = () => {};
 
   const frameOf = (frameId: string): Electron.WebFrameMain | null => {
@@ -102,12 +100,12 @@ export const createNavigation = ({
     if (redirected) return ask("will-redirect", url, isMainFrame, frameOf(frameId));
     if (!isMainFrame) return ask("will-frame-navigate", url, false, frameOf(frameId));
     notes.forget();
-    return admitted || shellLoads || mayNavigate(url);
+    return admitted || shellLoad !== "none" || mayNavigate(url);
   };
 
   /** The answer to the browser's question whether the page may be left. */
   const mayLeave = (): boolean => {
-    const { leaver, vetoed } = notes.conclude(shellLoads);
+    const { leaver, vetoed } = notes.conclude(shellLoad !== "none");
     const wanted = {
       page: () => leaver.by === "page" && mayNavigate(leaver.url),
       shell: () => true,
@@ -119,14 +117,16 @@ export const createNavigation = ({
     if (wanted && vetoed) emit("will-prevent-unload", objection);
     const allowed = wanted && (!vetoed || objection.defaultPrevented);
 
-    if (leaver.by !== "close") {
-      admitted = allowed;
-    } else if (!allowed) {
-      loadWasDropped = shellLoads;
-      kept();
-    }
+    if (leaver.by !== "close") admitted = allowed;
+    else if (!allowed) kept();
     closing = false;
     return allowed;
+  };
+
+  const endNavigation = () => {
+    notes.forget();
+    admitted = false;
+    if (shellLoad === "running") shellLoad = "none";
   };
 
   const fail = ({ code, description }: typeof FAILED, url: string) => {
@@ -136,15 +136,12 @@ export const createNavigation = ({
 
   const load = async (url: string) => {
     const page = await attached;
-    do {
-      loadWasDropped = false;
-      shellLoads = true;
-      const { errorText, loaderId } = await page.send("Page.navigate", { url: toBrowser(url) });
-      // Any other failure shows a page of its own, and is reported with that.
-      if (errorText === `net::${ABORTED.description}` && !loadWasDropped) fail(ABORTED, url);
-      // The address led to another place in the same document.
-      if (!loaderId) endLoad();
-    } while (loadWasDropped);
+    shellLoad = "wanted";
+    const { errorText, loaderId } = await page.send("Page.navigate", { url: toBrowser(url) });
+    // Any other failure shows a page of its own, and is reported with that.
+    if (errorText === `net::${ABORTED.description}`) fail(ABORTED, url);
+    // The address led to another place in the same document.
+    if (!loaderId) endLoad();
   };
 
   const follow = (page: DevtoolsSession) => {
@@ -163,6 +160,7 @@ export const createNavigation = ({
       if (isMainFrame && !isSameDocument) {
         notes.started();
         loading = true;
+        if (shellLoad === "wanted") shellLoad = "running";
       }
       const frame = frameOf(frameId);
       emit(
@@ -176,11 +174,10 @@ export const createNavigation = ({
       const status = statuses.get(frame.loaderId) ?? -1;
       statuses.delete(frame.loaderId);
       if (frame.parentId || isBlank(url)) return;
-      notes.forget();
-      shellLoads = false;
-      admitted = false;
+      endNavigation();
       // The browser asks before it closes a window only when somebody has used the document.
       page.tell("Runtime.evaluate", { expression: "0", userGesture: true });
+      page.tell("Page.resetNavigationHistory");
       if (frame.unreachableUrl === undefined) emit("did-navigate", createEvent(), url, status, "");
       else fail(FAILED, fromBrowser(frame.unreachableUrl));
     });
@@ -201,9 +198,7 @@ export const createNavigation = ({
     page.on("Page.frameStoppedLoading", ({ frameId }) => {
       if (!frames.isMain(frameId) || !loading) return;
       loading = false;
-      shellLoads = false;
-      admitted = false;
-      notes.forget();
+      endNavigation();
       emit("did-stop-loading", createEvent());
     });
 
@@ -221,7 +216,7 @@ export const createNavigation = ({
         load(url).catch(reject);
       }),
     reload() {
-      shellLoads = true;
+      shellLoad = "wanted";
       void attached.then((page) => page.tell("Page.reload"));
     },
     close() {

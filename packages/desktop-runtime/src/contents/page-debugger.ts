@@ -35,7 +35,8 @@ export class PageDebugger
   async sendCommand(method: string, params?: object): Promise<unknown> {
     if (!this.#attached) throw new Error("The debugger is not attached");
     const page = await this.#page;
-    const send: (method: string, params?: object) => Promise<unknown> = page.send;
+    // Which methods there are is between the application and the browser.
+    const send = page.send as (method: string, params?: object) => Promise<unknown>;
     const answer = await send(method, params);
     return JSON.parse(JSON.stringify(answer), ownAddresses);
   }

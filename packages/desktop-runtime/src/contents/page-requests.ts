@@ -2,6 +2,7 @@ import type { Protocol } from "devtools-protocol";
 import type * as Electron from "electron";
 import { fromBrowser, isStream, PAGE_ORIGIN, streamPolicy, toStream } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
+import { streamingSchemes } from "../schemes/streaming-schemes";
 import type { BrowsingSession } from "../session/browsing-session";
 
 type Paused = Protocol.Fetch.RequestPausedEvent;
@@ -102,9 +103,7 @@ export const answerRequests = (requests: PageRequests): void => {
     const headers = Object.entries(amended).flatMap(([name, values]) =>
       values.map((value): [string, string] => [
         name,
-        name.toLowerCase() === "content-security-policy"
-          ? streamPolicy(value, session.schemes.names())
-          : value,
+        name.toLowerCase() === "content-security-policy" ? streamPolicy(value, streamingSchemes) : value,
       ]),
     );
     if (paused.resourceType === "Document") requests.answered(frameId, response.status);

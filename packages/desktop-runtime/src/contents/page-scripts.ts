@@ -5,7 +5,7 @@ import bridgeWorld from "../page/bridge-world?script";
 import mainWorld from "../page/main-world?script";
 import { BRIDGE_WORLD, type BridgeOptions, START_BRIDGE } from "../page/messages";
 
-export interface PageScripts extends Pick<BridgeOptions, "argv" | "frame" | "resizable"> {
+export interface PageScripts extends Pick<BridgeOptions, "argv" | "frame" | "resizable" | "freight"> {
   readonly preload: string | undefined;
 }
 

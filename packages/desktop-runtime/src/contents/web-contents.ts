@@ -3,11 +3,12 @@ import type * as Electron from "electron";
 import { fromBrowser } from "../browser/address";
 import { isBlank, type Page } from "../browser/pages";
 import type { DownloadSource } from "../downloads/downloads";
+import type { Berth } from "../ipc/freight-harbour";
 import type { IpcMain } from "../ipc/ipc-main";
 import type { KeyPress, PointerPress } from "../page/keys";
 import type { MessageBox } from "../page/message-box";
 import { CAPTURE_DISPLAY, type FromPage, REQUEST_RIGHT } from "../page/messages";
-import { pack, unpack } from "../page/parcel";
+import { createPacker, type Packer } from "../page/parcel";
 import type { DisplayRequest, RightRequest } from "../page/rights";
 import type { WindowDrag } from "../page/window-drag";
 import type { Requester } from "../permissions/page-rights";
@@ -19,7 +20,7 @@ import { whole } from "../whole";
 import { base64 } from "./base64";
 import { openBridgeChannel } from "./bridge-channel";
 import { type Frame, shown } from "./frame";
-import { createFrameTree } from "./frame-tree";
+import { createFrameTree, type FrameTree } from "./frame-tree";
 import { createNavigation, type Navigation } from "./navigation";
 import { PageDebugger } from "./page-debugger";
 import { answerRequests } from "./page-requests";
@@ -56,8 +57,8 @@ export interface WebContentsOptions {
   readonly page: Promise<Page>;
   readonly session: BrowsingSession;
   readonly ipcMain: IpcMain;
-  readonly platform: Pick<Platform, "rights" | "downloads">;
-  readonly scripts: PageScripts;
+  readonly platform: Pick<Platform, "rights" | "downloads" | "harbour">;
+  readonly scripts: Omit<PageScripts, "freight">;
   /** Shown beside the window's title. */
   readonly icon: Buffer | null;
   /** None for a window without one. */
@@ -81,7 +82,10 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   readonly id = ++lastId;
   readonly page: Promise<Page>;
   readonly #options: WebContentsOptions;
-  readonly #frames = createFrameTree();
+  /** The page's connection for large byte arrays, and who puts them into messages. */
+  readonly #berth: Berth;
+  readonly #packer: Packer;
+  readonly #frames: FrameTree;
   readonly #navigation: Navigation;
   readonly #debugger: PageDebugger;
   /** Media types of the files that the page has made, by their addresses. */
@@ -94,6 +98,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   constructor(options: WebContentsOptions) {
     super();
     this.#options = options;
+    this.#berth = options.platform.harbour.open();
+    this.#packer = createPacker(base64, this.#berth);
+    this.#frames = createFrameTree(this.#packer);
     this.page = options.page.then((page) => this.#attach(page));
     const session = this.page.then((page) => page.session);
     this.#debugger = new PageDebugger(session);
@@ -204,10 +211,10 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   async #attach(target: Page): Promise<Page> {
     const { session: page } = target;
-    const { session, icon, scripts, window } = this.#options;
+    const { session, icon, scripts, window, platform } = this.#options;
     this.#frames.follow(page, target.id);
     this.#navigation.follow(page);
-    openBridgeChannel(page, this.#frames, {
+    openBridgeChannel(page, this.#frames, platform.harbour.origin, {
       started: () => this.showMenu(),
       heard: (frame, message) => this.#hear(frame, message),
     });
@@ -238,7 +245,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       page.send("Runtime.enable"),
       page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
       page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
-      installPageScripts(page, scripts),
+      installPageScripts(page, { ...scripts, freight: this.#berth.address }),
     ]);
     page.tell("Runtime.runIfWaitingForDebugger");
     return target;
@@ -276,17 +283,30 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   #receive(frame: Frame, message: Extract<FromPage, { kind: "send" | "invoke" }>): void {
     const { ipcMain } = this.#options;
+    const { pack, open } = this.#packer;
     const sender = { sender: this.#shown, senderFrame: shown(frame) };
-    const args = unpack(message.args, base64) as unknown[];
-    if (message.kind === "send") {
-      ipcMain.sent(sender, message.channel, args);
+    const { kind, channel, args } = message;
+    if (kind === "send") {
+      open(
+        args,
+        (values) => ipcMain.sent(sender, channel, values as unknown[]),
+        () => {},
+      );
       return;
     }
-    const { id, channel } = message;
-    const answer = this.#ask(frame, channel, args[0]) ?? ipcMain.invoked(sender, channel, args);
-    answer
-      .then((value) => frame.post({ kind: "result", id, value: pack(value, base64) }))
-      .catch((error) => frame.post({ kind: "failure", id, message: String(error?.message ?? error) }));
+    const { id } = message;
+    const fail = (error: Error) =>
+      frame.post({ kind: "failure", id, message: String(error?.message ?? error) });
+    const answer = (values: unknown[]) =>
+      this.#answer(frame, channel, values[0]) ?? ipcMain.invoked(sender, channel, values);
+    open(
+      args,
+      (values) =>
+        void answer(values as unknown[])
+          .then((value) => frame.post({ kind: "result", id, value: pack(value) }))
+          .catch(fail),
+      fail,
+    );
   }
 
   #requester(frame: Frame): Requester {
@@ -301,7 +321,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   }
 
   /** Null for what the application's own handlers answer. */
-  #ask(frame: Frame, channel: string, question: unknown): Promise<unknown> | null {
+  #answer(frame: Frame, channel: string, question: unknown): Promise<unknown> | null {
     const { rights } = this.#options.platform;
     if (channel === REQUEST_RIGHT) return rights.request(this.#requester(frame), question as RightRequest);
     if (channel === CAPTURE_DISPLAY)

@@ -65,8 +65,8 @@ const isForWindow = (message: ToPage): message is WindowMessage =>
   message.kind === "menu" || message.kind === "ask" || message.kind === "keep-awake";
 
 const start = (options: BridgeOptions, preload: Preload) => {
-  const { argv, platform, origins } = options;
-  const { receive, ipcRenderer } = createIpcRenderer(tell);
+  const { argv, platform, origins, freight } = options;
+  const { receive, ipcRenderer } = createIpcRenderer(tell, freight);
   const furnish = furnishWindow(options);
   globals[FROM_HOST] = (message: ToPage) => (isForWindow(message) ? furnish(message) : receive(message));
 

@@ -1,9 +1,10 @@
+import { createFreight } from "./freight";
 import type { FromPage, ToPage } from "./messages";
-import { type Base64, pack, unpack } from "./parcel";
+import { type Base64, createPacker } from "./parcel";
 
 type Listener = (event: object, ...args: unknown[]) => void;
 
-/** Bytes of which a single call of the browser's own encoder makes a string without overflowing the stack. */
+/** Bytes of which a single call makes a string without overflowing the stack. */
 const CHUNK = 0x8000;
 
 const base64: Base64 = {
@@ -16,34 +17,65 @@ const base64: Base64 = {
   decode: (text) => Uint8Array.from(atob(text), (character) => character.charCodeAt(0)),
 };
 
+/** Opened only when the first large array needs it; most documents never do. */
+const connectFreight = (address: string) => {
+  let socket: WebSocket | null = null;
+  const freight = createFreight((piece) => {
+    const open = connect();
+    if (open.readyState === WebSocket.OPEN) open.send(piece);
+    else open.addEventListener("open", () => open.send(piece));
+  });
+  const connect = (): WebSocket => {
+    if (socket) return socket;
+    socket = new WebSocket(address);
+    socket.binaryType = "arraybuffer";
+    socket.addEventListener("message", ({ data }) => freight.accept(data));
+    socket.addEventListener("close", () => {
+      socket = null;
+      freight.cancel();
+    });
+    return socket;
+  };
+  const arrival = (number: number) => {
+    connect();
+    return freight.arrival(number);
+  };
+  return { ...freight, arrival };
+};
+
 /** The preload script's way to the application, and the function that takes what comes from there. */
-export const createIpcRenderer = (tell: (message: FromPage) => void) => {
+export const createIpcRenderer = (tell: (message: FromPage) => void, freightAddress: string) => {
+  const { pack, open } = createPacker(base64, connectFreight(freightAddress));
   const waiting = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>();
   const listeners = new Map<string, Set<Listener>>();
   let lastId = 0;
 
   const receive = (message: Extract<ToPage, { kind: "message" | "result" | "failure" }>) => {
     if (message.kind === "message") {
-      const args = unpack(message.args, base64) as unknown[];
-      for (const listener of [...(listeners.get(message.channel) ?? [])]) listener({}, ...args);
+      const { channel, args } = message;
+      const deliver = (values: unknown) => {
+        for (const listener of [...(listeners.get(channel) ?? [])]) listener({}, ...(values as unknown[]));
+      };
+      open(args, deliver, () => {});
       return;
     }
     const call = waiting.get(message.id);
     waiting.delete(message.id);
-    if (message.kind === "result") call?.resolve(unpack(message.value, base64));
-    else call?.reject(new Error(message.message));
+    if (!call) return;
+    if (message.kind === "result") open(message.value, call.resolve, call.reject);
+    else call.reject(new Error(message.message));
   };
 
   const off = (channel: string, listener: Listener) => void listeners.get(channel)?.delete(listener);
   const ipcRenderer = {
     invoke: (channel: string, ...args: unknown[]) =>
       new Promise((resolve, reject) => {
-        const packed = pack(args, base64);
+        const packed = pack(args);
         lastId += 1;
         waiting.set(lastId, { resolve, reject });
         tell({ kind: "invoke", id: lastId, channel, args: packed });
       }),
-    send: (channel: string, ...args: unknown[]) => tell({ kind: "send", channel, args: pack(args, base64) }),
+    send: (channel: string, ...args: unknown[]) => tell({ kind: "send", channel, args: pack(args) }),
     on(channel: string, listener: Listener) {
       const known = listeners.get(channel) ?? new Set();
       listeners.set(channel, known.add(listener));

@@ -42,19 +42,21 @@ const showMenu = (menus: readonly MenuItem[], choose: (path: MenuPath) => void):
       ...menu.items.map((item, index) => row(item, [number, index])),
     );
 
-  dialog.addEventListener("keydown", (event) => {
-    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+  const press = (key: string) => {
+    const step = { ArrowDown: 1, ArrowUp: -1 }[key];
     if (!step) return;
-    event.preventDefault();
     const rows = [...dialog.querySelectorAll<HTMLElement>("button:enabled")];
     const at = rows.findIndex((each) => each.matches(":focus"));
     rows.at((at + step) % rows.length)?.focus();
-  });
+  };
   dialog.addEventListener("click", ({ target }) => {
     if (target === dialog) dialog.close();
   });
   // An editing command needs the focus back where it was.
-  openPanel(dialog, () => chosen && choose(chosen));
+  const closed = () => {
+    if (chosen) choose(chosen);
+  };
+  openPanel({ dialog, press, closed });
 };
 
 /** Opens the menu when the Alt key is pressed and let go with nothing in between. */

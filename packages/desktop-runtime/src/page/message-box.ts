@@ -24,5 +24,6 @@ export const showMessageBox = (box: MessageBox, chosen: (button: number) => void
     element("p", { textContent: box.detail }),
     element("footer", {}, ...buttons),
   );
-  openPanel(dialog, () => chosen(dialog.returnValue === "" ? box.cancel : Number(dialog.returnValue)));
+  const closed = () => chosen(dialog.returnValue === "" ? box.cancel : Number(dialog.returnValue));
+  openPanel({ dialog, closed });
 };

@@ -44,6 +44,8 @@ export interface BridgeOptions {
   /** What the preload script finds as `process.argv`. */
   readonly argv: readonly string[];
   readonly platform: string;
+  /** Address of the connection for large byte arrays. */
+  readonly freight: string;
   /** A window without a frame has to be moved and resized from within. */
   readonly frame: boolean;
   readonly resizable: boolean;

@@ -40,11 +40,39 @@ export const element = <Name extends keyof HTMLElementTagNameMap>(
   return created;
 };
 
+interface Panel {
+  readonly dialog: HTMLDialogElement;
+  /** Keys that the dialog does not understand by itself. */
+  press?(key: string): void;
+  closed?(): void;
+}
+
+/** The last one is in front. */
+const open: Panel[] = [];
+
+/** These move the focus, press a button and close the dialog; all others would mean something to the browser. */
+const DIALOG_KEYS = ["Enter", " ", "Tab", "Escape", "Shift"];
+
+// Heard before any script of the page: what is typed into a panel is none of the page's business.
+for (const type of ["keydown", "keypress", "keyup"] as const)
+  window.addEventListener(
+    type,
+    (event) => {
+      const panel = open.at(-1);
+      if (!panel) return;
+      event.stopImmediatePropagation();
+      if (!DIALOG_KEYS.includes(event.key)) event.preventDefault();
+      if (type === "keydown") panel.press?.(event.key);
+    },
+    { capture: true },
+  );
+
 /**
  * Shows a dialog above the page, which can neither see nor style what is in it. Closing it by any means removes it
  * and gives the focus back to where it was.
  */
-export const openPanel = (dialog: HTMLDialogElement, closed: () => void = () => {}): void => {
+export const openPanel = (panel: Panel): void => {
+  const { dialog, closed } = panel;
   const host = document.createElement("div");
   const root = host.attachShadow({ mode: "closed" });
   const sheet = new CSSStyleSheet();
@@ -52,12 +80,11 @@ export const openPanel = (dialog: HTMLDialogElement, closed: () => void = () => 
   root.adoptedStyleSheets = [sheet];
   root.append(dialog);
   document.documentElement.append(host);
-  // What is typed here is none of the page's business.
-  for (const type of ["keydown", "keyup", "keypress"])
-    host.addEventListener(type, (event) => event.stopPropagation());
   dialog.addEventListener("close", () => {
+    open.splice(open.indexOf(panel), 1);
     host.remove();
-    closed();
+    closed?.();
   });
+  open.push(panel);
   dialog.showModal();
 };

@@ -14,10 +14,9 @@ export const createSchemes = () => {
       handlers.delete(scheme);
     },
     isProtocolHandled: (scheme: string) => handlers.has(scheme),
-    names: () => [...handlers.keys()],
     /** Null when nobody answers for this address. */
     handlerOf: (url: string): Handler | null => handlers.get(url.slice(0, url.indexOf(":"))) ?? null,
-  } satisfies Partial<Electron.Protocol> & Record<"names" | "handlerOf", unknown>;
+  } satisfies Partial<Electron.Protocol> & Record<"handlerOf", unknown>;
 };
 
 export type Schemes = ReturnType<typeof createSchemes>;

@@ -68,6 +68,8 @@ export const mountLocalApi = ({
   });
 
   return {
+    /** Another text whenever the ticket or the signed-in member has changed: consent and permits end with it. */
+    authLifetime: () => `${session.marker()}:${session.current().epoch}`,
     leaving: channels.releaseStale,
     replaced() {
       void auth.cancel();

@@ -89,9 +89,9 @@ export const driveModal = {
 } satisfies Translated<typeof ja.driveModal>;
 
 export const driveFolderPage = {
-  title: "⟦sendTo.driveFolderPage.title⟧",
-  lead: "⟦sendTo.driveFolderPage.lead⟧",
-  picked: "⟦sendTo.driveFolderPage.picked {name}⟧",
-  invalid: "⟦sendTo.driveFolderPage.invalid⟧",
-  denied: "⟦sendTo.driveFolderPage.denied⟧",
+  title: "Choose a Google Drive folder",
+  lead: "Choose the folder to save the minutes to.",
+  picked: "You chose “{name}”. Go back to RUROVE to continue.",
+  invalid: "This page no longer works. In RUROVE, press “Choose folder” again.",
+  denied: "Your Google Drive folders could not be shown. Check what you allow and try again.",
 } satisfies Translated<typeof ja.driveFolderPage>;

@@ -22,9 +22,9 @@ import {
 import { demo } from "./demo";
 
 export const helpMessagesEn = {
-  headerLabel: "⟦headerLabel⟧",
+  headerLabel: "Help",
   opensInNewTab: "Opens in a new tab",
-  solveLink: "⟦solveLink⟧",
+  solveLink: "See how to fix it",
   menu,
   search,
   publicHeader,

@@ -1,7 +1,7 @@
 export const execution = {
   title: "連携一覧",
   close: "閉じる",
-  closeHelp: "⟦execution.closeHelp⟧",
+  closeHelp: "閉じても、受け付けた分の実行は続きます。",
   loading: "連携先を読み込み中…",
   loadFailed: "連携先を読み込めませんでした。再読み込みしてください。",
   reload: "再読み込み",
@@ -32,24 +32,29 @@ export const execution = {
   optionsFailed: "選択肢を取得できませんでした。接続設定を確認して、もう一度お試しください。",
   chooseProjectFirst: "先に連携先プロジェクトを選んでください。",
   errors: {
-    invalid_data: "⟦execution.errors.invalid_data⟧",
+    invalid_data: "この項目の作成先をご確認ください",
     reconnect_required: "アカウントの再接続が必要です",
-    provider_error: "⟦execution.errors.provider_error⟧",
+    provider_error: "連携先から応答がありませんでした",
   },
   errorHints: {
-    invalid_data: "⟦execution.errorHints.invalid_data {kind}⟧",
-    reconnect_required: "⟦execution.errorHints.reconnect_required {kind}⟧",
-    provider_error: "⟦execution.errorHints.provider_error {kind}⟧",
+    invalid_data:
+      "{kind, select, jira {作業項目} other {課題}}は作成されていません。「詳細を設定」で作成先を直してから、もう一度「作成」を押してください。",
+    reconnect_required:
+      "{kind, select, jira {作業項目} other {課題}}は作成されていません。コネクタ設定でアカウントを再接続するまで、この項目は実行しません。",
+    provider_error:
+      "{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度「作成」を押すと、この項目を実行し直します。",
   },
   errorCode: "エラーコード: {code}",
   errorAccount: "対象アカウント：{account}",
   systemDetail: "詳細な記録を表示（英語・システムの記録）",
-  receiptFailed: "⟦execution.receiptFailed {kind}⟧",
+  receiptFailed:
+    "連携先に{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度実行するには、フォルダの「連携履歴」を開いてください。",
   previousFailed: "前回の実行は失敗しました",
   previousFailedHint: "課題は作成されていません。もう一度「作成」を押すと、この項目を実行し直します。",
-  previousFailedHeld: "⟦execution.previousFailedHeld⟧",
+  previousFailedHeld: "前回の実行は失敗しました。",
   uncertainTitle: "連携先でご確認ください",
-  uncertainBody: "⟦execution.uncertainBody {kind}⟧",
+  uncertainBody:
+    "{kind, select, jira {作業項目} other {課題}}がすでに作成されている可能性があります。作成されたかどうかを確認できないため、重複を防ぐために、この項目は実行しません。連携先を開いてご確認ください。",
   nothingPending: "作成する項目はありません",
   runHelp:
     "{kind, select, jira {すでに作業項目がある項目は実行しません。前回失敗した項目は、もう一度実行します。} other {すでに課題がある項目は実行しません。前回失敗した項目は、もう一度実行します。}}",
@@ -78,7 +83,7 @@ export const execution = {
   due: "期限",
   noOptions: "選択できるものがありません。",
   noSource: "根拠のないAI項目は連携できません。",
-  reconnect: "⟦execution.reconnect⟧",
+  reconnect: "再接続",
   reconcileHelp:
     "この会議から作成した課題があります。内容を照合し、既存の課題か新しい項目かを選んでください。",
   reconcile: "過去の課題との照合",
@@ -87,15 +92,16 @@ export const execution = {
   existingIssue: "関連付ける課題",
   existingHelp: "既存の課題へのリンクを保存します。課題の更新や新規作成は行いません。",
   history: "この会議の実行履歴",
-  unknownHelp: "⟦execution.unknownHelp {kind}⟧",
+  unknownHelp:
+    "{kind, select, jira {作業項目} other {課題}}が作成された可能性があります。重複を防ぐため、再実行を止めています。連携先でご確認ください。",
   resultSummary: "作成済み {count} / {total}件",
   states: {
-    pending: "⟦execution.states.pending⟧",
-    sending: "⟦execution.states.sending⟧",
-    sent: "⟦execution.states.sent⟧",
-    failed: "⟦execution.states.failed⟧",
-    unknown: "⟦execution.states.unknown⟧",
-    skipped: "⟦execution.states.skipped⟧",
+    pending: "受付済み",
+    sending: "実行中",
+    sent: "作成済み",
+    failed: "失敗",
+    unknown: "結果未確認",
+    skipped: "対象外",
   },
   accountReconnect:
     "{kind, select, jira {{account}の接続が切れています。再接続するまで、このサービスには作業項目を作成できません。} other {{account}の接続が切れています。再接続するまで、このサービスには課題を作成できません。}}",
@@ -109,7 +115,7 @@ export const execution = {
   projectRemembered: "前回使ったプロジェクトです",
   issueTypeFor: "{kind, select, jira {作業タイプ：{title}} other {種別：{title}}}",
   createdElsewhere: "{provider} 作成済み",
-  createdElsewhereKey: "⟦execution.createdElsewhereKey {key} {provider}⟧",
+  createdElsewhereKey: "{provider} {key}",
   exportCsv: "CSVで書き出し",
   exportCsvDone: "{count}件をCSVに書き出しました。",
   exportCsvFailed: "CSVを書き出せませんでした。もう一度お試しください。",
@@ -117,12 +123,12 @@ export const execution = {
 };
 
 export const state = {
-  pending: "⟦state.pending⟧",
-  sending: "⟦state.sending⟧",
-  sent: "⟦state.sent⟧",
-  failed: "⟦state.failed⟧",
-  unknown: "⟦state.unknown⟧",
-  skipped: "⟦state.skipped⟧",
+  pending: "受付済み",
+  sending: "実行中",
+  sent: "作成済み",
+  failed: "失敗",
+  unknown: "結果未確認",
+  skipped: "対象外",
 };
 
 export const itemTypes = {

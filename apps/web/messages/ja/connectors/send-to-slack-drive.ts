@@ -83,9 +83,9 @@ export const driveModal = {
 };
 
 export const driveFolderPage = {
-  title: "⟦sendTo.driveFolderPage.title⟧",
-  lead: "⟦sendTo.driveFolderPage.lead⟧",
-  picked: "⟦sendTo.driveFolderPage.picked {name}⟧",
-  invalid: "⟦sendTo.driveFolderPage.invalid⟧",
-  denied: "⟦sendTo.driveFolderPage.denied⟧",
+  title: "Google ドライブのフォルダを選択",
+  lead: "議事録の保存先フォルダを選んでください。",
+  picked: "「{name}」を選びました。RUROVEに戻って続けてください。",
+  invalid: "このページは使えなくなりました。RUROVEで、もう一度「フォルダを選択」を押してください。",
+  denied: "Google ドライブのフォルダを表示できませんでした。許可する内容を確認して、もう一度お試しください。",
 };

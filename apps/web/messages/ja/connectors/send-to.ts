@@ -19,8 +19,8 @@ export const sendTo = {
   copy: "項目をコピー",
   copyTip: "選んだ項目を文章にしてコピーします。チャットやメールに貼り付けて使えます。",
   manage: "連携先を管理",
-  connectFirst: "⟦sendTo.connectFirst⟧",
-  chooseDestination: "⟦sendTo.chooseDestination⟧",
+  connectFirst: "先に接続する",
+  chooseDestination: "送信先を選ぶ",
   myListModal: {
     title: "マイリストに保存",
     help: "保存した項目は「マイリスト」で確認・削除できます。外部ツールには送信されません。",
@@ -82,7 +82,8 @@ export const sendTo = {
     reconnectBand:
       "{kind, select, jira {{account}の接続が切れています。再接続すると、ここから作業項目を直接作成できます。} other {{account}の接続が切れています。再接続すると、ここから課題を直接作成できます。}}",
     reconnect: "{provider}に再接続する",
-    reconnectHelp: "⟦sendTo.csvModal.reconnectHelp {kind} {provider}⟧",
+    reconnectHelp:
+      "再接続するまでは、選んだ項目を{provider}の{kind, select, jira {「CSVインポート」} other {「一括登録」}}で取り込めるCSVファイルに書き出せます。担当者・{kind, select, jira {種類} other {種別}}などは、取り込んだあとに{provider}で設定してください。",
     epicHint: "エピックにまとめる場合は、ファイルの「Parent」列に入力してから取り込んでください。",
     selectEverything: "すべての項目を選択",
     pickRow: "CSVに含める：{title}",

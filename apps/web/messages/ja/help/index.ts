@@ -20,9 +20,9 @@ import {
 import { demo } from "./demo";
 
 export const helpMessagesJa = {
-  headerLabel: "⟦headerLabel⟧",
-  opensInNewTab: "⟦opensInNewTab⟧",
-  solveLink: "⟦solveLink⟧",
+  headerLabel: "ヘルプ",
+  opensInNewTab: "新しいタブで開きます",
+  solveLink: "解決方法を見る",
   menu,
   search,
   publicHeader,

@@ -22,9 +22,9 @@ import {
 import { demo } from "./demo";
 
 export const helpMessagesVi = {
-  headerLabel: "⟦headerLabel⟧",
-  opensInNewTab: "⟦opensInNewTab⟧",
-  solveLink: "⟦solveLink⟧",
+  headerLabel: "Trợ giúp",
+  opensInNewTab: "Mở ở tab mới",
+  solveLink: "Xem cách khắc phục",
   menu,
   search,
   publicHeader,

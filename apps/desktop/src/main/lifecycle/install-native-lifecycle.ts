@@ -1,0 +1,185 @@
+import type { App, BrowserWindow } from "electron";
+import type { BridgeHandlers } from "../bridge/bridge-handlers";
+import type { EventPublisher } from "../bridge/event-publisher";
+import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import { createDeferredGesture, type Leaving } from "./deferred-gesture";
+import { createNativeLifecycle, type GuardedAction, type NativeLifecycle } from "./native-lifecycle";
+
+export interface InstallNativeLifecycleOptions {
+  readonly window: BrowserWindow;
+  readonly app: Pick<App, "on" | "off" | "quit">;
+  readonly registry: TrustedWindowRegistry;
+  readonly bridge: BridgeHandlers;
+  readonly events: EventPublisher;
+  readonly ownerEpoch: () => unknown;
+  /** The status page has nothing to lose. */
+  readonly showsStatusPage: () => boolean;
+  readonly executeUpdate: () => void;
+  /** The guard's `currentProtection` may answer otherwise from now on. */
+  readonly protectionChanged: () => void;
+}
+
+export interface InstalledNativeLifecycle {
+  readonly guard: NativeLifecycle;
+  /** Asks the page as the user's own gesture would. */
+  request(action: GuardedAction): void;
+  /** To be called when a navigation was called off. */
+  retained(): void;
+  /** To be called when the page is gone. */
+  dispose(): void;
+}
+
+/** Puts every way to end or replace the main window's page through the guard. Goes before the navigation guards. */
+export const installNativeLifecycle = ({
+  window,
+  app,
+  registry,
+  bridge,
+  events,
+  ownerEpoch,
+  showsStatusPage,
+  executeUpdate,
+  protectionChanged,
+}: InstallNativeLifecycleOptions): InstalledNativeLifecycle => {
+  const contents = window.webContents;
+  const deferred = createDeferredGesture(ownerEpoch);
+  let disposed = false;
+  let navigating = false;
+  let processLost = false;
+  /** An allowed quit is closing the windows. */
+  let quitting = false;
+  /** What is being done when the page objects although it has agreed. */
+  let underWay: GuardedAction = "reload";
+
+  const gestures: Record<GuardedAction, () => void> = {
+    close: () => window.close(),
+    reload: () => contents.reload(),
+    update: executeUpdate,
+    quit() {
+      quitting = true;
+      app.quit();
+      quitting = false;
+    },
+  };
+  const guard = createNativeLifecycle({
+    contents,
+    registry,
+    events,
+    ownerEpoch,
+    execute(action) {
+      underWay = action;
+      gestures[action]();
+    },
+  });
+
+  /** Nobody is there to be asked, and nothing can be lost. */
+  const isUnguarded = (): boolean => processLost || showsStatusPage();
+
+  const forgetPage = (): void => {
+    deferred.drop();
+    guard.forget();
+    protectionChanged();
+  };
+
+  const request = (action: GuardedAction): void => {
+    if (disposed || window.isDestroyed()) return;
+    if (isUnguarded() && action !== "update") gestures[action]();
+    else guard.intercept(action);
+  };
+
+  const resumeDeferred = (): void => {
+    const action = deferred.take();
+    if (action) request(action);
+  };
+
+  /** Runs when everybody else has heard of the current event too, the registry first of all. */
+  const afterwards = (act: () => void): void =>
+    queueMicrotask(() => {
+      if (!disposed) act();
+    });
+
+  /** The document is still there and trusted again, but what it had reported is forgotten. */
+  const retained = (): void =>
+    afterwards(() => {
+      const generation = registry.generationOf(contents.id);
+      if (!navigating || generation === undefined || contents.isLoadingMainFrame()) return;
+      navigating = false;
+      // The page answers this with a fresh report.
+      events.publish(contents, "onCapabilitiesChanged", bridge.capabilities, generation);
+      resumeDeferred();
+    });
+
+  const hold = (action: Leaving, gesture: { preventDefault(): void }): void => {
+    if (quitting || isUnguarded()) return;
+    if (navigating) {
+      gesture.preventDefault();
+      deferred.hold(action);
+      retained();
+    } else {
+      guard.intercept(action, () => gesture.preventDefault());
+    }
+  };
+
+  const onQuit = (event: { preventDefault(): void }): void => hold("quit", event);
+  app.on("before-quit", onQuit);
+  window.on("close", (event) => hold("close", event));
+
+  contents.on("before-input-event", (event, { type, key, control, meta }) => {
+    if (type !== "keyDown" || !(key === "F5" || ((control || meta) && key.toLowerCase() === "r"))) return;
+    event.preventDefault();
+    request("reload");
+  });
+
+  contents.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
+    if (!isMainFrame || isSameDocument) return;
+    navigating = true;
+    forgetPage();
+  });
+  contents.on("did-stop-loading", retained);
+  contents.on("did-navigate", () => {
+    navigating = false;
+    processLost = false;
+    afterwards(() => {
+      // Any other page is asked once it has reported: only then does it listen.
+      if (showsStatusPage()) resumeDeferred();
+    });
+  });
+  contents.on("render-process-gone", () => {
+    navigating = false;
+    processLost = true;
+    forgetPage();
+  });
+  contents.on("will-prevent-unload", () => {
+    if (guard.updateShutdown.retire("native_install_refused")) return;
+    // The page has more to lose than it was asked about, or wanted to reload by itself.
+    const again = underWay;
+    underWay = "reload";
+    request(again);
+  });
+
+  bridge.registerModule("setProtection", (value, event) => {
+    guard.setProtection(value, event);
+    resumeDeferred();
+    protectionChanged();
+    return null;
+  });
+  bridge.registerModule("resolveClose", guard.resolveClose);
+  bridge.setCapabilities({ lifecycle: "available" });
+
+  return {
+    guard,
+    request,
+    retained,
+    dispose() {
+      if (disposed) return;
+      disposed = true;
+      deferred.drop();
+      guard.dispose();
+      protectionChanged();
+      app.off("before-quit", onQuit);
+      bridge.setCapabilities({ lifecycle: "unavailable" });
+      bridge.registerModule("setProtection");
+      bridge.registerModule("resolveClose");
+    },
+  };
+};

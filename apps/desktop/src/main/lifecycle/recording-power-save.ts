@@ -1,0 +1,38 @@
+import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { PowerSaveBlocker, WebContents } from "electron";
+
+export interface RecordingPowerSaveOptions {
+  readonly contents: WebContents;
+  readonly blocker: Pick<PowerSaveBlocker, "start" | "stop">;
+  readonly protection: () => DesktopProtection | null;
+}
+
+/**
+ * While a meeting is recorded the display stays on, and the page runs at full speed in a window that nobody sees:
+ * slowed down, it would lose its place at the service. That lasts until everything is saved.
+ */
+export const installRecordingPowerSave = ({ contents, blocker, protection }: RecordingPowerSaveOptions) => {
+  let display: number | null = null;
+  let throttled = true;
+
+  const keepDisplayOn = (on: boolean): void => {
+    if (on) display ??= blocker.start("prevent-display-sleep");
+    else if (display !== null) {
+      blocker.stop(display);
+      display = null;
+    }
+  };
+
+  return {
+    /** To be called whenever the protection may have changed. */
+    update(): void {
+      const reason = protection()?.reason;
+      keepDisplayOn(reason === "recording");
+      const idle = reason !== "recording" && reason !== "busy";
+      if (idle === throttled || contents.isDestroyed()) return;
+      throttled = idle;
+      contents.setBackgroundThrottling(idle);
+    },
+    dispose: () => keepDisplayOn(false),
+  };
+};

@@ -1,0 +1,28 @@
+import type { MemberQuota } from "@rurove/api-client/resources/member";
+import { CREDIT_LOW_RATIO, remainingAmount, STT_WARN_RATIO } from "./usage";
+
+/** Without a seat there is nothing to use up. */
+type Quota = MemberQuota | null | undefined;
+
+export function creditNoticeLevel(quota: Quota): "credit_out" | "credit_low" | null {
+  if (!quota?.has_seat || quota.credits_left == null) return null;
+  if (quota.credits_left < 1) return "credit_out";
+  const allowed = Number(quota.credit_quota);
+  return allowed > 0 && quota.credits_left / allowed < CREDIT_LOW_RATIO ? "credit_low" : null;
+}
+
+/** How much of the transcription time is used, in whole percent, from where a warning is due. */
+export function sttUsageWarningPercent(quota: Quota): number | null {
+  if (!quota?.has_seat) return null;
+  const [used, allowed] = [Number(quota.stt_used), Number(quota.stt_quota)];
+  if (!(allowed > 0) || used / allowed < STT_WARN_RATIO) return null;
+  return Math.floor((used * 100) / allowed);
+}
+
+/** Whether the member should look at what is left. */
+export const hasQuotaAttention = (quota: Quota): boolean =>
+  quota?.has_seat === true &&
+  (remainingAmount(quota.stt_used, quota.stt_quota) === 0 ||
+    remainingAmount(quota.credit_used, quota.credit_quota) < 1 ||
+    creditNoticeLevel(quota) !== null ||
+    sttUsageWarningPercent(quota) !== null);

@@ -1,0 +1,102 @@
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { type KeyboardEvent, useRef } from "react";
+import { MoreVerticalIcon, StarToggleIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { IconButton, MenuItem, MenuPopover, MenuSeparator } from "../../ui";
+import { canDeleteSession, canManageSession, isBusyMeeting } from "../meeting/meeting-rules";
+import { useMeetingsHome } from "../meetings-home-context";
+import type { MeetingDialogRequest } from "./meeting-dialog";
+import { useFavorite } from "./use-favorite";
+
+interface MeetingRowMenuProps {
+  row: MeetingListRow;
+  isOpen: boolean;
+  onOpenChange: (isOpen: boolean) => void;
+}
+
+/** What can be done to a meeting of the table: the star at once, the rest from a menu. */
+export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProps) {
+  const t = useTranslations("common.sessions");
+  const { openDialog } = useMeetingsHome();
+  const button = useRef<HTMLButtonElement>(null);
+  const favorite = useFavorite(row);
+  const canManage = canManageSession(row);
+  const canDelete = canDeleteSession(row);
+
+  const setOpen = (next: boolean) => {
+    if (next) favorite.clearError();
+    onOpenChange(next);
+  };
+  const toggleFavorite = async () => {
+    const outcome = await favorite.toggle();
+    // A failure stands in the menu, and has to be seen.
+    if (outcome !== "running") onOpenChange(outcome === "failed");
+  };
+  const choose = (action: MeetingDialogRequest["action"]) => {
+    setOpen(false);
+    openDialog({ action, row, returnFocus: button.current });
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== "ArrowDown" || isOpen) return;
+    event.preventDefault();
+    setOpen(true);
+  };
+
+  return (
+    <span className="inline-flex">
+      <IconButton
+        label={favorite.label}
+        size="sm"
+        aria-disabled={favorite.isBusy}
+        className={row.is_favorite ? "text-warn-500" : "text-ink-400"}
+        onClick={toggleFavorite}
+      >
+        <StarToggleIcon size={18} filled={row.is_favorite} />
+      </IconButton>
+      <IconButton
+        ref={button}
+        label={t("menuLabel", { title: row.title })}
+        title={t("actions")}
+        size="sm"
+        aria-haspopup="menu"
+        aria-expanded={isOpen}
+        className="text-ink-400"
+        onClick={() => setOpen(!isOpen)}
+        onKeyDown={onKeyDown}
+      >
+        <MoreVerticalIcon size={18} />
+      </IconButton>
+      {isOpen && button.current && (
+        <MenuPopover
+          anchor={button.current}
+          label={t("menuLabel", { title: row.title })}
+          onClose={() => !favorite.isBusy && setOpen(false)}
+        >
+          <MenuItem aria-disabled={favorite.isBusy} onClick={toggleFavorite}>
+            {favorite.label}
+          </MenuItem>
+          {canManage && (
+            <>
+              <MenuItem onClick={() => choose("rename")}>{t("rename")}</MenuItem>
+              <MenuItem onClick={() => choose("move")}>{t("moveToFolder")}</MenuItem>
+            </>
+          )}
+          {canManage && canDelete && <MenuSeparator />}
+          {canDelete && (
+            <MenuItem danger onClick={() => choose("delete")}>
+              {t("delete")}
+            </MenuItem>
+          )}
+          {!canManage && !canDelete && isBusyMeeting(row) && (
+            <p className="phrase px-2.5 py-2 text-ink-600 text-xs">{t("activeMeetingHint")}</p>
+          )}
+          {favorite.errorCode && (
+            <p role="alert" className="px-2.5 py-2 text-danger-600 text-xs">
+              {t("actionFailed", { code: favorite.errorCode })}
+            </p>
+          )}
+        </MenuPopover>
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,62 @@
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { meetingStartDay } from "../meeting/meeting-dates";
+import { isFailedMeeting } from "../meeting/meeting-rules";
+
+export interface MeetingFilters {
+  tab: "all" | "favorites" | "trash";
+  query: string;
+  /** The id of a folder */
+  project: string;
+  /** The id of a member */
+  creator: string;
+  minutes: "all" | "draft" | "approved" | "failed";
+  /** Only meetings that could not be sent to an outside service */
+  failedPushes: boolean;
+  /** Days, or nothing */
+  from: string;
+  to: string;
+}
+
+export const MAX_QUERY_LENGTH = 200;
+
+/** Every filter but the tab, which stays when filters are cleared. */
+export const NO_FILTERS: Omit<MeetingFilters, "tab"> = {
+  query: "",
+  project: "all",
+  creator: "all",
+  minutes: "all",
+  failedPushes: false,
+  from: "",
+  to: "",
+};
+
+/** The calendar has its own way through the days. */
+export const withoutDates = (filters: MeetingFilters): MeetingFilters => ({ ...filters, from: "", to: "" });
+
+export function matchesMeetingFilters(row: MeetingListRow, filters: MeetingFilters, zone: string): boolean {
+  const query = filters.query.trim().toLowerCase();
+  if (query && !row.title.toLowerCase().includes(query)) return false;
+  if (filters.tab === "favorites" && !row.is_favorite) return false;
+  if (filters.failedPushes && !row.has_failed_push) return false;
+  if (filters.project !== "all" && row.project_id !== filters.project) return false;
+  if (filters.creator !== "all" && row.created_by !== filters.creator) return false;
+  if (filters.from || filters.to) {
+    const day = meetingStartDay(row, zone);
+    if ((filters.from && day < filters.from) || (filters.to && day > filters.to)) return false;
+  }
+  if (filters.minutes === "failed") return isFailedMeeting(row);
+  return filters.minutes === "all" || row.minutes_status === filters.minutes;
+}
+
+/** Changes exactly when a filter does. */
+export const pageResetKey = (filters: MeetingFilters): string =>
+  JSON.stringify([
+    filters.tab,
+    filters.project,
+    filters.creator,
+    filters.from,
+    filters.to,
+    filters.minutes,
+    filters.failedPushes,
+    filters.query,
+  ]);

@@ -1,0 +1,12 @@
+import { apiBaseUrl } from "@rurove/api-client/create-client";
+import { useEffect, useState, useSyncExternalStore } from "react";
+import { getApiClient } from "../../api/registry";
+import { createMeetingList } from "./create-meeting-list";
+
+/** The meetings of the page on screen. */
+export function useMeetingList() {
+  const [meetings] = useState(() => createMeetingList(getApiClient({ baseUrl: apiBaseUrl() })));
+  useEffect(() => meetings.start(), [meetings]);
+  const state = useSyncExternalStore(meetings.subscribe, meetings.getState);
+  return { ...state, load: meetings.load, refresh: meetings.refresh };
+}

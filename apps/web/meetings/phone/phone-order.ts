@@ -1,0 +1,46 @@
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import type { AppLocale } from "../../lib/locales";
+import { dateInTimeZone, type Instant, zonedMidnightIso } from "../../lib/time-zone";
+import { sortBy } from "../list/sort-by";
+import { meetingCalendarDay } from "../meeting/meeting-dates";
+
+export const PHONE_SORTS = ["newest", "oldest", "name"] as const;
+export type PhoneSort = (typeof PHONE_SORTS)[number];
+
+export interface MeetingDayGroup {
+  /** YYYY-MM-DD */
+  day: string;
+  relative: "today" | "yesterday" | null;
+  rows: MeetingListRow[];
+}
+
+export const sortMeetings = (
+  rows: readonly MeetingListRow[],
+  sort: PhoneSort,
+  locale: AppLocale,
+): MeetingListRow[] =>
+  sort === "name"
+    ? sortBy(rows, ({ title }) => title, "asc", locale)
+    : sortBy(rows, ({ created_at }) => Date.parse(created_at), sort === "oldest" ? "asc" : "desc", locale);
+
+/** Groups neighbours of one day; rows in the order of time give one group a day. */
+export function groupMeetingsByDay(
+  rows: readonly MeetingListRow[],
+  now: Instant,
+  zone: string,
+): MeetingDayGroup[] {
+  const today = dateInTimeZone(now, zone);
+  // A day may last 23 or 25 hours, but a millisecond before midnight is always yesterday.
+  const yesterday = dateInTimeZone(Date.parse(zonedMidnightIso(today, zone)) - 1, zone);
+  const groups: MeetingDayGroup[] = [];
+  for (const row of rows) {
+    const day = meetingCalendarDay(row, zone);
+    const group = groups.at(-1);
+    if (group?.day === day) group.rows.push(row);
+    else {
+      const relative = day === today ? "today" : day === yesterday ? "yesterday" : null;
+      groups.push({ day, relative, rows: [row] });
+    }
+  }
+  return groups;
+}

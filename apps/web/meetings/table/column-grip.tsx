@@ -1,0 +1,46 @@
+import { type DragEvent, useId } from "react";
+import { GripIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import type { MovableColumn } from "./column-order";
+
+interface ColumnGripProps {
+  column: MovableColumn;
+  /** The text of the column's head */
+  label: string;
+  onDragStart: () => void;
+  onDragEnd: () => void;
+  onMove: (direction: "left" | "right") => void;
+}
+
+/** Carries a column to another place, or moves it there step by step. */
+export function ColumnGrip({ column, label, onDragStart, onDragEnd, onMove }: ColumnGripProps) {
+  const t = useTranslations("common.sessions");
+  const hintId = useId();
+  const startDrag = (event: DragEvent) => {
+    event.dataTransfer.setData("text/plain", column);
+    event.dataTransfer.effectAllowed = "move";
+    onDragStart();
+  };
+  return (
+    <>
+      <button
+        type="button"
+        draggable
+        aria-label={t("reorderColumn", { column: label })}
+        aria-describedby={hintId}
+        onDragStart={startDrag}
+        onDragEnd={onDragEnd}
+        onKeyDown={({ key }) => {
+          if (key === "ArrowLeft") onMove("left");
+          if (key === "ArrowRight") onMove("right");
+        }}
+        className="absolute inset-y-0 -left-1.5 my-auto h-5 cursor-grab rounded-tag text-ink-500 opacity-0 focus-visible:opacity-100 active:cursor-grabbing group-hover/head:opacity-100"
+      >
+        <GripIcon size={14} />
+      </button>
+      <span id={hintId} hidden>
+        {t("reorderColumnInstructions")}
+      </span>
+    </>
+  );
+}

@@ -1,0 +1,41 @@
+/** In px: where a column starts, and how narrow and wide it may become. */
+export const COLUMN_WIDTH_LIMITS = {
+  session: { default: 288, min: 280, max: 640 },
+  project: { default: 120, min: 96, max: 220 },
+  createdBy: { default: 136, min: 112, max: 220 },
+  startedAt: { default: 130, min: 112, max: 176 },
+  duration: { default: 104, min: 88, max: 140 },
+  minutes: { default: 132, min: 112, max: 200 },
+};
+export type ResizableColumn = keyof typeof COLUMN_WIDTH_LIMITS;
+export type ColumnWidths = Record<ResizableColumn, number>;
+
+export const COLUMN_WIDTHS_KEY = "drovemark:sessions:column-widths:v1";
+export const ACTIONS_COLUMN_WIDTH_PX = 112;
+
+const COLUMNS = Object.keys(COLUMN_WIDTH_LIMITS) as ResizableColumn[];
+
+export const clampColumnWidth = (column: ResizableColumn, width: number): number => {
+  const { min, max } = COLUMN_WIDTH_LIMITS[column];
+  return Math.min(max, Math.max(min, Math.round(width)));
+};
+
+export function columnWidthsOf(stored: string | null): ColumnWidths {
+  const known = parseRecord(stored);
+  const widthOf = (column: ResizableColumn) => {
+    const width = known[column];
+    return typeof width === "number" && Number.isFinite(width)
+      ? clampColumnWidth(column, width)
+      : COLUMN_WIDTH_LIMITS[column].default;
+  };
+  return Object.fromEntries(COLUMNS.map((column) => [column, widthOf(column)])) as ColumnWidths;
+}
+
+function parseRecord(text: string | null): Record<string, unknown> {
+  try {
+    const value: unknown = JSON.parse(text ?? "");
+    return typeof value === "object" && value !== null ? (value as Record<string, unknown>) : {};
+  } catch {
+    return {};
+  }
+}

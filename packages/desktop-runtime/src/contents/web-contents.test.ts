@@ -1,0 +1,173 @@
+import { once } from "node:events";
+import { setTimeout as sleep } from "node:timers/promises";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { startElectron, type TestPage } from "../testing/start-electron";
+
+const PRELOAD = `
+  const { contextBridge, ipcRenderer } = require("electron");
+  const heard = [];
+  ipcRenderer.on("news", (_event, news) => heard.push(news));
+  contextBridge.exposeInMainWorld("api", {
+    address: location.href,
+    ask: (value) => ipcRenderer.invoke("ask", value),
+    heard: (listener) => listener(heard),
+  });
+  ipcRenderer.send("started");
+`;
+
+let runtime: Awaited<ReturnType<typeof startElectron>>;
+let page: TestPage;
+
+beforeAll(async () => {
+  runtime = await startElectron("--headless");
+});
+beforeEach(async () => {
+  page = await runtime.open(PRELOAD);
+});
+afterAll(() => runtime.end());
+
+/** What the window's close button does. */
+const pressClose = () => page.window.webContents.debugger.sendCommand("Page.close").catch(() => {});
+
+test("a page and the application exchange records, bytes and failures", async () => {
+  const { ipcMain } = runtime.electron;
+  const asked = vi.fn();
+  ipcMain.handle("ask", (event, value) => {
+    if (!value) throw new Error("nothing asked");
+    const { bytes, ...rest } = value;
+    asked(event.senderFrame === page.window.webContents.mainFrame, bytes.length, bytes.at(-1), rest);
+    return { bytes: value.bytes, none: undefined };
+  });
+
+  const answers = await page.run(`(async () => {
+    const large = new Uint8Array(3_000_000).fill(7);
+    const answer = await api.ask({ text: "議事録", bytes: large, list: [undefined, 1] });
+    const failure = await api.ask(null).catch((error) => error.message);
+    return [api.address, Object.isFrozen(api), answer.bytes.length, answer.bytes.at(-1), "none" in answer, failure];
+  })()`);
+
+  expect(answers).toEqual(["rurove://app/index.html", true, 3_000_000, 7, true, "nothing asked"]);
+  expect(asked).toHaveBeenCalledExactlyOnceWith(true, 3_000_000, 7, { text: "議事録", list: [undefined, 1] });
+  ipcMain.removeHandler("ask");
+});
+
+test("what is sent to a document right after its commit arrives", async () => {
+  const { webContents } = page.window;
+  webContents.once("did-navigate", () => webContents.mainFrame.send("news", "early"));
+  webContents.reload();
+  await once(webContents, "did-finish-load");
+  expect(await page.run("new Promise((resolve) => api.heard(resolve))")).toEqual(["early"]);
+});
+
+test("a document's first message comes after its commit, from a frame of its own", async () => {
+  const { webContents } = page.window;
+  const seen: unknown[] = [];
+  webContents.on("did-navigate", (_event, url, status) => seen.push([url, status]));
+  runtime.electron.ipcMain.on("started", ({ senderFrame }) => seen.push(senderFrame));
+  const frames = [webContents.mainFrame];
+  for (const name of ["a", "b"]) {
+    await webContents.loadURL(`rurove://app/${name}`);
+    frames.push(webContents.mainFrame);
+  }
+  expect(new Set(frames).size).toBe(3);
+  expect(seen).toEqual([["rurove://app/a", 200], frames[1], ["rurove://app/b", 200], frames[2]]);
+  expect(frames[1]?.detached).toBe(true);
+  runtime.electron.ipcMain.removeAllListeners("started");
+});
+
+test.each([
+  ["a link", (url: string) => page.run(`location.href = "${url}"`)],
+  ["a form", () => page.run(`document.body.innerHTML = "<form action=/away>"; document.forms[0].submit()`)],
+])("%s leads nowhere when the application objects, and the document stays", async (_, leave) => {
+  const { webContents } = page.window;
+  const frame = webContents.mainFrame;
+  const refused = new Promise((resolve) =>
+    webContents.once("will-navigate", (event) => {
+      event.preventDefault();
+      resolve(event.url);
+    }),
+  );
+  await leave("https://example.com/away");
+  expect(await refused).toMatch(/away\??$/);
+  await sleep(100);
+  expect(webContents.mainFrame).toBe(frame);
+  expect(await page.run("1 + 1")).toBe(2);
+});
+
+test("a window is asked before it closes, right after every kind of navigation", async () => {
+  const { window } = page;
+  const { webContents } = window;
+  const navigations = {
+    load: () => webContents.loadURL("rurove://app/next"),
+    reload: async () => {
+      webContents.reload();
+      await once(webContents, "did-finish-load");
+    },
+    link: async () => {
+      void page.run(`location.href = "/linked"`).catch(() => {});
+      await once(webContents, "did-finish-load");
+    },
+    fragment: async () => {
+      void page.run(`location.hash = "there"`);
+      await once(webContents, "did-navigate-in-page");
+    },
+    refusal: async () => {
+      webContents.once("will-navigate", (event) => event.preventDefault());
+      await page.run(`location.href = "/refused"`);
+    },
+  };
+  for (const [name, navigate] of Object.entries(navigations)) {
+    await navigate();
+    const asked = once(window, "close");
+    window.once("close", (event) => event.preventDefault());
+    await pressClose();
+    await asked;
+    await sleep(50);
+    expect(window.isDestroyed(), name).toBe(false);
+  }
+  const closed = once(window, "closed");
+  await pressClose();
+  await closed;
+});
+
+test("a page can insist on staying, unless the application overrules it", async () => {
+  const { window } = page;
+  const { webContents } = window;
+  await page.run(`addEventListener("beforeunload", (event) => { event.returnValue = "unsaved"; })`);
+  const vetoed = once(webContents, "will-prevent-unload");
+  window.close();
+  await vetoed;
+  await sleep(50);
+  expect(window.isDestroyed()).toBe(false);
+
+  webContents.once("will-prevent-unload", (event) => event.preventDefault());
+  window.close();
+  await once(window, "closed");
+});
+
+test("a page opens no windows; the application hears what it wanted", async () => {
+  const wanted = vi.fn(() => ({ action: "deny" as const }));
+  page.window.webContents.setWindowOpenHandler(wanted);
+  await page.run(`open("https://example.com/"), 0`);
+  expect(wanted).toHaveBeenCalledWith(expect.objectContaining({ url: "https://example.com/" }));
+  expect(await page.run("1 + 1")).toBe(2);
+});
+
+test("a page that has crashed can be loaded again", async () => {
+  const { webContents } = page.window;
+  const gone = once(webContents, "render-process-gone");
+  void webContents.debugger.sendCommand("Page.crash").catch(() => {});
+  await gone;
+  webContents.reload();
+  await once(webContents, "did-finish-load");
+  expect(await page.run("api.address")).toBe("rurove://app/index.html");
+});
+
+test("nothing of the network is within a page's reach", async () => {
+  const reached = await page.run(`Promise.all([
+    fetch("https://example.com/").catch(() => "refused"),
+    new Promise((resolve) => { const image = new Image(); image.onerror = () => resolve("refused"); image.src = "http://127.0.0.1/" }),
+  ])`);
+  expect(reached).toEqual(["refused", "refused"]);
+  await expect(page.window.loadURL("https://example.com/")).rejects.toThrow();
+});

@@ -1,0 +1,86 @@
+import { execFileSync, spawn } from "node:child_process";
+import { once } from "node:events";
+import type { Readable } from "node:stream";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { startElectron } from "../testing/start-electron";
+
+const screen = spawn("Xvfb", ["-displayfd", "3", "-screen", "0", "1200x800x24"], {
+  stdio: ["ignore", "ignore", "ignore", "pipe"],
+});
+let manager: ReturnType<typeof spawn>;
+let runtime: Awaited<ReturnType<typeof startElectron>>;
+
+beforeAll(async () => {
+  const [number] = await once(screen.stdio[3] as Readable, "data");
+  process.env.DISPLAY = `:${String(number).trim()}`;
+  manager = spawn("openbox", [], { stdio: "ignore" });
+  runtime = await startElectron();
+  // The browser would end with its last window.
+  await runtime.open("", { show: false });
+});
+afterAll(async () => {
+  await runtime.end();
+  manager.kill();
+  screen.kill();
+});
+
+/** Ids of the windows that somebody in front of the screen can see. */
+const seen = (): string[] => {
+  try {
+    const found = execFileSync("xdotool", ["search", "--onlyvisible", "--name", "rurove"], { stdio: "pipe" });
+    return found.toString().trim().split("\n");
+  } catch {
+    return [];
+  }
+};
+
+test("a window appears only when it is shown, and goes when it is hidden", async () => {
+  const { window } = await runtime.open("", { show: false, width: 500, height: 400 });
+  expect(seen()).toEqual([]);
+  window.show();
+  await expect.poll(seen).toHaveLength(1);
+  window.hide();
+  await expect.poll(seen).toEqual([]);
+  window.show();
+  await expect.poll(seen).toHaveLength(1);
+  window.close();
+  await once(window, "closed");
+});
+
+test("a window that opens maximised goes back to the size that it had before", async () => {
+  const bounds = { x: 150, y: 100, width: 500, height: 400 };
+  const { window } = await runtime.open("", { ...bounds, show: false });
+  window.maximize();
+  window.show();
+  await expect.poll(() => window.getBounds().width).toBe(1200);
+  expect([window.isMaximized(), window.getNormalBounds()]).toEqual([true, bounds]);
+  window.restore();
+  await expect.poll(() => window.getBounds()).toEqual(bounds);
+  window.minimize();
+  await expect.poll(() => window.isMinimized()).toBe(true);
+  window.restore();
+  await expect.poll(() => [window.isMinimized(), window.getBounds()]).toEqual([false, bounds]);
+  window.close();
+  await once(window, "closed");
+});
+
+test("a window without a frame is moved by the pointer and keeps its smallest size", async () => {
+  const { window, run } = await runtime.open("", {
+    ...{ x: 100, y: 100, width: 500, height: 300, minWidth: 400, minHeight: 240 },
+    ...{ frame: false, alwaysOnTop: true },
+  });
+  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag"`);
+  const drag = (from: [number, number], to: [number, number]) =>
+    execFileSync("xdotool", [
+      ...["mousemove", ...from.map(String), "mousedown", "1"],
+      ...["mousemove", ...to.map(String), "sleep", "0.1", "mouseup", "1"],
+    ]);
+  await expect.poll(seen).toHaveLength(1);
+  drag([300, 200], [340, 230]);
+  await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 500, height: 300 });
+  // The right edge, far to the left.
+  drag([638, 200], [200, 200]);
+  await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 400, height: 300 });
+  const [id = ""] = seen();
+  expect(execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString()).toContain("_NET_WM_STATE_ABOVE");
+});

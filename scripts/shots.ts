@@ -1,0 +1,55 @@
+import { mkdir, rm } from "node:fs/promises";
+import { join, relative } from "node:path";
+import type { Page } from "playwright-core";
+import { THEME_STORAGE_KEY } from "../apps/web/theme/theme";
+import { prepareDesk } from "../e2e/desk";
+import { signIn } from "../e2e/sign-in";
+import { buildApplication, ROOT } from "./application/build";
+import { ensureBrowser } from "./setup/browser";
+import { type Locale, SCREENS, type Screen } from "./shots/screens";
+
+const FOLDER = join(ROOT, "shots");
+const LOCALES: readonly Locale[] = ["ja", "en", "vi"];
+const THEMES = ["light", "dark"] as const;
+const SIZES = { desktop: { width: 1366, height: 768 }, phone: { width: 390, height: 844 } };
+
+const takePictures = async (page: Page, { name, path, open }: Screen) => {
+  for (const locale of LOCALES) {
+    for (const theme of THEMES) {
+      for (const [size, viewport] of Object.entries(SIZES)) {
+        await page.setViewportSize(viewport);
+        await page.evaluate(
+          ([key, chosen, hash]) => {
+            localStorage.setItem(key, chosen);
+            history.replaceState(null, "", hash);
+            location.reload();
+          },
+          [THEME_STORAGE_KEY, theme, `#/${locale}${path}`] as const,
+        );
+        await page.waitForLoadState();
+        await page.locator("#root > *").first().waitFor();
+        // Answers of the service and fonts; nothing on these screens takes longer.
+        await page.waitForTimeout(400);
+        await open?.(page, locale);
+        await page.screenshot({ path: join(FOLDER, `${name}-${locale}-${theme}-${size}.png`) });
+      }
+    }
+  }
+};
+
+ensureBrowser();
+buildApplication();
+await rm(FOLDER, { recursive: true, force: true });
+await mkdir(FOLDER);
+const desk = await prepareDesk();
+try {
+  const { page } = await desk.open();
+  await page.locator("input[type=email]").waitFor();
+  await takePictures(page, { name: "sign-in", path: "/login" });
+  await signIn(page);
+  for (const screen of SCREENS) await takePictures(page, screen);
+} finally {
+  await desk.dispose();
+}
+console.log(`The pictures are in ${relative(process.cwd(), FOLDER)}/`);
+process.exit();
