@@ -27,7 +27,7 @@ const connect = async (port: number, child: ChildProcess): Promise<Browser> => {
   const deadline = Date.now() + START_TIMEOUT_MS;
   for (;;) {
     try {
-      return await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+      return await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
     } catch (error) {
       if (child.exitCode !== null || Date.now() > deadline) throw error;
       await sleep(100);

@@ -26,12 +26,12 @@ export function SearchButton({ ref, onOpen }: Props) {
       ref={ref}
       type="button"
       aria-label={t("title")}
-      className="ml-6 flex h-control-sm w-80 items-center gap-2 rounded-control border border-ink-200 bg-surface pr-2 pl-[11px] text-ink-500 hover:border-ink-300"
+      className="ml-6 flex h-control-sm w-80 min-w-0 items-center gap-2 rounded-control border border-ink-200 bg-surface pr-2 pl-[11px] text-ink-500 hover:border-ink-300"
       onClick={onOpen}
     >
       <SearchIcon />
       <span className="truncate">{t("placeholder")}</span>
-      <span className="ml-auto max-lg:hidden">
+      <span className="ml-auto max-[1024px]:hidden">
         <Kbd>{SHORTCUT}</Kbd>
       </span>
     </button>

@@ -1,5 +1,6 @@
 import { createRoot } from "react-dom/client";
 import { getDesktopBridge } from "../desktop/bridge";
+import { installBridgedEventSource } from "../desktop/bridged-event-source";
 import { getDesktopEnvironment } from "../desktop/environment";
 import { installLinkRouter } from "../desktop/link-router";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
@@ -15,6 +16,7 @@ if (!/^\/(ja|en|vi)(\/|$)/.test(getAppLocation().pathname))
   navigateTo(`/${getDesktopEnvironment()?.locale ?? defaultAppLocale}/meetings`, "replace");
 
 installLinkRouter(document);
+installBridgedEventSource();
 
 void probeSystemAudioSupport(getDesktopBridge()).then(() => {
   createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />);

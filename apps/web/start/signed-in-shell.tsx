@@ -2,8 +2,10 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { useEffect } from "react";
 import { registerApiClient, registerSignOut } from "../api/registry";
+import { setBotStreamOpener } from "../desktop/bridged-event-source";
 import { createLocalApiClient } from "../desktop/create-local-api-client";
 import { DesktopIntegration } from "../desktop/desktop-integration";
+import { createBotStreamOpener } from "../desktop/local-bot-feed";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { NotFoundPage } from "../frame/not-found-page";
 import { UpdateReminderPopup } from "../frame/update-reminder-popup";
@@ -24,6 +26,9 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api, clientFactory(state));
   registerSignOut(logout);
+  setBotStreamOpener(
+    localApi && state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null,
+  );
   return (
     <>
       <DesktopIntegration />

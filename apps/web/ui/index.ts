@@ -1,5 +1,6 @@
 export * from "./controls/button";
 export * from "./controls/check-input";
+export { Chip } from "./controls/chip";
 export { FormField } from "./controls/form-field";
 export { IconButton, iconButtonLook } from "./controls/icon-button";
 export { SearchField } from "./controls/search-field";

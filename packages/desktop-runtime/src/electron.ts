@@ -72,8 +72,8 @@ export const app = new App({
   },
 });
 
-for (const [signal, number] of Object.entries({ SIGHUP: 1, SIGINT: 2, SIGTERM: 15 }))
-  process.once(signal, () => app.exit(128 + number));
+// Whoever asks the application to end gives it the chance to object; asked again, the process just ends.
+for (const signal of ["SIGHUP", "SIGINT", "SIGTERM"]) process.once(signal, () => app.quit());
 
 export const webContents = {
   fromFrame(frame: Electron.WebFrameMain) {

@@ -1,6 +1,6 @@
 import { mkdir, writeFile } from "node:fs/promises";
 import { join } from "node:path";
-import { build, type Plugin } from "esbuild";
+import { type BuildOptions, build, type Plugin } from "esbuild";
 
 const source = join(import.meta.dirname, "../src");
 
@@ -28,24 +28,37 @@ const pageScripts: Plugin = {
   },
 };
 
+/** What starts the browser is a file of its own: it runs while the rest is still being read. */
+const startsFirst: Plugin = {
+  name: "starts-first",
+  setup({ onResolve }) {
+    onResolve({ filter: /\/launch\/start$/ }, () => ({ path: "./start.js", external: true }));
+  },
+};
+
+const INDEX = `require("./start.js");
+module.exports = require("./electron.js");
+`;
+
 /** Puts the platform layer into a folder that Node finds under the name "electron". */
 export const buildRuntime = async (nodeModules: string): Promise<void> => {
   const folder = join(nodeModules, "electron");
+  const options: BuildOptions = {
+    outdir: folder,
+    bundle: true,
+    platform: "node",
+    target: "node20",
+    format: "cjs",
+    sourcemap: "linked",
+  };
   await mkdir(folder, { recursive: true });
   await Promise.all([
-    build({
-      entryPoints: [join(source, "index.ts")],
-      outfile: join(folder, "index.js"),
-      bundle: true,
-      platform: "node",
-      target: "node20",
-      format: "cjs",
-      sourcemap: "linked",
-      plugins: [pageScripts],
-    }),
+    build({ ...options, entryPoints: [join(source, "launch/start.ts")] }),
+    build({ ...options, entryPoints: [join(source, "electron.ts")], plugins: [startsFirst, pageScripts] }),
+    writeFile(join(folder, "index.js"), INDEX),
     writeFile(
       join(folder, "package.json"),
-      `${JSON.stringify({ name: "electron", type: "commonjs", main: "index.js" }, null, 2)}\n`,
+      JSON.stringify({ name: "electron", type: "commonjs", main: "index.js" }, null, 2),
     ),
   ]);
 };

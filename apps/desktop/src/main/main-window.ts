@@ -19,11 +19,15 @@ import { serveBridge } from "./bridge/serve-bridge";
 import { TrustedWindowRegistry } from "./bridge/trusted-window-registry";
 import type { DesktopConfig } from "./config/desktop-config";
 import { rememberDisplayedLocale } from "./config/launch-locale";
+import { serveStorageLocally } from "./config/local-storage-host";
+import { mountDownloads } from "./downloads/mount-downloads";
 import { LAYOUT } from "./layout";
 import { installNativeLifecycle } from "./lifecycle/install-native-lifecycle";
 import { relayPowerEvents } from "./lifecycle/power-events";
 import { installRecordingPowerSave } from "./lifecycle/recording-power-save";
 import { mountLocalApi } from "./local-api/mount-local-api";
+import { installMiniWindow } from "./mini-window/install-mini-window";
+import { openMiniWindow } from "./mini-window/open-mini-window";
 import { onMessage } from "./on-message";
 import { createAfterRecording } from "./pages/after-recording";
 import { installLocalProtocol } from "./pages/local-protocol";
@@ -54,7 +58,9 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
   const { session } = contents;
 
   // Which document is on show, and whether it is ours
-  const registry = new TrustedWindowRegistry({ trustedPreviewChild: () => false });
+  const registry = new TrustedWindowRegistry({
+    trustedPreviewChild: (frame) => downloads.isTrustedChild(frame),
+  });
   const revoke = () => registry.revoke(contents.id);
   const generation = () => registry.generationOf(contents.id);
   const status = createLocalStatus({ contents, statusUrl, entryUrl, revoke });
@@ -107,11 +113,24 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     failed: brokenBundle.request,
   });
 
+  // The small window that stands in for this one during a meeting
+  const mini = installMiniWindow({
+    main: window,
+    app,
+    locale: config.locale,
+    registry,
+    bridge,
+    events,
+    claimDocument: pages.claimDocument,
+    openWindow: openMiniWindow,
+  });
+
   // What the page may do outside its window
   removeRetiredSignInFile(userData);
   const mainDocument = admitMainDocument(contents, registry);
   const consent = createNotificationConsent(join(userData, NOTIFICATION_CONSENT_FILE));
   installFrameIsolation(session);
+  serveStorageLocally(session, config);
   installPermissionPolicy(session, undefined, mainDocument, { admits: mainDocument, consent });
   const stopBringForward = onMessage(ipcMain, BRING_FORWARD_CHANNEL, (message) => {
     if (registry.trusts(message, "notifications")) bringForward(window);
@@ -132,6 +151,22 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     ),
   );
 
+  // Files on their way from the page to the user
+  const downloads = mountDownloads({
+    contents,
+    locale: config.locale,
+    apiOrigin: new URL(config.apiUrl).origin,
+    registry,
+    ipc: ipcMain,
+    session: {
+      epoch: () => localApi.epoch(),
+      verifyEpoch: () => localApi.verifyEpoch(),
+      authLifetime: () => localApi.authLifetime(),
+    },
+    open: shell.openPath,
+    reveal: shell.showItemInFolder,
+  });
+
   // Who is signed in, and the page's way to the service
   const localApi = mountLocalApi({
     config,
@@ -141,6 +176,7 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     bridge,
     openBrowser: openUrl,
     isRecording,
+    artifacts: downloads.producer,
   });
 
   installNavigationGuards({
@@ -148,15 +184,24 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     registry,
     status,
     claimDocument: pages.claimDocument,
-    admitsFrame: () => false,
+    admitsFrame: downloads.admitsFrame,
     handOff: handOff.open,
     moved: rememberDisplayedLocale(config, session.cookies),
-    followers: [localApi, handOff, lifecycle, { replaced: brokenBundle.forget }],
+    followers: [
+      localApi,
+      downloads,
+      handOff,
+      lifecycle,
+      { leaving: mini.ownerLost, replaced: mini.ownerLost },
+      { replaced: brokenBundle.forget },
+    ],
   });
 
   contents.once("destroyed", () => {
     keepAliveFor(localApi.dispose());
     const disposals = [
+      mini.dispose,
+      downloads.dispose,
       stopBringForward,
       pages.dispose,
       lifecycle.dispose,

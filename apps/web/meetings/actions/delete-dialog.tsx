@@ -1,4 +1,3 @@
-import { deleteSession } from "@rurove/api-client/resources/sessions";
 import { useTranslations } from "../../messages";
 import { ActionDialog } from "./action-dialog";
 import type { MeetingDialogProps } from "./meeting-dialog";
@@ -9,8 +8,7 @@ export function DeleteDialog({ row, onClose, returnFocus }: MeetingDialogProps) 
   const { run, isBusy, errorCode } = useMeetingAction();
 
   async function remove() {
-    const outcome = await run((client) => deleteSession(client, row.id), { id: row.id, action: "delete" });
-    if (outcome === "done") onClose();
+    if ((await run({ id: row.id, action: "delete" })) === "done") onClose();
   }
 
   return (

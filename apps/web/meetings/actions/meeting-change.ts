@@ -1,7 +1,7 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import type { MeetingList, MeetingListRow } from "@rurove/api-client/resources/sessions";
 
-/** What the member has done to a meeting, once the service has carried it out. */
+/** What the member does to a meeting. */
 export type MeetingChange = { id: string } & (
   | { action: "favorite"; favorite: boolean }
   | { action: "rename"; title: string }
@@ -9,7 +9,13 @@ export type MeetingChange = { id: string } & (
   | { action: "delete" }
 );
 
-/** The list as it is after the change, before the service has sent it anew. */
+export const favoriteToggle = ({ id, is_favorite }: MeetingListRow): MeetingChange => ({
+  id,
+  action: "favorite",
+  favorite: !is_favorite,
+});
+
+/** The list as it is after a change, before the service has sent it anew. */
 export function withMeetingChange(list: MeetingList, change: MeetingChange): MeetingList {
   const sessions =
     change.action === "delete"

@@ -5,8 +5,9 @@ import { useTranslations } from "../../messages";
 import { IconButton, MenuItem, MenuPopover, MenuSeparator } from "../../ui";
 import { canDeleteSession, canManageSession, isBusyMeeting } from "../meeting/meeting-rules";
 import { useMeetingsHome } from "../meetings-home-context";
+import { favoriteToggle } from "./meeting-change";
 import type { MeetingDialogRequest } from "./meeting-dialog";
-import { useFavorite } from "./use-favorite";
+import { useMeetingAction } from "./use-meeting-action";
 
 interface MeetingRowMenuProps {
   row: MeetingListRow;
@@ -19,16 +20,17 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
   const t = useTranslations("common.sessions");
   const { openDialog } = useMeetingsHome();
   const button = useRef<HTMLButtonElement>(null);
-  const favorite = useFavorite(row);
+  const { run, isBusy, errorCode, clearError } = useMeetingAction();
+  const favoriteLabel = t(row.is_favorite ? "unfavorite" : "favorite");
   const canManage = canManageSession(row);
   const canDelete = canDeleteSession(row);
 
   const setOpen = (next: boolean) => {
-    if (next) favorite.clearError();
+    if (next) clearError();
     onOpenChange(next);
   };
   const toggleFavorite = async () => {
-    const outcome = await favorite.toggle();
+    const outcome = await run(favoriteToggle(row));
     // A failure stands in the menu, and has to be seen.
     if (outcome !== "running") onOpenChange(outcome === "failed");
   };
@@ -45,9 +47,9 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
   return (
     <span className="inline-flex">
       <IconButton
-        label={favorite.label}
+        label={favoriteLabel}
         size="sm"
-        aria-disabled={favorite.isBusy}
+        aria-disabled={isBusy}
         className={row.is_favorite ? "text-warn-500" : "text-ink-400"}
         onClick={toggleFavorite}
       >
@@ -70,10 +72,10 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
         <MenuPopover
           anchor={button.current}
           label={t("menuLabel", { title: row.title })}
-          onClose={() => !favorite.isBusy && setOpen(false)}
+          onClose={() => !isBusy && setOpen(false)}
         >
-          <MenuItem aria-disabled={favorite.isBusy} onClick={toggleFavorite}>
-            {favorite.label}
+          <MenuItem aria-disabled={isBusy} onClick={toggleFavorite}>
+            {favoriteLabel}
           </MenuItem>
           {canManage && (
             <>
@@ -90,9 +92,9 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
           {!canManage && !canDelete && isBusyMeeting(row) && (
             <p className="phrase px-2.5 py-2 text-ink-600 text-xs">{t("activeMeetingHint")}</p>
           )}
-          {favorite.errorCode && (
+          {errorCode && (
             <p role="alert" className="px-2.5 py-2 text-danger-600 text-xs">
-              {t("actionFailed", { code: favorite.errorCode })}
+              {t("actionFailed", { code: errorCode })}
             </p>
           )}
         </MenuPopover>

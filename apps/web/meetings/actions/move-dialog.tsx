@@ -1,6 +1,5 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
-import { moveSession } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
 import { getApiClient } from "../../api/registry";
 import { useTranslations } from "../../messages";
@@ -18,13 +17,7 @@ export function MoveDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const problem = errorCode ?? (hasFailed ? "folder_load_failed" : null);
 
   async function move() {
-    if (!folder) return;
-    const outcome = await run((client) => moveSession(client, row.id, folder.id), {
-      id: row.id,
-      action: "move",
-      folder,
-    });
-    if (outcome === "done") onClose();
+    if (folder && (await run({ id: row.id, action: "move", folder })) === "done") onClose();
   }
 
   return (

@@ -1,4 +1,3 @@
-import { renameSession } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { FormField, TextInput } from "../../ui";
@@ -15,12 +14,7 @@ export function RenameDialog({ row, onClose, returnFocus }: MeetingDialogProps) 
   const title = draft.trim();
 
   async function rename() {
-    const outcome = await run((client) => renameSession(client, row.id, title), {
-      id: row.id,
-      action: "rename",
-      title,
-    });
-    if (outcome === "done") onClose();
+    if ((await run({ id: row.id, action: "rename", title })) === "done") onClose();
   }
 
   return (

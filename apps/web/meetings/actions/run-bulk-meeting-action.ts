@@ -1,40 +1,32 @@
-import { type ApiClient, apiBaseUrl } from "@rurove/api-client/create-client";
-import { deleteSession, moveSession } from "@rurove/api-client/resources/sessions";
+import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getApiClient } from "../../api/registry";
 import { actionErrorCode } from "./action-error-code";
 import { mapWithConcurrency } from "./map-with-concurrency";
+import type { MeetingChange } from "./meeting-change";
+import { requestChange } from "./request-change";
 
 export const BULK_ACTION_CONCURRENCY = 4;
 
-export type BulkAction = "delete" | "move";
-
 export interface BulkActionResult {
-  succeededIds: string[];
+  succeeded: MeetingChange[];
   failedIds: string[];
   /** Of the first failure */
   errorCode: string | null;
 }
 
-/** Deletes or moves many meetings. Each is tried, whatever happens to the others. */
-export async function runBulkMeetingAction(
-  action: BulkAction,
-  ids: readonly string[],
-  folderId: string,
-): Promise<BulkActionResult> {
+/** Changes many meetings. Each is tried, whatever happens to the others. */
+export async function runBulkMeetingAction(changes: readonly MeetingChange[]): Promise<BulkActionResult> {
   const client = getApiClient({ baseUrl: apiBaseUrl() });
-  const results = await mapWithConcurrency(ids, BULK_ACTION_CONCURRENCY, (id) =>
-    act(client, action, id, folderId).then(
-      () => ({ id, errorCode: null }),
-      (error: unknown) => ({ id, errorCode: actionErrorCode(error) }),
+  const results = await mapWithConcurrency(changes, BULK_ACTION_CONCURRENCY, (change) =>
+    requestChange(client, change).then(
+      () => ({ change, errorCode: null }),
+      (error: unknown) => ({ change, errorCode: actionErrorCode(error) }),
     ),
   );
   const failures = results.filter(({ errorCode }) => errorCode !== null);
   return {
-    succeededIds: results.filter(({ errorCode }) => errorCode === null).map(({ id }) => id),
-    failedIds: failures.map(({ id }) => id),
+    succeeded: results.filter(({ errorCode }) => errorCode === null).map(({ change }) => change),
+    failedIds: failures.map(({ change }) => change.id),
     errorCode: failures[0]?.errorCode ?? null,
   };
 }
-
-const act = (client: ApiClient, action: BulkAction, id: string, folderId: string): Promise<unknown> =>
-  action === "delete" ? deleteSession(client, id) : moveSession(client, id, folderId);

@@ -5,8 +5,10 @@ import { useMeetingsHome } from "../meetings-home-context";
 import { ActionDialog } from "./action-dialog";
 import { DestinationField } from "./destination-field";
 import type { MeetingChange } from "./meeting-change";
-import { type BulkAction, runBulkMeetingAction } from "./run-bulk-meeting-action";
+import { runBulkMeetingAction } from "./run-bulk-meeting-action";
 import type { Selection } from "./selection";
+
+type BulkAction = "move" | "delete";
 
 /** Moving and deleting the chosen meetings. Those that could not be changed stay chosen. */
 export function useBulkAction({ chosen, select }: Selection, { onAllDone }: { onAllDone?: () => void } = {}) {
@@ -33,18 +35,19 @@ export function useBulkAction({ chosen, select }: Selection, { onAllDone }: { on
     if (!action || isBusy || !can[action] || (action === "move" && !folder)) return;
     setRunning(chosen.length);
     setErrorCode(null);
-    const ids = chosen.map(({ id }) => id);
-    const changeOf = (id: string): MeetingChange =>
-      action === "move" && folder ? { id, action, folder } : { id, action: "delete" };
-    const result = await runBulkMeetingAction(action, ids, destination);
-    select(result.failedIds);
-    if (result.failedIds.length === 0) onAllDone?.();
-    await onBulkFinished(result.succeededIds.map(changeOf));
-    if (result.succeededIds.length > 0) {
-      const counts = { attempted: ids.length, succeeded: result.succeededIds.length };
+    const changes = chosen.map(
+      ({ id }): MeetingChange =>
+        action === "move" && folder ? { id, action, folder } : { id, action: "delete" },
+    );
+    const { succeeded, failedIds, errorCode: code } = await runBulkMeetingAction(changes);
+    select(failedIds);
+    if (failedIds.length === 0) onAllDone?.();
+    await onBulkFinished(succeeded);
+    if (succeeded.length > 0) {
+      const counts = { attempted: changes.length, succeeded: succeeded.length };
       showSuccess(t(action === "move" ? "movedCount" : "deletedCount", counts));
     }
-    setErrorCode(result.errorCode);
+    setErrorCode(code);
     setRunning(0);
     close();
   }
@@ -63,12 +66,7 @@ export function useBulkAction({ chosen, select }: Selection, { onAllDone }: { on
         {t(action === "move" ? "bulkMoveConfirm" : "bulkDeleteConfirm", { count: running || chosen.length })}
       </p>
       {action === "move" && (
-        <DestinationField
-          folders={folders}
-          value={destination}
-          onChange={setDestination}
-          disabled={isBusy}
-        />
+        <DestinationField folders={folders} value={destination} onChange={setDestination} disabled={isBusy} />
       )}
     </ActionDialog>
   );

@@ -1,14 +1,15 @@
-import { type ApiClient, apiBaseUrl } from "@rurove/api-client/create-client";
+import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { useCallback, useRef, useState } from "react";
 import { getApiClient } from "../../api/registry";
 import { useMeetingsHome } from "../meetings-home-context";
 import { actionErrorCode } from "./action-error-code";
 import type { MeetingChange } from "./meeting-change";
+import { requestChange } from "./request-change";
 
 /** "running": the one before is not done yet, and this one was not begun. */
 export type ActionOutcome = "done" | "failed" | "running";
 
-/** Carries out what the member does to a meeting, one thing at a time, and tells the page what has changed. */
+/** Carries out what the member does to a meeting, one thing at a time, and tells the page. */
 export function useMeetingAction(codeOf: (error: unknown) => string = actionErrorCode) {
   const { onChanged } = useMeetingsHome();
   const [isBusy, setBusy] = useState(false);
@@ -16,16 +17,13 @@ export function useMeetingAction(codeOf: (error: unknown) => string = actionErro
   // A second press may come before the control is drawn disabled.
   const isRunning = useRef(false);
 
-  async function run(
-    request: (client: ApiClient) => Promise<unknown>,
-    change: MeetingChange,
-  ): Promise<ActionOutcome> {
+  async function run(change: MeetingChange): Promise<ActionOutcome> {
     if (isRunning.current) return "running";
     isRunning.current = true;
     setBusy(true);
     setErrorCode(null);
     try {
-      await request(getApiClient({ baseUrl: apiBaseUrl() }));
+      await requestChange(getApiClient({ baseUrl: apiBaseUrl() }), change);
     } catch (error) {
       setErrorCode(codeOf(error));
       return "failed";

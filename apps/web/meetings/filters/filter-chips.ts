@@ -21,8 +21,7 @@ export function filterStateOfChip(
 /** How many filters are set beside the pressed chip. */
 export function activeFilterCount(filters: MeetingFilters): number {
   const { tab, query, project, creator, minutes, failedPushes, from, to } = filters;
-  const hasStatus =
-    tab === "favorites" ? minutes !== "all" || failedPushes : filterChipOf(filters) === null;
+  const hasStatus = tab === "favorites" ? minutes !== "all" || failedPushes : filterChipOf(filters) === null;
   const active = [
     query.trim() !== "",
     project !== "all",

@@ -48,6 +48,9 @@ export function matchesMeetingFilters(row: MeetingListRow, filters: MeetingFilte
   return filters.minutes === "all" || row.minutes_status === filters.minutes;
 }
 
+export const hasFilters = (filters: MeetingFilters): boolean =>
+  (Object.keys(NO_FILTERS) as (keyof typeof NO_FILTERS)[]).some((name) => filters[name] !== NO_FILTERS[name]);
+
 /** Changes exactly when a filter does. */
 export const pageResetKey = (filters: MeetingFilters): string =>
   JSON.stringify([

@@ -11,14 +11,14 @@ function collatorOf(locale: AppLocale): Intl.Collator {
 /** A sorted copy: texts in the order of the language, numbers by size. What is equal keeps its order, either way. */
 export function sortBy<Row>(
   rows: readonly Row[],
-  valueOf: (row: Row) => string | number,
+  keyOf: (row: Row) => string | number,
   direction: "asc" | "desc",
   locale: AppLocale,
 ): Row[] {
   const { compare } = collatorOf(locale);
   const sign = direction === "asc" ? 1 : -1;
   return rows
-    .map((row) => ({ row, value: valueOf(row) }))
+    .map((row) => ({ row, value: keyOf(row) }))
     .sort(
       ({ value: a }, { value: b }) =>
         sign * (typeof a === "number" && typeof b === "number" ? a - b : compare(String(a), String(b))),

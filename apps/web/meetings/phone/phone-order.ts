@@ -1,6 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import type { AppLocale } from "../../lib/locales";
-import { dateInTimeZone, type Instant, zonedMidnightIso } from "../../lib/time-zone";
+import { addDays } from "../../lib/time-zone";
 import { sortBy } from "../list/sort-by";
 import { meetingCalendarDay } from "../meeting/meeting-dates";
 
@@ -26,12 +26,10 @@ export const sortMeetings = (
 /** Groups neighbours of one day; rows in the order of time give one group a day. */
 export function groupMeetingsByDay(
   rows: readonly MeetingListRow[],
-  now: Instant,
+  today: string,
   zone: string,
 ): MeetingDayGroup[] {
-  const today = dateInTimeZone(now, zone);
-  // A day may last 23 or 25 hours, but a millisecond before midnight is always yesterday.
-  const yesterday = dateInTimeZone(Date.parse(zonedMidnightIso(today, zone)) - 1, zone);
+  const yesterday = addDays(today, -1);
   const groups: MeetingDayGroup[] = [];
   for (const row of rows) {
     const day = meetingCalendarDay(row, zone);

@@ -11,6 +11,7 @@ export function SelectAllBox({ selection, className }: { selection: Selection; c
   const t = useTranslations("common.sessions");
   const { isAll, isPartial, hasEligible, toggleAll } = selection;
   return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the check box is inside
     <label className={clsx(cell, className)}>
       <Checkbox
         aria-label={t("selectAllEligible")}
@@ -34,6 +35,7 @@ interface SelectBoxProps {
 export function SelectBox({ row, selection, className }: SelectBoxProps) {
   const t = useTranslations("common.sessions");
   return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the check box is inside
     <label className={clsx(cell, className)}>
       <Checkbox
         aria-label={t("selectMeeting", { title: row.title })}

@@ -56,7 +56,12 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
         {...(isMovable && arrangement.order.dropProps(column))}
       >
         {isMovable && <ColumnGrip column={column} label={label} {...arrangement.order.gripProps(column)} />}
-        <SortButton label={label} dir={dir} arrowFirst={column === "duration"} onClick={() => onSort(column)} />
+        <SortButton
+          label={label}
+          dir={dir}
+          arrowFirst={column === "duration"}
+          onClick={() => onSort(column)}
+        />
         {arrangement && (
           <ColumnResizer
             column={column}

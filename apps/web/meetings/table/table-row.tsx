@@ -61,7 +61,10 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
   };
 
   return (
-    <ResponsiveRow onClick={open} aria-selected={selection.isSelected(row)}>
+    <ResponsiveRow
+      onClick={open}
+      className={selection.isSelected(row) ? "bg-brand-soft [--row:var(--color-brand-soft)]" : undefined}
+    >
       <ResponsiveCell className="h-13 p-0">
         <SelectBox row={row} selection={selection} className="pl-5" />
       </ResponsiveCell>

@@ -13,9 +13,7 @@ export type TableSort = { key: SortColumn; dir: "asc" | "desc" } | null;
 const firstDirection = (key: SortColumn) => (key === "startedAt" || key === "duration" ? "desc" : "asc");
 
 export const nextSort = (sort: TableSort, key: SortColumn): TableSort =>
-  sort?.key === key
-    ? { key, dir: sort.dir === "asc" ? "desc" : "asc" }
-    : { key, dir: firstDirection(key) };
+  sort?.key === key ? { key, dir: sort.dir === "asc" ? "desc" : "asc" } : { key, dir: firstDirection(key) };
 
 /** The order of states: what is finished first, what needs somebody last. */
 export function minutesStatusRank(row: MeetingListRow): number {
@@ -33,7 +31,7 @@ export function sortTable(
   folderName: (id: string, name: string | null) => string,
 ): MeetingListRow[] {
   if (!sort) return rows;
-  const valueOf: Record<SortColumn, (row: MeetingListRow) => string | number> = {
+  const values: Record<SortColumn, (row: MeetingListRow) => string | number> = {
     session: (row) => row.title,
     project: (row) => folderName(row.project_id, row.project_name),
     createdBy: (row) => row.created_by_name ?? "",
@@ -41,5 +39,5 @@ export function sortTable(
     duration: (row) => row.duration_seconds ?? 0,
     minutes: minutesStatusRank,
   };
-  return sortBy(rows, valueOf[sort.key], sort.dir, locale);
+  return sortBy(rows, values[sort.key], sort.dir, locale);
 }

@@ -30,7 +30,8 @@ const START: TableView = { sort: null, page: 1, pageOf: "" };
 export function useTableRows(rows: MeetingListRow[], filterKey: string, isHeld: boolean) {
   const locale = useLocale() as AppLocale;
   const folderName = useFolderName();
-  const [{ sort, page: wantedPage, pageOf }, change] = useRememberedState("sessions-table", () => START);
+  const { state, change } = useRememberedState("sessions-table", () => START);
+  const { sort } = state;
   const [pageSize, setPageSize] = useStoredState(PAGE_SIZE_KEY, pageSizeOf);
 
   const view = JSON.stringify([filterKey, sort, pageSize]);
@@ -39,7 +40,7 @@ export function useTableRows(rows: MeetingListRow[], filterKey: string, isHeld: 
 
   const pageCount = Math.max(1, Math.ceil(steady.length / pageSize));
   const goTo = (page: number) => change({ page, pageOf: view });
-  const chosenPage = pageOf === view ? wantedPage : 1;
+  const chosenPage = state.pageOf === view ? state.page : 1;
   if (chosenPage > pageCount) goTo(pageCount);
   const page = Math.min(chosenPage, pageCount);
   const offset = (page - 1) * pageSize;

@@ -2,6 +2,8 @@ import { ApiClientError, apiBaseUrl } from "@rurove/api-client/create-client";
 import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useRef, useState } from "react";
 import { getApiClient } from "../../api/registry";
+import { useTranslations } from "../../messages";
+import { useMeetingsHome } from "../meetings-home-context";
 
 export type TrashProblem = "loadError" | "restoreFailed" | "restoreConflict";
 
@@ -12,7 +14,9 @@ interface TrashState {
 }
 
 /** The member's deleted meetings, loaded each time the trash is opened. */
-export function useTrash(isOpen: boolean, onRestored: () => Promise<void>) {
+export function useTrash(isOpen: boolean) {
+  const t = useTranslations("common.sessions");
+  const { showSuccess, onBulkFinished } = useMeetingsHome();
   const [trash, setTrash] = useState<TrashState>({ rows: null, problem: null });
   /** Only the answer to the newest request counts, and none once the trash is closed. */
   const newestRequest = useRef(0);
@@ -46,8 +50,9 @@ export function useTrash(isOpen: boolean, onRestored: () => Promise<void>) {
       setTrash((now) => ({ ...now, problem: isConflict ? "restoreConflict" : "restoreFailed" }));
       return false;
     }
-    setTrash(({ rows, problem }) => ({ rows: rows && rows.filter((row) => row.id !== id), problem }));
-    await Promise.all([onRestored(), load()]);
+    setTrash(({ rows, problem }) => ({ rows: rows?.filter((row) => row.id !== id) ?? null, problem }));
+    showSuccess(t("restoreSuccess"));
+    await Promise.all([onBulkFinished([]), load()]);
     return true;
   }
 

@@ -25,8 +25,8 @@ export const orgAdminMessagesEn = {
     creditOut:
       "This month’s AI credits are used up. Recording and transcription still work. You can create minutes again from <b>{date}</b>.",
     creditLow:
-      "You have <b>{left}</b> AI credits left, {times, plural, =0 {less than the minutes of one 30-minute meeting usually take} one {enough for the minutes of about one 30-minute meeting} other {enough for the minutes of about # 30-minute meetings}}.",
-    creditLowPlain: "You have <b>{left}</b> AI credits left.",
+      "AI credits left: <b>{left}</b>. {times, plural, =0 {That’s less than the minutes of a half-hour meeting usually take.} one {Enough for the minutes of about one half-hour meeting.} other {Enough for the minutes of about # half-hour meetings.}}",
+    creditLowPlain: "AI credits left: <b>{left}</b>.",
     nudgeMinutes: "You’ve used {percent}% of this month’s transcription time.",
     hideMonth: "Don’t show again this month",
     closeNotice: "Close notice",
@@ -52,7 +52,7 @@ export const orgAdminMessagesEn = {
       meterLeft: "<b>{percent}%</b> left",
       noCredits: "This month’s AI credits are used up. You can create the minutes from {date}.",
       regenerateNoCredits: "This month’s AI credits are used up. You can regenerate from {date}.",
-      createEstimate: "Takes about {credits} AI credits. You have {left} left.",
+      createEstimate: "Uses about {credits} of your AI credits ({left} left).",
     },
   },
   myQuota: {
@@ -72,7 +72,7 @@ export const orgAdminMessagesEn = {
     creditsLow: "Running low",
     creditsOutLine: "You can use them again from {date}.",
     meetingsLeft:
-      "{count, plural, =0 {Less than the minutes of one 30-minute meeting usually take.} one {Enough for the minutes of about one 30-minute meeting.} other {Enough for the minutes of about # 30-minute meetings.}}",
+      "{count, plural, =0 {That’s less than the minutes of a half-hour meeting usually take.} one {Enough for the minutes of about one half-hour meeting.} other {Enough for the minutes of about # half-hour meetings.}}",
     creditsUsedFor: "Used for AI features such as creating minutes.",
     botUsedFor: "The time the notetaker bot spends in meetings.",
   },

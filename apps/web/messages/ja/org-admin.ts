@@ -50,7 +50,7 @@ export const orgAdminMessagesJa = {
       meterLeft: "残り<b>{percent}%</b>",
       noCredits: "今月のAIクレジットを使い切りました。{date}から議事録を作成できます。",
       regenerateNoCredits: "今月のAIクレジットを使い切りました。{date}から再生成できます。",
-      createEstimate: "AIクレジットの目安は約{credits}、残りは{left}です。",
+      createEstimate: "AIクレジットを約{credits}使います（残り{left}）。",
     },
   },
   myQuota: {

@@ -3,7 +3,7 @@ import type * as ja from "../ja/org-admin";
 
 export const orgAdminMessagesVi = {
   gate: {
-    suspendedTitle: "Quyền dùng tổ chức này đang tạm ngừng",
+    suspendedTitle: "Bạn đang bị tạm ngừng ở tổ chức này",
     suspendedBody: "Cuộc họp và biên bản vẫn còn nguyên. Hãy liên hệ quản trị viên tổ chức để được mở lại.",
     removedTitle: "Bạn không còn là thành viên của tổ chức này",
     removedBody:
@@ -24,7 +24,7 @@ export const orgAdminMessagesVi = {
     creditOut:
       "Đã dùng hết credit AI của tháng này. Bạn vẫn ghi và chuyển thành văn bản được. Từ <b>{date}</b> sẽ tạo được biên bản.",
     creditLow:
-      "Còn <b>{left}</b> credit AI, {times, plural, =0 {ít hơn mức thường dùng cho biên bản của một cuộc họp 30 phút} other {đủ tạo biên bản cho khoảng # cuộc họp 30 phút}}.",
+      "Còn <b>{left}</b> credit AI. {times, plural, =0 {Ít hơn mức thường dùng để tạo biên bản một cuộc họp 30 phút.} other {Đủ tạo biên bản cho khoảng # cuộc họp 30 phút.}}",
     creditLowPlain: "Còn <b>{left}</b> credit AI.",
     nudgeMinutes: "Bạn đã dùng {percent}% thời gian chuyển văn bản của tháng này.",
     hideMonth: "Không hiện lại trong tháng này",
@@ -42,7 +42,7 @@ export const orgAdminMessagesVi = {
     },
     quota: {
       line: "Còn {minutes} phút · {credits} credit AI",
-      resets: "Làm mới vào {date}.",
+      resets: "Hạn mức mới bắt đầu từ {date}.",
       minutesLabel: "Thời gian chuyển văn bản",
       minutesUnit: "phút còn lại",
       creditsLabel: "Credit AI",
@@ -75,7 +75,7 @@ export const orgAdminMessagesVi = {
     creditsLow: "Sắp hết",
     creditsOutLine: "Từ {date} sẽ dùng lại được.",
     meetingsLeft:
-      "{count, plural, =0 {Ít hơn mức thường dùng cho biên bản của một cuộc họp 30 phút.} other {Đủ tạo biên bản cho khoảng # cuộc họp 30 phút.}}",
+      "{count, plural, =0 {Ít hơn mức thường dùng để tạo biên bản một cuộc họp 30 phút.} other {Đủ tạo biên bản cho khoảng # cuộc họp 30 phút.}}",
     creditsUsedFor: "Dùng cho các tính năng AI như tạo biên bản.",
     botUsedFor: "Thời gian bot ghi biên bản tham gia cuộc họp.",
   },

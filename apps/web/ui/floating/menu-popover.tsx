@@ -16,7 +16,7 @@ const WIDTH_PX = 256;
 
 /** A menu whose entries may be links, and which may hold notes and failures too. Mounted is open. */
 export function MenuPopover({ anchor, label, onClose, children }: MenuPopoverProps) {
-  const [side] = useState(() =>
+  const [side] = useState<"top" | "bottom">(() =>
     anchor.getBoundingClientRect().bottom > window.innerHeight / 2 ? "top" : "bottom",
   );
   const close = useEffectEvent(onClose);

@@ -4,15 +4,19 @@ import { ScrollRegion } from "./scroll-region";
 
 interface ResponsiveTableProps {
   label: string;
+  /** In px; in less space the table scrolls */
+  minWidth?: number;
   className?: string;
   children: ReactNode;
 }
 
 /** A table that turns into a list of cards in windows narrower than 768 px. */
-export function ResponsiveTable({ label, className, children }: ResponsiveTableProps) {
+export function ResponsiveTable({ label, minWidth, className, children }: ResponsiveTableProps) {
   return (
     <ScrollRegion label={label}>
-      <table className={clsx("ui-responsive-table", className)}>{children}</table>
+      <table className={clsx("ui-responsive-table", className)} style={{ minWidth }}>
+        {children}
+      </table>
     </ScrollRegion>
   );
 }

@@ -52,8 +52,8 @@ test("a window that opens maximised goes back to the size that it had before", a
   const { window } = await runtime.open("", { ...bounds, show: false });
   window.maximize();
   window.show();
-  await expect.poll(() => window.getBounds().width).toBe(1200);
-  expect([window.isMaximized(), window.getNormalBounds()]).toEqual([true, bounds]);
+  await expect.poll(() => window.isMaximized()).toBe(true);
+  expect([window.getBounds().width, window.getNormalBounds()]).toEqual([1200, bounds]);
   window.restore();
   await expect.poll(() => window.getBounds()).toEqual(bounds);
   window.minimize();

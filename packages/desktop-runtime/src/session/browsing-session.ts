@@ -46,8 +46,14 @@ export class BrowsingSession extends EventEmitter implements Pick<Electron.Sessi
     return whole<Electron.Protocol>(this.schemes);
   }
 
-  fetch(input: string | Request, init?: RequestInit): Promise<Response> {
-    return this.partition.fetch(input, init);
+  /** Schemes that the application answers itself are answered here too, unless it wants the network. */
+  async fetch(
+    input: string | Request,
+    init?: RequestInit & { bypassCustomProtocolHandlers?: boolean },
+  ): Promise<Response> {
+    const request = new Request(input, init);
+    const handler = init?.bypassCustomProtocolHandlers ? null : this.schemes.handlerOf(request.url);
+    return handler ? handler(request) : this.partition.fetch(request);
   }
 
   clearStorageData(): Promise<void> {

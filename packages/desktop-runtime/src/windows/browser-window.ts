@@ -79,6 +79,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   /** Where the window stood when the pointer took hold of it. */
   #dragStart: Electron.Rectangle | null = null;
   #visible = false;
+  #opensMaximized = false;
   #hasPainted = false;
   #destroyed = false;
   #hasMenu = true;
@@ -141,8 +142,11 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   }
 
   show(): void {
-    const { bounds, state } = this.#geometry;
-    this.#onDesk((desk) => desk.show({ ...bounds, maximized: state === "maximized" }));
+    const maximized = this.#opensMaximized;
+    this.#opensMaximized = false;
+    const { x, y } = this.#geometry.bounds;
+    // The browser would take a size that it hears of later for the wish to be no longer maximised.
+    void this.#geometry.settled().then(() => this.#onDesk((desk) => desk.show({ x, y, maximized })));
     if (this.#visible) return;
     this.#visible = true;
     this.emit("show");
@@ -176,6 +180,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   }
 
   maximize(): void {
+    this.#opensMaximized = !this.#visible;
     if (this.#visible) this.#geometry.setState("maximized");
     else this.#geometry.maximizeUnseen(this.#host.screen.getPrimaryDisplay().workArea);
   }

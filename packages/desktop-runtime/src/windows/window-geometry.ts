@@ -17,6 +17,8 @@ export interface WindowGeometry {
   /** Gives a window that does not show yet the size that it will have when it is maximised. */
   maximizeUnseen(area: Rectangle): void;
   setState(state: WindowState): void;
+  /** Settles when the browser has done all that it was told. */
+  settled(): Promise<unknown>;
   /** The user or the window manager may have changed something. */
   changed(): void;
   dispose(): void;
@@ -32,12 +34,16 @@ export const createWindowGeometry = (
   let bounds = initial;
   let normalBounds = initial;
   let state: WindowState = "normal";
-  /** The window manager never saw this window's normal size and would not go back to it. */
-  let owesNormalBounds = false;
+  /** The window manager never saw the normal size of a window that opened maximised; we keep it in its place. */
+  let keepsNormalBounds = false;
+  let told: Promise<unknown> = Promise.resolve();
   let timer: NodeJS.Timeout | undefined;
 
-  const tell = (change: Protocol.Browser.Bounds) =>
-    void opened.then((windowId) => browser.tell("Browser.setWindowBounds", { windowId, bounds: change }));
+  const tell = (change: Protocol.Browser.Bounds) => {
+    told = opened
+      .then((windowId) => browser.send("Browser.setWindowBounds", { windowId, bounds: change }))
+      .catch(() => {});
+  };
 
   const resize = (to: Rectangle) => {
     bounds = to;
@@ -59,13 +65,13 @@ export const createWindowGeometry = (
     const before = { ...bounds, state };
     state = windowState;
     if (state === "minimized") return;
-    if (state === "normal" && owesNormalBounds) {
-      owesNormalBounds = false;
+    if (keepsNormalBounds && before.state === "maximized" && state === "normal") {
+      keepsNormalBounds = false;
       place(normalBounds);
       return;
     }
     bounds = { x: left, y: top, width, height };
-    if (state === "normal") normalBounds = bounds;
+    if (state === "normal" && !keepsNormalBounds) normalBounds = bounds;
     if (left !== before.x || top !== before.y) emit("move");
     if (width !== before.width || height !== before.height) emit("resize");
   };
@@ -89,14 +95,13 @@ export const createWindowGeometry = (
     },
     place,
     maximizeUnseen(area) {
-      state = "maximized";
-      owesNormalBounds = true;
+      // Told by the window manager once it has taken the window over.
+      state = "normal";
+      keepsNormalBounds = true;
       resize(area);
     },
-    setState(windowState) {
-      state = windowState;
-      tell({ windowState });
-    },
+    setState: (windowState) => tell({ windowState }),
+    settled: () => told,
     changed() {
       clearTimeout(timer);
       timer = setTimeout(() => void read(), SETTLE_MS);

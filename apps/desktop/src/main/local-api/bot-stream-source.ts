@@ -37,6 +37,9 @@ export interface BotStreamSource {
   stop(): void;
 }
 
+/** The platform's responses are streams, although its types do not say so. */
+type Incoming = IncomingMessage & Pick<NodeJS.ReadableStream, "pause" | "resume">;
+
 const isKnown = (event: ServerSentEvent): boolean => oneOf(event.type, BOT_STREAM_EVENTS);
 
 const apiCodeOf = (body: Buffer): string | null => {
@@ -55,14 +58,17 @@ export const readBotStream = (
   listener: SourceListener,
 ): BotStreamSource => {
   let outgoing: ClientRequest | null = null;
-  let incoming: IncomingMessage | null = null;
+  let incoming: Incoming | null = null;
   let stopped = false;
   const timers: NodeJS.Timeout[] = [];
 
-  const stop = () => {
-    if (stopped) return;
+  const settle = () => {
     stopped = true;
     for (const timer of timers) clearTimeout(timer);
+  };
+  const stop = () => {
+    if (stopped) return;
+    settle();
     outgoing?.abort();
   };
   const fail = (reason: BotStreamEndReason, status: number | null = null, apiCode: string | null = null) => {
@@ -110,7 +116,7 @@ export const readBotStream = (
     });
     response.on("end", () => {
       if (stopped) return;
-      stop();
+      settle();
       listener.finished();
     });
     response.on("aborted", () => fail("transport_unavailable"));
@@ -120,7 +126,7 @@ export const readBotStream = (
   const receive = (response: IncomingMessage, opening: NodeJS.Timeout) => {
     clearTimeout(opening);
     if (stopped) return;
-    incoming = response;
+    incoming = response as Incoming;
     const headers = responseHeaders(response);
     const status = response.statusCode;
     const type = headers.find(([name]) => name === "content-type")?.[1];

@@ -33,6 +33,7 @@ const startShell = (partitionName = randomUUID()) => {
     bridge,
     openBrowser,
     isRecording: () => false,
+    artifacts: { beginArtifact: () => null, beginRecording: () => null },
   });
 
   const page = fakePage();

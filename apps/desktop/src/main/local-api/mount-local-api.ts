@@ -2,15 +2,18 @@ import type { IpcMain, Session } from "electron";
 import type { BridgeHandlers } from "../bridge/bridge-handlers";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import type { DesktopConfig } from "../config/desktop-config";
+import type { ArtifactProducer } from "../downloads/artifact-producer";
 import { createDesktopAuth } from "../sign-in/desktop-auth";
 import { createFencedWrites } from "../sign-in/fenced-writes";
 import { mountDesktopAuth } from "../sign-in/mount-desktop-auth";
 import { persistentChannel } from "../sign-in/partition-channel";
 import { partitionRequest } from "../sign-in/partition-request";
 import { openStaging } from "../sign-in/staging-partition";
+import { localArtifactHook } from "./artifacts";
+import { mountBotStreams } from "./bot-stream-channels";
 import { createAuthority } from "./document-owner";
-import type { LocalApiFeature } from "./feature";
 import { installLocalApiIpc } from "./ipc";
+import { mountLocalMedia } from "./media-protocol";
 import { createLocalSession } from "./session";
 import { createLocalTransport } from "./transport";
 
@@ -23,6 +26,7 @@ export interface LocalApiOptions {
   readonly bridge: BridgeHandlers;
   readonly openBrowser: (url: string) => Promise<unknown>;
   readonly isRecording: () => boolean;
+  readonly artifacts: ArtifactProducer;
 }
 
 /** Everything between the window's page and the service: who is signed in, how one signs in, and each request. */
@@ -34,6 +38,7 @@ export const mountLocalApi = ({
   bridge,
   openBrowser,
   isRecording,
+  artifacts,
 }: LocalApiOptions) => {
   const { appOrigin } = config;
   const apiOrigin = new URL(config.apiUrl).origin;
@@ -51,13 +56,18 @@ export const mountLocalApi = ({
     isRecording,
   });
 
-  const features: readonly LocalApiFeature[] = [];
+  const authority = createAuthority(registry);
+  const request = partitionRequest(partition);
   const channels = installLocalApiIpc({
     ipc,
-    authority: createAuthority(registry),
+    authority,
     session,
-    transport: createLocalTransport(apiOrigin, partitionRequest(partition)),
-    features,
+    transport: createLocalTransport(apiOrigin, request),
+    features: [
+      localArtifactHook(artifacts),
+      mountLocalMedia({ partition, apiOrigin, authority, session }),
+      mountBotStreams(ipc, authority, { apiOrigin, session, request }),
+    ],
   });
   const browser = mountDesktopAuth(bridge, auth, {
     supersede() {
@@ -70,6 +80,9 @@ export const mountLocalApi = ({
   return {
     /** Another text whenever the ticket or the signed-in member has changed: consent and permits end with it. */
     authLifetime: () => `${session.marker()}:${session.current().epoch}`,
+    epoch: () => session.current().epoch,
+    /** The same, after asking the service. */
+    verifyEpoch: async () => (await session.refresh()).epoch,
     leaving: channels.releaseStale,
     replaced() {
       void auth.cancel();

@@ -19,8 +19,17 @@ import {
 export const DESKTOP_PARTITION = "persist:rurove-desktop";
 const MAIN_WINDOW_SIZE = { width: 1366, height: 768 };
 
+/** Pages reach the platform by their bridge layer alone; all windows share cookies, storage and schemes. */
+export const PAGE_PREFERENCES = {
+  partition: DESKTOP_PARTITION,
+  nodeIntegration: false,
+  contextIsolation: true,
+  sandbox: true,
+  webSecurity: true,
+} as const;
+
 /** On macOS the application bundle brings the icon. */
-const desktopWindowIcon = (platform: NodeJS.Platform): string | undefined =>
+export const desktopWindowIcon = (platform: NodeJS.Platform): string | undefined =>
   platform === "darwin" ? undefined : join(LAYOUT.assets, platform === "win32" ? "icon.ico" : "icon.png");
 
 /** Creates the main window where it was left, and shows it as soon as there is something to see. */
@@ -37,12 +46,8 @@ export const openWindow = (config: DesktopConfig, statusUrl: string): BrowserWin
     show: false,
     autoHideMenuBar: true,
     webPreferences: {
+      ...PAGE_PREFERENCES,
       preload: join(LAYOUT.preload, "main.js"),
-      partition: DESKTOP_PARTITION,
-      nodeIntegration: false,
-      contextIsolation: true,
-      sandbox: true,
-      webSecurity: true,
       additionalArguments: [
         APP_ORIGIN_ARGUMENT + config.appOrigin,
         LOCAL_STATUS_ARGUMENT + statusUrl,

@@ -88,3 +88,28 @@ export const rememberWindowPlacement = (
     written = state;
   });
 };
+
+/**
+ * The same for a window that is closed without being asked. What the user changed is kept side by side, so that
+ * moving a window that was cut to a smaller display does not shrink it for good.
+ */
+export const rememberPlacementUntilClosed = (
+  window: BrowserWindow,
+  saved: WindowState | null,
+  store: WindowStateStore,
+): void => {
+  const opened = window.getBounds();
+  const given: Rectangle = saved ?? opened;
+  let current = opened;
+  const follow = (): void => {
+    current = window.getBounds();
+  };
+  window.on("move", follow);
+  window.on("resize", follow);
+  window.once("closed", () => {
+    const settled = (side: keyof Rectangle): number =>
+      current[side] === opened[side] ? given[side] : current[side];
+    const state = { x: settled("x"), y: settled("y"), width: settled("width"), height: settled("height") };
+    if (!sameBounds(state, given)) store.write({ ...state, maximized: false });
+  });
+};

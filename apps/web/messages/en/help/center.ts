@@ -108,7 +108,7 @@ export const walkthrough = {
   next: "Next step",
   stepOf: "Step {n} of {m}",
   why: "Why",
-  warn: "Careful",
+  warn: "Caution",
   note: "Note",
   progress: "Position",
   textOnly: "Read as text",

@@ -11,7 +11,7 @@ export const theme = {
   label: "Theme",
   light: "Light",
   dark: "Dark",
-  system: "Same as system",
+  system: "System",
 } satisfies Translated<typeof ja.theme>;
 
 export const account = {
@@ -65,7 +65,7 @@ export const search = {
   title: "Search",
   close: "Close search",
   query: "Search words",
-  placeholder: "Search meetings, minutes and items",
+  placeholder: "Search meetings and minutes",
   scope: "What to search",
   kind: {
     all: "Everything",

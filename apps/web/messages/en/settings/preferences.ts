@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/settings/preferences";
 
 export const assistant = {
-  surfaceTabs: "Where prompts are shown",
+  surfaceTabs: "When prompts are shown",
   surface: {
     live: "While recording",
     review: "After the meeting",

@@ -27,7 +27,7 @@ export const legal = {
 
 export const linkPreview = {
   title: "RUROVE — 会議を、行動へ。",
-  description: "会議を録音して、承認済みの議事録と次にやることへ。",
+  description: "会議の録音から、議事録の承認、次にやることまで。",
   imageAlt: "RUROVEのロゴ",
   pageTitle: "{page} | RUROVE",
   shareTitle: "会議の共有 | RUROVE",

@@ -3,7 +3,7 @@ export const audioGuide = {
   intro: "選んだ参加方法に合わせて、録音する音声をつなぎます。",
   next: "選んだら「{begin}」を押してください。次の画面で接続の方法をご案内します。",
   close: "閉じる",
-  hide: "次から表示しない",
+  hide: "次からは表示しない",
   begin: "音声を接続",
   help: "接続の方法を見る",
   shareTitle: "会議の音声を共有",

@@ -37,8 +37,8 @@ export const lifecycle = {
     pausing: "一時停止の準備中",
     paused: "一時停止中",
     reconnecting: "再接続中",
-    interrupted: "中断しています",
-    stopped: "停止しました",
+    interrupted: "中断中",
+    stopped: "停止済み",
   },
   capture: {
     connecting: "音声を接続しています。",

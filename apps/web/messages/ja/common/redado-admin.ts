@@ -69,7 +69,7 @@ export const redadoAdmin = {
     search_advanced: {
       label: "横断検索",
       description:
-        "議事録・文字起こし・項目を、日本語の単語の区切りに対応して会議をまたいで検索します。オフにすると検索は使えません。",
+        "議事録・文字起こし・項目を、会議をまたいで検索できます。日本語の単語の区切りにも対応します。オフにすると検索は使えません。",
     },
     connectors: {
       label: "外部サービス連携",
@@ -87,7 +87,7 @@ export const redadoAdmin = {
     },
     minutes_feedback: {
       label: "議事録の評価",
-      description: "議事録の確認画面で、AIの議事録を5つ星で評価できます。",
+      description: "議事録の確認画面で、AIの議事録を5段階の星で評価できます。",
     },
     transcript_edit: {
       label: "文字起こしの編集",
@@ -164,7 +164,7 @@ export const redadoAdmin = {
     "追加したモデルは、オフの状態で保存されます。一覧の「このモデルを使う」で切り替えられます。",
   modelId: "モデルID",
   modelIdHint: "提供元が定めたIDを、そのまま入力してください。",
-  priceHint: "100万トークンあたりの米ドルです。空欄は「未確認」を表します。",
+  priceHint: "100万トークンあたりの料金（米ドル）です。空欄は「未確認」として扱います。",
   contextHint: "一度に入力できるトークン数です。",
   effortDefault: "既定",
   effortFor: "{model}の思考量",
@@ -195,7 +195,7 @@ export const redadoAdmin = {
     observed: "確認日時",
     createHelp: "停止を解除するまで、選んだ機能の新しい処理が止まります。",
     reasonHint:
-      "半角の英小文字・数字・_ . - だけを使えます。security. で始まる理由は、セキュリティ管理者用です。",
+      "半角の英小文字・数字と「_」「.」「-」だけを使えます。「security.」で始まる理由は、セキュリティ管理者用です。",
     confirmBlock: "停止する",
     loadError: "運用の情報を読み込めませんでした。（エラーコード: {code}）",
     saveError: "変更できませんでした。（エラーコード: {code}）",
@@ -285,7 +285,7 @@ export const redadoAdmin = {
     presetConfirm: "{name}に、まだ持っていない権限をすべて付与します。",
     presetDone: "{name}にすべての権限を付与しました。",
     presetPartial:
-      "{granted}件の権限を付与したところで止まりました（{code}）。残りの権限を確認してください。",
+      "{granted}件の権限を付与したところで止まりました（エラーコード: {code}）。残りの権限を確認してください。",
     roleError: "「{role}」を変更できませんでした。（エラーコード: {code}）",
     empty: "担当者はまだいません。",
     loadError: "担当者を読み込めませんでした。（エラーコード: {code}）",
@@ -389,6 +389,6 @@ export const redadoAdmin = {
     cancel: "キャンセル",
     save: "保存",
     saving: "保存中…",
-    abovePlatform: "全体の上限（{max}）を超えることはできません。",
+    abovePlatform: "全体の上限（{max}）を超える値は設定できません。",
   },
 };

@@ -36,7 +36,7 @@ export const connectorsMessagesJa = {
     "変更は保存しましたが、一覧を更新できませんでした。再読み込みすると最新の状態を確認できます。",
   optionsFailed: "選択肢を読み込めませんでした。",
   loadingOptions: "選択肢を読み込み中…",
-  jiraUnsupported: "Jiraの接続はまだ使えません。使えるようになるまで、自動の連携はオンにできません。",
+  jiraUnsupported: "Jiraにはまだ接続できません。接続できるようになるまで、自動の連携はオンにできません。",
   overview: "連携される項目",
   approvedOnly: "承認済みの項目だけ",
   approvedOnlyHelp:
@@ -44,7 +44,7 @@ export const connectorsMessagesJa = {
   noSource: "根拠のない項目",
   noSourceHelp: "根拠のないAIの項目は、承認しても送信しません。手で追加した項目は、作成者が根拠になります。",
   historyHelpTitle: "失敗した送信",
-  historyHelp: "失敗した送信は、最初の承認のまま再試行できます。",
+  historyHelp: "失敗した送信は、もう一度承認しなくても再試行できます。",
   viewSettings: "連携先の設定",
   historyTitle: "連携履歴",
   historyLead: "項目のタイトルを押すと、これまでの送信の記録を確認できます。",
@@ -82,13 +82,13 @@ export const connectorsMessagesJa = {
   execution,
   addDestination: "連携先を追加",
   addHelp:
-    "接続済みのアカウントから、別のプロジェクトを選びます。会社の設定を引き継いでいる場合は、このフォルダだけの設定になります。",
+    "接続済みのアカウントから、別のプロジェクトを選びます。組織の設定を引き継いでいる場合は、このフォルダだけの設定に変わります。",
   destinationLabel: "連携先の名前",
   personal,
   close: "閉じる",
   expired: "再接続が必要",
   unsupported: "未対応",
-  settingsDenied: "この連携先の設定を表示する権限がありません。フォルダの管理者にご確認ください。",
+  settingsDenied: "この連携先の設定を表示する権限がありません。フォルダのオーナーにご確認ください。",
   itemTypes,
   sendTo,
 };

@@ -1,5 +1,5 @@
 export const personal = {
-  help: "接続したアカウントは、あなただけが使います。閲覧できるフォルダの、承認済みの議事録や項目の送信に使えます。",
+  help: "接続したアカウントは、あなただけが使えます。閲覧できるフォルダにある、承認済みの議事録や項目を送信できます。",
   addAccount: "接続",
   reconnect: "再接続",
   disconnect: "接続を解除",
@@ -13,7 +13,7 @@ export const personal = {
   failed: "接続を変更できませんでした。URL・認証・アカウントの権限を確認して、もう一度お試しください。",
   chooseDestination: "連携先を選択",
   disabled: "利用できません",
-  userDisabled: "外部サービス連携は、現在ご利用いただけません。接続済みのアカウントの解除はできます。",
+  userDisabled: "外部サービス連携は、現在ご利用いただけません。接続済みのアカウントは、接続を解除できます。",
   consentBacklog: "Backlogで許可する",
   consentJira: "Jiraで許可する",
   consentSlack: "Slackで許可する",

@@ -64,7 +64,7 @@ export const notionModal = {
 export const zohoModal = {
   title: "Zoho CRM のメモに議事録を保存",
   folder: "保存先のレコード",
-  search: "連絡先・見込み客・商談を名前やメールアドレスで検索",
+  search: "連絡先・見込み客・商談を検索",
   searchHint: "2文字以上入力すると検索します",
   noFolder: "保存先を選んでください",
   noTargets: "一致するレコードはありません",

@@ -134,8 +134,8 @@ export const video = {
   retry: "再試行",
   watch: "紹介動画を見る",
   play: "再生",
-  sound: "音声を出す",
-  mute: "音声を消す",
+  sound: "音を出す",
+  mute: "音を消す",
   close: "動画を閉じる",
 };
 

@@ -64,7 +64,7 @@ export const templateOutline = {
   edit: "編集",
   preview: "プレビュー",
   example: "例",
-  previewHelp: "これは例です。実際の内容は、AIが会議から書きます。",
+  previewHelp: "これは例です。実際の内容は、AIが会議をもとに書きます。",
   aiContent: "AIが会議の内容から書きます",
   sectionName: "見出しの名前",
   newSection: "新しい見出し",

@@ -42,7 +42,7 @@ export const templateScreens = {
     create: "組織のテンプレートを議事録から作る",
     ruroveHint: "RUROVEが用意したテンプレートです。複製すると編集できます。",
     isDefault: "組織の既定",
-    foot: "フォルダやメンバーが自分の既定を選んでいるときは、そちらが使われます。",
+    foot: "フォルダやメンバーに別の既定があるときは、そちらが使われます。",
     defaultChanged: "組織の既定を「{name}」に変更しました。",
     emptyTitle: "組織のテンプレートはまだありません",
     emptyBody: "いつもの議事録のファイルから、または今あるテンプレートを編集して作れます。",

@@ -30,7 +30,7 @@ export const templateWorkbench = {
   editingNamed: "テンプレートを編集：{name}",
   locked: "変更できない見出し",
   sample: "記入例",
-  sampleHelp: "実際の内容は、AIが会議から書きます。",
+  sampleHelp: "実際の内容は、AIが会議をもとに書きます。",
   editHelp: "見出しと、その下に書く内容を編集できます。",
   editHelpPlaceholders: "〈 〉の中は、AIが会議の内容に置き換えます。",
   editHelpTime: "日時は、会議の記録から自動で入ります。",

@@ -13,7 +13,7 @@ export const execution = {
   openLatest: "Mở biên bản mới nhất",
   noApprovedItems: "Phiên bản đã duyệt này không có mục nào.",
   openConnectorSettings: "Mở cài đặt kết nối",
-  openFields: "Đặt chi tiết",
+  openFields: "Thiết lập chi tiết",
   closeFields: "Đóng chi tiết",
   stickyMixed:
     "Các mục loại này trên cùng tài khoản đang được gửi đến những nơi khác nhau. Lần này tạo đúng như đã chọn, mặc định cho lần sau không đổi.",
@@ -40,7 +40,7 @@ export const execution = {
     provider_error: "Nơi nhận không phản hồi",
   },
   errorHints: {
-    invalid_data: "Chưa tạo gì cả. Hãy mở “Đặt chi tiết”, sửa nơi nhận rồi bấm “Tạo” lần nữa.",
+    invalid_data: "Chưa tạo gì cả. Hãy mở “Thiết lập chi tiết”, sửa nơi nhận rồi bấm “Tạo” lần nữa.",
     reconnect_required:
       "Chưa tạo gì cả. Mục này được giữ lại cho đến khi bạn kết nối lại tài khoản trong cài đặt kết nối.",
     provider_error: "Chưa tạo gì cả. Bấm “Tạo” lần nữa để chạy lại mục này.",
@@ -106,7 +106,7 @@ export const execution = {
   connectorsDisabled: "Kết nối dịch vụ đang tắt. Bạn xem được kết quả cũ nhưng không chạy mới được.",
   optionalFields: "Thông tin không bắt buộc",
   loadingIssues: "Đang tìm issue…",
-  issuesFailed: "Không tìm được issue. Nếu nhập đúng mã issue thì vẫn tạo được.",
+  issuesFailed: "Hiện không tìm kiếm issue được. Nếu nhập đúng mã issue thì vẫn tạo được.",
   createIn: "Tạo issue trong {provider}",
   pendingInProject: "Tạo {count} issue trong {project}",
   projectRemembered: "Dự án bạn dùng lần trước",

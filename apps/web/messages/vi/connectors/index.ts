@@ -84,13 +84,13 @@ export const connectorsMessagesVi = {
   execution,
   addDestination: "Thêm nơi nhận",
   addHelp:
-    "Chọn dự án khác từ tài khoản đã kết nối này. Nếu đang theo cài đặt của công ty, nơi nhận sẽ thành cài đặt riêng của thư mục.",
+    "Chọn dự án khác từ tài khoản đã kết nối này. Nếu đang theo cài đặt của tổ chức, nơi nhận sẽ thành cài đặt riêng của thư mục.",
   destinationLabel: "Tên nơi nhận",
   personal,
   close: "Đóng",
   expired: "Cần kết nối lại",
   unsupported: "Chưa hỗ trợ",
-  settingsDenied: "Bạn không có quyền xem cài đặt kết nối này. Hãy hỏi người quản lý thư mục.",
+  settingsDenied: "Bạn không có quyền xem cài đặt kết nối này. Hãy hỏi chủ sở hữu thư mục.",
   itemTypes,
   sendTo,
 } satisfies Translated<typeof ja.connectorsMessagesJa>;

@@ -78,7 +78,7 @@ export const driveModal = {
   reconnect: "Google Drive đã mất kết nối. Hãy kết nối lại trong cài đặt kết nối.",
   failed: "Không lưu được biên bản. Vui lòng thử lại sau ít phút.",
   loadFailed: "Không tải được. Vui lòng thử lại sau ít phút.",
-  contents: "Nội dung lưu",
+  contents: "Nội dung cần lưu",
   withMinutes: "Biên bản",
   withTranscript: "Transcript",
   transcriptNote: "Lưu thành file văn bản (.txt)",

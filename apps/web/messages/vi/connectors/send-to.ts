@@ -11,7 +11,7 @@ export const sendTo = {
     crm: "Gửi tới CRM",
     messages: "Gửi dạng tin nhắn",
     storage: "Lưu lên đám mây",
-    tasks: "Gửi tới công cụ quản lý công việc",
+    tasks: "Đưa vào quản lý công việc",
   },
   back: "Quay lại",
   connectorTip: "Tạo công việc từ các mục đã duyệt.",

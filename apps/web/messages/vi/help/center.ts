@@ -22,7 +22,7 @@ export const search = {
   minimum: "Nhập ít nhất 2 ký tự.",
   popular: "Bài viết được đọc nhiều",
   globalGroup: "Bài viết trợ giúp",
-  appSearchFailed: "Không tìm được cuộc họp, nội dung và mục. Hãy thử lại.",
+  appSearchFailed: "Tìm kiếm cuộc họp, nội dung và mục gặp lỗi. Hãy thử lại.",
 } satisfies Translated<typeof ja.search>;
 
 export const publicHeader = {
@@ -83,7 +83,7 @@ export const article = {
   prerequisites: "Trước khi bắt đầu",
   steps: "Các bước",
   result: "Vậy là xong",
-  troubleshooting: "Khi không làm được",
+  troubleshooting: "Khi gặp trục trặc",
   related: "Bài viết liên quan",
   back: "Quay lại",
   audience: "Dành cho: {audience}",

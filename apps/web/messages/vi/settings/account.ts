@@ -83,14 +83,14 @@ export const search = {
   count: "{count} kết quả",
   empty: "Chưa có kết quả. Hãy thử bớt từ hoặc đổi phạm vi tìm.",
   start: "Nhập ít nhất 2 ký tự để tìm trong các cuộc họp bạn xem được.",
-  failed: "Không tìm được. Hãy thử lại.",
+  failed: "Tìm kiếm gặp lỗi. Hãy thử lại.",
   retry: "Thử lại",
   draft: "Bản nháp",
   approved: "Đã duyệt",
   previous: "Trước",
   next: "Tiếp",
   at: "Tại {time}",
-  speaker: "{name} nói",
+  speaker: "Lời của {name}",
 } satisfies Translated<typeof ja.search>;
 
 export const personalDesc = {

@@ -29,7 +29,7 @@ export const recordingSettings = {
   saveFailed: "Không lưu được cài đặt. Thay đổi của bạn vẫn còn; hãy lưu lại lần nữa.",
   conflict:
     "Một quản trị viên khác đã đổi các cài đặt này nên thay đổi của bạn chưa được lưu. Hãy tải cài đặt mới nhất, xem lại rồi đổi lại.",
-  unavailable: "Bạn không có quyền đổi cài đặt lưu âm thanh. Nếu cần, hãy liên hệ quản trị viên của công ty.",
+  unavailable: "Bạn không có quyền đổi cài đặt lưu âm thanh. Nếu cần, hãy liên hệ quản trị viên tổ chức.",
   retry: "Thử lại",
   reload: "Tải cài đặt mới nhất",
   discard: "Cài đặt lưu âm thanh có thay đổi chưa lưu. Bỏ các thay đổi và tiếp tục?",
@@ -68,8 +68,7 @@ export const connectorAccess = {
   title: "Ai dùng được kết nối dịch vụ",
   description:
     "Chọn người được dùng kết nối dịch vụ. Mỗi thành viên tự quản lý tài khoản và thông tin đăng nhập trong Cài đặt cá nhân.",
-  companyOff:
-    "Công ty này đang tắt kết nối dịch vụ. Quản trị viên hệ thống cần bật trước thì bạn mới cấp quyền được.",
+  companyOff: "Tổ chức này đang tắt kết nối dịch vụ. Redado cần bật trước thì bạn mới cấp quyền được.",
   search: "Tìm thành viên",
   empty: "Không có thành viên nào khớp.",
   loadFailed: "Không tải được danh sách thành viên.",

@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/settings/preferences";
 
 export const assistant = {
-  surfaceTabs: "Lúc hiện câu lệnh",
+  surfaceTabs: "Hiện câu lệnh khi nào",
   surface: {
     live: "Khi đang ghi",
     review: "Sau cuộc họp",
@@ -100,7 +100,7 @@ export const quota = {
   noSeat:
     "Chưa có suất sử dụng thì không ghi cuộc họp và không dùng AI được. Bạn vẫn xem và sửa được biên bản. Quản trị viên tổ chức cấp suất ở Quản trị tổ chức › Thành viên.",
   monitorNote:
-    "Khi hết credit AI, các tính năng AI như tạo biên bản sẽ dừng. Bạn vẫn ghi và chuyển thành văn bản được. Hạn mức làm mới vào ngày 1 hằng tháng.",
+    "Khi hết credit AI, các tính năng AI như tạo biên bản sẽ dừng. Bạn vẫn ghi và chuyển thành văn bản được. Hạn mức được đặt lại vào ngày 1 hằng tháng.",
   noOrg: "Bạn chưa dùng tổ chức nào nên không có mức sử dụng để hiển thị.",
   loadError: "Không tải được mức sử dụng. (mã lỗi: {code})",
   retry: "Thử lại",

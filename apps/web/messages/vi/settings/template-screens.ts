@@ -71,7 +71,7 @@ export const templateScreens = {
     purpose: {
       standard: "Tập trung vào điều đã chốt và việc cần làm tiếp.",
       recurring_progress: "Liệt kê thay đổi so với lần trước và việc đang vướng.",
-      sales_meeting: "Ghi lại nhu cầu, điều kiện của khách và hẹn tiếp theo.",
+      sales_meeting: "Ghi lại nhu cầu của khách, các điều kiện và hẹn tiếp theo.",
       decision_approval: "Ghi lại phương án, lý do và người quyết định.",
     },
     showMore: "Xem thêm {count} mẫu",
@@ -79,7 +79,7 @@ export const templateScreens = {
     createCard: "Tạo mẫu",
     createCardBody: "Từ file biên bản bạn đang dùng, hoặc sửa từ mẫu có sẵn.",
     createCardBodyNoAi: "Sửa từ mẫu có sẵn.",
-    starNote: "Gắn sao cho mẫu hay dùng. Các mẫu này hiện lên trước khi bạn tạo biên bản.",
+    starNote: "Gắn sao cho mẫu hay dùng. Khi tạo biên bản, các mẫu này được xếp lên đầu.",
     starOn: "Bỏ {name} khỏi Yêu thích",
     starOff: "Thêm {name} vào Yêu thích",
     picked: "Biên bản tạo từ nay sẽ dùng “{name}”.",
@@ -97,7 +97,7 @@ export const templateScreens = {
     },
     fromTemplate: {
       title: "Từ mẫu có sẵn",
-      body: "Sao chép mẫu gần nhất rồi chỉ sửa chỗ cần thiết.",
+      body: "Sao chép mẫu giống nhất rồi chỉ sửa chỗ cần thiết.",
       credit: "Không tốn credit AI",
     },
     pickLead: "Chọn mẫu để bắt đầu. Mẫu gốc giữ nguyên, bạn sửa trên bản sao.",
@@ -118,7 +118,7 @@ export const templateScreens = {
     keepTitle: "Phần được giữ lại",
     keepBody:
       "Giữ tên phần, thứ tự, bảng và tên cột. Không giữ tên người, tên công ty, ngày tháng, số tiền và nội dung đã bàn.",
-    privacyTitle: "File của bạn được xử lý thế nào",
+    privacyTitle: "Cách xử lý file",
     privacyBody:
       "Văn bản trong file được gửi cho AI để đọc bố cục. RUROVE không lưu file gốc. Chính sách dữ liệu của nhà cung cấp AI vẫn áp dụng.",
     creditTitle: "Credit AI",

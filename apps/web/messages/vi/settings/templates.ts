@@ -64,7 +64,7 @@ export const templatePicker = {
 
 export const templateWritingGuidance = {
   title: "Cách viết mong muốn",
-  label: "Cách viết mong muốn, gửi cho AI",
+  label: "Bạn muốn AI viết thế nào",
   example: "Ví dụ: Nêu kết luận trước, câu ngắn gọn. Giữ đủ số tiền và ngày tháng.",
   help: "Ghi giọng văn, độ chi tiết và điểm cần nhấn mạnh. Sự việc, đề mục, cấu trúc bảng và ngôn ngữ biên bản không đổi. Để trống thì dùng cách viết tiêu chuẩn.",
   limit: "{count} / {max} ký tự",

@@ -1,0 +1,56 @@
+import { ARTIFACT_FORMATS } from "./artifact-formats";
+
+/** What may reach the user's disk, by kind and media type, and the extension that it gets there. */
+const EXTENSIONS = {
+  document: {
+    [ARTIFACT_FORMATS.docx.mime]: "docx",
+    [ARTIFACT_FORMATS.md.mime]: "md",
+    [ARTIFACT_FORMATS.csv.mime]: "csv",
+    "text/plain": "txt",
+  },
+  audio: { "audio/ogg": "ogg" },
+} as const;
+export type DownloadKind = keyof typeof EXTENSIONS;
+
+/** File systems take 255; this leaves room for what a program appends while it writes. */
+const MAX_FILENAME_LENGTH = 240;
+
+/**
+ * What one of the three systems refuses or reads as something else: control characters, marks that turn the writing
+ * direction, separators, and the escapes of separators, dots and NUL.
+ */
+const UNSAFE =
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
+  /[\u0000-\u001f\u007f-\u009f<>:"/\\|?*\u202a-\u202e\u2066-\u2069]|%(?:00|2e|2f|5c|25)|\.\.|^[.\s]|[.\s]$/i;
+/** Half a character; no encoding can write it down. */
+const LONE_SURROGATE = /\p{Surrogate}/u;
+const WINDOWS_DEVICE = /^(?:con|prn|aux|nul|(?:com|lpt)[1-9¹²³])(?:\.|$)/i;
+
+const graphemes = new Intl.Segmenter("ja", { granularity: "grapheme" });
+
+const fits = (name: string): boolean =>
+  name.length <= MAX_FILENAME_LENGTH && Buffer.byteLength(name) <= MAX_FILENAME_LENGTH;
+
+/** As much of the stem as leaves room for the extension, cut between characters and never inside one. */
+const shortened = (stem: string, extension: string): string => {
+  let kept = "";
+  for (const { segment } of graphemes.segment(stem)) {
+    if (!fits(`${kept}${segment}.${extension}`)) break;
+    kept += segment;
+  }
+  return kept;
+};
+
+/** The name to offer for a file, good on every system; null when the suggested one cannot be trusted. */
+export const safeDownloadName = (suggested: string, mime: string, kind: DownloadKind): string | null => {
+  const extensions: Readonly<Record<string, string>> = EXTENSIONS[kind];
+  const extension = Object.hasOwn(extensions, mime) ? extensions[mime] : undefined;
+  if (!extension || UNSAFE.test(suggested) || LONE_SURROGATE.test(suggested)) return null;
+  const name = suggested.normalize("NFC");
+  if (!name.toLowerCase().endsWith(`.${extension}`)) return null;
+
+  const stem = name.slice(0, -extension.length - 1);
+  const kept = shortened(stem, extension);
+  const isSound = (part: string) => part !== "" && !UNSAFE.test(part) && !WINDOWS_DEVICE.test(part);
+  return isSound(stem) && isSound(kept) ? `${kept}.${extension}` : null;
+};

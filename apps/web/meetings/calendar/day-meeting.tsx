@@ -1,0 +1,62 @@
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { clsx } from "clsx";
+import { useLocale } from "use-intl";
+import { StarToggleIcon } from "../../icons";
+import { folderColorClassOf } from "../../lib/folder-color";
+import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
+import type { AppLocale } from "../../lib/locales";
+import { useTranslations } from "../../messages";
+import { AppLink } from "../../navigation/app-link";
+import { IconButton } from "../../ui";
+import { creatorLabel } from "../meeting/creator-label";
+import { MeetingBadges } from "../meeting/meeting-badges";
+import { formatDurationLabel } from "../meeting/meeting-dates";
+import { meetingHref } from "../meeting/meeting-href";
+import { useFolderName } from "../meeting/use-folder-name";
+
+/** A meeting on the line of its day. */
+export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorite: () => void }) {
+  const t = useTranslations("common.sessions");
+  const locale = useLocale() as AppLocale;
+  const zone = useDisplayTimeZone();
+  const folderName = useFolderName();
+  const folderColor = folderColorClassOf(row.project_color);
+  return (
+    <li className="group flex gap-2.5 py-[9px]">
+      <div className="w-[46px] flex-none text-right text-ink-600 text-xs">
+        <time dateTime={row.created_at} className="mono block font-medium text-[0.8125rem] text-ink-900">
+          {formatClockTime(row.created_at, zone)}
+        </time>
+        <span className="num">{formatDurationLabel(row.duration_seconds, t)}</span>
+      </div>
+      <span className="relative w-[9px] flex-none" aria-hidden="true">
+        <i className="absolute top-[5px] z-1 size-[9px] rounded-full border-2 border-brand-600 bg-surface" />
+        <i className="absolute top-2.5 -bottom-6 left-1 w-px bg-ink-300 group-last:hidden" />
+      </span>
+      <div className="min-w-0 flex-1">
+        <AppLink
+          href={meetingHref(row, locale)}
+          className="wrap-anywhere font-medium underline-offset-3 hover:underline"
+        >
+          {row.title}
+        </AppLink>
+        <p className="mt-px mb-[5px] flex items-center gap-1.5 text-ink-600 text-xs">
+          {folderColor && <i className={clsx("size-2.5 flex-none rounded-[3px]", folderColor)} />}
+          {folderName(row.project_id, row.project_name)} ・ {creatorLabel(row, t)}
+        </p>
+        <div className="flex flex-wrap gap-1">
+          <MeetingBadges row={row} />
+        </div>
+      </div>
+      <IconButton
+        label={t(row.is_favorite ? "unfavorite" : "favorite")}
+        size="sm"
+        aria-pressed={row.is_favorite}
+        className={clsx("aria-pressed:bg-transparent", row.is_favorite && "text-warn-500")}
+        onClick={onFavorite}
+      >
+        <StarToggleIcon size={18} filled={row.is_favorite} />
+      </IconButton>
+    </li>
+  );
+}

@@ -1,0 +1,113 @@
+import type { MeetingList } from "@rurove/api-client/resources/sessions";
+import { useTranslations } from "../../messages";
+import { FormField, SearchField, Select, TextInput } from "../../ui";
+import { useFolderName } from "../meeting/use-folder-name";
+import { useMeetingsHome } from "../meetings-home-context";
+import { MAX_QUERY_LENGTH, type MeetingFilters } from "./meeting-filters";
+import { filtersOfStatus, type StatusChoice, statusChoiceOf } from "./status-filter";
+
+export interface FilterFieldsProps {
+  filters: MeetingFilters;
+  onChange: (change: Partial<MeetingFilters>) => void;
+  /** The folders and members to choose from */
+  choices: MeetingList["filters"];
+  /** Whether failures to send meetings on are offered as a state */
+  offersPush: boolean;
+  /** The calendar has its own way through the days */
+  hasDates: boolean;
+  /** In a row instead of one below the other */
+  small?: boolean;
+}
+
+/** One control for each filter. */
+export function FilterFields({
+  filters,
+  onChange,
+  choices,
+  offersPush,
+  hasDates,
+  small = false,
+}: FilterFieldsProps) {
+  const t = useTranslations("common.sessions");
+  const folderName = useFolderName();
+  const { folders } = useMeetingsHome();
+  // A folder that a link has chosen may have no meetings yet.
+  const isListed = [...choices.projects, { id: "all" }].some(({ id }) => id === filters.project);
+  const unlisted = isListed ? [] : folders.filter(({ id }) => id === filters.project);
+  const controlSize = small ? "sm" : "md";
+  const statuses: [StatusChoice, string][] = [
+    ["all", t("filterAll")],
+    ["draft", t("minutesStatus.draft")],
+    ["approved", t("minutesStatus.approved")],
+    ["failed", t("minutesStatus.failed")],
+    ...(offersPush ? [["push", t("pushFailed")] satisfies [StatusChoice, string]] : []),
+  ];
+  return (
+    <>
+      <FormField label={t("filterSearch")} small={small}>
+        <SearchField
+          label={t("filterSearch")}
+          placeholder={t("searchPlaceholder")}
+          wrapperClassName="w-full"
+          maxLength={MAX_QUERY_LENGTH}
+          value={filters.query}
+          onChange={(event) => onChange({ query: event.target.value })}
+        />
+      </FormField>
+      <FormField label={t("filterProject")} small={small}>
+        <Select
+          controlSize={controlSize}
+          data-help-anchor={small ? "sessions/start:3" : undefined}
+          value={filters.project}
+          onChange={(event) => onChange({ project: event.target.value })}
+        >
+          <option value="all">{t("filterAll")}</option>
+          {[...choices.projects, ...unlisted].map(({ id, name }) => (
+            <option key={id} value={id}>
+              {folderName(id, name)}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      <FormField label={t("filterCreator")} small={small}>
+        <Select
+          controlSize={controlSize}
+          value={filters.creator}
+          onChange={(event) => onChange({ creator: event.target.value })}
+        >
+          <option value="all">{t("filterAll")}</option>
+          {choices.creators.map(({ id, name }) => (
+            <option key={id} value={id}>
+              {name}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      <FormField label={t("filterMinutesStatus")} small={small}>
+        <Select
+          controlSize={controlSize}
+          value={offersPush ? statusChoiceOf(filters) : filters.minutes}
+          onChange={(event) => onChange(filtersOfStatus(event.target.value as StatusChoice))}
+        >
+          {statuses.map(([value, label]) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      {hasDates &&
+        (["from", "to"] as const).map((end) => (
+          <FormField key={end} label={t(end === "from" ? "filterFrom" : "filterTo")} small={small}>
+            <TextInput
+              type="date"
+              controlSize={controlSize}
+              className="num"
+              value={filters[end]}
+              onChange={(event) => onChange({ [end]: event.target.value })}
+            />
+          </FormField>
+        ))}
+    </>
+  );
+}

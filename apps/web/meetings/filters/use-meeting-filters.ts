@@ -1,0 +1,21 @@
+import { useCallback } from "react";
+import { useRememberedState } from "../../lib/use-remembered-state";
+import { getAppLocation } from "../../navigation/hash-router";
+import { type MeetingFilters, NO_FILTERS } from "./meeting-filters";
+
+interface FilterState extends MeetingFilters {
+  /** Whether the filter panel of larger windows is open */
+  filtersOpen: boolean;
+}
+
+/** A link may choose a folder; its panel then shows what is filtered. */
+function filtersOfAddress(): FilterState {
+  const project = new URLSearchParams(getAppLocation().search).get("project");
+  return { ...NO_FILTERS, tab: "all", project: project || "all", filtersOpen: Boolean(project) };
+}
+
+export function useMeetingFilters() {
+  const { state, change, isRecalled } = useRememberedState("sessions", filtersOfAddress);
+  const clear = useCallback(() => change(NO_FILTERS), [change]);
+  return { filters: state, isOpen: state.filtersOpen, isRecalled, change, clear };
+}

@@ -1,0 +1,28 @@
+import type { MemberQuota } from "@rurove/api-client/resources/member";
+import { creditNoticeLevel, sttUsageWarningPercent } from "../../lib/quota-attention";
+import { remainingAmount, usagePercent } from "../../lib/usage";
+import type { QuotaTone } from "./quota-meter";
+
+export interface QuotaLeft {
+  left: number;
+  tone: QuotaTone;
+  percent: number;
+}
+
+export function minutesLeft(quota: MemberQuota): QuotaLeft {
+  const left = remainingAmount(quota.stt_used, quota.stt_quota);
+  const tone = left < 1 ? "out" : sttUsageWarningPercent(quota) !== null ? "low" : "ok";
+  return { left, tone, percent: usagePercent(left, quota.stt_quota, tone) };
+}
+
+export function creditsLeft(quota: MemberQuota): QuotaLeft {
+  const left = quota.credits_left ?? Math.floor(remainingAmount(quota.credit_used, quota.credit_quota));
+  const tone = left < 1 ? "out" : creditNoticeLevel(quota) === "credit_low" ? "low" : "ok";
+  return { left, tone, percent: usagePercent(left, quota.credit_quota, tone) };
+}
+
+/** How many meetings the credits still make minutes for; 0 when that can't be told. */
+export function meetingsLeft({ left }: QuotaLeft, quota: MemberQuota): number {
+  const estimate = quota.meeting_credit_estimate ?? 0;
+  return estimate > 0 ? Math.floor(left / estimate) : 0;
+}

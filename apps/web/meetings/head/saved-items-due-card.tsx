@@ -1,0 +1,102 @@
+import { apiBaseUrl } from "@rurove/api-client/create-client";
+import { getSavedItemsSummary, type SavedItemsSummary } from "@rurove/api-client/resources/items";
+import { useEffect, useId, useState } from "react";
+import { useLocale } from "use-intl";
+import { getApiClient } from "../../api/registry";
+import { ArrowRightIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { AppLink } from "../../navigation/app-link";
+import { Card, StatusDot } from "../../ui";
+
+/** What waits in the member's own list today. Nothing due, nothing shown. */
+export function SavedItemsDueCard({ compact = false }: { compact?: boolean }) {
+  const t = useTranslations("common.myList.dueCard");
+  const titleId = useId();
+  const entries = useDueItems();
+  const total = entries.reduce((sum, { count }) => sum + count, 0);
+  if (total === 0) return null;
+
+  if (compact) {
+    return (
+      <section
+        aria-labelledby={titleId}
+        className="ml-auto flex items-center gap-3 whitespace-nowrap text-xs"
+      >
+        <h2 id={titleId} className="font-semibold text-ink-600">
+          {t("title")}
+        </h2>
+        {entries.map((entry) => (
+          <DueLink
+            key={entry.due}
+            {...entry}
+            className="flex items-center gap-[5px] underline-offset-3 hover:underline"
+          />
+        ))}
+      </section>
+    );
+  }
+  return (
+    <section aria-labelledby={titleId} className="z-1 sm:ml-auto sm:w-59.5">
+      <Card className="py-2.5 pr-1.5 pl-3.5 max-sm:pr-3.5 sm:pb-1.5 sm:shadow-none">
+        <header className="flex items-baseline justify-between pr-2.5 max-sm:pr-0">
+          <h2 id={titleId} className="font-semibold text-ink-600 text-xs">
+            {t("title")}
+          </h2>
+          <b className="num font-semibold text-xl leading-7">{total}</b>
+        </header>
+        <div className="max-sm:grid max-sm:grid-cols-2 max-sm:gap-2">
+          {entries.map((entry) => (
+            <DueLink
+              key={entry.due}
+              {...entry}
+              hasArrow
+              className="-ml-2 flex h-8 items-center gap-2 rounded-tag px-2 hover:bg-ink-100 max-sm:h-touch"
+            />
+          ))}
+        </div>
+      </Card>
+    </section>
+  );
+}
+
+interface DueEntry {
+  due: "overdue" | "today";
+  count: number;
+}
+
+interface DueLinkProps extends DueEntry {
+  hasArrow?: boolean;
+  className: string;
+}
+
+function DueLink({ due, count, hasArrow = false, className }: DueLinkProps) {
+  const t = useTranslations("common.myList.dueCard");
+  const locale = useLocale();
+  return (
+    <AppLink href={`/${locale}/items/saved?due=${due}`} className={className}>
+      <StatusDot tone={due === "overdue" ? "danger" : "warn"} />
+      {t(due)}
+      <b className={hasArrow ? "num font-semibold sm:ml-auto" : "num font-semibold"}>{count}</b>
+      {hasArrow && <ArrowRightIcon className="text-ink-400" />}
+    </AppLink>
+  );
+}
+
+function useDueItems(): DueEntry[] {
+  const [summary, setSummary] = useState<SavedItemsSummary | null>(null);
+  useEffect(() => {
+    let isMounted = true;
+    getSavedItemsSummary(getApiClient({ baseUrl: apiBaseUrl() })).then(
+      (answer) => isMounted && setSummary(answer),
+      () => {},
+    );
+    return () => {
+      isMounted = false;
+    };
+  }, []);
+  const entries: DueEntry[] = [
+    { due: "overdue", count: summary?.overdue ?? 0 },
+    { due: "today", count: summary?.due_today ?? 0 },
+  ];
+  return entries.filter(({ count }) => count > 0);
+}

@@ -1,0 +1,80 @@
+import { ArrowRightIcon, TrashIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { BottomSheet, Button, MenuRow, RadioButton } from "../../ui";
+import { FilterFields, type FilterFieldsProps } from "../filters/filter-fields";
+import { PHONE_SORTS, type PhoneSort } from "./phone-order";
+
+interface PhoneFilterSheetProps extends Omit<FilterFieldsProps, "small" | "offersPush"> {
+  /** Absent where the order is not the member's choice */
+  order?: { value: PhoneSort; onChange: (sort: PhoneSort) => void };
+  /** How many meetings the filters leave */
+  count: number;
+  onClear: () => void;
+  onOpenTrash: () => void;
+  onClose: () => void;
+  returnFocus: HTMLElement | null;
+}
+
+const SORT_LABELS = {
+  newest: "phone.sortNewest",
+  oldest: "phone.sortOldest",
+  name: "phone.sortName",
+} as const;
+
+/** All filters at once. The list behind follows every choice. */
+export function PhoneFilterSheet({
+  order,
+  count,
+  onClear,
+  onOpenTrash,
+  onClose,
+  returnFocus,
+  ...fields
+}: PhoneFilterSheetProps) {
+  const t = useTranslations("common.sessions");
+  const sort = useTranslations("common.myList.sort");
+  return (
+    <BottomSheet
+      tall
+      title={t("filtersLabel")}
+      subtitle={fields.filters.failedPushes ? t("pushFailed") : undefined}
+      closeLabel={t("closeDialog")}
+      onClose={onClose}
+      returnFocus={returnFocus}
+      footer={
+        <>
+          <Button type="button" size="lg" onClick={onClear}>
+            {t("clearFilters")}
+          </Button>
+          <Button type="button" variant="primary" size="lg" onClick={onClose}>
+            {t("phone.showResults", { count })}
+          </Button>
+        </>
+      }
+    >
+      <div className="flex flex-col gap-4">
+        <FilterFields offersPush={false} {...fields} />
+        {order && (
+          <fieldset>
+            <legend className="font-semibold">{sort("label")}</legend>
+            {PHONE_SORTS.map((value) => (
+              <RadioButton
+                key={value}
+                name="phone-sort"
+                label={t(SORT_LABELS[value])}
+                checked={order.value === value}
+                onChange={() => order.onChange(value)}
+              />
+            ))}
+          </fieldset>
+        )}
+        <MenuRow lead={<TrashIcon size={20} />} hint={t("phone.trashHint")} onClick={onOpenTrash}>
+          <span className="flex items-center justify-between">
+            {t("phone.openTrash")}
+            <ArrowRightIcon className="text-ink-400" />
+          </span>
+        </MenuRow>
+      </div>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,57 @@
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { useRef, useState } from "react";
+import { useMediaQuery } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { Notice, Panel } from "../../ui";
+import { selectionOf, useSelectedIds } from "../actions/selection";
+import { useBulkAction } from "../actions/use-bulk-action";
+import { BulkBar } from "./bulk-bar";
+import { MeetingBlocks } from "./meeting-blocks";
+import { MeetingGrid } from "./meeting-grid";
+import { TableFooter } from "./table-footer";
+import { useTableRows } from "./use-table-rows";
+
+const GRID_QUERY = "(min-width: 1024px)";
+
+interface MeetingsTableProps {
+  /** Those that pass the filters */
+  rows: MeetingListRow[];
+  /** Changes with every filter */
+  pageResetKey: string;
+}
+
+/** The meetings of larger windows, page by page: to sort, to open, and to change one or many. */
+export function MeetingsTable({ rows, pageResetKey }: MeetingsTableProps) {
+  const t = useTranslations("common.sessions");
+  const isGrid = useMediaQuery(GRID_QUERY);
+  const top = useRef<HTMLDivElement>(null);
+  const selectedIds = useSelectedIds();
+  const [openMenu, setOpenMenu] = useState<string | null>(null);
+
+  const table = useTableRows(rows, pageResetKey, selectedIds[0].size > 0 || openMenu !== null);
+  const selection = selectionOf(table.rows, selectedIds);
+  const bulk = useBulkAction(selection);
+  // A meeting may go while its menu is open.
+  if (openMenu !== null && !table.rows.some(({ id }) => id === openMenu)) setOpenMenu(null);
+
+  const Layout = isGrid ? MeetingGrid : MeetingBlocks;
+  return (
+    <div ref={top} className="flex scroll-mt-3 flex-col gap-3">
+      {bulk.errorCode && (
+        <Notice tone="danger" announce="alert">
+          {t("actionFailed", { code: bulk.errorCode })}
+        </Notice>
+      )}
+      <Panel className="relative">
+        {selection.chosen.length > 0 && (
+          <BulkBar count={selection.chosen.length} bulk={bulk} overHead={isGrid} />
+        )}
+        <Layout table={table} selection={selection} openMenu={openMenu} onOpenMenu={setOpenMenu} />
+        <TableFooter table={table} onTurned={() => top.current?.scrollIntoView({ block: "start" })} />
+      </Panel>
+      {/* The floating bar must not hide the last meetings. */}
+      {selection.chosen.length > 0 && !isGrid && <div className="h-52" />}
+      {bulk.dialog}
+    </div>
+  );
+}

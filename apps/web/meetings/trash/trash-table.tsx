@@ -1,0 +1,99 @@
+import type { TrashRow } from "@rurove/api-client/resources/sessions";
+import { useState } from "react";
+import { useLocale } from "use-intl";
+import { useDisplayTimeZone } from "../../lib/format";
+import type { AppLocale } from "../../lib/locales";
+import { useTranslations } from "../../messages";
+import {
+  Button,
+  Notice,
+  Panel,
+  ResponsiveCell,
+  ResponsiveHeaderCell,
+  ResponsiveRow,
+  ResponsiveTable,
+  ResponsiveTableBody,
+  ResponsiveTableHead,
+} from "../../ui";
+import { formatMeetingDateTime } from "../meeting/meeting-dates";
+import { useFolderName } from "../meeting/use-folder-name";
+import { RestoreDialog } from "./restore-dialog";
+
+interface TrashTableProps {
+  rows: readonly TrashRow[];
+  /** Why the last meeting could not be restored */
+  error: string | null;
+  /** Whether the meeting is back */
+  onRestore: (row: TrashRow) => Promise<boolean>;
+}
+
+/** What the member has deleted and can still have back. */
+export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
+  const t = useTranslations("common.sessions");
+  const locale = useLocale() as AppLocale;
+  const zone = useDisplayTimeZone();
+  const folderName = useFolderName();
+  const [chosen, setChosen] = useState<TrashRow | null>(null);
+  const [isBusy, setBusy] = useState(false);
+
+  async function restore(row: TrashRow) {
+    if (isBusy) return;
+    setBusy(true);
+    const isBack = await onRestore(row);
+    setBusy(false);
+    if (isBack) setChosen(null);
+  }
+
+  return (
+    <div className="flex flex-col gap-3">
+      {error && !chosen && (
+        <Notice tone="danger" announce="alert">
+          {error}
+        </Notice>
+      )}
+      <Panel>
+        <ResponsiveTable label={t("trash")}>
+          <ResponsiveTableHead>
+            <ResponsiveHeaderCell>{t("columnSession")}</ResponsiveHeaderCell>
+            <ResponsiveHeaderCell>{t("columnProject")}</ResponsiveHeaderCell>
+            <ResponsiveHeaderCell>{t("deletedAt")}</ResponsiveHeaderCell>
+            <ResponsiveHeaderCell>{t("restoreUntil")}</ResponsiveHeaderCell>
+            <ResponsiveHeaderCell numeric>{t("actions")}</ResponsiveHeaderCell>
+          </ResponsiveTableHead>
+          <ResponsiveTableBody>
+            {rows.map((row) => (
+              <ResponsiveRow key={row.id}>
+                <ResponsiveCell kind="primary" className="wrap-anywhere font-medium">
+                  {row.title}
+                </ResponsiveCell>
+                <ResponsiveCell label={t("columnProject")}>
+                  {folderName(row.project_id, row.project_name)}
+                </ResponsiveCell>
+                <ResponsiveCell label={t("deletedAt")} className="num">
+                  {formatMeetingDateTime(row.deleted_at, locale, zone)}
+                </ResponsiveCell>
+                <ResponsiveCell label={t("restoreUntil")} className="num">
+                  {formatMeetingDateTime(row.restore_until, locale, zone)}
+                </ResponsiveCell>
+                <ResponsiveCell kind="actions">
+                  <Button type="button" disabled={isBusy} onClick={() => setChosen(row)}>
+                    {t("restore")}
+                  </Button>
+                </ResponsiveCell>
+              </ResponsiveRow>
+            ))}
+          </ResponsiveTableBody>
+        </ResponsiveTable>
+      </Panel>
+      {chosen && (
+        <RestoreDialog
+          row={chosen}
+          isBusy={isBusy}
+          error={error}
+          onRestore={() => restore(chosen)}
+          onClose={() => setChosen(null)}
+        />
+      )}
+    </div>
+  );
+}
