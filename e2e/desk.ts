@@ -10,6 +10,7 @@ import { startLocalService } from "../apps/local-service/src/start-local-service
 import { type LaunchOptions, launchApplication } from "../scripts/application/launch";
 import { startVirtualDisplay } from "../scripts/setup/display";
 import { freePort } from "./free-port";
+import { createSystemBrowser } from "./system-browser";
 
 const START_TIMEOUT_MS = 20_000;
 const EXIT_TIMEOUT_MS = 10_000;
@@ -53,6 +54,7 @@ export const prepareDesk = async () => {
   const folder = await mkdtemp(join(tmpdir(), "rurove-e2e-"));
   const display = await startVirtualDisplay();
   const service = await startLocalService({ port: 0, dataFolder: join(folder, "service"), fresh: true });
+  const systemBrowser = await createSystemBrowser(folder);
   const running = new Set<ChildProcess>();
 
   const xdotool = async (...args: string[]) => {
@@ -67,7 +69,7 @@ export const prepareDesk = async () => {
       profile: join(folder, "profile"),
       display: display.name,
       ...options,
-      env: { RUROVE_DEBUG_PORT: String(port), ...options.env },
+      env: { RUROVE_DEBUG_PORT: String(port), ...systemBrowser.env, ...options.env },
     });
     running.add(child);
     child.once("exit", () => running.delete(child));
@@ -103,6 +105,7 @@ export const prepareDesk = async () => {
     display: display.name,
     service: service.origin,
     open,
+    systemBrowser,
     /** Works the desktop from outside the application: real keys, real clicks, real windows. */
     xdotool,
     /** Moves the service into any state of the real world. */

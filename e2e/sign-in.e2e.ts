@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { EXAMPLE_PASSWORD } from "../apps/local-service/src/example/accounts";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { type Desk, prepareDesk } from "./desk";
+import { MAIN_ACCOUNT, signIn } from "./sign-in";
 
 let desk: Desk;
 beforeAll(async () => {
@@ -9,19 +10,25 @@ beforeAll(async () => {
 });
 afterAll(() => desk.dispose());
 
-test("a member signs in, and is still signed in after a restart", async () => {
+test("a member signs in, stays signed in over a restart, signs out, and comes back through the browser", async () => {
   const first = await desk.open();
-  await first.page.getByLabel("メールアドレス").fill("misaki.sato@komorebi.example");
-  await first.page.getByLabel("パスワード").fill("wrong-password");
+  await first.page.locator("input[type=email]").fill(MAIN_ACCOUNT);
+  await first.page.locator("input[type=password]").fill("wrong-password");
   await first.page.keyboard.press("Enter");
   await first.page.getByRole("alert").waitFor();
-  await first.page.getByLabel("パスワード").fill(EXAMPLE_PASSWORD);
-  await first.page.keyboard.press("Enter");
-  await first.page.getByRole("link", { name: commonMessagesJa.nav.meetings, exact: true }).waitFor();
+  await signIn(first.page);
+  await first.page.waitForURL("**/index.html#/ja/meetings");
   expect(await first.quit()).toBe(0);
 
   const second = await desk.open();
-  await second.page.getByRole("link", { name: commonMessagesJa.nav.meetings, exact: true }).waitFor();
-  await second.page.screenshot({ path: "/tmp/founder/e2e.png" });
-  await second.quit();
+  const navigation = second.page.getByRole("link", { name: commonMessagesJa.nav.meetings, exact: true });
+  await navigation.waitFor();
+  await second.page.getByRole("button", { name: settingsMessagesJa.account.title }).click();
+  await second.page.getByRole("button", { name: settingsMessagesJa.account.signOut }).click();
+  await second.page.locator("input[type=email]").waitFor();
+
+  await second.page.getByRole("button", { name: /Google/ }).click();
+  await desk.systemBrowser.visit((page) => page.getByRole("button").first().click());
+  await navigation.waitFor();
+  expect(await second.quit()).toBe(0);
 });

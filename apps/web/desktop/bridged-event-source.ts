@@ -48,6 +48,11 @@ export class BridgedEventSource {
     return this.#feed?.readyState ?? CLOSED;
   }
 
+  /** Why the stream has ended, for whoever must decide how to go on. */
+  get failure(): LocalBotFeed["failure"] {
+    return this.#feed?.failure ?? null;
+  }
+
   addEventListener(name: string, listener: BotFeedListener): void {
     if (this.#feed) this.#feed.addEventListener(name, listener);
     else if (name === "error") this.#failureListeners.add(listener);

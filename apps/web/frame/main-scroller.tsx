@@ -14,7 +14,10 @@ export function MainScroller({ children }: { children: ReactNode }) {
   useLayoutEffect(() => memory.current?.pageShown(), [children]);
 
   return (
-    <main ref={element} className="min-w-0 flex-1 overflow-auto pb-6 has-data-full-bleed:p-0 sm:px-6 sm:pt-2">
+    <main
+      ref={element}
+      className="min-w-0 flex-1 overflow-auto pb-6 has-data-full-bleed:p-0 has-data-full-bleed:[scrollbar-gutter:auto] sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
+    >
       {children}
     </main>
   );

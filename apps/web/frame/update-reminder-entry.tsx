@@ -1,6 +1,6 @@
+import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-reminder";
 import { clsx } from "clsx";
 import { useState } from "react";
-import type { UpdateReminderFacade } from "../desktop/window-objects";
 import { RefreshIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { AlertDialog, DialogActions } from "../ui";
@@ -8,7 +8,7 @@ import { sideNavRow } from "./side-nav-link";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
 interface Props {
-  facade: UpdateReminderFacade | null;
+  facade: DesktopUpdateReminder | null;
   iconOnly: boolean;
 }
 

@@ -1,10 +1,10 @@
-import type { UpdateReminderFacade } from "../desktop/window-objects";
+import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-reminder";
 import { RefreshIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { Button } from "../ui";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
-export function UpdateReminderPopup({ facade }: { facade: UpdateReminderFacade | null }) {
+export function UpdateReminderPopup({ facade }: { facade: DesktopUpdateReminder | null }) {
   const t = useTranslations("desktop.updateReminder");
   const { popup, download } = useUpdateReminderState(facade);
   if (!facade || !popup) return null;

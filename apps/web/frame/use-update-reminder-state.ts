@@ -1,11 +1,13 @@
+import {
+  type DesktopUpdateReminder,
+  UPDATE_REMINDER_HIDDEN,
+  type UpdateReminderState,
+} from "@rurove/desktop-contract/update-reminder";
 import { useEffect, useState } from "react";
-import type { UpdateReminderFacade, UpdateReminderState } from "../desktop/window-objects";
-
-const HIDDEN: UpdateReminderState = { popup: false, entry: false };
 
 /** Whether a new version waits to be installed. */
-export function useUpdateReminderState(facade: UpdateReminderFacade | null): UpdateReminderState {
-  const [state, setState] = useState(HIDDEN);
+export function useUpdateReminderState(facade: DesktopUpdateReminder | null): UpdateReminderState {
+  const [state, setState] = useState(UPDATE_REMINDER_HIDDEN);
   useEffect(() => {
     if (!facade) return;
     let isAnswerWanted = true;
@@ -20,5 +22,5 @@ export function useUpdateReminderState(facade: UpdateReminderFacade | null): Upd
       unsubscribe();
     };
   }, [facade]);
-  return facade ? state : HIDDEN;
+  return facade ? state : UPDATE_REMINDER_HIDDEN;
 }

@@ -15,10 +15,12 @@ import { connectPlatform, endBrowser, type Platform } from "./platform";
 import { protocol } from "./schemes/streaming-schemes";
 import { createSessions } from "./session/sessions";
 import { createApplicationMenu } from "./system/application-menu";
+import { autoUpdater } from "./system/auto-updater";
 import { dialog } from "./system/dialog";
 import { createPowerMonitor } from "./system/power-monitor";
 import { createPowerSaveBlocker } from "./system/power-save-blocker";
 import { shell } from "./system/shell";
+import { whole } from "./whole";
 import { BrowserWindow as Window } from "./windows/browser-window";
 
 /** The module's surface: what the application imports under the name "electron". */
@@ -45,8 +47,11 @@ const connect = async () => {
   });
 };
 
+let ending = false;
 const ready = connect();
 ready.catch((error) => {
+  // An application that gives up early takes the browser with it.
+  if (ending) return;
   console.error(`${manifest.name} cannot start: ${error.message}`);
   process.exit(1);
 });
@@ -67,6 +72,7 @@ export const app = new App({
     appendSwitch,
   },
   async shutDown() {
+    ending = true;
     const started = await browserProcess?.catch(() => null);
     if (started) await endBrowser(started, platform);
   },
@@ -94,12 +100,25 @@ const powerSaveBlocker = createPowerSaveBlocker(manifest.name, (on) => {
   for (const { contents } of app.windows) contents.keepAwake(on);
 });
 
-export { dialog, powerMonitor, powerSaveBlocker, protocol, shell };
+export { autoUpdater, dialog, powerMonitor, powerSaveBlocker, protocol, shell };
 
 export const screen = {
   getAllDisplays: () => running().screen.getAllDisplays(),
   getPrimaryDisplay: () => running().screen.getPrimaryDisplay(),
 } satisfies Partial<Electron.Screen>;
+
+/** A capture is the computer's sound with an empty picture: without a sound server there is nothing to capture. */
+export const desktopCapturer = {
+  async getSources() {
+    const available = await running().systemAudio.isAvailable();
+    return available ? [whole<Electron.DesktopCapturerSource>({ id: "screen:0:0", name: "Screen" })] : [];
+  },
+} satisfies Partial<Electron.DesktopCapturer>;
+
+/** The browser asks for the microphone in its own name. */
+export const systemPreferences = {
+  getMediaAccessStatus: () => "not-determined" as const,
+} satisfies Partial<Electron.SystemPreferences>;
 
 export class BrowserWindow extends Window {
   constructor(options?: Electron.BrowserWindowConstructorOptions) {

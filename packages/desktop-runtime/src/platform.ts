@@ -8,7 +8,7 @@ import { createX11Desk } from "./desk/x11-desk";
 import { createDownloads, type DownloadSource, type Downloads } from "./downloads/downloads";
 import { type FreightHarbour, openFreightHarbour } from "./ipc/freight-harbour";
 import { createPageRights, type PageRights } from "./permissions/page-rights";
-import { createSystemAudio } from "./permissions/system-audio";
+import { createSystemAudio, type SystemAudio } from "./permissions/system-audio";
 import { readScreen } from "./system/screen";
 
 /** Time for the browser to write down what it keeps for the pages. */
@@ -21,6 +21,7 @@ export interface Platform {
   readonly desk: Desk;
   readonly screen: Awaited<ReturnType<typeof readScreen>>;
   readonly rights: PageRights;
+  readonly systemAudio: SystemAudio;
   readonly downloads: Downloads;
   readonly harbour: FreightHarbour;
 }
@@ -54,7 +55,7 @@ export const connectPlatform = async (
 ): Promise<Platform> => {
   const [, , errors, input, output] = browserProcess.stdio;
   const reason = lastWords(errors as Readable);
-  const ended = Promise.race([once(browserProcess, "exit"), once(browserProcess, "error")]).then(() => {
+  const ended = once(browserProcess, "exit").then(() => {
     throw new Error(`The browser ended before it was ready.\n${reason()}`);
   });
 
@@ -67,9 +68,19 @@ export const connectPlatform = async (
       pages.first,
     ]);
     const { browser } = devtools;
-    const rights = createPageRights(browser, createSystemAudio(application));
+    const systemAudio = createSystemAudio(application);
+    const rights = createPageRights(browser, systemAudio);
     const downloads = createDownloads(browser, downloadFolder, sourceOf);
-    return { browser, pages, desk, rights, downloads, harbour, screen: await readScreen(session, desk) };
+    return {
+      browser,
+      pages,
+      desk,
+      rights,
+      systemAudio,
+      downloads,
+      harbour,
+      screen: await readScreen(session, desk),
+    };
   };
   return Promise.race([connect(), ended]);
 };

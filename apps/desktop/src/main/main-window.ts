@@ -2,7 +2,9 @@ import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import {
   app,
+  autoUpdater,
   type BrowserWindow,
+  desktopCapturer,
   dialog,
   ipcMain,
   Menu,
@@ -17,6 +19,8 @@ import { admitMainDocument } from "./bridge/document-admission";
 import { createEventPublisher } from "./bridge/event-publisher";
 import { serveBridge } from "./bridge/serve-bridge";
 import { TrustedWindowRegistry } from "./bridge/trusted-window-registry";
+import { mountDesktopCapture } from "./capture/mount-desktop-capture";
+import { captureHost, isMicrophoneAllowed } from "./capture/system-switches";
 import type { DesktopConfig } from "./config/desktop-config";
 import { rememberDisplayedLocale } from "./config/launch-locale";
 import { serveStorageLocally } from "./config/local-storage-host";
@@ -35,6 +39,7 @@ import { createLocalStatus, LOAD_FAILED } from "./pages/local-status";
 import { pagePolicy, speechSocketOrigin } from "./pages/page-policy";
 import { installFrameIsolation } from "./sign-in/frame-isolation";
 import { keepAliveFor } from "./startup/pending-disposals";
+import { mountUpdates } from "./updates/mount-updates";
 import { aboutBox } from "./window/about-box";
 import { createHandOff } from "./window/hand-off";
 import { installNavigationGuards } from "./window/navigation-guards";
@@ -87,10 +92,11 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     events,
     ownerEpoch: () => localApi.authLifetime(),
     showsStatusPage: () => contents.getURL() === statusUrl,
-    executeUpdate() {},
+    executeUpdate: () => updates.install(),
     protectionChanged() {
       brokenBundle.settle();
       powerSave.update();
+      updates.protectionChanged();
     },
   });
   const protection = lifecycle.guard.currentProtection;
@@ -127,29 +133,39 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
 
   // What the page may do outside its window
   removeRetiredSignInFile(userData);
-  const mainDocument = admitMainDocument(contents, registry);
-  const consent = createNotificationConsent(join(userData, NOTIFICATION_CONSENT_FILE));
   installFrameIsolation(session);
   serveStorageLocally(session, config);
-  installPermissionPolicy(session, undefined, mainDocument, { admits: mainDocument, consent });
+  installPermissionPolicy(session, {
+    admits: admitMainDocument(contents, registry),
+    notifications: createNotificationConsent(join(userData, NOTIFICATION_CONSENT_FILE)),
+    microphoneAllowed: isMicrophoneAllowed,
+  });
+  void mountDesktopCapture({ contents, registry, bridge, host: captureHost(), capturer: desktopCapturer });
   const stopBringForward = onMessage(ipcMain, BRING_FORWARD_CHANNEL, (message) => {
     if (registry.trusts(message, "notifications")) bringForward(window);
   });
   const handOff = createHandOff({ window, config, openUrl, protection });
 
-  Menu.setApplicationMenu(
-    Menu.buildFromTemplate(
-      productMenu(
-        config.locale,
-        {
-          reload: () => lifecycle.request("reload"),
-          close: () => window.close(),
-          about: () => void dialog.showMessageBox(window, aboutBox(config.locale, app.getVersion())),
-        },
-        platform,
-      ),
-    ),
-  );
+  // The menu, with what the updater adds to it
+  const menuActions = {
+    reload: () => lifecycle.request("reload"),
+    close: () => window.close(),
+    about: () => void dialog.showMessageBox(window, aboutBox(config.locale, app.getVersion())),
+  };
+  const updates = mountUpdates({
+    window,
+    app,
+    native: autoUpdater,
+    config,
+    registry,
+    guard: lifecycle.guard,
+    ipc: ipcMain,
+    openUrl,
+    renderMenu(items) {
+      const menu = productMenu(config.locale, menuActions, platform, items);
+      Menu.setApplicationMenu(Menu.buildFromTemplate(menu));
+    },
+  });
 
   // Files on their way from the page to the user
   const downloads = mountDownloads({
@@ -192,7 +208,7 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
       downloads,
       handOff,
       lifecycle,
-      { leaving: mini.ownerLost, replaced: mini.ownerLost },
+      { replaced: mini.ownerLost },
       { replaced: brokenBundle.forget },
     ],
   });
@@ -205,6 +221,7 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
       stopBringForward,
       pages.dispose,
       lifecycle.dispose,
+      updates.dispose,
       stopPowerEvents,
       powerSave.dispose,
       status.dispose,

@@ -17,6 +17,7 @@ import { createNotificationFacade } from "./notification-facade";
 import { readPageArguments } from "./page-arguments";
 import { installLocalStatusRetry } from "./status-retry";
 import { trackSubscriptions } from "./subscriptions";
+import { createUpdateReminderFacade } from "./update-reminder-facade";
 
 /**
  * Runs before the scripts of every document in the main window. What a document gets depends on what it is:
@@ -43,6 +44,7 @@ if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocume
   );
   contextBridge.exposeInMainWorld("ruroveDownloads", createDownloadFacade(ipcRenderer, track));
   contextBridge.exposeInMainWorld("ruroveNotifications", createNotificationFacade(ipcRenderer));
+  contextBridge.exposeInMainWorld("ruroveUpdateReminder", createUpdateReminderFacade(ipcRenderer, track));
   interceptLinks(document, appOrigin, desktop);
 }
 

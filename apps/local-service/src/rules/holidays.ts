@@ -42,6 +42,9 @@ const JAPAN: Rule[] = [
 
 const SUBSTITUTE = { ja: "振替休日", en: "Substitute holiday", vi: "Ngày nghỉ bù" };
 
+/** A working day between two holidays is one too. */
+const BETWEEN = { ja: "国民の休日", en: "Citizens' Holiday", vi: "Ngày nghỉ của người dân" };
+
 const yearInJapan = (year: number): Holiday[] => {
   const holidays = JAPAN.map(([day, ja, en, vi]) => ({ day: day(year), names: { ja, en, vi } }));
   const taken = new Set(holidays.map(({ day }) => day));
@@ -50,6 +53,10 @@ const yearInJapan = (year: number): Holiday[] => {
     while (taken.has(free)) free = addDays(free, 1);
     taken.add(free);
     holidays.push({ day: free, names: SUBSTITUTE });
+  }
+  for (const day of taken) {
+    const next = addDays(day, 1);
+    if (taken.has(addDays(day, 2)) && !taken.has(next)) holidays.push({ day: next, names: BETWEEN });
   }
   return holidays;
 };

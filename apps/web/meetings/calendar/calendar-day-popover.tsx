@@ -34,7 +34,7 @@ export function CalendarDayPopover({ day, rows, isToday, holiday, onClose }: Cal
     <>
       <header className="flex items-start border-ink-200 border-b pt-3 pr-2 pb-2.5 pl-4">
         <div className="min-w-0 flex-1">
-          <h3 className="num flex flex-wrap items-center gap-x-2 font-semibold text-md">
+          <h3 className="num flex flex-wrap items-center gap-x-2 font-semibold text-md leading-5.5">
             {formatCalendarDay(day, locale, { month: "long", day: "numeric" })}
             <span className="font-normal text-ink-600 text-sm">
               {formatCalendarDay(day, locale, { weekday: "long" })}

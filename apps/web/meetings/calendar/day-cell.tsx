@@ -58,7 +58,7 @@ export function DayCell({
       data-day={cell.day}
       onClick={isFuture ? undefined : () => onToggle(cell.day)}
       className={clsx(
-        "flex min-h-37 min-w-0 flex-col gap-[3px] p-[5px]",
+        "flex min-h-[9.1875rem] min-w-0 flex-col gap-[3px] p-[5px]",
         !isFuture && "cursor-pointer",
         isSelected
           ? "bg-brand-soft shadow-[inset_0_0_0_2px_var(--color-brand-600)]"

@@ -40,8 +40,8 @@ export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorit
         >
           {row.title}
         </AppLink>
-        <p className="mt-px mb-[5px] flex items-center gap-1.5 text-ink-600 text-xs">
-          {folderColor && <i className={clsx("size-2.5 flex-none rounded-[3px]", folderColor)} />}
+        <p className="mt-px mb-[5px] flex gap-1.5 text-ink-600 text-xs">
+          {folderColor && <i className={clsx("mt-1 size-2.5 flex-none rounded-[3px]", folderColor)} />}
           {folderName(row.project_id, row.project_name)} ・ {creatorLabel(row, t)}
         </p>
         <div className="flex flex-wrap gap-1">

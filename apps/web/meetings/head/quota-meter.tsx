@@ -38,7 +38,7 @@ export function QuotaMeter({ label, tone, percent, compact, details }: QuotaMete
     </>,
   );
   const bold = (chunks: ReactNode) => (
-    <b className={clsx("num font-semibold", tone === "ok" && "text-ink-900")}>{chunks}</b>
+    <b className={clsx("num ml-0.5 font-semibold", tone === "ok" && "text-ink-900")}>{chunks}</b>
   );
   return (
     <>

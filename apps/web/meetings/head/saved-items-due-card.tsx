@@ -36,21 +36,21 @@ export function SavedItemsDueCard({ compact = false }: { compact?: boolean }) {
     );
   }
   return (
-    <section aria-labelledby={titleId} className="z-1 sm:ml-auto sm:w-59.5">
+    <section aria-labelledby={titleId} className="z-1 w-full min-[1024px]:ml-auto min-[1024px]:w-59.5">
       <Card className="py-2.5 pr-1.5 pl-3.5 max-sm:pr-3.5 sm:pb-1.5 sm:shadow-none">
         <header className="flex items-baseline justify-between pr-2.5 max-sm:pr-0">
-          <h2 id={titleId} className="font-semibold text-ink-600 text-xs">
+          <h2 id={titleId} className="font-semibold text-ink-600 text-xs leading-5.5">
             {t("title")}
           </h2>
-          <b className="num font-semibold text-xl leading-7">{total}</b>
+          <b className="num font-extrabold text-xl leading-7 max-sm:leading-6.5">{total}</b>
         </header>
-        <div className="max-sm:grid max-sm:grid-cols-2 max-sm:gap-2">
+        <div className="max-[1023.98px]:grid max-[1023.98px]:grid-cols-[repeat(2,minmax(max-content,1fr))] max-[1023.98px]:gap-2">
           {entries.map((entry) => (
             <DueLink
               key={entry.due}
               {...entry}
               hasArrow
-              className="-ml-2 flex h-8 items-center gap-2 rounded-tag px-2 hover:bg-ink-100 max-sm:h-touch"
+              className="-ml-2 flex h-8 items-center gap-2 rounded-tag px-2 hover:bg-ink-100 max-sm:-my-1 max-sm:h-touch max-sm:gap-[7px] max-sm:text-[0.8125rem]"
             />
           ))}
         </div>
@@ -76,8 +76,8 @@ function DueLink({ due, count, hasArrow = false, className }: DueLinkProps) {
     <AppLink href={`/${locale}/items/saved?due=${due}`} className={className}>
       <StatusDot tone={due === "overdue" ? "danger" : "warn"} />
       {t(due)}
-      <b className={hasArrow ? "num font-semibold sm:ml-auto" : "num font-semibold"}>{count}</b>
-      {hasArrow && <ArrowRightIcon className="text-ink-400" />}
+      <b className={hasArrow ? "num font-semibold min-[1024px]:ml-auto" : "num font-semibold"}>{count}</b>
+      {hasArrow && <ArrowRightIcon className="text-ink-400 max-sm:size-3.5" />}
     </AppLink>
   );
 }

@@ -20,7 +20,7 @@ interface PhoneMeetingRowProps {
 
 const text = "min-h-16 min-w-0 flex-1 py-[11px]";
 /** Lines between meetings begin where their texts do. */
-const line = "ml-4 flex items-center border-ink-200 border-t [li:first-child>&]:border-transparent";
+const line = "ml-4 flex items-center border-ink-200 border-t [li:first-child>&]:border-t-0";
 
 export function PhoneMeetingRow({ row, isGrouped, selection, onMenu }: PhoneMeetingRowProps) {
   const t = useTranslations("common.sessions");

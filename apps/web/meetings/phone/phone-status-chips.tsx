@@ -53,7 +53,7 @@ export function PhoneStatusChips({
           ref={strip}
           aria-label={t("phone.statusChips")}
           onScroll={onScroll}
-          className="flex gap-1.5 overflow-x-auto py-0.5 pr-5 pl-4 [scrollbar-width:none]"
+          className="flex min-w-0 gap-1.5 overflow-x-auto py-0.5 pr-5 pl-4 [scrollbar-width:none]"
         >
           {chip("all", t("filterAll"))}
           {chip("draft", t("minutesStatus.draft"), "warn")}

@@ -65,10 +65,10 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
       onClick={open}
       className={selection.isSelected(row) ? "bg-brand-soft [--row:var(--color-brand-soft)]" : undefined}
     >
-      <ResponsiveCell className="h-13 p-0">
+      <ResponsiveCell className="h-13 p-0 pb-px">
         <SelectBox row={row} selection={selection} className="pl-5" />
       </ResponsiveCell>
-      <ResponsiveCell kind="primary" className="px-2 py-0.5">
+      <ResponsiveCell kind="primary" className="px-2 pt-px pb-0.5">
         <MeetingTitle row={row} />
         {isNarrow && <MeetingFacts row={row} />}
       </ResponsiveCell>
@@ -78,7 +78,7 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
           kind={column === "actions" ? "actions" : "value"}
           numeric={column === "duration"}
           sticky={column === "actions"}
-          className={column === "actions" ? "py-0.5 pr-2.5 pl-0" : "px-2 py-0.5"}
+          className={column === "actions" ? "pt-px pr-2.5 pb-0.5 pl-0" : "px-2 pt-px pb-0.5"}
         >
           {cells[column]()}
         </ResponsiveCell>

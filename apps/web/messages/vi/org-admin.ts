@@ -3,7 +3,7 @@ import type * as ja from "../ja/org-admin";
 
 export const orgAdminMessagesVi = {
   gate: {
-    suspendedTitle: "Bạn đang bị tạm ngừng ở tổ chức này",
+    suspendedTitle: "Quyền truy cập tổ chức này của bạn đang bị tạm ngừng",
     suspendedBody: "Cuộc họp và biên bản vẫn còn nguyên. Hãy liên hệ quản trị viên tổ chức để được mở lại.",
     removedTitle: "Bạn không còn là thành viên của tổ chức này",
     removedBody:
@@ -22,7 +22,7 @@ export const orgAdminMessagesVi = {
   },
   memberSeat: {
     creditOut:
-      "Đã dùng hết credit AI của tháng này. Bạn vẫn ghi và chuyển thành văn bản được. Từ <b>{date}</b> sẽ tạo được biên bản.",
+      "Đã dùng hết credit AI của tháng này. Bạn vẫn ghi và chuyển thành văn bản được. Từ <b>{date}</b>, bạn có thể tạo biên bản tiếp.",
     creditLow:
       "Còn <b>{left}</b> credit AI. {times, plural, =0 {Ít hơn mức thường dùng để tạo biên bản một cuộc họp 30 phút.} other {Đủ tạo biên bản cho khoảng # cuộc họp 30 phút.}}",
     creditLowPlain: "Còn <b>{left}</b> credit AI.",
@@ -53,8 +53,8 @@ export const orgAdminMessagesVi = {
       meterMinutes: "Còn <b>{left}</b> / {quota} phút",
       meterCredits: "Còn <b>{left}</b> / {quota}",
       meterLeft: "Còn <b>{percent}%</b>",
-      noCredits: "Đã dùng hết credit AI của tháng này. Từ {date} sẽ tạo được biên bản.",
-      regenerateNoCredits: "Đã dùng hết credit AI của tháng này. Từ {date} sẽ tạo lại được.",
+      noCredits: "Đã dùng hết credit AI của tháng này. Từ {date}, bạn có thể tạo biên bản.",
+      regenerateNoCredits: "Đã dùng hết credit AI của tháng này. Từ {date}, bạn có thể tạo lại biên bản.",
       createEstimate: "Cần khoảng {credits} credit AI. Bạn còn {left}.",
     },
   },
@@ -73,7 +73,7 @@ export const orgAdminMessagesVi = {
     creditsOf: "/ {quota} còn lại",
     creditsOut: "Đã hết",
     creditsLow: "Sắp hết",
-    creditsOutLine: "Từ {date} sẽ dùng lại được.",
+    creditsOutLine: "Từ {date}, bạn có thể dùng lại.",
     meetingsLeft:
       "{count, plural, =0 {Ít hơn mức thường dùng để tạo biên bản một cuộc họp 30 phút.} other {Đủ tạo biên bản cho khoảng # cuộc họp 30 phút.}}",
     creditsUsedFor: "Dùng cho các tính năng AI như tạo biên bản.",

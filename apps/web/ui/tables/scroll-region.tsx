@@ -3,23 +3,36 @@ import { type ReactNode, useCallback, useEffect, useRef, useState } from "react"
 /** Content wider than the window scrolls here, by keyboard too; a shade at the end tells that there is more. */
 export function ScrollRegion({ label, children }: { label: string; children: ReactNode }) {
   const region = useRef<HTMLElement>(null);
+  const [scrolls, setScrolls] = useState(false);
   const [more, setMore] = useState(false);
 
   const measure = useCallback(() => {
     const box = region.current;
-    if (box) setMore(box.scrollLeft + box.clientWidth < box.scrollWidth - 1);
+    if (!box) return;
+    const hidden = box.scrollWidth - box.clientWidth;
+    setScrolls(hidden > 1);
+    setMore(hidden - box.scrollLeft > 1);
   }, []);
 
   useEffect(() => {
-    measure();
-    window.addEventListener("resize", measure);
-    return () => window.removeEventListener("resize", measure);
+    const sizes = new ResizeObserver(measure);
+    for (const element of [region.current, region.current?.firstElementChild]) {
+      if (element) sizes.observe(element);
+    }
+    return () => sizes.disconnect();
   }, [measure]);
 
   return (
     <div className="relative">
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
-      <section ref={region} aria-label={label} tabIndex={0} onScroll={measure} className="overflow-x-auto">
+      <section
+        ref={region}
+        aria-label={label}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+        tabIndex={0}
+        data-scrolls={scrolls || undefined}
+        onScroll={measure}
+        className="overflow-x-auto"
+      >
         {children}
       </section>
       {more && (

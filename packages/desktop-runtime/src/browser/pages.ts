@@ -38,7 +38,7 @@ export const attachPages = ({ browser, onClose }: Devtools): Pages => {
   const owned = new Map<string, DevtoolsSession>();
   /** Attached and stopped until they turn out to be ours, or are refused. */
   const unclaimed = new Map<string, DevtoolsSession>();
-  let awaited: { address: string; claim(id: string): void } | null = null;
+  let awaited: { isAt(url: string): boolean; claim(id: string): void } | null = null;
   let lastNumber = 0;
 
   const claim = (id: string, title: string): Page => {
@@ -67,12 +67,13 @@ export const attachPages = ({ browser, onClose }: Devtools): Pages => {
   };
 
   const first = new Promise<Page>((resolve) => {
-    awaited = { address: FIRST_ADDRESS, claim: (id) => resolve(claim(id, FIRST_TITLE)) };
+    // It may be stopped before it has reached any address.
+    awaited = { isAt: () => true, claim: (id) => resolve(claim(id, FIRST_TITLE)) };
   });
 
   /** An address is known either at once or a moment later. */
   const consider = (targetId: string, url: string) => {
-    if (!unclaimed.has(targetId) || url !== awaited?.address) return;
+    if (!unclaimed.has(targetId) || !awaited?.isAt(url)) return;
     awaited.claim(targetId);
     awaited = null;
     refuseUnclaimed();
@@ -128,7 +129,7 @@ export const attachPages = ({ browser, onClose }: Devtools): Pages => {
     new Promise<Page>((resolve) => {
       lastNumber += 1;
       const address = `${OWN_ADDRESS}${lastNumber}-`;
-      awaited = { address, claim: (id) => resolve(claim(id, address)) };
+      awaited = { isAt: (url) => url === address, claim: (id) => resolve(claim(id, address)) };
       void openFromPage(address);
     });
 

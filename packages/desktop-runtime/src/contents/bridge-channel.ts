@@ -42,6 +42,9 @@ export const openBridgeChannel = (
   });
   page.on("Runtime.executionContextsCleared", () => worlds.clear());
 
+  // The browser would keep what a page logs, and everything it refers to, for as long as we listen.
+  page.on("Runtime.consoleAPICalled", () => page.tell("Runtime.discardConsoleEntries"));
+
   page.on("Runtime.bindingCalled", ({ name, payload, executionContextId }) => {
     const frame = worlds.get(executionContextId);
     if (name === TO_HOST && frame) handlers.heard(frame, JSON.parse(payload));

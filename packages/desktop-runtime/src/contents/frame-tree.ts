@@ -1,6 +1,8 @@
 import type { Protocol } from "devtools-protocol";
 import { fromBrowser } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
+import innerFrame from "../page/inner-frame?script";
+import { BRIDGE_WORLD } from "../page/messages";
 import type { Packer } from "../page/parcel";
 import { type CommittedDocument, Frame } from "./frame";
 
@@ -69,6 +71,7 @@ export const createFrameTree = (packer: Packer): FrameTree => {
       followFrames(inner);
       inner.on("Page.frameNavigated", ({ frame }) => void commit(frame));
       inner.tell("Page.enable", {});
+      inner.tell("Page.addScriptToEvaluateOnNewDocument", { source: innerFrame, worldName: BRIDGE_WORLD });
       inner.tell("Runtime.runIfWaitingForDebugger");
     });
     session.tell("Target.setAutoAttach", { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });

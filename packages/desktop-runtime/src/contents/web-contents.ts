@@ -350,6 +350,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   #destroy(): void {
     this.#destroyed = true;
     this.#frames.main.detach();
+    this.#berth.close();
     this.emit("destroyed");
     this.#navigation.end();
   }

@@ -10,7 +10,6 @@ export interface DeskWindow {
   show(placement: Placement): void;
   /** The page behind it goes on at full speed and believes itself visible. */
   hide(): void;
-  activate(): void;
   setAlwaysOnTop(on: boolean): void;
   setTitle(title: string): void;
   removeFrame(): void;
@@ -34,7 +33,6 @@ export const plainDesk: Desk = {
   windowTitled: async () => ({
     show: nothing,
     hide: nothing,
-    activate: nothing,
     setAlwaysOnTop: nothing,
     setTitle: nothing,
     removeFrame: nothing,

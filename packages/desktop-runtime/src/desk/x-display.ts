@@ -9,6 +9,7 @@ const ATOMS = [
   "WM_SIZE_HINTS",
   "_MOTIF_WM_HINTS",
   "_NET_ACTIVE_WINDOW",
+  "_NET_CLIENT_LIST",
   "_NET_WORKAREA",
   "_NET_WM_NAME",
   "_NET_WM_PID",
@@ -22,7 +23,11 @@ export type Atom = (typeof ATOMS)[number];
 export interface XDisplay {
   readonly client: XClient;
   readonly root: number;
+  /** Tells the program that made a window: all its windows share the answer. */
+  clientOf(window: number): number;
   readonly atoms: Record<Atom, number>;
+  /** All top-level windows there are: those that the window manager has taken over, and the others. */
+  windows(): Promise<{ id: number; width: number }[]>;
   onEvent(listener: (event: XEvent) => void): void;
   /** Null when the window lacks it or is gone. */
   property(window: number, name: Atom): Promise<Buffer | null>;
@@ -31,12 +36,19 @@ export interface XDisplay {
   request(window: number, message: Atom, data: number[]): void;
 }
 
+interface Screen {
+  readonly client: XClient;
+  readonly root: number;
+  /** The bits of an id that each client counts by itself. */
+  readonly mask: number;
+}
+
 export const openDisplay = async (name: string): Promise<XDisplay> => {
-  const { client, root } = await new Promise<{ client: XClient; root: number }>((resolve, reject) => {
+  const { client, root, mask } = await new Promise<Screen>((resolve, reject) => {
     createClient({ display: name, shm: false, disableBigRequests: true }, (error, display) => {
       const root = display?.screen[0]?.root;
       if (error || root === undefined) reject(error ?? new Error(`The display ${name} has no screen`));
-      else resolve({ client: display.client, root });
+      else resolve({ client: display.client, root, mask: display.resource_mask });
     });
   });
   // Windows of the browser come and go by themselves: what was meant for one that has gone is no fault.
@@ -49,22 +61,50 @@ export const openDisplay = async (name: string): Promise<XDisplay> => {
   );
   const atoms = Object.fromEntries(await Promise.all(pairs)) as Record<Atom, number>;
 
+  const property = (window: number, name: Atom) =>
+    new Promise<Buffer | null>((resolve) => {
+      client.GetProperty(
+        0,
+        window,
+        atoms[name],
+        0,
+        0,
+        1024,
+        (error, { data } = { data: Buffer.alloc(0) }) => {
+          resolve(error || data.length === 0 ? null : data);
+          return true;
+        },
+      );
+    });
+
   return {
     client,
     root,
+    clientOf: (window) => window & ~mask,
     atoms,
     onEvent: (listener) => void client.on("event", listener),
-    property: (window, name) =>
-      new Promise((resolve) => {
-        client.GetProperty(0, window, atoms[name], 0, 0, 1024, (error, property) => {
-          resolve(error || property.data.length === 0 ? null : property.data);
-          return true;
-        });
-      }),
+    property,
+    async windows() {
+      const managed = await property(root, "_NET_CLIENT_LIST");
+      const others = await new Promise<number[]>((resolve) => {
+        client.QueryTree(root, (_error, { children }) => resolve(children));
+      });
+      const ids = [...new Uint32Array(Uint8Array.from(managed ?? []).buffer), ...others];
+      const widths = ids.map(
+        (id) =>
+          new Promise<number>((resolve) => {
+            client.GetGeometry(id, (error, geometry) => {
+              resolve(error ? 0 : geometry.width);
+              return true;
+            });
+          }),
+      );
+      return (await Promise.all(widths)).map((width, index) => ({ id: ids[index] ?? 0, width }));
+    },
     setProperty: (window, name, type, data, format = 32) =>
       client.ChangeProperty(0, window, atoms[name], atoms[type], format, data),
     request: (window, message, data) => client.SendClientMessage(root, window, atoms[message], 32, data),
   };
 };
 
-export { eventMask };
+export { eventMask, type XEvent };

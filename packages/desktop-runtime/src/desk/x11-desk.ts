@@ -1,5 +1,5 @@
 import type { Desk, DeskWindow } from "./desk";
-import { eventMask, openDisplay, type XDisplay } from "./x-display";
+import { eventMask, openDisplay, type XDisplay, type XEvent } from "./x-display";
 
 /** How the window manager tells a request of the user's own application from one of a pager. */
 const FROM_APPLICATION = 1;
@@ -11,7 +11,11 @@ const MIN_SIZE = { flag: 16, width: 20, height: 24 };
 /** Windows of the browser that never show are all made in this size. */
 const HELPER_SIZE = 10;
 
-const createDeskWindow = (display: XDisplay, window: number): DeskWindow => {
+interface ManagedWindow extends DeskWindow {
+  hear(event: XEvent): void;
+}
+
+const createDeskWindow = (display: XDisplay, window: number): ManagedWindow => {
   const { client, root, atoms } = display;
   let minimum: { width: number; height: number } | null = null;
   let nested = true;
@@ -31,11 +35,6 @@ const createDeskWindow = (display: XDisplay, window: number): DeskWindow => {
   client.ChangeWindowAttributes(window, {
     eventMask: eventMask.StructureNotify | eventMask.PropertyChange,
   });
-  display.onEvent((event) => {
-    if (event.wid !== window) return;
-    if (event.name === "PropertyNotify" && event.atom === atoms.WM_NORMAL_HINTS) void keepMinimumSize();
-    if (event.name === "ConfigureNotify" || event.atom === atoms._NET_WM_STATE) listener();
-  });
 
   const states = { above: false, maximized: false };
   /** Read by the window manager when it takes a window over; from then on it wants to be asked. */
@@ -45,19 +44,23 @@ const createDeskWindow = (display: XDisplay, window: number): DeskWindow => {
       ...(states.maximized ? [atoms._NET_WM_STATE_MAXIMIZED_HORZ, atoms._NET_WM_STATE_MAXIMIZED_VERT] : []),
     ]);
 
-  const activate = () => display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
-
   return {
+    hear({ name, atom }) {
+      if (atom === atoms.WM_NORMAL_HINTS) void keepMinimumSize();
+      if (name === "ConfigureNotify" || atom === atoms._NET_WM_STATE) listener();
+    },
     show({ x, y, maximized }) {
       if (nested) {
         states.maximized = maximized;
         writeStates();
+        // Otherwise the server fills it with a plain colour until the page is drawn.
+        client.ChangeWindowAttributes(window, { backgroundPixmap: 0 });
         client.UnmapWindow(window);
         client.ReparentWindow(window, root, x, y);
         nested = false;
       }
       client.MapWindow(window);
-      activate();
+      display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
     },
     hide() {
       client.UnmapWindow(window);
@@ -69,7 +72,6 @@ const createDeskWindow = (display: XDisplay, window: number): DeskWindow => {
         fromConfigure: false,
       });
     },
-    activate,
     setAlwaysOnTop(on) {
       states.above = on;
       if (nested) writeStates();
@@ -100,8 +102,10 @@ const createDeskWindow = (display: XDisplay, window: number): DeskWindow => {
  */
 export const createX11Desk = async (displayName: string, browserPid: number): Promise<Desk> => {
   const display = await openDisplay(displayName);
-  const { client, root, atoms } = display;
+  const { client, root, atoms, clientOf } = display;
+  /** Windows that nobody has asked for yet, and those that somebody has. */
   const titles = new Map<number, string>();
+  const managed = new Map<number, ManagedWindow>();
   const awaited = new Map<string, (window: DeskWindow) => void>();
   /** The X client that the browser's windows belong to. File dialogs come from another one. */
   let owner: number | null = null;
@@ -116,7 +120,9 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
         if (!title.includes(text)) continue;
         titles.delete(window);
         awaited.delete(text);
-        resolve(createDeskWindow(display, window));
+        const found = createDeskWindow(display, window);
+        managed.set(window, found);
+        resolve(found);
       }
     }
   };
@@ -127,9 +133,12 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     pair();
   };
 
+  /** Windows of which we do not know yet whose they are. */
+  const undecided = new Set<number>();
+
   const takeIn = async (window: number) => {
     const pid = await display.property(window, "_NET_WM_PID");
-    if (pid?.readUInt32LE(0) !== browserPid || titles.has(window)) return;
+    if (pid?.readUInt32LE(0) !== browserPid || !undecided.delete(window)) return;
     owner ??= clientOf(window);
     if (clientOf(window) !== owner) return;
     client.ReparentWindow(window, nest, 0, 0);
@@ -137,17 +146,22 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     await readTitle(window);
   };
 
-  const undecided = new Set<number>();
+  const consider = (window: number, width: number) => {
+    if (width === HELPER_SIZE) return;
+    undecided.add(window);
+    client.ChangeWindowAttributes(window, { eventMask: eventMask.PropertyChange });
+    void takeIn(window);
+  };
+
   display.onEvent((event) => {
     const { name, wid: window } = event;
+    managed.get(window)?.hear(event);
     if (name === "CreateNotify") {
-      if (event.parent !== root || event.overrideRedirect || event.width === HELPER_SIZE) return;
-      undecided.add(window);
-      client.ChangeWindowAttributes(window, { eventMask: eventMask.PropertyChange });
-      void takeIn(window);
+      if (event.parent === root && !event.overrideRedirect) consider(window, event.width);
     } else if (name === "DestroyNotify") {
       undecided.delete(window);
       titles.delete(window);
+      managed.delete(window);
     } else if (name === "PropertyNotify") {
       if (event.atom === atoms._NET_WORKAREA) screensChanged();
       if (event.atom === atoms._NET_WM_PID && undecided.has(window)) void takeIn(window);
@@ -155,6 +169,8 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     }
   });
   client.ChangeWindowAttributes(root, { eventMask: eventMask.SubstructureNotify | eventMask.PropertyChange });
+  // On a busy computer the browser may have been faster.
+  for (const { id, width } of await display.windows()) consider(id, width);
 
   return {
     windowTitled: (text) =>
@@ -168,6 +184,3 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     dispose: () => client.stream.end(),
   };
 };
-
-/** The upper bits of a window's id are those of the client that made it. */
-const clientOf = (window: number): number => window >>> 21;

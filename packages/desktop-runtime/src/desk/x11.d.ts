@@ -34,12 +34,14 @@ declare module "x11" {
       visual: number,
       values: { overrideRedirect?: number },
     ): void;
-    ChangeWindowAttributes(wid: number, values: { eventMask: number }): void;
+    ChangeWindowAttributes(wid: number, values: { eventMask?: number; backgroundPixmap?: number }): void;
     ConfigureWindow(wid: number, values: { x?: number; y?: number; width?: number; height?: number }): void;
     ReparentWindow(wid: number, parent: number, x: number, y: number): void;
     MapWindow(wid: number): void;
     UnmapWindow(wid: number): void;
     InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void;
+    GetGeometry(wid: number, reply: Reply<{ width: number }>): void;
+    QueryTree(wid: number, reply: Reply<{ children: number[] }>): void;
     GetProperty(
       remove: number,
       wid: number,
@@ -63,7 +65,10 @@ declare module "x11" {
 
   export function createClient(
     options: { display?: string; shm?: boolean; disableBigRequests?: boolean },
-    ready: (error: Error | undefined, display: { client: XClient; screen: { root: number }[] }) => void,
+    ready: (
+      error: Error | undefined,
+      display: { client: XClient; resource_mask: number; screen: { root: number }[] },
+    ) => void,
   ): XClient;
 
   export const eventMask: {

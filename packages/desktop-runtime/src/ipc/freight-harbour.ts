@@ -9,6 +9,8 @@ import { createFreight, type Freight } from "../page/freight";
 export interface Berth extends Freight {
   /** Known to the page's bridge world alone. */
   readonly address: string;
+  /** The page has gone. */
+  close(): void;
 }
 
 export interface FreightHarbour {
@@ -54,7 +56,14 @@ export const openFreightHarbour = async (): Promise<FreightHarbour> => {
         for (const piece of waiting) socket.send(piece);
         waiting = [];
       });
-      return { ...freight, address: `${origin}/${secret}` };
+      return {
+        ...freight,
+        address: `${origin}/${secret}`,
+        close() {
+          berths.delete(secret);
+          current?.terminate();
+        },
+      };
     },
   };
 };

@@ -35,6 +35,8 @@ const FLAGS = [
   "--disable-component-update",
   "--disable-sync",
   "--disable-features=Translate,MediaRouter",
+  // Date fields are written as in the page's language, not the system's.
+  "--enable-features=LangAttributeAwareFormControlUI",
   // A recording goes on at full speed while its window is covered or minimised.
   "--disable-background-timer-throttling",
   "--disable-renderer-backgrounding",
@@ -89,8 +91,12 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
     ...(linux ? linuxFlags() : []),
     ...Array.from(options.switches, ([name, value]) => (value ? `--${name}=${value}` : `--${name}`)),
   ];
-  return spawn(options.program, flags, {
+  const browser = spawn(options.program, flags, {
+    // A signal from the terminal is for the application, which may want to stay.
+    detached: process.platform !== "win32",
     stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
     env: linux ? environment() : process.env,
   });
+  // Whoever waits for the browser finds out by itself; an error that nobody hears would end the process.
+  return browser.on("error", () => {});
 };

@@ -41,7 +41,7 @@ const start = async (): Promise<ChildProcess> => {
   if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
   const program = findBrowser();
   if (!program) throw new Error("No Chromium, Chrome or Edge was found. RUROVE_BROWSER can name one.");
-  return startBrowser({
+  const browser = startBrowser({
     program,
     address: FIRST_ADDRESS,
     folder: join(userData, "browser"),
@@ -49,6 +49,8 @@ const start = async (): Promise<ChildProcess> => {
     headless,
     switches: forBrowser,
   });
+  if (browser.pid === undefined) throw new Error(`${program} cannot be started.`);
+  return browser;
 };
 
 /** Null when another process runs on the same folder. */

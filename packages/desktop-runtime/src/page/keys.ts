@@ -41,10 +41,15 @@ const pressOf = (event: KeyboardEvent): KeyPress => ({
   meta: event.metaKey,
 });
 
-/**
- * The browser's own commands have no place in an application's window. Those that concern the window go to the
- * application and not to the page; the others the page may use first.
- */
+/** The browser's own commands have no place in an application's window; the page may use their keys first. */
+export const suppressBrowserCommands = (): void => {
+  window.addEventListener("keydown", (event) => {
+    if (isBrowserCommand(event)) event.preventDefault();
+  });
+  window.addEventListener("contextmenu", (event) => event.preventDefault());
+};
+
+/** Commands that concern the window go to the application and not to the page. */
 export const watchInput = (pressed: (press: KeyPress | PointerPress) => void): void => {
   const capture = { capture: true };
   window.addEventListener(
@@ -61,9 +66,6 @@ export const watchInput = (pressed: (press: KeyPress | PointerPress) => void): v
     },
     capture,
   );
-  window.addEventListener("keydown", (event) => {
-    if (isBrowserCommand(event)) event.preventDefault();
-  });
   window.addEventListener(
     "pointerdown",
     ({ isTrusted, pointerType }) => {
@@ -71,5 +73,5 @@ export const watchInput = (pressed: (press: KeyPress | PointerPress) => void): v
     },
     capture,
   );
-  window.addEventListener("contextmenu", (event) => event.preventDefault());
+  suppressBrowserCommands();
 };

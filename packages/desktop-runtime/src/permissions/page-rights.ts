@@ -104,11 +104,21 @@ export const createPageRights = (browser: DevtoolsSession, systemAudio: SystemAu
       return systemAudio.open();
     },
 
-    /** A page can read at any time what it has been granted earlier. */
+    /**
+     * What a new document may have without asking again. Rights belong to the origin that all windows share, so one
+     * page's "no" must not take away what another one is using.
+     */
     async refresh({ contents, frame, session }: Requester): Promise<void> {
-      const details = { isMainFrame: true, requestingUrl: frame.url };
-      const granted = session.permissionCheck?.(contents, "notifications", frame.origin, details) ?? false;
-      await set("notifications", granted ? "granted" : "denied");
+      const holds = (permission: RightRequest["permission"], details = {}) =>
+        session.permissionCheck?.(contents, permission, frame.origin, {
+          isMainFrame: true,
+          requestingUrl: frame.url,
+          ...details,
+        });
+      if (holds("notifications")) await set("notifications", "granted");
+      if (holds("media", { mediaType: "audio", securityOrigin: `${frame.origin}/` })) {
+        await set("microphone", "granted");
+      }
     },
   };
 };

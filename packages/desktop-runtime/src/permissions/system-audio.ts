@@ -7,6 +7,7 @@ const run = promisify(execFile);
 const SOURCE = "rurove_system";
 
 export interface SystemAudio {
+  isAvailable(): Promise<boolean>;
   /** The name of an input that carries whatever the computer plays; null where the system cannot do that. */
   open(): Promise<string | null>;
 }
@@ -47,6 +48,11 @@ export const createSystemAudio = (application: string): SystemAudio => {
   };
 
   return {
+    isAvailable: () =>
+      run("pactl", ["info"]).then(
+        () => true,
+        () => false,
+      ),
     async open() {
       try {
         const output = (await run("pactl", ["get-default-sink"])).stdout.trim();

@@ -15,14 +15,15 @@ const listen = async (next: Server) => {
 const serve = (answer: RequestListener) => listen(createServer(answer));
 afterEach(() => server.close());
 
-const partition = () => ({ cookies: new Cookies(null), hooks: createRequestHooks() });
+const partition = () => ({ cookies: new Cookies(null), hooks: createRequestHooks(), userAgent: "test" });
 
 test("a response is held by the hook, and its cookies land as the hook left them", async () => {
   const origin = await serve((_request, response) => {
     response.setHeader("set-cookie", ["kept=1; Path=/", "dropped=1; Path=/"]);
     response.end("body");
   });
-  const { cookies, hooks } = partition();
+  const context = partition();
+  const { cookies, hooks } = context;
   let release = () => {};
   const held = new Promise<void>((resolve) => {
     hooks.shell.onHeadersReceived((details, answer) => {
@@ -33,7 +34,7 @@ test("a response is held by the hook, and its cookies land as the hook left them
   });
 
   let arrived = false;
-  const response = createFetch({ cookies, hooks })(origin).finally(() => {
+  const response = createFetch(context)(origin).finally(() => {
     arrived = true;
   });
   await held;
@@ -53,7 +54,8 @@ test("every event of a request reaches the hooks under one id, a refused one nev
     if (request.url === "/old") response.writeHead(302, { location: "/new" });
     response.end();
   });
-  const { cookies, hooks } = partition();
+  const context = partition();
+  const { hooks } = context;
   const seen: string[] = [];
   const note = (event: string) => (details: { id: number; url: string }) =>
     seen.push(`${details.id} ${event} ${new URL(details.url).pathname}`);
@@ -61,12 +63,18 @@ test("every event of a request reaches the hooks under one id, a refused one nev
   hooks.shell.onBeforeRedirect(note("redirected"));
   hooks.shell.onCompleted(note("completed"));
   hooks.shell.onErrorOccurred(note("failed"));
-  const fetch = createFetch({ cookies, hooks });
+  const fetch = createFetch(context);
 
   await (await fetch(`${origin}/old`)).text();
   await expect(fetch(`${origin}/refused`)).rejects.toThrow("fetch failed");
   expect(seen).toEqual(["1 redirected /old", "1 completed /new", "2 failed /refused"]);
   expect(requests).toBe(2);
+});
+
+test.each(["POST", "DELETE"])("%s takes its body along", async (method) => {
+  const origin = await serve((request, response) => request.pipe(response));
+  const response = await createFetch(partition())(origin, { method, body: "議事録" });
+  expect(await response.text()).toBe("議事録");
 });
 
 test("a manual redirect goes on only when it is followed at once", async () => {
@@ -90,10 +98,11 @@ test("an abort ends a running response and is reported as a failure", async () =
   const origin = await serve((_request, response) => {
     response.write("first");
   });
-  const { cookies, hooks } = partition();
+  const context = partition();
+  const { hooks } = context;
   const failed = new Promise((resolve) => hooks.shell.onErrorOccurred(resolve));
   const stop = new AbortController();
-  const response = await createFetch({ cookies, hooks })(origin, { signal: stop.signal });
+  const response = await createFetch(context)(origin, { signal: stop.signal });
   stop.abort();
   await expect(response.text()).rejects.toThrow();
   await failed;

@@ -8,6 +8,8 @@ import type { RequestHooks } from "./web-request";
 
 /** What a partition lends to the requests made on it. */
 export interface RequestContext {
+  /** Servers turn away requests that name nobody. */
+  readonly userAgent: string;
   readonly cookies: Cookies;
   readonly hooks: RequestHooks;
 }
@@ -27,7 +29,9 @@ const send = ({ url, method, body }: Outgoing, headers: http.OutgoingHttpHeaders
   new Promise<http.IncomingMessage>((resolve, reject) => {
     const secure = url.startsWith("https:");
     let answered = false;
-    const request = (secure ? https : http).request(url, { method, headers, signal }, (message) => {
+    // Node leaves the length out for methods that seldom have a body, and the server then sees none.
+    const framed = body ? { ...headers, "content-length": body.byteLength } : headers;
+    const request = (secure ? https : http).request(url, { method, headers: framed, signal }, (message) => {
       answered = true;
       resolve(message);
     });
@@ -152,7 +156,7 @@ export class ClientRequest
 
   /** The response with the headers that the hooks left it, after its cookies were taken in. */
   async #exchange(outgoing: Outgoing, details: RequestDetails) {
-    const { cookies, hooks } = this.#context;
+    const { cookies, hooks, userAgent } = this.#context;
     const { credentials, useSessionCookies = false } = this.#options;
     const withCookies = credentials ? credentials !== "omit" : useSessionCookies;
     const cookie = withCookies ? await cookies.headerFor(outgoing.url) : "";
@@ -160,7 +164,7 @@ export class ClientRequest
 
     const message = await send(
       outgoing,
-      { ...Object.fromEntries(this.#headers), ...(cookie && { cookie }) },
+      { "user-agent": userAgent, ...Object.fromEntries(this.#headers), ...(cookie && { cookie }) },
       this.#stop.signal,
     );
     const { statusCode = 0, statusMessage, httpVersion } = message;

@@ -20,9 +20,10 @@ export const createPartition: CreatePartition = (name, host) => {
   const cookies = new Cookies(
     name.startsWith(PERSISTENT) ? cookieFile(name.slice(PERSISTENT.length), host) : null,
   );
-  const context = { cookies, hooks: createRequestHooks() };
+  const context = { cookies, hooks: createRequestHooks(), userAgent: host.application };
   return {
-    ...context,
+    cookies,
+    hooks: context.hooks,
     request: (options) => new ClientRequest(context, options),
     fetch: createFetch(context),
     clear: () => cookies.clear(),

@@ -18,8 +18,10 @@ const POLICY =
 export const startElectron = async (...args: string[]) => {
   const folder = await mkdtemp(join(tmpdir(), "runtime-"));
   await buildRuntime(join(folder, "node_modules"));
-  process.argv = [process.execPath, folder, `--user-data-dir=${join(folder, "user")}`, ...args];
-  const electron: typeof Electron = createRequire(join(folder, "main.js"))("electron");
+  const main = join(folder, "main.js");
+  await writeFile(main, 'require("electron");');
+  process.argv = [process.execPath, main, `--user-data-dir=${join(folder, "user")}`, ...args];
+  const electron: typeof Electron = createRequire(main)("electron");
   electron.protocol.registerSchemesAsPrivileged([{ scheme: "rurove-media", privileges: { stream: true } }]);
   await electron.app.whenReady();
 

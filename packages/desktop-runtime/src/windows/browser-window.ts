@@ -160,7 +160,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   }
 
   focus(): void {
-    this.#onDesk((desk) => desk.activate());
+    this.#bringToFront();
   }
 
   close(): void {
@@ -187,7 +187,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
 
   restore(): void {
     // The browser's own way back from the task bar keeps a maximised window maximised.
-    if (this.isMinimized()) void this.contents.page.then(({ session }) => session.tell("Page.bringToFront"));
+    if (this.isMinimized()) this.#bringToFront();
     else this.#geometry.setState("normal");
   }
 
@@ -249,6 +249,10 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
       });
     });
     if (show) this.show();
+  }
+
+  #bringToFront(): void {
+    void this.contents.page.then(({ session }) => session.tell("Page.bringToFront"));
   }
 
   #onDesk(act: (desk: DeskWindow) => void): void {

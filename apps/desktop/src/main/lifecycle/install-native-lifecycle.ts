@@ -175,7 +175,6 @@ export const installNativeLifecycle = ({
       disposed = true;
       deferred.drop();
       guard.dispose();
-      protectionChanged();
       app.off("before-quit", onQuit);
       bridge.setCapabilities({ lifecycle: "unavailable" });
       bridge.registerModule("setProtection");

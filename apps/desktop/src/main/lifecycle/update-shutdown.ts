@@ -56,9 +56,10 @@ export const createUpdateShutdown = (ownerEpoch: () => unknown) => {
       shutdown = own;
       try {
         install();
-      } finally {
-        own.installing = false;
+      } catch {
+        retire("native_install_failed");
       }
+      own.installing = false;
       if (shutdown === own && !own.closeStarted) retire("native_install_refused");
     },
 

@@ -75,10 +75,12 @@ const request = (epoch: string, path: string, rest: Partial<LocalApiRequest> = {
     ...rest,
   });
 
-const sent = async (method: string, path: RegExp): Promise<number> => {
+/** Browser sign-ins that the service has been told to forget. */
+const cancelled = async (): Promise<number> => {
   const { body } = await service.anonymous("GET", "/_control/log");
-  return body.requests.filter(
-    (entry: { method: string; path: string }) => entry.method === method && path.test(entry.path),
+  const requests: { method: string; path: string; status: number }[] = body.requests;
+  return requests.filter(
+    ({ method, path, status }) => method === "DELETE" && path.includes("/desktop/flows/") && status === 200,
   ).length;
 };
 
@@ -133,6 +135,24 @@ test("choosing another organisation begins a new epoch and ends the old one's re
   expect(await request(epochs[2] ?? "", "projects")).toMatchObject({ ok: true, value: { status: 200 } });
 });
 
+test("the service may renew a ticket, and may not swap it for another member's", async () => {
+  const signedIn = await signIn("misaki.sato");
+  if (!signedIn.ok) throw new Error(signedIn.code);
+  const { epoch } = signedIn.state;
+  const email = "misaki.sato@komorebi.example";
+  const first = await shell.ticket();
+
+  await service.control("session", { email, do: "rotate" });
+  expect(await request(epoch, "projects")).toMatchObject({ ok: true, value: { status: 200 } });
+  const renewed = await shell.ticket();
+  expect(renewed).not.toBe(first);
+
+  await service.control("session", { email, do: "become", as: "kenta.suzuki@komorebi.example" });
+  await request(epoch, "projects");
+  expect(await shell.ticket()).toBe(renewed);
+  expect(await shell.api.refresh()).toMatchObject({ value: { status: "signed-in", email, epoch } });
+});
+
 test("signs in through the browser", async () => {
   const result = shell.beginSignIn();
   await vi.waitFor(() => expect(shell.openBrowser).toHaveBeenCalled());
@@ -145,13 +165,12 @@ test("signs in through the browser", async () => {
     ok: true,
     value: { status: "signed-in", email: "lan.nguyen@komorebi.example" },
   });
-  expect(await sent("DELETE", /desktop\/flows/)).toBe(0);
+  expect(await cancelled()).toBe(0);
 });
 
 test("each browser sign-in that is given up is cancelled on the service once, at the latest when the shell ends", async () => {
   const flowsStarted = (count: number) =>
     vi.waitFor(async () => expect(shell.openBrowser).toHaveBeenCalledTimes(count));
-  const cancelled = () => sent("DELETE", /desktop\/flows/);
 
   const first = shell.beginSignIn();
   await flowsStarted(1);

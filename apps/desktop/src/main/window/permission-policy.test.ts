@@ -4,58 +4,72 @@ import { join } from "node:path";
 import type { Session, WebContents } from "electron";
 import { expect, test, vi } from "vitest";
 import { createNotificationConsent } from "./notification-consent";
-import { installPermissionPolicy } from "./permission-policy";
+import { installPermissionPolicy, type PermissionPolicy } from "./permission-policy";
 
 const URL = "rurove://app/index.html";
 
-const create = (
-  ...policy: Parameters<typeof installPermissionPolicy> extends [Session, ...infer Rest] ? Rest : never
-) => {
+const create = (policy: Partial<PermissionPolicy> = {}) => {
   const handlers = { check: vi.fn(), request: vi.fn() };
   const session = {
     setPermissionCheckHandler: (handler: () => boolean) => handlers.check.mockImplementation(handler),
     setPermissionRequestHandler: (handler: () => void) => handlers.request.mockImplementation(handler),
-    setDisplayMediaRequestHandler() {},
   } as unknown as Session;
-  installPermissionPolicy(session, ...policy);
+  installPermissionPolicy(session, {
+    admits: () => true,
+    notifications: { granted: () => true, grant() {} },
+    microphoneAllowed: () => true,
+    ...policy,
+  });
   const page = {} as WebContents;
   return {
-    check: (permission: string, isMainFrame = true): boolean =>
-      handlers.check(page, permission, "", { requestingUrl: URL, isMainFrame }),
-    ask: (permission: string, isMainFrame = true) =>
+    check: (permission: string, details = {}): boolean =>
+      handlers.check(page, permission, "", { requestingUrl: URL, isMainFrame: true, ...details }),
+    ask: (permission: string, details = {}) =>
       new Promise<boolean>((resolve) => {
-        handlers.request(page, permission, resolve, { requestingUrl: URL, isMainFrame });
+        handlers.request(page, permission, resolve, { requestingUrl: URL, isMainFrame: true, ...details });
       }),
   };
 };
 
-test("nothing is granted that the policy does not name", async () => {
-  const { check, ask } = create();
-  for (const permission of ["clipboard-sanitized-write", "notifications", "media", "geolocation", "midi"]) {
-    expect(check(permission)).toBe(false);
-    expect(await ask(permission)).toBe(false);
-  }
+const MICROPHONE = { mediaTypes: ["audio"] };
+
+test.each([
+  ["clipboard-sanitized-write", {}, true],
+  ["notifications", {}, true],
+  ["media", MICROPHONE, true],
+  ["media", { mediaTypes: ["video"] }, false],
+  ["media", { mediaTypes: ["audio", "video"] }, false],
+  ["display-capture", {}, true],
+  ["geolocation", {}, false],
+  ["midi", {}, false],
+])("%s with %o", async (permission, details, granted) => {
+  expect(await create().ask(permission, details)).toBe(granted);
+  // Neither a frame inside the page nor any other page gets anything.
+  expect(await create().ask(permission, { ...details, isMainFrame: false })).toBe(false);
+  const gone = () => {
+    throw new Error("The frame is gone");
+  };
+  expect(await create({ admits: gone }).ask(permission, details)).toBe(false);
 });
 
-test("the main document writes to the clipboard, its frames do not", async () => {
-  const { check, ask } = create(undefined, () => true);
-  expect(check("clipboard-sanitized-write")).toBe(true);
-  expect(await ask("clipboard-sanitized-write", false)).toBe(false);
-  expect(
-    create(undefined, () => {
-      throw new Error("gone");
-    }).check("clipboard-sanitized-write"),
-  ).toBe(false);
+test("the page reads the microphones' names, and the system's switch overrules both", async () => {
+  const { check } = create();
+  expect(check("media", { mediaType: "audio" })).toBe(true);
+  expect(check("media", { mediaType: "video" })).toBe(false);
+  expect(create({ admits: () => false }).check("media", { mediaType: "audio" })).toBe(false);
+  const switchedOff = create({ microphoneAllowed: () => false });
+  expect(switchedOff.check("media", { mediaType: "audio" })).toBe(false);
+  expect(await switchedOff.ask("media", MICROPHONE)).toBe(false);
 });
 
 test("the first notification counts as consent, which lasts", async () => {
   const folder = mkdtempSync(join(tmpdir(), "consent-"));
   const file = join(folder, "user/notifications.json");
-  const page = () =>
-    create(undefined, undefined, { admits: () => true, consent: createNotificationConsent(file) });
+  const page = () => create({ notifications: createNotificationConsent(file) });
   const { check, ask } = page();
   expect(check("notifications")).toBe(false);
-  expect(await ask("notifications", false)).toBe(false);
+  expect(await ask("notifications", { isMainFrame: false })).toBe(false);
+  expect(check("notifications")).toBe(false);
   expect(await ask("notifications")).toBe(true);
   expect(check("notifications")).toBe(true);
   expect(readFileSync(file, "utf8")).toBe('{"granted":true}');
@@ -63,11 +77,4 @@ test("the first notification counts as consent, which lasts", async () => {
   writeFileSync(file, '{"granted":"true"}');
   expect(page().check("notifications")).toBe(false);
   rmSync(folder, { recursive: true });
-});
-
-test("microphone and screen are the capture policy's to decide", async () => {
-  const { check, ask } = create((_contents, permission, callback) => callback(permission === "media"));
-  expect(await ask("media")).toBe(true);
-  expect(await ask("display-capture")).toBe(false);
-  expect(check("media")).toBe(false);
 });

@@ -3,74 +3,57 @@ import type { NotificationConsent } from "./notification-consent";
 
 export const CLIPBOARD_WRITE = "clipboard-sanitized-write";
 export const NOTIFICATIONS = "notifications";
+export const MEDIA = "media";
+export const DISPLAY_CAPTURE = "display-capture";
 
-/** Whether a page's main frame, at this address, may have what it asks for. */
-export type Admission = (
-  contents: WebContents | null,
-  requestingUrl: string,
-  isMainFrame: boolean,
-) => boolean;
+/** Whether the page in a main frame, at this address, may ask for anything at all. */
+export type Admission = (contents: WebContents | null, requestingUrl: string) => boolean;
 
-export interface NotificationProvider {
+export interface PermissionPolicy {
   readonly admits: Admission;
-  readonly consent: NotificationConsent;
+  readonly notifications: NotificationConsent;
+  /** The system's own switch for the microphone, which is the user's word on it. */
+  readonly microphoneAllowed: () => boolean;
 }
-
-type RequestHandler = NonNullable<Parameters<Session["setPermissionRequestHandler"]>[0]>;
-
-/** Decides about microphone and screen, and answers by the callback. */
-export type CapturePermissions = (
-  contents: WebContents,
-  permission: "media" | "display-capture",
-  callback: (granted: boolean) => void,
-  details: Parameters<RequestHandler>[3],
-) => void;
-
-const nobody: Admission = () => false;
 
 /**
  * Answers every permission question of a session without ever asking the user. What is not named here is
  * refused. Installing again replaces the earlier policy.
  */
-export const installPermissionPolicy = (
-  session: Session,
-  capturePermissions?: CapturePermissions,
-  clipboardWrite: Admission = nobody,
-  notifications?: NotificationProvider,
-): void => {
+export const installPermissionPolicy = (session: Session, policy: PermissionPolicy): void => {
   const admits = (
-    admission: Admission,
     contents: WebContents | null,
-    details: { requestingUrl?: string; isMainFrame: boolean },
+    { requestingUrl, isMainFrame }: { requestingUrl?: string; isMainFrame: boolean },
   ): boolean => {
-    if (details.requestingUrl === undefined || !details.isMainFrame) return false;
+    if (requestingUrl === undefined || !isMainFrame) return false;
     try {
-      return admission(contents, details.requestingUrl, true);
+      return policy.admits(contents, requestingUrl);
     } catch {
       return false;
     }
   };
 
+  // Without a "yes" for the microphone a page could not read the names of the devices to choose from.
   session.setPermissionCheckHandler((contents, permission, _origin, details) => {
-    if (permission === CLIPBOARD_WRITE) return admits(clipboardWrite, contents, details);
-    if (permission !== NOTIFICATIONS || !notifications?.consent.granted()) return false;
-    return admits(notifications.admits, contents, details);
+    const held =
+      permission === CLIPBOARD_WRITE ||
+      (permission === NOTIFICATIONS && policy.notifications.granted()) ||
+      (permission === MEDIA && details.mediaType === "audio" && policy.microphoneAllowed());
+    return held && admits(contents, details);
   });
 
   session.setPermissionRequestHandler((contents, permission, callback, details) => {
-    if (permission === CLIPBOARD_WRITE) {
-      callback(admits(clipboardWrite, contents, details));
-    } else if (permission === NOTIFICATIONS && notifications) {
-      const admitted = admits(notifications.admits, contents, details);
-      if (admitted) notifications.consent.grant();
-      callback(admitted);
-    } else if ((permission === "media" || permission === "display-capture") && capturePermissions) {
-      capturePermissions(contents, permission, callback, details);
-    } else {
-      callback(false);
-    }
+    const { mediaTypes = [] } = details as { mediaTypes?: readonly string[] };
+    // A display capture is announced without media types; which source it gets is decided elsewhere.
+    const wantsDisplay = permission === DISPLAY_CAPTURE || (permission === MEDIA && mediaTypes.length === 0);
+    const wantsMicrophone = permission === MEDIA && mediaTypes.join() === "audio";
+    const granted =
+      (permission === CLIPBOARD_WRITE ||
+        permission === NOTIFICATIONS ||
+        wantsDisplay ||
+        (wantsMicrophone && policy.microphoneAllowed())) &&
+      admits(contents, details);
+    if (granted && permission === NOTIFICATIONS) policy.notifications.grant();
+    callback(granted);
   });
-
-  // Capture replaces this one when it is ready to choose a source.
-  session.setDisplayMediaRequestHandler((_request, callback) => callback({}));
 };

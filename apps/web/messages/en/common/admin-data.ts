@@ -5,7 +5,7 @@ export const adminData = {
   audioExpires:
     "Once the period ends, audio can’t be played, and deleted audio can’t be restored. Transcripts, minutes and items stay.",
   clearFilters: "Clear filters",
-  days: "{count} days",
+  days: "{count, plural, one {# day} other {# days}}",
   futureAudio:
     "Applies to recordings started after the change, and to bot invitations and audio imports accepted after it.",
   futureRestore:

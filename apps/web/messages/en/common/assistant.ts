@@ -24,7 +24,7 @@ export const assistant = {
     "Answers about the meeting come with the sentences they are based on. Questions that have nothing to do with it are answered from the AI’s general knowledge. Only you see the answers. Each one uses AI credits.",
   presets: {
     so_far: "Summary so far",
-    last_10_minutes: "Last 10 minutes in short",
+    last_10_minutes: "Summary of the last 10 min",
     closing_check: "Check before closing",
     open_points: "What is still open",
     three_lines: "Summary in 3 lines",
@@ -38,12 +38,12 @@ export const assistant = {
   placeholder: "Ask or tell the AI…",
   send: "Send",
   count: "{count}/{max} characters",
-  limitReached: "The limit is {max} characters. Nothing more is taken.",
+  limitReached: "You have reached the limit of {max} characters.",
   disclaimer: "Answers can be wrong. Check the evidence.",
   answerLanguage: {
     short: "Answer in",
     label: "Answer language",
-    hint: "The language AI answers in. Changes from your next question.",
+    hint: "The language AI answers in. Applies from your next question.",
     current: "Answer language: {language}",
   },
   waiting: "Writing an answer…",
@@ -95,7 +95,7 @@ export const assistant = {
   suggestionGone: "This prompt has been deleted.",
   lock: {
     creditsTitle: "This month’s AI credits are used up",
-    creditsBody: "You can use it again next month. If it’s urgent, ask your admin.",
+    creditsBody: "You can ask again next month. If it’s urgent, talk to your admin.",
     creditsPlaceholder: "No AI credits left",
     usage: "See usage",
     seatTitle: "You need a seat to use this",

@@ -10,7 +10,7 @@ export const glossary = {
   fieldTranslationLanguage: "Translation language",
   fieldDescription: "Description",
   termHint: "Required · e.g. acceptance test. The transcript and minutes prefer this spelling.",
-  readingHint: "Optional · e.g. how it is pronounced",
+  readingHint: "Optional · how it is pronounced",
   translationHint: "Optional · e.g. 検収. Used first when translating into the chosen language.",
   descriptionHint:
     "Optional · e.g. checking and approving what was delivered. Keeps AI from misreading the term.",

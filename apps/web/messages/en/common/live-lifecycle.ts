@@ -4,7 +4,7 @@ import type * as ja from "../../ja/common/live-lifecycle";
 export const lifecycle = {
   leaveTitle: "Stop recording and leave?",
   leaveBody:
-    "Leaving this screen ends the recording. Audio stops being sent, the transcript is saved, and then you leave.",
+    "Leaving this screen ends the recording. RUROVE stops sending audio and saves the transcript before you leave.",
   leaveMinutes:
     "The minutes are not created yet. You can create them later by opening this meeting from the meetings list.",
   stay: "Keep recording",
@@ -12,19 +12,19 @@ export const lifecycle = {
   finishSaved: "Finish with what is saved",
   incomplete:
     "Because of an interruption, some speech may not have been recognized. Everything already saved is kept.",
-  saving: "Saving {count}…",
-  saveError: "Not saved yet: {count}. Keep this screen open. RUROVE keeps retrying.",
+  saving: "Saving {count, plural, one {# sentence} other {# sentences}}…",
+  saveError: "Sentences not saved yet: {count}. Keep this screen open. RUROVE keeps retrying.",
   saved: "Saved at {time}",
   savedCount: "Sentences saved: {count}",
   statusUnavailable: "Can’t check the latest state. It is checked again once the connection is back.",
   recoveryTitle: "Interrupted recording",
   otherTab:
     "This recording is being controlled from another screen. Go back to the screen where it was started.",
-  leaseWait: "If you closed that screen, you can take over here within 30 seconds.",
+  leaseWait: "If you closed that screen, it can take up to 30 seconds until you can take over here.",
   recoveryBody:
-    "No audio is being sent from this screen. If the earlier recording screen is still open, close it. You can resume or finish from what is saved.",
+    "No audio is being sent from this screen. If the earlier recording screen is still open, close it. You can then resume, or finish with what is saved.",
   lastSeen: "Last contact: {time}",
-  neverConfirmed: "The recording screen has not been reached yet.",
+  neverConfirmed: "No contact with the recording screen yet.",
   resumeRecording: "Resume recording",
   retryGeneration: "Retry the minutes",
   generationFailed: "The recording has ended. The minutes could not be processed. You can retry.",
@@ -95,7 +95,7 @@ export const lifecycle = {
     transcript_buffer_full:
       "Recording stopped because too many sentences could not be saved. Keep this screen open. Saving is retried automatically once the connection is back.",
     recording_lease_expired:
-      "The connection was lost, for example because the computer slept. Nothing was recorded meanwhile. Click “Resume” to carry on.",
+      "The connection was lost, for example because the computer slept. Nothing was recorded meanwhile. Click “Resume” to continue.",
     recording_lease_reconnecting:
       "The connection was lost, for example because the computer slept. Reconnecting; nothing is recorded meanwhile.",
     recording_server_unreachable: "The server can’t be reached. If this continues, audio stops being sent.",
@@ -130,7 +130,7 @@ export const lifecycle = {
   leaveWithoutAudio: "Leave without the audio",
   transcriptFailedTitle: "The transcript could not be saved",
   transcriptFailedBody:
-    "If you leave, what has not been saved yet ({count}) is lost. Everything saved stays, and you can create the minutes by opening this meeting from the meetings list.",
+    "If you leave, the sentences not saved yet ({count}) are lost. Everything saved stays, and you can create the minutes by opening this meeting from the meetings list.",
   transcriptFailedBodyNone:
     "Everything saved stays. You can create the minutes by opening this meeting from the meetings list.",
   leaveWithoutTranscript: "Leave without saving",

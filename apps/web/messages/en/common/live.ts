@@ -124,7 +124,7 @@ export const live = {
   pausedTip: "No audio is being sent. Microphone and sharing permissions are kept.",
   sourceMuted: "The audio has dropped out. Waiting for it to come back.",
   speakerRenumbered:
-    "After a pause or reconnection, the same person may get a different speaker number. Owners in the minutes come from the names people mention, not from speaker numbers.",
+    "After a pause or reconnection, the same person may get a different speaker number. Assignees in the minutes come from the names people mention, not from speaker numbers.",
   streamAutoAdjusted:
     "Adjusted automatically to keep the transcript accurate. Speaker numbers may change from here.",
   pauseWarm: "The connection is kept for another {time} so that speakers are still recognized.",
@@ -236,7 +236,7 @@ export const live = {
   languagePair: "{a} ⇄ {b}",
   sectionMeeting: "Meeting",
   sectionAudio: "Audio",
-  lockedWhileRecording: "It can’t be changed while recording.",
+  lockedWhileRecording: "This can’t be changed while recording.",
   applied: "Settings applied. Speech is not recognized for a few seconds while they switch.",
   appliedOnResume: "Settings saved. They apply when you resume.",
   applyFailed: "The settings could not be applied. Recording continues with the previous ones.",

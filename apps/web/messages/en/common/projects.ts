@@ -52,7 +52,7 @@ export const projects = {
   defaultsTitle: "Defaults for new meetings",
   background: {
     title: "Meeting background",
-    sub: "What every meeting started in this folder knows from the start.",
+    sub: "Context that every meeting started in this folder begins with.",
     set: "Set",
     unset: "Not set",
     edit: "Edit",

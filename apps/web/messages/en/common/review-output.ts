@@ -126,7 +126,7 @@ export const translate = {
     seatTitle: "You need a seat to translate",
     seatBody: "Ask your organization admin for a seat. What is already translated stays readable.",
     creditsTitle: "This month’s AI credits are used up",
-    creditsBody: "You can use it again next month. If it’s urgent, ask your admin.",
+    creditsBody: "You can translate again next month. If it’s urgent, ask your admin.",
     usage: "See usage",
   },
 } satisfies Translated<typeof ja.translate>;
@@ -175,7 +175,7 @@ export const feedback = {
   reasonRequired: "With 3 stars or fewer, a short reason helps us improve.",
   otherLabel: "Anything else",
   otherPlaceholder: "Write whatever you like",
-  noScore: "Rate at least one point or write a comment.",
+  noScore: "Rate at least one of these or write a comment.",
   submitFailed: "Your feedback could not be sent. Please wait a moment and try again.",
   submittedNote: "You have already sent this rating. You can change it and send it again.",
   submit: "Send",

@@ -36,7 +36,7 @@ export const review = {
     saving: "Still being saved. You can download it once that’s done.",
     orgOff: "Your organization does not allow audio downloads.",
     preparing: "Getting it ready…",
-    failed: "It could not be downloaded. Please try again.",
+    failed: "The file could not be downloaded. Please try again.",
     cutNote:
       "The audio still includes the cut parts. Cutting only keeps sentences out of the minutes; it removes nothing from the recording.",
     close: "Close",
@@ -50,10 +50,10 @@ export const review = {
   utteranceCount: "Sentences: {count}",
   draftReminder: {
     notice: {
-      recorder: "Approve to make the minutes official and to follow up on items and send them",
-      member: "You can follow up and send once the person who recorded it approves",
+      recorder: "Approve to make the minutes official, then send them and follow up on items",
+      member: "You can send and follow up once the person who recorded the meeting approves",
       recorderRevised: "Approve again to follow up on items and send this version",
-      memberRevised: "Becomes official once the person who recorded it approves again",
+      memberRevised: "Becomes official once the person who recorded the meeting approves again",
     },
     locked: "Available after approval",
     sendDetail: "Send the minutes to Slack, Google Drive, Backlog and more",
@@ -133,7 +133,7 @@ export const review = {
   evidenceCount: "Evidence: {count}",
   editHint: "Click an item to edit it.",
   toBacklog: "To Backlog",
-  fieldOwner: "Owner",
+  fieldOwner: "Assignee",
   fieldDue: "Due",
   fieldDirectedTo: "Directed to",
   minutesEditHint: "You can edit the text directly.",
@@ -216,7 +216,7 @@ export const review = {
   approveSuccessMessage: "Minutes v{version} are approved. You can preview, download or send them.",
   fallbackDraft: {
     banner:
-      "AI could not finish the minutes, so here is a draft that follows the template. “Regenerate” makes them again. This time does not count toward the limit.",
+      "AI could not finish the minutes, so here is a draft that follows the template. Use “Regenerate” to have AI write them again. This attempt does not count toward the limit.",
   },
   staleDraft: {
     banner: "Transcript edits not reflected in these minutes yet: {count}",

@@ -38,7 +38,7 @@ export const sessions = {
   pendingTitle: "Needs your attention",
   pendingDraftMinutes: "Minutes to approve: {n}",
   pendingFailedPushes: "Failed deliveries: {n}",
-  pendingFailedSessions: "Minutes that failed: {n}",
+  pendingFailedSessions: "Failed minutes: {n}",
   reviewDrafts: "Review drafts",
   openFailedPushes: "Check deliveries",
   retryFailedSession: "Create again",
@@ -127,8 +127,7 @@ export const sessions = {
   renameMeeting: "Rename “{title}”",
   deleteMeeting: "Delete “{title}”",
   meetingTitle: "Meeting name",
-  deleteConfirm:
-    "“{title}” is removed from the meetings list, and its content no longer appears in normal screens.",
+  deleteConfirm: "“{title}” disappears from the meetings list and can no longer be opened.",
   cancel: "Cancel",
   save: "Save",
   saving: "Working…",
@@ -151,7 +150,7 @@ export const sessions = {
   deleteSelected: "Delete {count, plural, one {# meeting} other {# meetings}}",
   moveSelected: "Move {count, plural, one {# meeting} other {# meetings}} to a folder",
   bulkDeleteConfirm:
-    "Delete {count, plural, one {the selected meeting} other {the # selected meetings}}? The content no longer appears in normal screens.",
+    "Delete {count, plural, one {the selected meeting} other {the # selected meetings}}? Deleted meetings can no longer be opened.",
   bulkMoveConfirm:
     "Move {count, plural, one {the selected meeting} other {the # selected meetings}} to the chosen folder?",
   deletedCount: "Deleted {succeeded} of {attempted} meetings.",

@@ -64,7 +64,7 @@ export const transcriptEdit = {
     editsAndCuts: "Uses your transcript edits ({edits}) and cuts ({cuts}).",
     edits: "Uses your transcript edits ({edits}).",
     cuts: "Uses your cuts ({cuts}).",
-    allCut: "Every sentence is cut, so there is nothing for the minutes. Put some back.",
+    allCut: "Every sentence is cut, so nothing is left for the minutes. Put some back.",
     names: "Uses the speaker names ({names}).",
     editsAndNames: "Uses your transcript edits ({edits}) and the speaker names ({names}).",
     namesAndCuts: "Uses the speaker names ({names}) and your cuts ({cuts}).",

@@ -91,7 +91,7 @@ export const sendTo = {
     selectEverything: "Select all items",
     pickRow: "Include in CSV: {title}",
     exportedBadge: "Exported to CSV",
-    willExport: "Exports {count} item(s) to CSV",
+    willExport: "Exports {count, plural, one {# item} other {# items}} to CSV",
     nothingPicked: "Choose items to export",
     export: "Export {count} as CSV",
     exporting: "Exporting…",

@@ -4,8 +4,8 @@ import type * as ja from "../../ja/settings/template-editors";
 export const templateLayoutV2 = {
   documentTitle: "Minutes title",
   metadataTitle: "Meeting information",
-  metadataItem: "Name of information {index}",
-  metadataKind: "Type of information {index}",
+  metadataItem: "Meeting information {index}: name",
+  metadataKind: "Meeting information {index}: type",
   metadataKinds: {
     date_time: "Date and time",
     meeting_name: "Meeting name",
@@ -28,7 +28,7 @@ export const templateLayoutV2 = {
     repeat_group: "Repeating group",
   },
   headingRole: "Repeat for each",
-  headingLabel: "Heading of each",
+  headingLabel: "Heading of each group",
   headingRoles: {
     topic: "Topic",
     party: "Person or team",
@@ -58,7 +58,7 @@ export const templateLayoutV2 = {
   },
   headCard: "Title and meeting information",
   addBlock: "Add content",
-  innerLayout: "Format of each",
+  innerLayout: "Format of each group",
 } satisfies Translated<typeof ja.templateLayoutV2>;
 
 export const templateOutline = {
@@ -85,8 +85,8 @@ export const templateOutline = {
     "AI summarises the key points for each topic. You can move this section, but not change its content.",
   label: "Line name",
   hint: "Note for AI",
-  lead: "What the line name says",
-  hintAfter: "What the line says",
+  lead: "What the line name should say",
+  hintAfter: "What the line should say",
   literal: "Fixed text",
   addLine: "Add line for AI to write",
   addLiteral: "Add fixed text",

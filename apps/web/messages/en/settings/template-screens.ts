@@ -44,7 +44,7 @@ export const templateScreens = {
     create: "Create an organization template from minutes",
     ruroveHint: "Made by RUROVE. Duplicate one to edit it.",
     isDefault: "Organization default",
-    foot: "A folder’s or member’s own default comes first.",
+    foot: "A folder’s or member’s own default takes precedence.",
     defaultChanged: "“{name}” is now the organization default.",
     emptyTitle: "No organization templates yet",
     emptyBody: "Create one from a minutes file you already use, or by editing an existing template.",

@@ -110,7 +110,7 @@ export const feedback = {
   gratitude: "Mỗi góp ý của bạn là một món quà quý giá với chúng tôi. Xin cảm ơn.",
   pasteHint: "Dán ảnh chụp màn hình bằng {paste}",
   bodyLabel: "Nội dung",
-  placeholder: "Điều bất tiện, tính năng mong muốn… bạn cứ viết",
+  placeholder: "Sự cố, tính năng bạn muốn có hay bất cứ điều gì khác",
   addImage: "Thêm ảnh",
   imagesLabel: "Ảnh đính kèm",
   imageAlt: "Ảnh đính kèm {n}",

@@ -10,7 +10,7 @@ export const glossary = {
   fieldTranslationLanguage: "Ngôn ngữ dịch",
   fieldDescription: "Mô tả",
   termHint: "Bắt buộc · ví dụ: nghiệm thu. Transcript và biên bản sẽ ưu tiên cách viết này.",
-  readingHint: "Không bắt buộc · ví dụ: cách phát âm",
+  readingHint: "Không bắt buộc · cách phát âm",
   translationHint: "Không bắt buộc · ví dụ: Acceptance. Được ưu tiên khi dịch sang ngôn ngữ đã chọn.",
   descriptionHint:
     "Không bắt buộc · ví dụ: kiểm tra và duyệt sản phẩm bàn giao. Giúp AI không hiểu sai nghĩa.",
@@ -28,7 +28,7 @@ export const glossary = {
   columnTerm: "Thuật ngữ",
   columnReading: "Cách đọc",
   columnTranslation: "Bản dịch",
-  columnScope: "Thuộc",
+  columnScope: "Phạm vi",
   columnActions: "Thao tác",
   tableLabel: "Danh sách thuật ngữ",
   scopeOrg: "Tổ chức",

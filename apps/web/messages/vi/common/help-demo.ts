@@ -14,7 +14,7 @@ export const helpDemo = {
       "6": "“{memo}” là chỗ ghi chú chỉ mình bạn thấy.",
       "7": "Xong việc thì bấm “{markDone}”.",
       "8": "Mục đã xong nằm ở “{done}”.",
-      "9": "Bấm nhầm thì “{undo}”.",
+      "9": "Nếu bấm nhầm, hãy chọn “{undo}”.",
       "10": "Từ mỗi mục, bạn luôn mở lại được biên bản gốc.",
       "11": "Vậy là không bỏ sót điều gì đã chốt.",
     },

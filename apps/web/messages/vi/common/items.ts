@@ -37,14 +37,14 @@ export const items = {
     other: "Khác",
   },
   taskStatusNote:
-    "Ở đây chỉ hiện nội dung rút ra từ cuộc họp. Trạng thái và hạn của riêng bạn được theo dõi trong Danh sách của tôi. Tiến độ của nhóm hãy quản lý trên Backlog / Redmine / Jira…",
+    "Ở đây chỉ hiện nội dung rút ra từ cuộc họp. Hãy theo dõi trạng thái và hạn của riêng bạn trong Danh sách của tôi, còn tiến độ của nhóm thì quản lý trên Backlog, Redmine, Jira…",
   folderFilter: "Thư mục",
   allFolders: "Tất cả thư mục",
   dateFrom: "Từ ngày",
   dateTo: "Đến ngày",
   typeFilter: "Loại",
   allTypes: "Tất cả loại",
-  recordedDate: "Ghi ngày ",
+  recordedDate: "Thêm ngày ",
   phone: {
     showResults: "Hiện {n} mục",
     filtersActive: "Bộ lọc (đang dùng {n} điều kiện)",

@@ -40,10 +40,10 @@ export const audioGuide = {
       "Không dùng được micro. Có thể ứng dụng khác (như Teams) đang dùng micro, hoặc micro kết nối chưa tốt. Hãy đóng ứng dụng đó hoặc cắm lại micro rồi thử lại.",
   },
   quickStepsBrowser: "Chọn tab cuộc họp → bật âm thanh của tab → chia sẻ",
-  quickStepsApp: "Chọn toàn màn hình → bật âm thanh hệ thống → chia sẻ",
+  quickStepsApp: "Chọn toàn bộ màn hình → bật âm thanh hệ thống → chia sẻ",
   quickStepMic: "Cho phép dùng micro",
   allowButton: "Cho phép",
-  noAudioOption: "Nếu không thấy công tắc âm thanh, hãy chọn lại tab hoặc toàn màn hình.",
+  noAudioOption: "Nếu không thấy công tắc âm thanh, hãy chọn lại tab hoặc toàn bộ màn hình.",
   guide: {
     play: "Phát",
     pause: "Tạm dừng",
@@ -57,7 +57,7 @@ export const audioGuide = {
 
 export const phone = {
   otherWays: "Cách tạo khác",
-  otherWaysRow: "Họp online và từ file",
+  otherWaysRow: "Họp trực tuyến và file có sẵn",
   otherWaysNote: "Điện thoại không ghi được âm thanh PC",
   botRowHint: "Dán liên kết cuộc họp, bot sẽ vào và ghi lại",
   folderValue: "Thư mục: {name}",

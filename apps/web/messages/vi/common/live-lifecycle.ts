@@ -4,7 +4,7 @@ import type * as ja from "../../ja/common/live-lifecycle";
 export const lifecycle = {
   leaveTitle: "Dừng ghi và rời màn hình?",
   leaveBody:
-    "Rời màn hình này thì việc ghi sẽ kết thúc. Âm thanh ngừng gửi, transcript được lưu rồi mới chuyển đi.",
+    "Nếu rời màn hình này, việc ghi sẽ kết thúc. RUROVE ngừng gửi âm thanh và lưu transcript rồi mới chuyển đi.",
   leaveMinutes: "Biên bản chưa được tạo. Bạn có thể mở cuộc họp này từ danh sách để tạo sau.",
   stay: "Ghi tiếp",
   stopLeave: "Dừng và rời đi",
@@ -20,8 +20,8 @@ export const lifecycle = {
   leaseWait: "Nếu đã đóng màn hình đó, tối đa 30 giây nữa bạn sẽ thao tác được ở đây.",
   recoveryBody:
     "Màn hình này không gửi âm thanh. Nếu màn hình ghi trước đó còn mở, hãy đóng lại. Bạn có thể ghi tiếp hoặc kết thúc từ phần đã lưu.",
-  lastSeen: "Liên lạc lần cuối: {time}",
-  neverConfirmed: "Chưa liên lạc được với màn hình ghi.",
+  lastSeen: "Kết nối lần cuối: {time}",
+  neverConfirmed: "Chưa kết nối được với màn hình ghi.",
   resumeRecording: "Ghi tiếp",
   retryGeneration: "Xử lý lại biên bản",
   generationFailed: "Việc ghi đã kết thúc. Xử lý biên bản không thành công. Bạn có thể thử lại.",
@@ -91,9 +91,9 @@ export const lifecycle = {
     transcript_buffer_full:
       "Có quá nhiều câu chưa lưu được nên việc ghi đã dừng. Hãy giữ màn hình này mở. Khi có kết nối, RUROVE sẽ tự lưu lại.",
     recording_lease_expired:
-      "Kết nối bị ngắt, chẳng hạn do máy ngủ. Âm thanh trong lúc đó không được ghi. Bấm “Tiếp tục” để ghi tiếp.",
+      "Kết nối bị ngắt, chẳng hạn do máy ở chế độ ngủ. Âm thanh trong lúc đó không được ghi. Bấm “Tiếp tục” để ghi tiếp.",
     recording_lease_reconnecting:
-      "Kết nối bị ngắt, chẳng hạn do máy ngủ. Đang kết nối lại; âm thanh trong lúc này không được ghi.",
+      "Kết nối bị ngắt, chẳng hạn do máy ở chế độ ngủ. Đang kết nối lại; âm thanh trong lúc này không được ghi.",
     recording_server_unreachable:
       "Chưa kết nối được máy chủ. Nếu tình trạng này kéo dài, âm thanh sẽ ngừng gửi.",
     recognition_reconnecting: "Mất kết nối với dịch vụ nhận dạng giọng nói. Đang kết nối lại.",
@@ -119,7 +119,7 @@ export const lifecycle = {
   transcriptSavingTitle: "Đang lưu transcript",
   transcriptSavingBody: "Đang lưu những câu cuối của cuộc họp. Hãy đợi đến khi lưu xong.",
   audioSendingTitle: "Đang gửi âm thanh",
-  audioSendingBody: "Đang gửi âm thanh lên máy chủ. Gửi xong thì bạn rời màn hình này âm thanh vẫn được lưu.",
+  audioSendingBody: "Đang gửi âm thanh lên máy chủ. Gửi xong, âm thanh vẫn được lưu dù bạn rời màn hình này.",
   audioSendingProgress: "Đã gửi {percent}%",
   audioDiscardWarning:
     "Nếu rời đi ngay, toàn bộ âm thanh của cuộc họp này sẽ không được lưu. Transcript và biên bản vẫn còn.",
@@ -130,11 +130,11 @@ export const lifecycle = {
   transcriptFailedBodyNone: "Phần đã lưu vẫn còn. Bạn có thể mở cuộc họp này từ danh sách để tạo biên bản.",
   leaveWithoutTranscript: "Rời đi, không lưu",
   audioSentTitle: "Đã gửi xong âm thanh",
-  audioSentBody: "Máy chủ đang hoàn thiện file âm thanh. Bạn rời màn hình này file vẫn được lưu.",
+  audioSentBody: "Máy chủ đang hoàn thiện file âm thanh. File vẫn được lưu dù bạn rời màn hình này.",
   leaveNow: "Rời đi",
   audioFailedTitle: "Chưa lưu xong âm thanh",
   savedTitle: "Đã lưu tất cả",
-  savedBody: "Bạn rời màn hình này thì transcript và âm thanh vẫn còn.",
+  savedBody: "Transcript và âm thanh vẫn còn dù bạn rời màn hình này.",
 } satisfies Translated<typeof ja.lifecycle>;
 
 export const completion = {
@@ -149,7 +149,7 @@ export const completion = {
   notifyOn: "Sẽ báo cho bạn khi xong.",
   readyTab: "✅ Biên bản đã xong",
   readyTitle: "Biên bản đã xong",
-  longer: "Đang lâu hơn dự kiến. Bạn rời màn hình này thì việc tạo vẫn tiếp tục.",
+  longer: "Đang lâu hơn dự kiến. Bạn có thể rời màn hình này, việc tạo vẫn tiếp tục.",
   stepRead: "Đang đọc transcript",
   stepAnalyze: "Đang sắp xếp ý chính và các mục",
   stepFinish: "Đang viết biên bản",

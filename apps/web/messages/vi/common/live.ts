@@ -4,7 +4,7 @@ import { audioGuide, desktopMic, desktopMini, phone } from "./live-audio";
 import { completion, lifecycle } from "./live-lifecycle";
 
 export const live = {
-  translationWithdrawn: "Hiện không dùng được bản dịch. Việc ghi vẫn tiếp tục.",
+  translationWithdrawn: "Hiện không dùng được tính năng dịch. Việc ghi vẫn tiếp tục.",
   setupTitle: "Cuộc họp mới",
   setupLede: "Xem lại tên và thư mục lưu rồi bắt đầu.",
   fieldTitle: "Tên cuộc họp",
@@ -117,7 +117,7 @@ export const live = {
   presenceAsk: "Cuộc họp còn tiếp tục không?",
   presenceContinue: "Còn tiếp tục",
   presenceStop: "Dừng ghi",
-  pauseWarn: "Đã tạm dừng {min} phút. Sau {left} phút nữa, việc ghi sẽ kết thúc và được lưu.",
+  pauseWarn: "Đã tạm dừng {min} phút. Sau {left} phút nữa, RUROVE sẽ kết thúc và lưu lần ghi này.",
   pauseContinue: "Tạm dừng tiếp",
   pausedTip: "Không gửi âm thanh. Quyền dùng micro và chia sẻ vẫn được giữ.",
   sourceMuted: "Âm thanh tạm thời bị ngắt. Đang chờ âm thanh trở lại.",
@@ -126,7 +126,7 @@ export const live = {
   streamAutoAdjusted:
     "Đã tự điều chỉnh để giữ độ chính xác của transcript. Từ đây số người nói có thể thay đổi.",
   pauseWarm: "Kết nối được giữ thêm {time} để vẫn nhận ra người nói.",
-  pauseCold: "Đã quá 5 phút nên kết nối được giải phóng. Khi tiếp tục, cùng một người có thể mang số khác.",
+  pauseCold: "Đã quá 5 phút nên kết nối đã được ngắt. Khi tiếp tục, cùng một người có thể mang số khác.",
   autoStoppedSilence: "Im lặng suốt 15 phút nên việc ghi đã tự kết thúc.",
   autoStoppedPause: "Tạm dừng suốt 60 phút nên việc ghi đã tự kết thúc.",
   autoStoppedAbandoned: "Mất kết nối từ 60 phút trở lên nên việc ghi đã tự kết thúc.",
@@ -162,7 +162,7 @@ export const live = {
   noTranscript:
     "Không có transcript nên chưa tạo được biên bản. Hãy kiểm tra micro và nguồn âm thanh, rồi bắt đầu cuộc họp mới từ danh sách cuộc họp.",
   serviceStopped:
-    "Tổ chức của bạn đã bị ngừng sử dụng dịch vụ nên lần ghi này đã kết thúc. Để biết thêm, hãy liên hệ quản trị viên tổ chức.",
+    "Dịch vụ của tổ chức bạn đã bị ngừng nên lần ghi này đã kết thúc. Để biết thêm, hãy liên hệ quản trị viên tổ chức.",
   backToMeetings: "Về danh sách cuộc họp",
   generationFailed: "Chưa xử lý xong biên bản. Hãy kiểm tra kết nối và cài đặt dịch vụ rồi thử lại.",
   generationNotConfigured:
@@ -175,14 +175,14 @@ export const live = {
   personalAudience: "Thông thường chỉ mình bạn xem. Chính sách dữ liệu của tổ chức vẫn áp dụng.",
   folderAudience: "Người xem được: thành viên của thư mục này",
   fontLarger: "Tăng cỡ chữ 2 px",
-  backToLatest: "Về mới nhất",
+  backToLatest: "Đến phần mới nhất",
   sourceTimes: "{count} chỗ trong lời nói",
   fontSize: "Cỡ chữ",
   fontSmaller: "Giảm cỡ chữ 2 px",
   speakerUnknown: "Chưa rõ người nói",
   readingHistory: "Đang xem phần trước",
-  newUtterances: "{count} câu mới · Về mới nhất",
-  followingLatest: "Đang theo phần mới nhất",
+  newUtterances: "{count} câu mới · Đến phần mới nhất",
+  followingLatest: "Đang hiện phần mới nhất",
   speakerLabel: "Người nói {speaker}",
   titleEdit: "Đổi tên cuộc họp",
   titleAutoHint: "Để trống thì AI sẽ đặt tên theo nội dung sau cuộc họp.",

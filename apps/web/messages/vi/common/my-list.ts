@@ -63,7 +63,7 @@ export const myList = {
   },
   tick: {
     markDone: "Đánh dấu đã xử lý",
-    markOpen: "Trở lại chưa xử lý",
+    markOpen: "Đưa về chưa xử lý",
     markDoneNamed: "Đánh dấu “{title}” đã xử lý",
     markOpenNamed: "Đưa “{title}” về chưa xử lý",
     stamp: "",
@@ -121,7 +121,7 @@ export const myList = {
     clear: "Xoá điều kiện",
   },
   dueCard: {
-    title: "Hạn trong Danh sách của tôi",
+    title: "Hạn của tôi",
     overdue: "Quá hạn",
     today: "Đến hạn hôm nay",
   },

@@ -22,17 +22,17 @@ export const fileImport = {
   transcriptFile: "File transcript",
   audioHint: "MP3, WAV, M4A, MP4… Xử lý xong, file tạm của dịch vụ nhận dạng sẽ bị xoá.",
   transcriptHint:
-    "VTT, SRT, TXT, DOCX, Markdown. Không có mốc thời gian vẫn đối chiếu căn cứ được theo dòng của bản gốc.",
+    "VTT, SRT, TXT, DOCX, Markdown. Dù không có mốc thời gian, bạn vẫn đối chiếu được căn cứ theo dòng của bản gốc.",
   create: "Import",
   processing: "Đang import…",
   processingTitle: "Đang chuẩn bị transcript",
   audioProgress: "Đang chuyển âm thanh thành văn bản",
   transcriptProgress: "Đang đọc file transcript",
   keepOpen: "Hãy giữ tab này mở cho đến khi xong. Trong lúc chờ, bạn có thể làm việc ở tab khác.",
-  audioUploading: "Đang tải file âm thanh lên. Tải xong sẽ chuyển sang màn hình chuyển văn bản.",
+  audioUploading: "Đang tải file âm thanh lên. Tải xong sẽ bắt đầu chuyển thành văn bản.",
   uploadKeepOpen: "Hãy giữ trang này mở cho đến khi tải lên xong.",
   transcribingKeepOpen:
-    "Bạn rời màn hình này thì việc chuyển văn bản vẫn tiếp tục. Xong sẽ tự hiện ở đây, và cũng mở được từ danh sách cuộc họp.",
+    "Bạn có thể rời màn hình này, việc chuyển thành văn bản vẫn tiếp tục. Xong sẽ tự hiện ở đây, và cũng mở được từ danh sách cuộc họp.",
   transcriptionFailedTitle: "Không chuyển được thành văn bản",
   transcriptionFailedBody:
     "Cuộc họp này không có transcript nên chưa tạo được biên bản. Hãy import lại file âm thanh.",
@@ -86,10 +86,10 @@ export const audioPlayback = {
 } satisfies Translated<typeof ja.audioPlayback>;
 
 export const sttMinutes = {
-  exhausted: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa bắt đầu ghi mới được. Nếu cần thêm, quản trị viên tổ chức hãy liên hệ ${SUPPORT_ADDRESS}.`,
-  exhaustedBot: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa mời được bot ghi biên bản. Nếu cần thêm, quản trị viên tổ chức hãy liên hệ ${SUPPORT_ADDRESS}.`,
-  exhaustedImport: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa import được file âm thanh. Nếu cần thêm, quản trị viên tổ chức hãy liên hệ ${SUPPORT_ADDRESS}.`,
-  insufficient: `File này cần {needed} phút chuyển văn bản nhưng tháng này chỉ còn {left} phút nên chưa được import. Nếu cần thêm, quản trị viên tổ chức hãy liên hệ ${SUPPORT_ADDRESS}.`,
+  exhausted: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa bắt đầu ghi mới được. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  exhaustedBot: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa mời được bot ghi biên bản. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  exhaustedImport: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa import được file âm thanh. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  insufficient: `File này cần {needed} phút chuyển văn bản nhưng tháng này chỉ còn {left} phút nên chưa được import. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
   graceActive:
     "Đã dùng hết thời gian chuyển văn bản của tháng này. Bạn được ghi thêm đến {time}. Đến {time}, việc ghi sẽ tự dừng và transcript đến lúc đó được lưu.",
   graceActiveBot:
@@ -97,9 +97,9 @@ export const sttMinutes = {
   graceEnded: "Đã hết thời gian ghi thêm nên việc ghi tự dừng. Transcript đến lúc này đã được lưu.",
   graceEndedBot:
     "Đã hết thời gian ghi thêm nên bot ghi biên bản đã rời cuộc họp. Phần ghi đến lúc này đã được lưu.",
-  botExhausted: `Đã dùng hết thời gian dùng bot ghi biên bản của tháng này nên bot không tham gia được. Bạn vẫn ghi được bằng micro hoặc âm thanh PC. Nếu cần thêm, quản trị viên tổ chức hãy liên hệ ${SUPPORT_ADDRESS}.`,
+  botExhausted: `Đã hết thời gian sử dụng bot ghi biên bản của tháng này nên bot không tham gia được. Bạn vẫn ghi được bằng micro hoặc âm thanh PC. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
   botGraceActive:
-    "Đã dùng hết thời gian dùng bot ghi biên bản của tháng này. Bot được ghi thêm đến {time} rồi tự rời cuộc họp. Phần ghi đến lúc đó được lưu.",
+    "Đã hết thời gian sử dụng bot ghi biên bản của tháng này. Bot được ghi thêm đến {time} rồi tự rời cuộc họp. Phần ghi đến lúc đó được lưu.",
 } satisfies Translated<typeof ja.sttMinutes>;
 
 export const incident = {

@@ -214,7 +214,7 @@ export const redadoAdmin = {
     },
     states: {
       ready: "Bình thường",
-      degraded: "Hoạt động kém",
+      degraded: "Gặp vấn đề một phần",
       unavailable: "Không dùng được",
       unknown: "Không rõ",
     },

@@ -34,7 +34,7 @@ export const review = {
     audioDetails: "OGG · khoảng {size} MB · lưu đến {date}",
     audioDetailsSmall: "OGG · dưới 1 MB · lưu đến {date}",
     saving: "Đang lưu. Lưu xong là tải xuống được.",
-    orgOff: "Theo cài đặt của tổ chức, không tải âm thanh xuống được.",
+    orgOff: "Tổ chức của bạn không cho phép tải âm thanh xuống.",
     preparing: "Đang chuẩn bị…",
     failed: "Không tải xuống được. Hãy thử lại.",
     cutNote:
@@ -50,8 +50,8 @@ export const review = {
   utteranceCount: "{count} câu",
   draftReminder: {
     notice: {
-      recorder: "Duyệt để thành biên bản chính thức, theo dõi được các mục và gửi đi",
-      member: "Khi người ghi cuộc họp duyệt, bạn theo dõi được các mục và gửi đi",
+      recorder: "Duyệt để có biên bản chính thức, theo dõi các mục và gửi đi",
+      member: "Người ghi cuộc họp duyệt xong, bạn có thể theo dõi các mục và gửi đi",
       recorderRevised: "Duyệt lại để theo dõi các mục và gửi đi theo phiên bản này",
       memberRevised: "Khi người ghi cuộc họp duyệt lại, phiên bản này sẽ thành chính thức",
     },
@@ -69,7 +69,7 @@ export const review = {
     },
     approveTip: {
       recorder:
-        "Chốt phiên bản này làm biên bản chính thức. Sau đó bạn tải xuống, gửi đi và theo dõi các mục được.",
+        "Chốt phiên bản này làm biên bản chính thức. Sau đó bạn có thể tải xuống, gửi đi và theo dõi các mục.",
       revised: "Chốt v{version} làm biên bản chính thức. Phiên bản chính thức hiện tại là v{approved}.",
     },
   },
@@ -206,7 +206,7 @@ export const review = {
   translate,
   approveTitle: "Duyệt biên bản?",
   approveConfirmBody:
-    "Phiên bản v{version} sẽ thành biên bản chính thức. Sau đó bạn gửi và tải xuống được, các mục của cuộc họp này sẽ vào danh sách. Khi cần sửa, hãy bấm “Sửa” để tạo phiên bản mới; v{version} vẫn giữ nguyên.",
+    "Phiên bản v{version} sẽ thành biên bản chính thức. Sau đó bạn có thể gửi và tải xuống, các mục của cuộc họp này cũng xuất hiện trong danh sách. Khi cần sửa, hãy bấm “Sửa” để tạo phiên bản mới; v{version} vẫn giữ nguyên.",
   approveSuccessTitle: "Đã duyệt",
   approveSuccessMessage: "Đã duyệt biên bản v{version}. Bạn có thể xem trước, tải xuống hoặc chọn nơi gửi.",
   fallbackDraft: {

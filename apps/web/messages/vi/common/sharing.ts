@@ -72,7 +72,7 @@ export const sharing = {
   expiresAt: "Có hiệu lực đến {date}",
   version: "Đã duyệt v{version}",
   policyTitle: "Cài đặt chia sẻ",
-  policyHelp: "Đặt các cách chia sẻ tổ chức này được dùng. Thay đổi áp dụng cho cả liên kết đã có.",
+  policyHelp: "Chọn những cách chia sẻ tổ chức này được dùng. Thay đổi áp dụng cho cả liên kết đã có.",
   policyRestrict:
     "Bạn có thể giới hạn phạm vi Redado cho phép. Quyền quản trị không bao gồm quyền xem cuộc họp.",
   policyOffTitle: "Tắt cách chia sẻ này?",
@@ -108,7 +108,7 @@ export const sharing = {
   home: "Mở RUROVE",
   searchLoading: "Đang tìm…",
   peopleError: "Không tải được thành viên. Hãy tìm lại.",
-  selectedPeople: "Đang chọn {count} người",
+  selectedPeople: "Đã chọn {count} người",
   stopWarning: "Liên kết hết hiệu lực ngay, người đang xem cũng không xem tiếp được.",
   reviewBeforeRetry:
     "Hãy kiểm tra cài đặt và liên kết hiện tại. Nếu thử lại, hãy xem lại cài đặt và xác nhận lần nữa.",
@@ -120,7 +120,7 @@ export const sharing = {
     tenant: "Chỉ người đăng nhập bằng tài khoản tổ chức",
     folder: "Chỉ người xem được thư mục của cuộc họp này",
     named: "Chỉ thành viên bạn chọn",
-    guest: "Không cần tài khoản, cần liên kết và mã 6 số",
+    guest: "Không cần tài khoản, chỉ cần liên kết và mã 6 số",
     public: "Không cần đăng nhập hay mã",
   },
   audienceEffect: {
@@ -162,7 +162,7 @@ export const sharing = {
   linkExpiresAt: "Liên kết có hiệu lực đến {date}",
   phoneControls: "Điều khiển hiển thị",
   searchShort: "Tìm",
-  moreMenu: "Thêm",
+  moreMenu: "Khác",
   listen: "Nghe đọc",
   listenStop: "Dừng đọc",
   listenLanguage: "Ngôn ngữ đọc",

@@ -2,9 +2,9 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/connectors/execution";
 
 export const execution = {
-  title: "Kết nối",
+  title: "Kết nối dịch vụ",
   close: "Đóng",
-  closeHelp: "Đóng lại thì phần đã tiếp nhận vẫn tiếp tục.",
+  closeHelp: "Phần đã tiếp nhận vẫn tiếp tục chạy sau khi bạn đóng.",
   loading: "Đang tải các nơi nhận…",
   loadFailed: "Không tải được các nơi nhận. Hãy tải lại.",
   reload: "Tải lại",

@@ -13,7 +13,7 @@ export const connectorsMessagesVi = {
   notConnected: "Chưa kết nối",
   connectionNeeded: "Hãy kiểm tra kết nối tài khoản. Bạn có thể tắt nơi nhận này rồi lưu.",
   targetProject: "Dự án nhận",
-  mapping: "Mục nào thành issue nào",
+  mapping: "Cách chuyển mục thành issue",
   taskType: "Loại issue cho công việc",
   pushChanges: "Tạo issue cho cả yêu cầu thay đổi",
   changeType: "Loại issue cho yêu cầu thay đổi",
@@ -37,7 +37,7 @@ export const connectorsMessagesVi = {
     "Đã lưu thay đổi nhưng không cập nhật được danh sách. Hãy tải lại để xem trạng thái mới nhất.",
   optionsFailed: "Không tải được các lựa chọn.",
   loadingOptions: "Đang tải các lựa chọn…",
-  jiraUnsupported: "Chưa kết nối được Jira. Cho đến khi dùng được, bạn chưa bật gửi tự động được.",
+  jiraUnsupported: "Chưa kết nối được Jira. Khi kết nối sẵn sàng, bạn mới bật được gửi tự động.",
   overview: "Những gì được gửi",
   approvedOnly: "Chỉ các mục đã duyệt",
   approvedOnlyHelp:
@@ -46,7 +46,7 @@ export const connectorsMessagesVi = {
   noSourceHelp:
     "Mục do AI tạo mà không có căn cứ thì không gửi, kể cả khi đã duyệt. Với mục thêm tay, người tạo là căn cứ.",
   historyHelpTitle: "Các lần gửi lỗi",
-  historyHelp: "Thử gửi lại các lần lỗi mà vẫn giữ lần duyệt ban đầu.",
+  historyHelp: "Bạn có thể gửi lại các lần gửi lỗi mà không cần duyệt lại.",
   viewSettings: "Cài đặt kết nối",
   historyTitle: "Lịch sử gửi",
   historyLead: "Bấm vào tiêu đề mục để xem từng lần gửi.",

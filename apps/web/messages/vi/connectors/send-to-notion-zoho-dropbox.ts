@@ -17,7 +17,8 @@ export const notionModal = {
   preview: "Nội dung sẽ lưu",
   submit: "Lưu",
   accepted: "Đã tiếp nhận. Đang lưu…",
-  continuesInBackground: "Đóng cửa sổ này thì việc lưu vẫn tiếp tục. Bạn xem được kết quả trong lịch sử gửi.",
+  continuesInBackground:
+    "Việc lưu vẫn tiếp tục sau khi bạn đóng cửa sổ này. Bạn xem được kết quả trong lịch sử gửi.",
   results: "Tình trạng lưu",
   rowMinutes: "Biên bản",
   statePending: "Đang lưu…",
@@ -81,7 +82,8 @@ export const zohoModal = {
   preview: "Nội dung sẽ lưu",
   submit: "Lưu",
   accepted: "Đã tiếp nhận. Đang lưu…",
-  continuesInBackground: "Đóng cửa sổ này thì việc lưu vẫn tiếp tục. Bạn xem được kết quả trong lịch sử gửi.",
+  continuesInBackground:
+    "Việc lưu vẫn tiếp tục sau khi bạn đóng cửa sổ này. Bạn xem được kết quả trong lịch sử gửi.",
   results: "Tình trạng lưu",
   rowMinutes: "Biên bản",
   statePending: "Đang lưu…",
@@ -130,7 +132,8 @@ export const dropboxModal = {
     "Bản ghi âm vẫn có âm thanh của phần đã cắt. Cắt chỉ để không dùng trong biên bản, không xoá khỏi bản ghi âm.",
   submit: "Lưu",
   accepted: "Đã tiếp nhận. Đang lưu…",
-  continuesInBackground: "Đóng cửa sổ này thì việc lưu vẫn tiếp tục. Bạn xem được kết quả trong lịch sử gửi.",
+  continuesInBackground:
+    "Việc lưu vẫn tiếp tục sau khi bạn đóng cửa sổ này. Bạn xem được kết quả trong lịch sử gửi.",
   results: "Tình trạng lưu",
   rowMinutes: "Biên bản",
   rowAudio: "Bản ghi âm {n}",

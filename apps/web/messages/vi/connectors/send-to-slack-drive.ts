@@ -50,7 +50,8 @@ export const driveModal = {
   footer: "Lưu biên bản vào {name}",
   submit: "Lưu",
   accepted: "Đã tiếp nhận. Đang lưu…",
-  continuesInBackground: "Đóng cửa sổ này thì việc lưu vẫn tiếp tục. Bạn xem được kết quả trong lịch sử gửi.",
+  continuesInBackground:
+    "Việc lưu vẫn tiếp tục sau khi bạn đóng cửa sổ này. Bạn xem được kết quả trong lịch sử gửi.",
   results: "Tình trạng lưu",
   rowMinutes: "Biên bản",
   rowAudio: "Bản ghi âm {n}",

@@ -111,7 +111,7 @@ export const walkthrough = {
   warn: "Lưu ý",
   note: "Ghi chú",
   progress: "Vị trí phát",
-  textOnly: "Chỉ đọc chữ",
+  textOnly: "Đọc dạng văn bản",
 } satisfies Translated<typeof ja.walkthrough>;
 
 export const symptoms = {

@@ -36,7 +36,7 @@ export const demo = {
     review: "Bản nháp đã xong. Bấm vào một mục để xem câu nói làm căn cứ.",
     approve: "Xem lại xong thì bấm “{approve}”.",
     confirm: "Bấm “{approve}” lần nữa để thành biên bản chính thức.",
-    send: "Biên bản đã duyệt thì gửi được. Bấm “{send}”.",
+    send: "Biên bản đã duyệt có thể gửi đi. Bấm “{send}”.",
     menu: "Chọn “{myList}”.",
     pick: "Chọn mục bạn muốn theo dõi.",
     save: "Bấm nút để lưu.",

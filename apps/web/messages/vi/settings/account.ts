@@ -24,7 +24,7 @@ export const account = {
   role: "Vai trò",
   admin: "Quản trị viên",
   member: "Thành viên",
-  noOrganization: "Chưa dùng tổ chức nào",
+  noOrganization: "Không có tổ chức nào đang dùng",
   loadFailed: "Không tải được thông tin tài khoản.",
   logoutFailed: "Không đăng xuất được. Hãy thử lại.",
   retry: "Thử lại",
@@ -81,7 +81,7 @@ export const search = {
   hint: "Sai dấu, khác thứ tự từ hay gõ nhầm chút ít vẫn tìm được. Nội dung gồm cả bản nháp; các mục chỉ lấy từ biên bản đã duyệt.",
   loading: "Đang tìm…",
   count: "{count} kết quả",
-  empty: "Chưa có kết quả. Hãy thử bớt từ hoặc đổi phạm vi tìm.",
+  empty: "Không tìm thấy kết quả. Hãy thử bớt từ hoặc đổi phạm vi tìm.",
   start: "Nhập ít nhất 2 ký tự để tìm trong các cuộc họp bạn xem được.",
   failed: "Tìm kiếm gặp lỗi. Hãy thử lại.",
   retry: "Thử lại",
@@ -89,7 +89,7 @@ export const search = {
   approved: "Đã duyệt",
   previous: "Trước",
   next: "Tiếp",
-  at: "Tại {time}",
+  at: "Lúc {time}",
   speaker: "Lời của {name}",
 } satisfies Translated<typeof ja.search>;
 

@@ -38,7 +38,7 @@ export const recordingSettings = {
     "Đặt thời gian tổ chức này giữ âm thanh và thời gian khôi phục được cuộc họp đã xoá. Thời hạn của dữ liệu đã lưu không đổi.",
   restoreWindowLabel: "Thời gian khôi phục cuộc họp",
   restoreWindowHelp:
-    "Cuộc họp đã xoá khôi phục được trong thời gian này. Nếu âm thanh hết hạn lưu trước thì âm thanh sẽ ngừng phát được sớm hơn.",
+    "Cuộc họp đã xoá khôi phục được trong thời gian này. Nếu âm thanh hết hạn lưu trước, từ lúc đó sẽ không nghe lại được nữa.",
   retentionLoading: "Đang tải cài đặt thời gian lưu…",
   retentionSave: "Lưu",
   retentionSaving: "Đang lưu…",

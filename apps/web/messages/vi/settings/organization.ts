@@ -74,10 +74,10 @@ export const members = {
   alreadyInvited: "Email này đang có lời mời còn hiệu lực. Hãy thu hồi rồi mời lại.",
   alreadyMember: "Email này đã là thành viên.",
   mailFailed: "Đã tạo lời mời nhưng không gửi được email. Hãy thu hồi rồi mời lại.",
-  loadFailed: "Không tải được danh sách thành viên. Hãy đợi một chút rồi tải lại. (Mã lỗi: {code})",
-  inviteFailed: "Không gửi được lời mời. Hãy thử lại. (Mã lỗi: {code})",
-  addFailed: "Không thêm được thành viên. Hãy thử lại. (Mã lỗi: {code})",
-  revokeFailed: "Không thu hồi được lời mời. Hãy thử lại. (Mã lỗi: {code})",
+  loadFailed: "Không tải được danh sách thành viên. Hãy đợi một chút rồi tải lại. (mã lỗi: {code})",
+  inviteFailed: "Không gửi được lời mời. Hãy thử lại. (mã lỗi: {code})",
+  addFailed: "Không thêm được thành viên. Hãy thử lại. (mã lỗi: {code})",
+  revokeFailed: "Không thu hồi được lời mời. Hãy thử lại. (mã lỗi: {code})",
   retry: "Thử lại",
   lifecycleNote:
     "Thành viên bị tạm ngừng không đăng nhập vào tổ chức này được, nhưng cuộc họp, mục và cài đặt thư mục của họ vẫn giữ nguyên.",
@@ -210,7 +210,7 @@ export const lifecycle = {
   removeTitle: "Bỏ {email} khỏi tổ chức?",
   suspendHelp: "Thành viên bị tạm ngừng không đăng nhập vào tổ chức này được nữa. Sau này bạn có thể mở lại.",
   removeHelp:
-    "Người bị bỏ khỏi tổ chức sẽ không vào được nữa. Cuộc họp, các mục và tên người tạo vẫn ở lại tổ chức.",
+    "Thành viên này sẽ không vào được tổ chức nữa. Cuộc họp, các mục và tên người tạo vẫn ở lại tổ chức.",
   needOwners:
     "Thành viên này là chủ sở hữu của {count} thư mục chung. Hãy chọn chủ sở hữu mới cho từng thư mục.",
   nextOwner: "Chủ sở hữu mới của “{name}”",
@@ -253,7 +253,7 @@ export const usage = {
   periodValue: "Một tháng từ {start}",
   overCount: "{count} người vượt hạn mức",
   monitorNote:
-    "Khi hết credit AI, các tính năng AI như tạo biên bản sẽ dừng. Vẫn ghi và chuyển thành văn bản được. Mức sử dụng xem tại màn hình này. Suất sử dụng đổi ở màn hình thành viên.",
+    "Khi hết credit AI, các tính năng AI như tạo biên bản sẽ dừng. Vẫn ghi và chuyển thành văn bản được. Xem mức sử dụng tại màn hình này và đổi suất sử dụng ở màn hình “Thành viên”.",
   member: "Thành viên",
   plan: "Gói",
   noSeat: "Chưa có suất",

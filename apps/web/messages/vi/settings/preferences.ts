@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/settings/preferences";
 
 export const assistant = {
-  surfaceTabs: "Hiện câu lệnh khi nào",
+  surfaceTabs: "Thời điểm hiện câu lệnh",
   surface: {
     live: "Khi đang ghi",
     review: "Sau cuộc họp",
@@ -98,7 +98,7 @@ export const quota = {
   minutesValue: "{used} / {quota} phút",
   creditsValue: "{used} / {quota}",
   noSeat:
-    "Chưa có suất sử dụng thì không ghi cuộc họp và không dùng AI được. Bạn vẫn xem và sửa được biên bản. Quản trị viên tổ chức cấp suất ở Quản trị tổ chức › Thành viên.",
+    "Bạn chưa có suất sử dụng nên chưa ghi cuộc họp và chưa dùng AI được. Bạn vẫn xem và sửa được biên bản. Quản trị viên tổ chức cấp suất ở Quản trị tổ chức › Thành viên.",
   monitorNote:
     "Khi hết credit AI, các tính năng AI như tạo biên bản sẽ dừng. Bạn vẫn ghi và chuyển thành văn bản được. Hạn mức được đặt lại vào ngày 1 hằng tháng.",
   noOrg: "Bạn chưa dùng tổ chức nào nên không có mức sử dụng để hiển thị.",

@@ -38,7 +38,7 @@ export const templateWorkbench = {
   editHelpPlaceholders: "AI thay phần trong 〈 〉 bằng nội dung của cuộc họp.",
   editHelpTime: "Ngày giờ được tự điền theo cuộc họp.",
   editHelpFixed: "Đề mục có khoá không đổi tên hay xoá được.",
-  editHelpSections: "Đề mục không khoá thì thêm, đổi tên, xoá được.",
+  editHelpSections: "Bạn có thể thêm, đổi tên và xoá đề mục không khoá.",
   addSectionLabel: "Tên đề mục mới",
   addSectionPlaceholder: "Ví dụ: Chuẩn bị cho lần sau",
   addSection: "Thêm đề mục",
@@ -53,8 +53,8 @@ export const templateWorkbench = {
   overview: "Tổng quan",
   empty: "Chưa có đề mục nào.",
   close: "Đóng",
-  flexibleEditHelp: "Bạn tự do đổi tên, thứ tự và nội dung các đề mục.",
-  v2EditHelp: "Sửa được tiêu đề, thông tin cuộc họp, đề mục và các cột của bảng.",
+  flexibleEditHelp: "Bạn có thể tự do đổi tên, thứ tự và nội dung các đề mục.",
+  v2EditHelp: "Bạn có thể sửa tiêu đề, thông tin cuộc họp, đề mục và các cột của bảng.",
   editThis: "Sửa mẫu này",
 } satisfies Translated<typeof ja.templateWorkbench>;
 

@@ -1,0 +1,52 @@
+import { spawnSync } from "node:child_process";
+import { readdirSync } from "node:fs";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { startElectron } from "../testing/start-electron";
+
+let runtime: Awaited<ReturnType<typeof startElectron>>;
+beforeAll(async () => {
+  runtime = await startElectron("--headless");
+});
+afterAll(() => runtime.end());
+
+test("quitting asks everybody before the call returns, and ends once all windows have closed", async () => {
+  const { app } = runtime.electron;
+  const seen: string[] = [];
+  const windows = [await runtime.open(), await runtime.open()].map(({ window }) => window);
+  for (const [number, window] of windows.entries())
+    window.on("close", () => seen.push(`close ${number}`)).on("closed", () => seen.push("closed"));
+  app.on("before-quit", () => seen.push("before-quit"));
+
+  windows[0]?.once("close", (event) => event.preventDefault());
+  app.quit();
+  expect(seen.splice(0)).toEqual(["before-quit", "close 0"]);
+  expect(windows.some((window) => window.isDestroyed())).toBe(false);
+
+  const exitCode = new Promise((resolve) => {
+    process.exit = resolve as never;
+  });
+  app.quit();
+  expect(seen.splice(0)).toEqual(["before-quit", "close 0", "close 1"]);
+  expect(await exitCode).toBe(0);
+  expect(seen).toEqual(["closed", "closed"]);
+});
+
+test.each([
+  ["that is missing", "/nowhere/browser"],
+  ["that ends at once", "/bin/false"],
+])("a browser %s is a failure that says so and leaves no lock", (_, program) => {
+  const folder = join(runtime.folder, "other");
+  const { status, stderr } = spawnSync(
+    process.execPath,
+    ["main.js", `--user-data-dir=${folder}`, "--headless"],
+    {
+      cwd: runtime.folder,
+      env: { ...process.env, RUROVE_BROWSER: program },
+      encoding: "utf8",
+    },
+  );
+  expect(status).toBe(1);
+  expect(stderr).toContain("cannot start");
+  expect(readdirSync(folder)).not.toContain("instance.lock");
+});
