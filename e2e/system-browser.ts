@@ -11,7 +11,10 @@ export const createSystemBrowser = async (folder: string) => {
   const bin = join(folder, "bin");
   const opened = join(folder, "opened");
   await mkdir(bin);
-  await writeFile(join(bin, "xdg-open"), `#!/bin/sh\nprintf %s "$1" > "${opened}.part"\nmv "${opened}.part" "${opened}"\n`);
+  await writeFile(
+    join(bin, "xdg-open"),
+    `#!/bin/sh\nprintf %s "$1" > "${opened}.part"\nmv "${opened}.part" "${opened}"\n`,
+  );
   await chmod(join(bin, "xdg-open"), 0o755);
 
   const nextAddress = async (): Promise<string> => {

@@ -1,4 +1,4 @@
-import { createHash, randomBytes } from "node:crypto";
+import { createHash, randomBytes, randomUUID } from "node:crypto";
 import { setTimeout as sleep } from "node:timers/promises";
 import { type ApiFetch, createApiClient } from "@rurove/api-client/create-client";
 import {
@@ -35,7 +35,7 @@ const signedInFetch = async (service: string): Promise<ApiFetch> => {
 const recordMeeting = async (service: string): Promise<string> => {
   const client = createApiClient({ baseUrl: service, fetch: await signedInFetch(service) });
   const meeting = exampleId("meeting", 1);
-  const { id } = await createAudioRecording(client, meeting, { idempotency_key: "two-hours" });
+  const { id } = await createAudioRecording(client, meeting, { idempotency_key: randomUUID() });
   const bytes = randomBytes(PART_BYTES);
   const sha256 = createHash("sha256").update(bytes).digest("hex");
   for (let part = 0; part < PARTS; part += 1)

@@ -22,6 +22,8 @@ const buildPageScripts = (folder: string, release: boolean): Promise<unknown> =>
     jsx: "automatic",
     minify: true,
     legalComments: "none",
+    // Escaped, every Japanese character would take six bytes.
+    charset: "utf8",
     define: { "process.env.NODE_ENV": '"production"', "process.env.KIT_PAGE": String(!release) },
   });
 

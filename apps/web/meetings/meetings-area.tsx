@@ -37,6 +37,7 @@ export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAr
   const trash = useTrash(isTrash);
   const area = useRef<HTMLElement>(null);
   useFilteredInView(area, filtering, isPhone);
+  usePhoneListFromTop(area, `${phone.view} ${isCalendar}`, isPhone);
 
   const hasOptions = !isTrash && list.sessions.length > 0;
   const offersPush = filters.failedPushes || list.pending.failed_pushes > 0;
@@ -98,4 +99,15 @@ function useFilteredInView(
     if (!isReturning.current) area.current?.scrollIntoView({ block: "start" });
     isReturning.current = false;
   }, [area, isOpen, isPhone, filters.project]);
+}
+
+/** The controls of a phone stay in view while it scrolls: what they bring begins at its top. */
+function usePhoneListFromTop(area: RefObject<HTMLElement | null>, view: string, isPhone: boolean): void {
+  const shown = useRef(view);
+  useEffect(() => {
+    if (view === shown.current) return;
+    shown.current = view;
+    const top = area.current?.getBoundingClientRect().top ?? 0;
+    if (isPhone && top < 0) area.current?.scrollIntoView({ block: "start" });
+  }, [area, view, isPhone]);
 }

@@ -1,6 +1,7 @@
 export * from "./controls/button";
 export * from "./controls/check-input";
 export { Chip } from "./controls/chip";
+export { DateInput } from "./controls/date-input";
 export { FormField } from "./controls/form-field";
 export { IconButton, iconButtonLook } from "./controls/icon-button";
 export { SearchField } from "./controls/search-field";

@@ -42,7 +42,10 @@ export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorit
         </AppLink>
         <p className="mt-px mb-[5px] flex gap-1.5 text-ink-600 text-xs">
           {folderColor && <i className={clsx("mt-1 size-2.5 flex-none rounded-[3px]", folderColor)} />}
-          {folderName(row.project_id, row.project_name)} ・ {creatorLabel(row, t)}
+          <span>
+            {folderName(row.project_id, row.project_name)} ・{" "}
+            <span className="inline-block">{creatorLabel(row, t)}</span>
+          </span>
         </p>
         <div className="flex flex-wrap gap-1">
           <MeetingBadges row={row} />

@@ -1,6 +1,6 @@
 import type { MeetingList } from "@rurove/api-client/resources/sessions";
 import { useTranslations } from "../../messages";
-import { FormField, SearchField, Select, TextInput } from "../../ui";
+import { DateInput, FormField, SearchField, Select } from "../../ui";
 import { useFolderName } from "../meeting/use-folder-name";
 import { useMeetingsHome } from "../meetings-home-context";
 import { MAX_QUERY_LENGTH, type MeetingFilters } from "./meeting-filters";
@@ -99,10 +99,8 @@ export function FilterFields({
       {hasDates &&
         (["from", "to"] as const).map((end) => (
           <FormField key={end} label={t(end === "from" ? "filterFrom" : "filterTo")} small={small}>
-            <TextInput
-              type="date"
+            <DateInput
               controlSize={controlSize}
-              className="num"
               value={filters[end]}
               onChange={(event) => onChange({ [end]: event.target.value })}
             />

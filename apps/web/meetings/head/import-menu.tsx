@@ -49,7 +49,7 @@ export function ImportMenu({ anchor, choices, hrefOf, onClose }: ImportMenuProps
     ),
   };
   return (
-    <MenuPopover anchor={anchor} label={t("importMenu")} onClose={onClose}>
+    <MenuPopover anchor={anchor} label={t("importMenu")} width={296} onClose={onClose}>
       {choices.map((choice) => (
         <div key={choice} className="contents">
           {entries[choice]()}

@@ -113,13 +113,13 @@ export function MeetingsHeaderActions({ hasSeat, botPolicy, folderId, compact }:
         )}
         {importTip.bubble}
         {hasFailed && !canImport && (
-          <button type="button" className="text-link" onClick={reload}>
+          <button type="button" className="bg-surface px-2 text-link" onClick={reload}>
             {t("importReload")}
           </button>
         )}
       </div>
       {noSeat && (
-        <p id={seatNoteId} className="phrase text-ink-600">
+        <p id={seatNoteId} className="phrase max-w-120 text-ink-600">
           {seat(offersBot ? "start" : "startNoBot")}
         </p>
       )}

@@ -17,7 +17,7 @@ export function SelectionBar({ count, bulk, onEnd }: SelectionBarProps) {
   const { can, isBusy, errorCode, open } = bulk;
   const isMoveBlocked = count > 0 && !can.move;
   return (
-    <PhoneActionBar label={t("selectedCount", { count })} className="flex-wrap">
+    <PhoneActionBar label={t("selectedCount", { count })} className="-bottom-6 flex-wrap">
       {errorCode && (
         <div className="w-full">
           <Notice tone="danger" announce="alert">

@@ -7,24 +7,16 @@ import type { useBulkAction } from "../actions/use-bulk-action";
 interface BulkBarProps {
   count: number;
   bulk: ReturnType<typeof useBulkAction>;
-  /** Lies over the table's head, so that ticking a box moves nothing; without a table it floats */
-  overHead: boolean;
+  className: string;
 }
 
 /** What can be done to the chosen meetings. */
-export function BulkBar({ count, bulk, overHead }: BulkBarProps) {
+export function BulkBar({ count, bulk, className }: BulkBarProps) {
   const t = useTranslations("common.sessions");
   const noteId = useId();
   const { can, isBusy, open } = bulk;
   return (
-    <div
-      className={clsx(
-        "flex items-center gap-x-3 bg-surface",
-        overHead
-          ? "absolute top-0 right-0 left-14 z-20 h-9 rounded-tr-card border-ink-200 border-b pr-4 pl-2"
-          : "fixed inset-x-6 bottom-6 z-20 flex-wrap gap-y-2 rounded-card border border-ink-200 p-3 shadow-pop",
-      )}
-    >
+    <div className={clsx("flex items-center gap-x-3 bg-surface", className)}>
       <span aria-live="polite" className="num whitespace-nowrap font-semibold text-xs">
         {t("selectedCount", { count })}
       </span>

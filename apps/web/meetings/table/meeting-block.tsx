@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { MeetingRowMenu } from "../actions/meeting-row-menu";
 import { MeetingBadges } from "../meeting/meeting-badges";
 import { MeetingFacts } from "./meeting-facts";
@@ -11,7 +12,13 @@ export function MeetingBlock({ row, selection, isMenuOpen, onMenuChange }: Meeti
   const open = useOpenMeeting(row);
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the title is the link for the keyboard
-    <li onClick={open} className="cursor-pointer border-ink-200 border-t py-3 pr-2.5 pl-5 hover:bg-ink-50">
+    <li
+      onClick={open}
+      className={clsx(
+        "cursor-pointer border-ink-200 border-t py-3 pr-2.5 pl-5",
+        selection.isSelected(row) ? "bg-brand-soft" : "hover:bg-ink-50",
+      )}
+    >
       <MeetingTitle row={row} wraps />
       <MeetingFacts row={row} withTime />
       <div className="flex flex-wrap gap-1 pt-1.5 pl-6">

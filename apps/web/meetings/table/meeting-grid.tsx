@@ -48,8 +48,12 @@ export function MeetingGrid({ table, selection, openMenu, onOpenMenu }: MeetingL
 
   const widthOf = (column: MovableColumn | "session") =>
     column === "actions" ? ACTIONS_COLUMN_WIDTH_PX : widths[column];
-  const all = [SELECT_COLUMN_WIDTH_PX, widthOf("session"), ...columns.map(widthOf)];
-  const total = all.reduce((sum, width) => sum + width, 0);
+  const total = (["session", ...columns] as const).reduce(
+    (sum, column) => sum + widthOf(column),
+    SELECT_COLUMN_WIDTH_PX,
+  );
+  // With all its columns the table fills the window in proportion; with few of them the title takes what is left.
+  const share = (width: number) => (hasAllColumns ? `${(width / total) * 100}%` : width);
   const resize = (column: ResizableColumn, width: number) =>
     setWidths({ ...widths, [column]: clampColumnWidth(column, width) });
 
@@ -57,14 +61,15 @@ export function MeetingGrid({ table, selection, openMenu, onOpenMenu }: MeetingL
     <>
       <ResponsiveTable label={t("home")} className="table-fixed" minWidth={total * SQUEEZE}>
         <colgroup>
-          {["select", "session", ...columns].map((column, index) => (
-            <col key={column} style={{ width: `${((all[index] ?? 0) / total) * 100}%` }} />
+          <col style={{ width: share(SELECT_COLUMN_WIDTH_PX) }} />
+          <col style={{ width: hasAllColumns ? share(widthOf("session")) : undefined }} />
+          {columns.map((column) => (
+            <col key={column} style={{ width: share(widthOf(column)) }} />
           ))}
         </colgroup>
         <TableHead
           columns={columns}
           arrangement={hasAllColumns ? { order, widths, onResize: resize } : undefined}
-          selection={selection}
           sort={table.sort}
           onSort={table.sortBy}
         />

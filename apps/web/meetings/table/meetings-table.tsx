@@ -8,6 +8,7 @@ import { useBulkAction } from "../actions/use-bulk-action";
 import { BulkBar } from "./bulk-bar";
 import { MeetingBlocks } from "./meeting-blocks";
 import { MeetingGrid } from "./meeting-grid";
+import { SelectionHead } from "./selection-head";
 import { TableFooter } from "./table-footer";
 import { useTableRows } from "./use-table-rows";
 
@@ -43,14 +44,17 @@ export function MeetingsTable({ rows, pageResetKey }: MeetingsTableProps) {
         </Notice>
       )}
       <Panel className="relative">
-        {selection.chosen.length > 0 && (
-          <BulkBar count={selection.chosen.length} bulk={bulk} overHead={isGrid} />
-        )}
+        {isGrid && <SelectionHead selection={selection} bulk={bulk} />}
         <Layout table={table} selection={selection} openMenu={openMenu} onOpenMenu={setOpenMenu} />
         <TableFooter table={table} onTurned={() => top.current?.scrollIntoView({ block: "start" })} />
       </Panel>
-      {/* The floating bar must not hide the last meetings. */}
-      {selection.chosen.length > 0 && !isGrid && <div className="h-52" />}
+      {selection.chosen.length > 0 && !isGrid && (
+        <BulkBar
+          count={selection.chosen.length}
+          bulk={bulk}
+          className="sticky bottom-0 z-20 flex-wrap gap-y-2 rounded-card border border-ink-200 p-3 shadow-pop"
+        />
+      )}
       {bulk.dialog}
     </div>
   );

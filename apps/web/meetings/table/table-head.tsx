@@ -1,13 +1,11 @@
 import { clsx } from "clsx";
 import { useTranslations } from "../../messages";
 import { ResponsiveHeaderCell, ResponsiveTableHead } from "../../ui";
-import type { Selection } from "../actions/selection";
 import { ColumnGrip } from "./column-grip";
 import type { MovableColumn } from "./column-order";
 import { ColumnResizer } from "./column-resizer";
 import type { ColumnWidths, ResizableColumn } from "./column-widths";
 import { COLUMN_LABELS } from "./columns";
-import { SelectAllBox } from "./select-boxes";
 import { ariaSort, SortButton } from "./sort-button";
 import type { useColumnOrder } from "./use-column-order";
 import type { TableRows } from "./use-table-rows";
@@ -20,12 +18,11 @@ interface TableHeadProps {
     widths: ColumnWidths;
     onResize: (column: ResizableColumn, width: number) => void;
   };
-  selection: Selection;
   sort: TableRows["sort"];
   onSort: TableRows["sortBy"];
 }
 
-export function TableHead({ columns, arrangement, selection, sort, onSort }: TableHeadProps) {
+export function TableHead({ columns, arrangement, sort, onSort }: TableHeadProps) {
   const t = useTranslations("common.sessions");
 
   const headOf = (column: MovableColumn | "session") => {
@@ -76,9 +73,8 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
 
   return (
     <ResponsiveTableHead>
-      <ResponsiveHeaderCell className="p-0">
-        <SelectAllBox selection={selection} className="pl-5" />
-      </ResponsiveHeaderCell>
+      {/* The box that chooses all lies over it. */}
+      <ResponsiveHeaderCell />
       {(["session", ...columns] as const).map(headOf)}
     </ResponsiveTableHead>
   );

@@ -1,4 +1,5 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
@@ -60,6 +61,7 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
     actions: () => <MeetingRowMenu row={row} isOpen={isMenuOpen} onOpenChange={onMenuChange} />,
   };
 
+  const space = isNarrow ? "py-2" : "pt-px pb-0.5";
   return (
     <ResponsiveRow
       onClick={open}
@@ -68,7 +70,7 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
       <ResponsiveCell className="h-13 p-0 pb-px">
         <SelectBox row={row} selection={selection} className="pl-5" />
       </ResponsiveCell>
-      <ResponsiveCell kind="primary" className="px-2 pt-px pb-0.5">
+      <ResponsiveCell kind="primary" className={clsx("px-2", space)}>
         <MeetingTitle row={row} />
         {isNarrow && <MeetingFacts row={row} />}
       </ResponsiveCell>
@@ -78,7 +80,7 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
           kind={column === "actions" ? "actions" : "value"}
           numeric={column === "duration"}
           sticky={column === "actions"}
-          className={column === "actions" ? "pt-px pr-2.5 pb-0.5 pl-0" : "px-2 pt-px pb-0.5"}
+          className={clsx(column === "actions" ? "pr-2.5 pl-0" : "px-2", space)}
         >
           {cells[column]()}
         </ResponsiveCell>

@@ -7,15 +7,15 @@ interface MenuPopoverProps {
   anchor: HTMLElement;
   /** Names the menu */
   label: string;
+  /** In px */
+  width?: number;
   onClose: () => void;
   /** Entries with the role of a menu item, and whatever else there is to say */
   children: ReactNode;
 }
 
-const WIDTH_PX = 256;
-
 /** A menu whose entries may be links, and which may hold notes and failures too. Mounted is open. */
-export function MenuPopover({ anchor, label, onClose, children }: MenuPopoverProps) {
+export function MenuPopover({ anchor, label, width = 256, onClose, children }: MenuPopoverProps) {
   const [side] = useState<"top" | "bottom">(() =>
     anchor.getBoundingClientRect().bottom > window.innerHeight / 2 ? "top" : "bottom",
   );
@@ -45,7 +45,7 @@ export function MenuPopover({ anchor, label, onClose, children }: MenuPopoverPro
   };
 
   return (
-    <AnchoredPopover anchor={anchor} role="menu" label={label} width={WIDTH_PX} side={side} onClose={onClose}>
+    <AnchoredPopover anchor={anchor} role="menu" label={label} width={width} side={side} onClose={onClose}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the menu around it has the role */}
       <div onKeyDown={onKeyDown}>{children}</div>
     </AnchoredPopover>

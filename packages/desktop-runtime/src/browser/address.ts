@@ -3,7 +3,7 @@
  * requests never leave the machine; everything that it keeps for them hangs on that origin, so it must not change.
  * All addresses pass through here, in both directions.
  */
-export const OWN_ORIGIN = "rurove://app";
+const OWN_ORIGIN = "rurove://app";
 export const PAGE_ORIGIN = "https://rurove";
 
 /** Below this path stand the addresses of the other schemes: the browser seeks only in media that it gets so. */

@@ -50,7 +50,14 @@ const readMessages = (input: Readable, receive: (message: Message) => void) => {
       const text = Buffer.concat(parts).toString("utf8");
       parts = [];
       start = end + 1;
-      receive(JSON.parse(text));
+      try {
+        receive(JSON.parse(text));
+      } catch (error) {
+        // A listener's fault must not cost us the messages behind this one.
+        setImmediate(() => {
+          throw error;
+        });
+      }
     }
     if (start < data.length) parts.push(data.subarray(start));
   });

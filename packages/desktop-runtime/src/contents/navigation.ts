@@ -203,8 +203,15 @@ export const createNavigation = ({
     });
 
     page.on("Page.javascriptDialogOpening", ({ type }) => {
-      // Answered at once, this question is never seen. The page's own dialogs are the user's to answer.
-      if (type === "beforeunload") page.tell("Page.handleJavaScriptDialog", { accept: mayLeave() });
+      // The page's own dialogs are the user's to answer.
+      if (type !== "beforeunload") return;
+      let accept = false;
+      try {
+        accept = mayLeave();
+      } finally {
+        // Answered at once, the question is never seen; unanswered, it would stop the page for good.
+        page.tell("Page.handleJavaScriptDialog", { accept });
+      }
     });
   };
 

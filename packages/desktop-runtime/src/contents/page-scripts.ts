@@ -1,5 +1,4 @@
 import { readFileSync } from "node:fs";
-import { OWN_ORIGIN, PAGE_ORIGIN } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
 import bridgeWorld from "../page/bridge-world?script";
 import mainWorld from "../page/main-world?script";
@@ -17,7 +16,6 @@ export const installPageScripts = async (
   const options: BridgeOptions = {
     ...window,
     platform: process.platform,
-    origins: { browser: PAGE_ORIGIN, own: OWN_ORIGIN },
   };
   const script = preload ? readFileSync(preload, "utf8") : "";
   const start = `${START_BRIDGE}(${JSON.stringify(options)}, function (require, process, location, module, exports) {${script}\n})`;

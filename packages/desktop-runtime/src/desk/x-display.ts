@@ -2,7 +2,6 @@ import { createClient, eventMask, type XClient, type XEvent } from "x11";
 
 /** Names of the properties and messages that window managers and applications agree on. */
 const ATOMS = [
-  "CARDINAL",
   "ATOM",
   "UTF8_STRING",
   "WM_NORMAL_HINTS",

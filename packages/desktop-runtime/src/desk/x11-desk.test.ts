@@ -1,8 +1,12 @@
 import { execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
+import { join } from "node:path";
 import type { Readable } from "node:stream";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { startBrowser } from "../launch/browser-process";
+import { findBrowser } from "../launch/find-browser";
 import { startElectron } from "../testing/start-electron";
+import { createX11Desk } from "./x11-desk";
 
 const screen = spawn("Xvfb", ["-displayfd", "3", "-screen", "0", "1200x800x24"], {
   stdio: ["ignore", "ignore", "ignore", "pipe"],
@@ -25,9 +29,9 @@ afterAll(async () => {
 });
 
 /** Ids of the windows that somebody in front of the screen can see. */
-const seen = (): string[] => {
+const seen = (title = "rurove"): string[] => {
   try {
-    const found = execFileSync("xdotool", ["search", "--onlyvisible", "--name", "rurove"], { stdio: "pipe" });
+    const found = execFileSync("xdotool", ["search", "--onlyvisible", "--name", title], { stdio: "pipe" });
     return found.toString().trim().split("\n");
   } catch {
     return [];
@@ -38,13 +42,32 @@ test("a window appears only when it is shown, and goes when it is hidden", async
   const { window } = await runtime.open("", { show: false, width: 500, height: 400 });
   expect(seen()).toEqual([]);
   window.show();
-  await expect.poll(seen).toHaveLength(1);
+  await expect.poll(() => seen()).toHaveLength(1);
   window.hide();
-  await expect.poll(seen).toEqual([]);
+  await expect.poll(() => seen()).toEqual([]);
   window.show();
-  await expect.poll(seen).toHaveLength(1);
+  await expect.poll(() => seen()).toHaveLength(1);
   window.close();
   await once(window, "closed");
+});
+
+test("a browser that was faster than we are still gets its window hidden", async () => {
+  const browser = startBrowser({
+    program: findBrowser() ?? "",
+    folder: join(runtime.folder, "fast"),
+    applicationName: "rurove",
+    address: "data:text/html,early",
+    headless: false,
+    switches: [],
+  });
+  const early = () => seen("early");
+  await expect.poll(early).toHaveLength(1);
+  const desk = await createX11Desk(process.env.DISPLAY ?? "", browser.pid ?? 0);
+  await desk.windowTitled("early");
+  expect(early()).toEqual([]);
+  desk.dispose();
+  browser.kill();
+  await once(browser, "exit");
 });
 
 test("a window that opens maximised goes back to the size that it had before", async () => {
@@ -64,6 +87,23 @@ test("a window that opens maximised goes back to the size that it had before", a
   await once(window, "closed");
 });
 
+test("a window comes back as it was hidden", async () => {
+  const { window } = await runtime.open("", { show: false, alwaysOnTop: true });
+  window.maximize();
+  window.show();
+  await expect.poll(() => window.isMaximized()).toBe(true);
+  window.hide();
+  await expect.poll(seen).toEqual([]);
+  window.show();
+  await expect.poll(seen).toHaveLength(1);
+  const [id = ""] = seen();
+  const states = () => execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString();
+  await expect.poll(states).toMatch(/MAXIMIZED_HORZ/);
+  expect(states()).toContain("ABOVE");
+  window.close();
+  await once(window, "closed");
+});
+
 test("a window without a frame is moved by the pointer and keeps its smallest size", async () => {
   const { window, run } = await runtime.open("", {
     ...{ x: 100, y: 100, width: 500, height: 300, minWidth: 400, minHeight: 240 },
@@ -75,7 +115,7 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
       ...["mousemove", ...from.map(String), "mousedown", "1"],
       ...["mousemove", ...to.map(String), "sleep", "0.1", "mouseup", "1"],
     ]);
-  await expect.poll(seen).toHaveLength(1);
+  await expect.poll(() => seen()).toHaveLength(1);
   drag([300, 200], [340, 230]);
   await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 500, height: 300 });
   // The right edge, far to the left.

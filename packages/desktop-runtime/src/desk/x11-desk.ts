@@ -19,6 +19,8 @@ const createDeskWindow = (display: XDisplay, window: number): ManagedWindow => {
   const { client, root, atoms } = display;
   let minimum: { width: number; height: number } | null = null;
   let nested = true;
+  /** Whatever the window manager knew of a window it forgets when that window is hidden. */
+  let unmanaged = true;
   let listener = () => {};
 
   /** The browser rewrites these hints whenever it thinks of them, and forgets ours. */
@@ -50,9 +52,12 @@ const createDeskWindow = (display: XDisplay, window: number): ManagedWindow => {
       if (name === "ConfigureNotify" || atom === atoms._NET_WM_STATE) listener();
     },
     show({ x, y, maximized }) {
-      if (nested) {
+      if (unmanaged) {
         states.maximized = maximized;
         writeStates();
+        unmanaged = false;
+      }
+      if (nested) {
         // Otherwise the server fills it with a plain colour until the page is drawn.
         client.ChangeWindowAttributes(window, { backgroundPixmap: 0 });
         client.UnmapWindow(window);
@@ -71,10 +76,11 @@ const createDeskWindow = (display: XDisplay, window: number): ManagedWindow => {
         wid: window,
         fromConfigure: false,
       });
+      unmanaged = true;
     },
     setAlwaysOnTop(on) {
       states.above = on;
-      if (nested) writeStates();
+      if (unmanaged) writeStates();
       else
         display.request(window, "_NET_WM_STATE", [
           on ? 1 : 0,

@@ -1,3 +1,4 @@
+import { fromBrowser } from "../browser/address";
 import { createCrossing } from "./crossing";
 import { createIpcRenderer } from "./ipc-renderer";
 import { keepAwake } from "./keep-awake";
@@ -37,12 +38,11 @@ const toHost = globals[TO_HOST] as (text: string) => void;
 const tell = (message: FromPage) => toHost(JSON.stringify(message));
 
 /** The preload script sees the pages under their own scheme, wherever the browser keeps them. */
-const ownLocation = ({ browser, own }: BridgeOptions["origins"]) => ({
+const ownLocation = {
   get href() {
-    const { href } = window.location;
-    return href.startsWith(`${browser}/`) ? own + href.slice(browser.length) : href;
+    return fromBrowser(window.location.href);
   },
-});
+};
 
 /** Gives the window what a browser's lacks to be an application's, and takes what the application wants of it. */
 const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMessage) => void) => {
@@ -65,7 +65,7 @@ const isForWindow = (message: ToPage): message is WindowMessage =>
   message.kind === "menu" || message.kind === "ask" || message.kind === "keep-awake";
 
 const start = (options: BridgeOptions, preload: Preload) => {
-  const { argv, platform, origins, freight } = options;
+  const { argv, platform, freight } = options;
   const { receive, ipcRenderer } = createIpcRenderer(tell, freight);
   const furnish = furnishWindow(options);
   globals[FROM_HOST] = (message: ToPage) => (isForWindow(message) ? furnish(message) : receive(message));
@@ -91,7 +91,7 @@ const start = (options: BridgeOptions, preload: Preload) => {
       throw new Error(`Cannot find module '${name}'`);
     },
     { argv, platform, isMainFrame: true },
-    ownLocation(origins),
+    ownLocation,
     module,
     module.exports,
   );

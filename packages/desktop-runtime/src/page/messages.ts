@@ -49,6 +49,4 @@ export interface BridgeOptions {
   /** A window without a frame has to be moved and resized from within. */
   readonly frame: boolean;
   readonly resizable: boolean;
-  /** The pages' origin as the browser knows it, and as the preload script must see it. */
-  readonly origins: { readonly browser: string; readonly own: string };
 }

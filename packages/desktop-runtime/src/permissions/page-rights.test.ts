@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { startElectron, type TestPage } from "../testing/start-electron";
 
@@ -45,12 +46,24 @@ test.each([
   },
 );
 
-test("once it may use the microphone, a page can read the names of the devices", async () => {
+test("a page reads the names of the microphones as soon as the application lets it", async () => {
+  const NAMES = `navigator.mediaDevices.enumerateDevices()
+    .then((devices) => devices.filter(({ kind }) => kind === "audioinput").map(({ label }) => label))`;
+  const trusted = new Set<unknown>();
+  runtime.session.setPermissionCheckHandler(
+    (contents, permission, _origin, { mediaType }) =>
+      permission === "media" && mediaType === "audio" && trusted.has(contents),
+  );
+  trusted.add(page.window.webContents);
+  page.window.webContents.reload();
+  await expect.poll(() => page.run(NAMES)).toContain("Fake Default Audio Input");
+
+  // A window that may not have it leaves the microphone to the one that is using it.
   runtime.session.setPermissionRequestHandler((_contents, _name, callback) => callback(true));
-  await page.run(MICROPHONE);
-  const names = await page.run(`navigator.mediaDevices.enumerateDevices()
-    .then((devices) => devices.filter(({ kind }) => kind === "audioinput").map(({ label }) => label))`);
-  expect(names).toContain("Fake Default Audio Input");
+  await page.run(`${MICROPHONE.replace("=> stream", "=> (globalThis.stream = stream)")}`);
+  await runtime.open();
+  await sleep(200);
+  expect(await page.run("stream.getAudioTracks()[0].readyState")).toBe("live");
 });
 
 test("what nobody decides about is refused without a question to the user", async () => {

@@ -155,6 +155,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   hide(): void {
     if (!this.#visible) return;
     this.#visible = false;
+    this.#opensMaximized = this.isMaximized();
     this.#onDesk((desk) => desk.hide());
     this.emit("hide");
   }

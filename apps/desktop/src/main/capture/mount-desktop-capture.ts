@@ -4,7 +4,7 @@ import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import { type CaptureHost, isSupportedCaptureHost } from "./capture-host";
 import { createFrameCapture } from "./frame-capture";
 import { createScreenCapture } from "./screen-capture";
-import { createRequestTest, REFUSED } from "./trusted-request";
+import { createRequestTest } from "./trusted-request";
 
 export interface DesktopCaptureOptions {
   readonly contents: WebContents;
@@ -24,7 +24,7 @@ export const mountDesktopCapture = async ({
 }: DesktopCaptureOptions): Promise<void> => {
   const { session } = contents;
   if (!isSupportedCaptureHost(host)) {
-    session.setDisplayMediaRequestHandler((_request, callback) => callback(REFUSED));
+    session.setDisplayMediaRequestHandler((_request, callback) => callback(null));
     return;
   }
   const test = createRequestTest(contents, registry);

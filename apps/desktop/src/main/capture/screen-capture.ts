@@ -1,5 +1,5 @@
 import type { DesktopCapturerSource, Streams } from "electron";
-import { type DisplayMediaHandler, REFUSED, type RequestTest } from "./trusted-request";
+import type { DisplayMediaHandler, RequestTest } from "./trusted-request";
 
 const CHOICE_TIMEOUT_MS = 60_000;
 
@@ -11,26 +11,26 @@ export const createScreenCapture = (
   test: RequestTest,
   sources: () => Promise<readonly DesktopCapturerSource[]>,
 ): DisplayMediaHandler => {
-  let settlePending: ((streams: Streams) => void) | null = null;
+  let settlePending: ((streams: Streams | null) => void) | null = null;
 
   return (request, callback) => {
     const isCurrent = test(request);
-    if (!isCurrent || settlePending) {
-      settlePending?.(REFUSED);
-      callback(REFUSED);
-      return;
+    if (!isCurrent) return callback(null);
+    if (settlePending) {
+      settlePending(null);
+      return callback(null);
     }
-    const settle = (streams: Streams): void => {
+    const settle = (streams: Streams | null): void => {
       if (settlePending !== settle) return;
       settlePending = null;
       clearTimeout(timer);
-      callback(isCurrent() ? streams : REFUSED);
+      callback(isCurrent() ? streams : null);
     };
-    const timer = setTimeout(settle, CHOICE_TIMEOUT_MS, REFUSED);
+    const timer = setTimeout(settle, CHOICE_TIMEOUT_MS, null);
     settlePending = settle;
     sources()
       .then((found) => found.find(({ id }) => id.startsWith("screen:")))
-      .then((screen) => settle(screen ? { audio: "loopback", video: screen } : REFUSED))
-      .catch(() => settle(REFUSED));
+      .then((screen) => settle(screen ? { audio: "loopback", video: screen } : null))
+      .catch(() => settle(null));
   };
 };

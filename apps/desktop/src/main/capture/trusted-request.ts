@@ -1,10 +1,8 @@
-import type { Session, Streams, WebContents } from "electron";
+import type { Session, WebContents } from "electron";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 
 export type DisplayMediaHandler = NonNullable<Parameters<Session["setDisplayMediaRequestHandler"]>[0]>;
 export type DisplayMediaRequest = Parameters<DisplayMediaHandler>[0];
-
-export const REFUSED: Streams = {};
 
 /**
  * Tests who asks for the computer's sound: only the application's own page may, and only because its user has just

@@ -1,0 +1,123 @@
+import { EventEmitter } from "node:events";
+import type { App, BrowserWindow } from "electron";
+import { expect, test, vi } from "vitest";
+import { fakePage } from "../../testing/fake-page";
+import { testConfig } from "../../testing/test-config";
+import { LOCAL_MAIN_DOCUMENT, localMiniUrl } from "../../wire/local-documents";
+import { createBridgeHandlers } from "../bridge/bridge-handlers";
+import { createEventPublisher } from "../bridge/event-publisher";
+import { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import { installMiniWindow } from "./install-mini-window";
+
+vi.mock("electron", () => ({}));
+vi.mock("../layout", () => ({ LAYOUT: {} }));
+
+const fakeWindow = (shown: boolean) => {
+  const page = fakePage();
+  let visible = shown;
+  let destroyed = false;
+  const window = Object.assign(new EventEmitter(), {
+    webContents: page.contents,
+    isDestroyed: () => destroyed,
+    isVisible: () => visible,
+    isMinimized: () => false,
+    focus() {},
+    loadURL: async () => {},
+    show() {
+      visible = true;
+    },
+    hide() {
+      visible = false;
+    },
+    close() {
+      destroyed = true;
+      visible = false;
+      window.emit("closed");
+    },
+  });
+  return { page, window: window as unknown as BrowserWindow };
+};
+
+const create = async () => {
+  const registry = new TrustedWindowRegistry({ trustedPreviewChild: () => false });
+  const bridge = createBridgeHandlers(testConfig, registry, async () => {}, "linux");
+  const main = fakeWindow(true);
+  const mini = fakeWindow(false);
+  const app = new EventEmitter();
+  main.page.show(LOCAL_MAIN_DOCUMENT);
+  registry.register(main.page.contents, "main");
+  const claims = { document: true };
+  installMiniWindow({
+    main: main.window,
+    app: app as unknown as App,
+    locale: "ja",
+    registry,
+    bridge,
+    events: createEventPublisher(registry),
+    claimDocument: () => claims.document,
+    openWindow: () => mini.window,
+  });
+  const context = { sessionId: crypto.randomUUID(), generation: crypto.randomUUID() };
+  await bridge.invoke("showMini", main.page.sender(), { version: 1, input: context });
+  return {
+    main,
+    mini,
+    app,
+    claims,
+    commit(status = 200) {
+      const url = localMiniUrl("ja");
+      mini.page.show(url);
+      mini.page.contents.emit("did-navigate", {} as never, url, status, "");
+    },
+    visible: () => [main.window.isVisible(), mini.window.isVisible()],
+  };
+};
+
+test("the main window goes when the small one can be used, and comes back when it closes", async () => {
+  const { commit, mini, visible } = await create();
+  mini.window.emit("ready-to-show");
+  expect(visible()).toEqual([true, true]);
+  commit();
+  expect(visible()).toEqual([false, true]);
+  mini.window.close();
+  expect(visible()).toEqual([true, false]);
+});
+
+test.each<[string, (world: Awaited<ReturnType<typeof create>>) => void]>([
+  ["cannot be served", ({ commit }) => commit(404)],
+  [
+    "was not served by the shell",
+    ({ claims, commit }) => {
+      claims.document = false;
+      commit();
+    },
+  ],
+  [
+    "does not load",
+    ({ mini }) =>
+      mini.page.contents.emit("did-fail-load", {} as never, -2, "", localMiniUrl("ja"), true, 1, 1),
+  ],
+  [
+    "crashes in use",
+    ({ mini, commit }) => {
+      mini.window.emit("ready-to-show");
+      commit();
+      mini.page.contents.emit("render-process-gone", {} as never, {} as never);
+    },
+  ],
+])("a small page that %s leaves the main window on show", async (_, happen) => {
+  const world = await create();
+  happen(world);
+  expect(world.mini.window.isDestroyed()).toBe(true);
+  expect(world.visible()).toEqual([true, false]);
+});
+
+test("whoever quits or starts the application again finds the main window", async () => {
+  for (const event of ["before-quit", "activate"]) {
+    const { mini, commit, app, visible } = await create();
+    mini.window.emit("ready-to-show");
+    commit();
+    app.emit(event);
+    expect(visible()).toEqual([true, true]);
+  }
+});

@@ -1,0 +1,190 @@
+import { once } from "node:events";
+import { setTimeout as sleep } from "node:timers/promises";
+import type { Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/navigation-check";
+import { type Application, type Desk, prepareDesk } from "./desk";
+import { signIn } from "./sign-in";
+
+let desk: Desk;
+beforeAll(async () => {
+  desk = await prepareDesk();
+  const { page, quit } = await desk.open();
+  await signIn(page);
+  await quit();
+});
+afterAll(() => desk.dispose());
+
+let opened: Application | null = null;
+afterEach(async () => {
+  const process = opened?.process;
+  if (process?.exitCode !== null) return;
+  process.kill("SIGKILL");
+  await once(process, "exit");
+});
+
+const live = commonMessagesJa.live;
+
+const openMeetings = async (args: string[] = []): Promise<Application> => {
+  opened = await desk.open({ args });
+  await opened.page.getByRole("navigation").first().waitFor();
+  return opened;
+};
+
+/** Keys as they reach the window that is in front. */
+const press = (key: string) => desk.xdotool("key", key);
+
+/** From now on every document of the page has unsaved work, right from its start. */
+const leaveWorkUnsaved = async (page: Page) => {
+  const guard = (check: string) => {
+    let permitted = false;
+    window.addEventListener(check, (event) => {
+      const permit = () => {
+        permitted = true;
+      };
+      if (!permitted) Object.assign((event as CustomEvent).detail, { reason: "unsaved", permit });
+    });
+    window.addEventListener("beforeunload", (event) => {
+      if (!permitted) event.preventDefault();
+    });
+  };
+  await page.addInitScript(guard, NAVIGATION_CHECK_EVENT);
+  await page.evaluate(guard, NAVIGATION_CHECK_EVENT);
+};
+
+/** Does something that must make the page ask its user. */
+const expectQuestion = async (page: Page, act: () => unknown) => {
+  const asked = page.waitForEvent("dialog", { predicate: (dialog) => dialog.type() === "confirm" });
+  await act();
+  await asked;
+  // A dialog takes no keys before it is drawn.
+  await sleep(100);
+};
+
+const run = (page: Page, script: string) => page.evaluate(`void setTimeout(() => { ${script} })`);
+
+test("nobody gets past unsaved work: not by the window, the keyboard, the page or the system", async () => {
+  const { page, process } = await openMeetings();
+  await leaveWorkUnsaved(page);
+  const gestures = [
+    () => press("alt+F4"),
+    () => press("ctrl+w"),
+    () => press("F5"),
+    () => press("ctrl+shift+r"),
+    () => run(page, "location.reload()"),
+    () => process.kill("SIGTERM"),
+  ];
+  for (const gesture of gestures) {
+    await expectQuestion(page, gesture);
+    await press("Escape");
+  }
+  const exit = once(process, "exit");
+  await expectQuestion(page, () => press("alt+F4"));
+  await press("Return");
+  expect(await exit).toEqual([0, null]);
+});
+
+test("the close button asks the page that is there, however short a time", async () => {
+  const { page, process } = await openMeetings();
+  await leaveWorkUnsaved(page);
+  const reload = async (start: () => unknown) => {
+    await expectQuestion(page, start);
+    await press("Return");
+  };
+  const navigations = [
+    () => reload(() => press("F5")),
+    () => reload(() => run(page, "location.reload()")),
+    () => run(page, `location.hash = "#/ja/items"`),
+    () => run(page, `location.href = "https://example.com/"`),
+  ];
+  for (const navigate of navigations) {
+    for (const delay of [0, 50, 200]) {
+      await navigate();
+      await sleep(delay);
+      await expectQuestion(page, () => press("alt+F4"));
+      await press("Escape");
+    }
+  }
+  expect(process.exitCode).toBeNull();
+});
+
+test("a window whose page has crashed can be closed", async () => {
+  const { page, quit } = await openMeetings();
+  await leaveWorkUnsaved(page);
+  const crashed = page.waitForEvent("crash");
+  const devtools = await page.context().newCDPSession(page);
+  void devtools.send("Page.crash").catch(() => {});
+  await crashed;
+  expect(await quit()).toBe(0);
+});
+
+const visibleWindows = async (): Promise<number> => {
+  const found = await desk.xdotool("search", "--onlyvisible", "--class", "RUROVE").catch(() => "");
+  return found.split("\n").filter(Boolean).length;
+};
+
+test("the small window stands in for the main one, and somebody always has a window", async () => {
+  const { page, pages, process } = await openMeetings();
+  const meeting = { sessionId: crypto.randomUUID(), generation: crypto.randomUUID() };
+  const show = async () => {
+    await page.evaluate(`ruroveDesktop.showMini(${JSON.stringify(meeting)})`);
+    await expect.poll(() => pages().length).toBe(2);
+    const mini = pages().find((each) => each !== page) as Page;
+    await mini.getByText(live.desktopMini.waiting).waitFor();
+    await expect.poll(visibleWindows).toBe(1);
+    return mini;
+  };
+  const update = (revision: number, state: string, stopReason: string | null) =>
+    page.evaluate(
+      `ruroveDesktop.updateMini(${JSON.stringify({
+        ...{ ...meeting, revision, state, stopReason, elapsedSeconds: 3 },
+        ...{ warning: null, unheardSources: [], error: null },
+        transcript: {
+          speakers: [],
+          finals: [{ key: "1", speaker: "1", text: "それでは始めます。", translated: null }],
+          ...{ interim: [], translationDrafts: [], translating: false },
+          ...{ contentMode: "bilingual", cardMode: "sentence", presentationEpoch: 0 },
+        },
+      })})`,
+    );
+
+  const mini = await show();
+  await update(1, "recording", null);
+  await mini.getByText("それでは始めます。").waitFor();
+  await mini.getByRole("button", { name: live.desktopMini.restore }).click();
+  await expect.poll(visibleWindows).toBe(2);
+  await mini.getByRole("button", { name: live.pipClose }).click();
+  await expect.poll(visibleWindows).toBe(1);
+  expect(mini.isClosed()).toBe(true);
+
+  await show();
+  await update(1, "stopped", "user");
+  await expect.poll(() => pages().length).toBe(1);
+  await expect.poll(visibleWindows).toBe(1);
+
+  // Whoever quits from behind the small window is asked by the main one.
+  await show();
+  await leaveWorkUnsaved(page);
+  await expectQuestion(page, () => process.kill("SIGTERM"));
+  expect(await visibleWindows()).toBe(2);
+  const exit = once(process, "exit");
+  await press("Return");
+  expect(await exit).toEqual([0, null]);
+});
+
+test("the page chooses among microphones by name, and gets nothing else", async () => {
+  const { page, quit } = await openMeetings(["--use-fake-device-for-media-stream"]);
+  const attempt = (script: string) =>
+    page.evaluate(`${script}.then(() => "granted", (error) => error.name ?? error.code)`);
+  const names = await page.evaluate(
+    "navigator.mediaDevices.enumerateDevices().then((devices) => devices.map(({ label }) => label))",
+  );
+  expect(names).toContain("Fake Default Audio Input");
+  expect(await attempt("navigator.mediaDevices.getUserMedia({ audio: true })")).toBe("granted");
+  expect(await attempt("navigator.mediaDevices.getUserMedia({ video: true })")).toBe("NotAllowedError");
+  expect(await attempt("new Promise((...ends) => navigator.geolocation.getCurrentPosition(...ends))")).toBe(
+    1,
+  );
+  await quit();
+});
