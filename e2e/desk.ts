@@ -84,16 +84,9 @@ export const prepareDesk = async () => {
       pages,
       async quit() {
         const exit = once(child, "exit");
-        await xdotool(
-          "search",
-          "--onlyvisible",
-          "--class",
-          "RUROVE",
-          "windowactivate",
-          "--sync",
-          "key",
-          "alt+F4",
-        );
+        await xdotool("search", "--onlyvisible", "--class", "RUROVE", "windowactivate", "--sync");
+        // By itself: tied to a window that is gone at once, the keys would stay pressed.
+        await xdotool("key", "alt+F4");
         const [code] = await Promise.race([exit, sleep(EXIT_TIMEOUT_MS, ["still running"])]);
         return code;
       },

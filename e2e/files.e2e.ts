@@ -9,7 +9,9 @@ import { createSaveDialog } from "./save-dialog";
 import { MAIN_ACCOUNT, signIn } from "./sign-in";
 
 const MEETING = exampleId("meeting", 1);
-const RECORDING = exampleId("recording", 1);
+const LONG_RECORDING = exampleId("recording", 1);
+/** Ten minutes are written as a file much sooner than an hour. */
+const RECORDING = exampleId("recording", 2);
 const BOT = exampleId("meeting", 11);
 
 let desk: Desk;
@@ -117,7 +119,7 @@ test("a file that cannot be saved is told and leaves nothing behind", async () =
 });
 
 test("recorded audio plays from any place, and the page never learns where it is stored", async () => {
-  const { url } = await readService(page, "POST", `audio-recordings/${RECORDING}/playback-grant`);
+  const { url } = await readService(page, "POST", `audio-recordings/${LONG_RECORDING}/playback-grant`);
   expect(url).toMatch(/^rurove-media:\/\/[0-9a-f]{64}$/);
   const played = await page.evaluate(async (url) => {
     const audio = new Audio(url);
@@ -187,5 +189,6 @@ test("a bot's meeting streams in live and goes on after the last event", async (
   const all = await follow(-1);
   expect(all.length).toBeGreaterThan(3);
   expect(all).toEqual(all.map((_, index) => index + 1));
-  expect(await follow(3)).toEqual(all.slice(3));
+  // Meanwhile somebody may have said more.
+  expect((await follow(3)).slice(0, all.length - 3)).toEqual(all.slice(3));
 });

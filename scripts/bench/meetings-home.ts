@@ -6,71 +6,74 @@ const TYPED = "品質会議";
 const SCROLL_STEPS = 60;
 const SCROLL_STEP_PX = 60;
 
-const largest = (values: number[]): number => Math.max(...values);
+declare global {
+  /** What a measurement has begun in the page. */
+  var measured: Promise<number>;
+  var film: { isOn: boolean; frames: number[]; draw(now: number): void };
+}
+
+/** Acts once the page is watching, and gives what it saw. */
+const measure = async (page: Page, act: () => Promise<unknown>): Promise<number> => {
+  await act();
+  return page.evaluate(() => globalThis.measured);
+};
 
 /** From the arrival of the list in the page until its first meetings are painted. */
-const timeToFirstRows = async (page: Page, openMeetings: () => Promise<void>): Promise<number> => {
-  const measured = page.evaluate(
-    (rows) =>
-      new Promise<number>((resolve) => {
-        const readText = Response.prototype.text;
-        let arrived = 0;
-        Response.prototype.text = async function () {
-          const now = performance.now();
-          const text = await readText.call(this);
-          if (text.includes('"sessions":[{')) arrived = now;
-          return text;
-        };
-        const observer = new MutationObserver(() => {
-          if (!document.querySelector(rows)) return;
-          observer.disconnect();
-          Response.prototype.text = readText;
-          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - arrived)));
-        });
-        observer.observe(document.body, { childList: true, subtree: true });
-      }),
-    ROWS,
-  );
-  await openMeetings();
-  return measured;
+const timeToFirstRows = async (page: Page, openMeetings: () => Promise<unknown>): Promise<number> => {
+  await page.evaluate((rows) => {
+    globalThis.measured = new Promise((resolve) => {
+      const readText = Response.prototype.text;
+      let arrived = 0;
+      Response.prototype.text = async function () {
+        const now = performance.now();
+        const text = await readText.call(this);
+        if (text.includes('"sessions":[{')) arrived = now;
+        return text;
+      };
+      const observer = new MutationObserver(() => {
+        if (!document.querySelector(rows)) return;
+        observer.disconnect();
+        Response.prototype.text = readText;
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - arrived)));
+      });
+      observer.observe(document.body, { childList: true, subtree: true });
+    });
+  }, ROWS);
+  return measure(page, openMeetings);
 };
 
 /** From a key or a press until the page has painted what it changed. */
 const timeToPaint = async (
   page: Page,
   event: "input" | "click",
-  act: () => Promise<void>,
+  act: () => Promise<unknown>,
 ): Promise<number> => {
-  const painted = page.evaluate(
-    (type) =>
-      new Promise<number>((resolve) => {
-        document.addEventListener(
-          type,
-          ({ timeStamp }) =>
-            requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))),
-          { capture: true, once: true },
-        );
-      }),
-    event,
-  );
-  await act();
-  return painted;
+  await page.evaluate((type) => {
+    globalThis.measured = new Promise((resolve) => {
+      document.addEventListener(
+        type,
+        ({ timeStamp }) =>
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))),
+        { capture: true, once: true },
+      );
+    });
+  }, event);
+  return measure(page, act);
 };
 
 /** How evenly the page draws while the wheel turns. */
 const scroll = async (page: Page) => {
-  const box = await page.locator(ROWS).first().boundingBox();
-  await page.mouse.move((box?.x ?? 0) + 400, (box?.y ?? 0) + 20);
+  const row = await page.locator(ROWS).first().boundingBox();
+  await page.mouse.move((row?.x ?? 0) + 400, (row?.y ?? 0) + 20);
   await page.evaluate(() => {
-    const film = {
+    globalThis.film = {
       isOn: true,
-      frames: [] as number[],
-      draw(now: number) {
+      frames: [],
+      draw(now) {
         film.frames.push(now);
         if (film.isOn) requestAnimationFrame(film.draw);
       },
     };
-    Object.assign(globalThis, { film });
     requestAnimationFrame(film.draw);
   });
   for (let step = 0; step < SCROLL_STEPS; step += 1) {
@@ -78,18 +81,16 @@ const scroll = async (page: Page) => {
     await sleep(16);
   }
   return page.evaluate(() => {
-    const { film } = globalThis as unknown as { film: { isOn: boolean; frames: number[] } };
-    const { frames } = film;
     film.isOn = false;
-    const gaps = frames.slice(1).map((time, index) => time - (frames[index] ?? time));
-    const seconds = ((frames.at(-1) ?? 0) - (frames[0] ?? 0)) / 1000;
-    return { framesPerSecond: gaps.length / seconds, longestFrame: Math.max(...gaps) };
+    const gaps = film.frames.slice(1).map((time, index) => time - (film.frames[index] ?? time));
+    const total = gaps.reduce((sum, gap) => sum + gap, 0);
+    return { framesPerSecond: (gaps.length * 1000) / total, longestFrame: Math.max(...gaps) };
   });
 };
 
 /**
  * What the member feels on the meetings home, in ms, with as many meetings as the service holds. The page is signed in
- * and shows the application in Japanese.
+ * and speaks Japanese.
  */
 export const measureMeetingsHome = async (page: Page) => {
   const button = (name: string) => page.getByRole("button", { name, exact: true });
@@ -106,13 +107,14 @@ export const measureMeetingsHome = async (page: Page) => {
   const scrolling = await scroll(page);
 
   await button("絞り込み").click();
-  await page.getByLabel("会議名").focus();
+  await page.getByRole("searchbox", { name: "会議名" }).focus();
   const keys: number[] = [];
   for (const letter of TYPED)
     keys.push(await timeToPaint(page, "input", () => page.keyboard.insertText(letter)));
   await button("絞り込みを解除").click();
+  await button("絞り込み").click();
 
   const calendar = await timeToPaint(page, "click", () => button("カレンダー").click());
   await button("リスト").click();
-  return { firstRows, sort: largest(sorts), filter: largest(keys), calendar, ...scrolling };
+  return { firstRows, sort: Math.max(...sorts), filter: Math.max(...keys), calendar, ...scrolling };
 };

@@ -19,6 +19,8 @@ const PART_MS = 10_000;
 const PART_BYTES = 320_000;
 const PARTS = (HOURS * 3_600_000) / PART_MS;
 const SEEKS = 100;
+const WARM_UP_ROUNDS = 2;
+const SETTLE_MS = 2000;
 
 const signedInFetch = async (service: string): Promise<ApiFetch> => {
   const login = await fetch(`${service}/api/v1/auth/login`, {
@@ -89,14 +91,21 @@ const playAndSeek = (page: Page, recording: string) =>
     [recording, SEEKS] as const,
   );
 
+/** Without what the page has only not cleared away yet. */
+const settledMemory = async (page: Page, shell: number) => {
+  await page.requestGC();
+  await sleep(SETTLE_MS);
+  return measureMemory(shell);
+};
+
 /** Playing a two-hour recording: how long one waits, and by how many MB shell and browser grow meanwhile. */
 export const measureRecordedAudio = async (page: Page, service: string, shell: number) => {
   const recording = await recordMeeting(service);
-  // Once for whatever the browser keeps from the first recording on.
-  await playAndSeek(page, recording);
-  const before = measureMemory(shell);
+  // First fill what the browser keeps of any media; only what comes on top would grow with the recording.
+  for (let round = 0; round < WARM_UP_ROUNDS; round += 1) await playAndSeek(page, recording);
+  const before = await settledMemory(page, shell);
   const { start, seeks } = await playAndSeek(page, recording);
-  const after = measureMemory(shell);
+  const after = await settledMemory(page, shell);
   const sorted = seeks.toSorted((a, b) => a - b);
   return {
     recording: (PARTS * PART_BYTES) / 1024 ** 2,

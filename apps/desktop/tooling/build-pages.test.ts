@@ -15,7 +15,7 @@ beforeAll(async () => {
 afterAll(() => rm(output, { recursive: true }));
 
 test("every font and image that a page names is pinned", async () => {
-  const pinned = await verifyBundle(pages("first"));
+  const pinned = verifyBundle(pages("first"));
   const assets = await Promise.all(
     LOCAL_BUNDLE_ASSETS.map((file) => readFile(join(pages("first"), file), "utf8")),
   );

@@ -1,11 +1,11 @@
 import { existsSync } from "node:fs";
-import { cp, mkdir, writeFile } from "node:fs/promises";
+import { cp, mkdir, readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { build } from "esbuild";
+import { mainDocument, miniDocument } from "../src/documents/page-documents";
 import { buildStyles } from "./build-styles";
-import { repositoryFolder, webFolder } from "./folders";
+import { desktopFolder, repositoryFolder, webFolder } from "./folders";
 import { writeManifest } from "./integrity-manifest";
-import { PAGE_DOCUMENTS } from "./page-documents";
 
 const buildPageScripts = (folder: string, release: boolean): Promise<unknown> =>
   build({
@@ -32,6 +32,12 @@ const copyImages = async (folder: string): Promise<void> => {
   if (existsSync(images)) await cp(images, join(folder, "images"), { recursive: true });
 };
 
+const writeDocuments = async (folder: string): Promise<void> => {
+  const launchStyle = await readFile(join(desktopFolder, "src/documents/launch.css"), "utf8");
+  await writeFile(join(folder, "index.html"), mainDocument(launchStyle));
+  await writeFile(join(folder, "mini.html"), miniDocument());
+};
+
 /** The packaged pages with everything they load, and the manifest that the shell checks them against. */
 export const buildPages = async (output: string, { release = false } = {}): Promise<void> => {
   const folder = join(output, "pages");
@@ -40,7 +46,7 @@ export const buildPages = async (output: string, { release = false } = {}): Prom
     buildPageScripts(folder, release),
     buildStyles(folder),
     copyImages(folder),
-    ...Object.entries(PAGE_DOCUMENTS).map(([file, text]) => writeFile(join(folder, file), text)),
+    writeDocuments(folder),
   ]);
   await writeManifest(folder);
 };

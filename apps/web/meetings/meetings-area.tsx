@@ -107,7 +107,7 @@ function usePhoneListFromTop(area: RefObject<HTMLElement | null>, view: string, 
   useEffect(() => {
     if (view === shown.current) return;
     shown.current = view;
-    const top = area.current?.getBoundingClientRect().top ?? 0;
-    if (isPhone && top < 0) area.current?.scrollIntoView({ block: "start" });
+    if (!isPhone || !area.current) return;
+    if (area.current.getBoundingClientRect().top < 0) area.current.scrollIntoView({ block: "start" });
   }, [area, view, isPhone]);
 }

@@ -61,7 +61,7 @@ const start = (): void => {
     await app.whenReady();
     const { cookies } = session.fromPartition(DESKTOP_PARTITION);
     const preferred = withSystemLocale(config, app.getPreferredSystemLanguages());
-    window = createMainWindow(await launchConfig(preferred, cookies));
+    window = await createMainWindow(await launchConfig(preferred, cookies));
   };
 
   try {

@@ -1,4 +1,5 @@
 import { join } from "node:path";
+import { setImmediate as nextTurn } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
 import {
   app,
@@ -23,7 +24,7 @@ import { mountDesktopCapture } from "./capture/mount-desktop-capture";
 import { captureHost, isMicrophoneAllowed } from "./capture/system-switches";
 import type { DesktopConfig } from "./config/desktop-config";
 import { rememberDisplayedLocale } from "./config/launch-locale";
-import { serveStorageLocally } from "./config/local-storage-host";
+import { serveStorageLocally } from "./config/serve-storage-locally";
 import { mountDownloads } from "./downloads/mount-downloads";
 import { LAYOUT } from "./layout";
 import { installNativeLifecycle } from "./lifecycle/install-native-lifecycle";
@@ -53,12 +54,14 @@ import { removeRetiredSignInFile } from "./window/retired-files";
  * Builds the main window and everything that serves it. Modules are mounted from the inside out, each with what
  * it needs of the earlier ones; their order at the end, when the page is gone, stands in one list below.
  */
-export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
+export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWindow> => {
   const userData = app.getPath("userData");
   const entryUrl = localEntryUrl();
   // Outside the bundle, because it has to open when the bundle is broken.
   const statusUrl = pathToFileURL(join(LAYOUT.local, `status-${config.locale}.html`)).href;
   const window = openWindow(config, statusUrl);
+  // The browser makes the page ready while everything around it is built.
+  await nextTurn();
   const contents = window.webContents;
   const { session } = contents;
 
@@ -94,7 +97,8 @@ export const createMainWindow = (config: DesktopConfig): BrowserWindow => {
     showsStatusPage: () => contents.getURL() === statusUrl,
     executeUpdate: () => updates.install(),
     protectionChanged() {
-      brokenBundle.settle();
+      // A page that is being left has not reported the end of its recording.
+      if (protection()) brokenBundle.settle();
       powerSave.update();
       updates.protectionChanged();
     },

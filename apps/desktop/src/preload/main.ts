@@ -11,6 +11,7 @@ import {
 import { createBotStreamFacade } from "./bot-stream-facade";
 import { createFacade } from "./desktop-facade";
 import { createDownloadFacade } from "./download-facade";
+import { applyThemeEarly } from "./early-theme";
 import { interceptLinks } from "./link-interception";
 import { createLocalApiFacade } from "./local-api-facade";
 import { createNotificationFacade } from "./notification-facade";
@@ -28,6 +29,7 @@ const { appOrigin, statusPage, renderer, locale } = readPageArguments(process.ar
 const address = location.href;
 
 if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocument(address)) {
+  applyThemeEarly(document);
   const track = trackSubscriptions(window);
   const desktop = createFacade(ipcRenderer, track);
   if (appOrigin !== undefined && oneOf(locale, LOCALES)) {

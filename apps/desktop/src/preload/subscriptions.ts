@@ -4,7 +4,7 @@ import type { Track } from "./bridge-calls";
 export const trackSubscriptions = (window: Window): Track => {
   const subscriptions = new Set<() => void>();
   window.addEventListener(
-    "unload",
+    "pagehide",
     () => {
       for (const unsubscribe of subscriptions) unsubscribe();
       subscriptions.clear();

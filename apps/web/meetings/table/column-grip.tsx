@@ -18,7 +18,6 @@ export function ColumnGrip({ column, label, onDragStart, onDragEnd, onMove }: Co
   const hintId = useId();
   const startDrag = (event: DragEvent) => {
     event.dataTransfer.setData("text/plain", column);
-    event.dataTransfer.effectAllowed = "move";
     onDragStart();
   };
   return (

@@ -1,8 +1,10 @@
-import { type PointerEvent, useId } from "react";
+import { type KeyboardEvent, type PointerEvent, useId } from "react";
 import { useTranslations } from "../../messages";
 import { COLUMN_WIDTH_LIMITS, type ResizableColumn } from "./column-widths";
 
 const KEY_STEP_PX = 8;
+/** From the middle of the handle, where it is held, to the edge of the column */
+const HOLD_PX = 4;
 
 interface ColumnResizerProps {
   column: ResizableColumn;
@@ -18,18 +20,21 @@ export function ColumnResizer({ column, label, width, onResize }: ColumnResizerP
   const hintId = useId();
   const limits = COLUMN_WIDTH_LIMITS[column];
 
-  function startColumnResize(event: PointerEvent<HTMLElement>) {
-    // Neither selects text nor sorts the column.
+  const startColumnResize = (event: PointerEvent<HTMLElement>) => {
+    // Neither selects text nor moves the column.
     event.preventDefault();
     event.stopPropagation();
-    const { currentTarget: edge, pointerId, clientX: start } = event;
-    edge.setPointerCapture(pointerId);
-    const follow = ({ clientX }: globalThis.PointerEvent) => onResize(width + clientX - start);
-    edge.addEventListener("pointermove", follow);
-    edge.addEventListener("lostpointercapture", () => edge.removeEventListener("pointermove", follow), {
-      once: true,
-    });
-  }
+    event.currentTarget.setPointerCapture(event.pointerId);
+  };
+  const followPointer = ({ currentTarget: handle, pointerId, clientX }: PointerEvent<HTMLElement>) => {
+    if (!handle.hasPointerCapture(pointerId)) return;
+    // The other columns give way, so the edge is measured anew at every step.
+    onResize(width + clientX + HOLD_PX - handle.getBoundingClientRect().right);
+  };
+  const onKeyDown = ({ key }: KeyboardEvent) => {
+    if (key === "ArrowLeft") onResize(width - KEY_STEP_PX);
+    if (key === "ArrowRight") onResize(width + KEY_STEP_PX);
+  };
 
   return (
     <>
@@ -44,11 +49,9 @@ export function ColumnResizer({ column, label, width, onResize }: ColumnResizerP
         aria-valuemin={limits.min}
         aria-valuemax={limits.max}
         onPointerDown={startColumnResize}
+        onPointerMove={followPointer}
         onDoubleClick={() => onResize(limits.default)}
-        onKeyDown={({ key }) => {
-          if (key === "ArrowLeft") onResize(width - KEY_STEP_PX);
-          if (key === "ArrowRight") onResize(width + KEY_STEP_PX);
-        }}
+        onKeyDown={onKeyDown}
         className="group/edge absolute inset-y-0 right-0 z-1 flex w-2 cursor-col-resize touch-none justify-end py-2.5"
       >
         <i className="w-px bg-ink-300 opacity-0 group-hover/head:opacity-100 group-hover/edge:w-0.5 group-hover/edge:bg-brand-600 group-focus/edge:opacity-100" />

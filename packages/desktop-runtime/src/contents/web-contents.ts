@@ -243,6 +243,8 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     await Promise.all([
       page.send("Page.enable", {}),
       page.send("Runtime.enable"),
+      // Otherwise the browser reads a page's whole script again for each error that the script creates.
+      page.send("Runtime.setMaxCallStackSizeToCapture", { size: 0 }),
       page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
       page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
       installPageScripts(page, { ...scripts, freight: this.#berth.address }),

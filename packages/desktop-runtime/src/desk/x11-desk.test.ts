@@ -2,7 +2,7 @@ import { execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
 import { join } from "node:path";
 import type { Readable } from "node:stream";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { startBrowser } from "../launch/browser-process";
 import { findBrowser } from "../launch/find-browser";
 import { startElectron } from "../testing/start-electron";
@@ -116,8 +116,11 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
       ...["mousemove", ...to.map(String), "sleep", "0.1", "mouseup", "1"],
     ]);
   await expect.poll(() => seen()).toHaveLength(1);
+  const moved = vi.fn();
+  window.on("move", moved);
   drag([300, 200], [340, 230]);
   await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 500, height: 300 });
+  expect(moved).toHaveBeenCalled();
   // The right edge, far to the left.
   drag([638, 200], [200, 200]);
   await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 400, height: 300 });

@@ -58,7 +58,7 @@ export const askSavePath = async (options: Options, signal: AbortSignal): Promis
   const path = join(folder, basename(options.defaultPath ?? ""));
   for (const [program, argumentsOf] of Object.entries(PROGRAMS)) {
     try {
-      return (await run(program, argumentsOf(path, options), { signal })).stdout.trim();
+      return (await run(program, argumentsOf(path, options), { signal })).stdout.trim() || null;
     } catch (error) {
       if (signal.aborted || (error as { code?: unknown }).code === CANCELLED) return null;
       // The program is missing.

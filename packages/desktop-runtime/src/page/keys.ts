@@ -66,12 +66,13 @@ export const watchInput = (pressed: (press: KeyPress | PointerPress) => void): v
     },
     capture,
   );
-  window.addEventListener(
-    "pointerdown",
-    ({ isTrusted, pointerType }) => {
-      if (isTrusted) pressed({ pointer: pointerType === "touch" ? "touch" : "mouse" });
-    },
-    capture,
-  );
+  const pointed =
+    (pointer: PointerPress["pointer"]) =>
+    ({ isTrusted, pointerType }: PointerEvent) => {
+      if (isTrusted && (pointerType === "touch") === (pointer === "touch")) pressed({ pointer });
+    };
+  window.addEventListener("pointerdown", pointed("mouse"), capture);
+  // Until it is lifted, a finger may be scrolling.
+  window.addEventListener("pointerup", pointed("touch"), capture);
   suppressBrowserCommands();
 };

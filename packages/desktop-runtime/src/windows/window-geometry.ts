@@ -45,8 +45,16 @@ export const createWindowGeometry = (
       .catch(() => {});
   };
 
-  const resize = (to: Rectangle) => {
+  /** Whoever moved it: the user, the window manager or the application. */
+  const become = (to: Rectangle) => {
+    const { x, y, width, height } = bounds;
     bounds = to;
+    if (to.x !== x || to.y !== y) emit("move");
+    if (to.width !== width || to.height !== height) emit("resize");
+  };
+
+  const resize = (to: Rectangle) => {
+    become(to);
     tell({ left: to.x, top: to.y, width: to.width, height: to.height });
   };
 
@@ -62,18 +70,17 @@ export const createWindowGeometry = (
     height = 0,
     windowState = "normal",
   }: Protocol.Browser.Bounds) => {
-    const before = { ...bounds, state };
+    const before = state;
     state = windowState;
     if (state === "minimized") return;
-    if (keepsNormalBounds && before.state === "maximized" && state === "normal") {
+    if (keepsNormalBounds && before === "maximized" && state === "normal") {
       keepsNormalBounds = false;
       place(normalBounds);
       return;
     }
-    bounds = { x: left, y: top, width, height };
-    if (state === "normal" && !keepsNormalBounds) normalBounds = bounds;
-    if (left !== before.x || top !== before.y) emit("move");
-    if (width !== before.width || height !== before.height) emit("resize");
+    const now = { x: left, y: top, width, height };
+    if (state === "normal" && !keepsNormalBounds) normalBounds = now;
+    become(now);
   };
 
   const read = async () => {

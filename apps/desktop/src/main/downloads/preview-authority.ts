@@ -4,7 +4,8 @@ import type { WebContents, WebFrameMain } from "electron";
 import type { PdfFrameProof } from "../sign-in/frame-isolation";
 import type { SignedInSession } from "./signed-in-session";
 
-const PROOF_WAIT_MS = 2000;
+/** A slow machine takes its time to start the viewer; until then nothing is trusted anyway. */
+const PROOF_WAIT_MS = 10_000;
 const PROOF_RETRY_MS = 40;
 const FRAME_TREE_DEADLINE_MS = 1000;
 const MAX_PREVIEWS = 8;

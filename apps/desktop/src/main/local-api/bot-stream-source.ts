@@ -7,6 +7,7 @@ import {
 } from "@rurove/desktop-contract/bot-stream";
 import { oneOf } from "@rurove/desktop-contract/record";
 import type { ClientRequest, IncomingMessage } from "electron";
+import { mediaEssence } from "../downloads/artifact-formats";
 import { SESSION_COOKIE } from "../sign-in/cookie-write";
 import type { Target } from "../sign-in/partition-request";
 import { responseHeaders } from "../sign-in/response-headers";
@@ -129,13 +130,13 @@ export const readBotStream = (
     incoming = response as Incoming;
     const headers = responseHeaders(response);
     const status = response.statusCode;
-    const type = headers.find(([name]) => name === "content-type")?.[1];
+    const [, type = ""] = headers.find(([name]) => name === "content-type") ?? [];
     if (headers.some(([name, value]) => name === "set-cookie" && SETS_TICKET.test(value)))
       return fail("unsafe_target", status);
 
     const idle = failAfter(IDLE_MS, "operation_timeout");
     if (status !== 200) readRefusal(response);
-    else if (type?.split(";")[0]?.trim().toLowerCase() === "text/event-stream") readEvents(response, idle);
+    else if (mediaEssence(type) === "text/event-stream") readEvents(response, idle);
     else fail("unsupported_media", status);
   };
 

@@ -1,5 +1,4 @@
 import type { LocalApiResponse } from "@rurove/desktop-contract/local-api";
-import type { IpcMainInvokeEvent } from "electron";
 import type { LocalApiOwner } from "./document-owner";
 import type { ValidatedLocalRequest } from "./validate-request";
 
@@ -16,7 +15,7 @@ export interface RequestPart {
 /** A part of the local API that takes certain requests further than to the service and back. */
 export interface LocalApiFeature {
   /** Asked before each request leaves; null where the feature has no part in it. May refuse like `complete`. */
-  begin?(request: ValidatedLocalRequest, owner: LocalApiOwner, event: IpcMainInvokeEvent): RequestPart | null;
+  begin?(request: ValidatedLocalRequest, owner: LocalApiOwner): RequestPart | null;
   /** Ends what belongs to documents that have gone. */
   releaseStale?(): void;
   /** The session is published anew. */

@@ -6,7 +6,7 @@ import { session } from "electron";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createLocalApiFacade } from "../../preload/local-api-facade";
 import { fakeIpc } from "../../testing/fake-ipc";
-import { fakePage } from "../../testing/fake-page";
+import { fakeFrame, fakePage } from "../../testing/fake-page";
 import { testConfig } from "../../testing/test-config";
 import { localEntryUrl } from "../../wire/local-documents";
 import { createBridgeHandlers } from "../bridge/bridge-handlers";
@@ -42,6 +42,7 @@ const startShell = (partitionName = randomUUID()) => {
   const api: LocalApi = createLocalApiFacade(transportOf(page.sender, frame), () => {});
   return {
     api,
+    frame,
     openBrowser,
     dispose,
     ticket: async () => (await partition.cookies.get({ name: SESSION_COOKIE }))[0]?.value,
@@ -151,6 +152,23 @@ test("the service may renew a ticket, and may not swap it for another member's",
   await request(epoch, "projects");
   expect(await shell.ticket()).toBe(renewed);
   expect(await shell.api.refresh()).toMatchObject({ value: { status: "signed-in", email, epoch } });
+});
+
+test("a preview that is still loading silences the page, but ends nothing that the page has", async () => {
+  const signedIn = await signIn("misaki.sato");
+  const published: LocalSessionState["status"][] = [];
+  await shell.api.getSession();
+  shell.api.onSessionChanged(({ status }) => published.push(status));
+
+  const preview = fakeFrame({ url: "blob:rurove://app/0d000000-0000-4000-8000-000000000001" });
+  const alone = shell.frame.framesInSubtree;
+  Object.assign(shell.frame, { framesInSubtree: [...alone, preview] });
+  const epoch = signedIn.ok ? signedIn.state.epoch : "";
+  expect(await request(epoch, "projects")).toEqual({ ok: false, code: "untrusted_sender" });
+  Object.assign(shell.frame, { framesInSubtree: alone });
+
+  await shell.api.logout();
+  expect(published).toEqual(["signed-out"]);
 });
 
 test("signs in through the browser", async () => {

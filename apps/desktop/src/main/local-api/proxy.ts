@@ -30,7 +30,6 @@ export const createLocalProxy = ({ authority, session, transport, features }: Lo
   const exchange = async (
     request: ValidatedLocalRequest,
     owner: LocalApiOwner,
-    event: IpcMainInvokeEvent,
     signal: AbortSignal,
   ): Promise<LocalApiResponse> => {
     const { epoch, status } = await session.settle();
@@ -38,7 +37,7 @@ export const createLocalProxy = ({ authority, session, transport, features }: Lo
     if (status !== "signed-in") throw new LocalTransportError("auth_required");
     ensureOwner(owner, signal);
 
-    const parts = features.flatMap((feature) => feature.begin?.(request, owner, event) ?? []);
+    const parts = features.flatMap((feature) => feature.begin?.(request, owner) ?? []);
     try {
       const marker = session.marker();
       const response = await transport.send(request, signal, () => {
@@ -67,7 +66,7 @@ export const createLocalProxy = ({ authority, session, transport, features }: Lo
       const controller = new AbortController();
       inFlight.set(request.id, { owner, controller });
       try {
-        return { ok: true, value: await exchange(request, owner, event, controller.signal) };
+        return { ok: true, value: await exchange(request, owner, controller.signal) };
       } catch (error) {
         return { ok: false, code: error instanceof LocalTransportError ? error.code : "internal_error" };
       } finally {

@@ -26,8 +26,8 @@ const manifest = async (change = {}): Promise<void> => {
   const content = { version: 1, hashes, static: { [FONT]: await write(FONT, "glyphs") }, ...change };
   await write(LOCAL_BUNDLE_MANIFEST, JSON.stringify(content));
 };
-const get = async (url: string, method = "GET"): Promise<Response> =>
-  localBundleResponse(new Request(url, { method }), directory, await verifyBundle(directory), "the policy");
+const get = (url: string, method = "GET"): Response =>
+  localBundleResponse(new Request(url, { method }), directory, verifyBundle(directory), "the policy");
 
 beforeEach(async () => {
   directory = await mkdtemp(join(tmpdir(), "bundle-"));
@@ -54,7 +54,7 @@ test.each([
 ])("%s is the file %s", (url, file) => expect(localAsset(url)?.file).toBe(file));
 
 test("a file goes out under the page policy and is never kept", async () => {
-  const response = await get("rurove://app/index.html");
+  const response = get("rurove://app/index.html");
   expect(await response.text()).toBe("this is index.html");
   expect(Object.fromEntries(response.headers)).toEqual({
     "content-type": "text/html",
@@ -62,22 +62,22 @@ test("a file goes out under the page policy and is never kept", async () => {
     "x-content-type-options": "nosniff",
     "cache-control": "no-store",
   });
-  expect((await get(`rurove://app/${FONT}`)).headers.get("content-type")).toBe("font/woff2");
-  expect(await (await get("rurove://app/index.html", "HEAD")).text()).toBe("");
-  expect((await get("rurove://app/index.html", "POST")).status).toBe(404);
+  expect(get(`rurove://app/${FONT}`).headers.get("content-type")).toBe("font/woff2");
+  expect(await get("rurove://app/index.html", "HEAD").text()).toBe("");
+  expect(get("rurove://app/index.html", "POST").status).toBe(404);
 });
 
 test("one changed byte in an asset spoils the whole bundle", async () => {
   await write("mini.js", "this is mini.jS");
-  await expect(verifyBundle(directory)).rejects.toThrow("Bundled asset integrity failed");
+  expect(() => verifyBundle(directory)).toThrow("Bundled asset integrity failed");
 });
 
 test("a pinned file is checked when it is asked for", async () => {
   await write(FONT, "glypHs");
-  expect((await get(`rurove://app/${FONT}`)).status).toBe(404);
-  expect((await get("rurove://app/index.html")).status).toBe(200);
+  expect(get(`rurove://app/${FONT}`).status).toBe(404);
+  expect(get("rurove://app/index.html").status).toBe(200);
   await write("fonts/unlisted.woff2", "glyphs");
-  expect((await get("rurove://app/fonts/unlisted.woff2")).status).toBe(404);
+  expect(get("rurove://app/fonts/unlisted.woff2").status).toBe(404);
 });
 
 test("a file may not lie outside the bundle", async () => {
@@ -85,7 +85,7 @@ test("a file may not lie outside the bundle", async () => {
   await writeFile(outside, "this is app.js");
   await rm(join(directory, "app.js"));
   await symlink(outside, join(directory, "app.js"));
-  await expect(verifyBundle(directory)).rejects.toThrow("escaped");
+  expect(() => verifyBundle(directory)).toThrow("escaped");
   await rm(outside);
 });
 
@@ -97,5 +97,5 @@ test.each([
   [{ static: { [FONT]: "" } }],
 ])("the manifest %j is refused", async (change) => {
   await manifest(change);
-  await expect(verifyBundle(directory)).rejects.toThrow("Invalid bundled manifest");
+  expect(() => verifyBundle(directory)).toThrow("Invalid bundled manifest");
 });

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { readFile, realpath } from "node:fs/promises";
+import { readFileSync, realpathSync } from "node:fs";
 import { extname, join, sep } from "node:path";
 import { ownData } from "@rurove/desktop-contract/record";
 import { canonical, isLocalMainDocument, isLocalMiniDocument } from "../../wire/local-documents";
@@ -51,10 +51,11 @@ export const localAsset = (raw: string): LocalAsset | null => {
 
 export const digestOf = (bytes: Uint8Array): string => createHash("sha256").update(bytes).digest("hex");
 
-export const bundleFile = async (directory: string, fileName: string): Promise<Buffer> => {
-  const [root, file] = await Promise.all([realpath(directory), realpath(join(directory, fileName))]);
-  if (!file.startsWith(root + sep)) throw new Error("Bundled asset escaped its directory");
-  return readFile(file);
+/** Read at once: these files are in memory, and waiting for each of them takes longer than reading them all. */
+export const bundleFile = (directory: string, fileName: string): Buffer => {
+  const file = realpathSync(join(directory, fileName));
+  if (!file.startsWith(realpathSync(directory) + sep)) throw new Error("Bundled asset escaped its directory");
+  return readFileSync(file);
 };
 
 const members = (value: unknown): Readonly<Record<string, unknown>> => {
@@ -64,42 +65,41 @@ const members = (value: unknown): Readonly<Record<string, unknown>> => {
 };
 
 /** Digests of a bundle whose assets are all in order; fails for any other bundle. */
-export const verifyBundle = async (directory: string): Promise<BundleHashes> => {
-  const manifest = members(JSON.parse((await bundleFile(directory, LOCAL_BUNDLE_MANIFEST)).toString("utf8")));
+export const verifyBundle = (directory: string): BundleHashes => {
+  const manifest = members(JSON.parse(bundleFile(directory, LOCAL_BUNDLE_MANIFEST).toString("utf8")));
   const hashes = members(manifest.hashes);
-  const pinned = Object.entries(members(manifest.static ?? {}));
+  const statics = Object.entries(members(manifest.static ?? {}));
   if (manifest.version !== 1 || Object.keys(hashes).length !== LOCAL_BUNDLE_ASSETS.length) {
     throw new Error("Invalid bundled manifest");
   }
-  const verified = await Promise.all(
-    LOCAL_BUNDLE_ASSETS.map(async (file): Promise<[string, string]> => {
-      const digest = digestOf(await bundleFile(directory, file));
-      if (digest !== hashes[file]) throw new Error("Bundled asset integrity failed");
-      return [file, digest];
-    }),
-  );
-  for (const [file, digest] of pinned) {
+  const verified = new Map<string, string>();
+  for (const file of LOCAL_BUNDLE_ASSETS) {
+    const digest = digestOf(bundleFile(directory, file));
+    if (digest !== hashes[file]) throw new Error("Bundled asset integrity failed");
+    verified.set(file, digest);
+  }
+  for (const [file, digest] of statics) {
     if (!LOCAL_STATIC_FILE.test(file) || typeof digest !== "string" || !DIGEST.test(digest)) {
       throw new Error("Invalid bundled manifest");
     }
-    verified.push([file, digest]);
+    verified.set(file, digest);
   }
-  return new Map(verified);
+  return verified;
 };
 
-const NOT_FOUND = { status: 404 };
+const notFound = (): Response => new Response(null, { status: 404 });
 
-export const localBundleResponse = async (
+export const localBundleResponse = (
   request: Request,
   directory: string,
   hashes: BundleHashes,
   policy: string,
-): Promise<Response> => {
+): Response => {
   const asset = localAsset(request.url);
-  if (!asset || (request.method !== "GET" && request.method !== "HEAD")) return new Response(null, NOT_FOUND);
+  if (!asset || (request.method !== "GET" && request.method !== "HEAD")) return notFound();
   try {
-    const bytes = await bundleFile(directory, asset.file);
-    if (digestOf(bytes) !== hashes.get(asset.file)) return new Response(null, NOT_FOUND);
+    const bytes = bundleFile(directory, asset.file);
+    if (digestOf(bytes) !== hashes.get(asset.file)) return notFound();
     return new Response(request.method === "HEAD" ? null : new Uint8Array(bytes), {
       headers: {
         "Content-Type": asset.mime,
@@ -109,6 +109,6 @@ export const localBundleResponse = async (
       },
     });
   } catch {
-    return new Response(null, NOT_FOUND);
+    return notFound();
   }
 };

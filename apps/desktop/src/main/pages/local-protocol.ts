@@ -8,7 +8,7 @@ import {
   withoutHash,
 } from "../../wire/local-documents";
 import { localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
-import { shareRuns } from "./shared-run";
+import { oncePerTurn } from "./once-per-turn";
 
 /** Must run before the platform is ready. */
 export const registerLocalScheme = (protocol: Pick<Protocol, "registerSchemesAsPrivileged">): void => {
@@ -43,11 +43,11 @@ const isDocument = (key: string): boolean => key === LOCAL_MAIN_DOCUMENT || key 
 export const installLocalProtocol = (session: Session, pages: LocalPages): LocalProtocol => {
   if (session.protocol.isProtocolHandled(LOCAL_APP_SCHEME)) throw new Error("Local protocol already owned");
   const admitted = new Set<string>();
-  const verified = shareRuns(() => verifyBundle(pages.directory));
+  const verified = oncePerTurn(() => verifyBundle(pages.directory));
 
   const respond = async (request: Request): Promise<Response> => {
     try {
-      return await localBundleResponse(request, pages.directory, await verified(), pages.policy);
+      return localBundleResponse(request, pages.directory, await verified(), pages.policy);
     } catch {
       return new Response(null, { status: 404 });
     }

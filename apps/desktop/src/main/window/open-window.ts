@@ -59,10 +59,9 @@ export const openWindow = (config: DesktopConfig, statusUrl: string): BrowserWin
   // On a display with another scale the first bounds may have been rounded for the wrong one.
   if ("x" in bounds) window.setBounds(bounds);
   rememberWindowPlacement(window, saved, maximize, store);
-  window.once("ready-to-show", () => {
-    if (maximize) window.maximize();
-    window.show();
-  });
+  // Before anything is drawn, so that the page is laid out once, for the size in which it appears.
+  if (maximize) window.maximize();
+  window.once("ready-to-show", () => window.show());
   return window;
 };
 

@@ -1,7 +1,13 @@
 import { EventEmitter } from "node:events";
 import type { BrowserWindow, Rectangle } from "electron";
 import { expect, test, vi } from "vitest";
-import { parseWindowState, placeWindow, rememberWindowPlacement, type WindowState } from "./window-placement";
+import {
+  parseWindowState,
+  placeWindow,
+  rememberPlacementUntilClosed,
+  rememberWindowPlacement,
+  type WindowState,
+} from "./window-placement";
 
 const area = { x: 0, y: 0, width: 1920, height: 1040 };
 const standard = { width: 1366, height: 768 };
@@ -54,4 +60,20 @@ test("writes only what the user changed", () => {
   state.minimized = false;
   window.emit("close");
   expect(write).toHaveBeenLastCalledWith({ x: 5, y: 6, width: 700, height: 500, maximized: true });
+});
+
+test.each([
+  ["leaves the record alone when nobody touched it", {}, undefined],
+  ["keeps the saved size of a window that was only moved", { x: 300 }, { ...saved, x: 300 }],
+  ["takes a new size", { width: 900 }, { ...saved, width: 900 }],
+])("a window that is not asked before it closes %s", (_, change, written) => {
+  // Cut to a display that is smaller than the one it was saved on.
+  let bounds: Rectangle = { x: 100, y: 50, width: 1000, height: 800 };
+  const window = Object.assign(new EventEmitter(), { getBounds: () => bounds });
+  const write = vi.fn();
+  rememberPlacementUntilClosed(window as unknown as BrowserWindow, saved, { read: () => saved, write });
+  bounds = { ...bounds, ...change };
+  window.emit("move");
+  window.emit("closed");
+  expect(write.mock.lastCall?.[0]).toEqual(written);
 });

@@ -1,18 +1,12 @@
 import { createHash } from "node:crypto";
 import type { Locale } from "@rurove/desktop-contract/paths";
-import { brandLogoPaths } from "@rurove/web/brand/brand-logo-paths.ts";
+import { brandLogo } from "./brand-logo";
 import { STATUS_TEXTS } from "./status-texts";
 
-const LOGO = `<svg viewBox="3.6 2.29 446.4 112.31" role="img" aria-label="RUROVE">
-        <g transform="scale(.9)">
-          <path fill="var(--logo-blue)" d="${brandLogoPaths.markBlue}" />
-          <path fill="var(--logo-sky)" d="${brandLogoPaths.markSky}" />
-        </g>
-        <g transform="translate(143 30)">
-          <path fill="var(--ink)" d="${brandLogoPaths.wordInk}" />
-          <path fill="var(--logo-blue)" d="${brandLogoPaths.wordBlue}" />
-        </g>
-      </svg>`;
+const LOGO = brandLogo(
+  { blue: "var(--logo-blue)", sky: "var(--logo-sky)", ink: "var(--ink)" },
+  'role="img" aria-label="RUROVE"',
+);
 
 const RETRY_ICON = `<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true">
         <path d="M20 12a8 8 0 1 1-2.6-5.9M20 3.5V8h-4.5" />

@@ -1,0 +1,137 @@
+import { act, screen, within } from "@testing-library/react";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { commonMessagesJa } from "../messages/ja/common";
+import { MEETING_LIST_POLL_MS } from "./list/create-meeting-list";
+import { exampleMeeting, exampleRecording } from "./testing/example-meetings";
+import { openMeetingsHome } from "./testing/open-meetings-home";
+
+const text = commonMessagesJa.sessions;
+const menuOf = (title: string) =>
+  screen.findByRole("button", { name: text.menuLabel.replace("{title}", title) });
+const boxOf = (title: string) =>
+  screen.findByRole<HTMLInputElement>("checkbox", { name: text.selectMeeting.replace("{title}", title) });
+const titles = () =>
+  within(screen.getByRole("table"))
+    .getAllByRole("link")
+    .map((link) => link.textContent);
+const nextPoll = () => act(() => vi.advanceTimersByTimeAsync(MEETING_LIST_POLL_MS));
+const inDialog = async (name: string) =>
+  within(await screen.findByRole("dialog")).getByRole("button", { name });
+
+beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  localStorage.clear();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const recording = exampleRecording("1");
+const [second, third] = [exampleMeeting("2"), exampleMeeting("3")];
+
+it("leaves meetings in their places while some are chosen, and lets new ones in afterwards", async () => {
+  localStorage.setItem("drovemark:sessions:page-size:v1", "10");
+  const meetings = [recording, ...Array.from({ length: 9 }, (_, index) => exampleMeeting(`${index + 2}`))];
+  const { service, user } = openMeetingsHome(meetings);
+  const last = await boxOf("Meeting 10");
+  await user.click(last);
+
+  service.meetings = [exampleMeeting("new"), ...meetings];
+  await nextPoll();
+  expect([last.checked, last.isConnected, titles()[0]]).toEqual([true, true, "Meeting 1"]);
+  await user.click(last);
+  expect(titles()[0]).toBe("Meeting new");
+});
+
+it("keeps what is being typed when the meeting leaves the list", async () => {
+  const { service, user } = openMeetingsHome([recording, second]);
+  await user.click(await menuOf("Meeting 2"));
+  await user.click(screen.getByRole("menuitem", { name: text.rename }));
+  const field = screen.getByLabelText<HTMLInputElement>(text.meetingTitle);
+  await user.clear(field);
+  await user.type(field, " Renamed ");
+
+  service.meetings = [recording];
+  await nextPoll();
+  expect(titles()).toEqual(["Meeting 1"]);
+  expect([field.isConnected, field.value]).toEqual([true, " Renamed "]);
+});
+
+it("tells how many of a selection were deleted, and leaves the others chosen", async () => {
+  const { service, user } = openMeetingsHome([second, third, exampleMeeting("4")]);
+  service.refusals.set("DELETE 3", "conflict");
+  await user.click(await screen.findByRole("checkbox", { name: text.selectAllEligible }));
+  await user.click(screen.getByRole("button", { name: text.deleteSelected.replace("{count}", "3") }));
+  await user.click(await inDialog(text.delete));
+
+  await screen.findByText(text.deletedCount.replace("{attempted}", "3").replace("{succeeded}", "2"));
+  expect(screen.getByRole("alert").textContent).toContain("conflict");
+  expect(titles()).toEqual(["Meeting 3"]);
+  expect((await boxOf("Meeting 3")).checked).toBe(true);
+});
+
+it("opens the menu to show why a favourite was refused, and sends one request for two presses", async () => {
+  const { service } = openMeetingsHome([second]);
+  service.refusals.set("PATCH 2", "forbidden");
+  const star = await screen.findByRole("button", { name: text.favorite });
+  act(() => {
+    star.click();
+    star.click();
+  });
+  expect((await screen.findByRole("alert")).textContent).toContain("forbidden");
+  expect(service.changes).toEqual(["PATCH 2"]);
+});
+
+it("offers for a meeting only what may be done to it", async () => {
+  const { user } = openMeetingsHome([
+    recording,
+    exampleMeeting("2", { can_manage: false, can_delete: true }),
+    exampleMeeting("3", { can_manage: false }),
+  ]);
+  const offers = async (title: string) => {
+    await user.click(await menuOf(title));
+    const entries = screen.getAllByRole("menuitem").map((entry) => entry.textContent);
+    const hint = screen.queryByText(text.activeMeetingHint) !== null;
+    await user.keyboard("{Escape}");
+    return { entries, hint };
+  };
+  expect(await offers("Meeting 1")).toEqual({ entries: [text.favorite], hint: true });
+  expect(await offers("Meeting 2")).toEqual({ entries: [text.favorite, text.delete], hint: false });
+  expect(await offers("Meeting 3")).toEqual({ entries: [text.favorite], hint: false });
+});
+
+it("says that a meeting cannot come back yet, and keeps asking possible", async () => {
+  const { service, user } = openMeetingsHome([third]);
+  service.trash = [{ ...second, deleted_at: "2026-09-14T01:00:00Z", restore_until: "2026-10-14T01:00:00Z" }];
+  service.refusals.set("POST 2", "conflict");
+  await user.click(await screen.findByRole("button", { name: text.trash }));
+  await user.click(await screen.findByRole("button", { name: text.restore }));
+  await user.click(await inDialog(text.restore));
+  await screen.findByText(text.restoreConflict);
+
+  service.refusals.clear();
+  await user.click(await inDialog(text.restore));
+  await screen.findByText(text.restoreSuccess);
+  await screen.findByText(text.trashEmpty);
+});
+
+it("offers no way to start without a seat, and says why", async () => {
+  openMeetingsHome([second], { "members/me/quota": { has_seat: false } });
+  const start = await screen.findByRole<HTMLButtonElement>("button", { name: text.startLive });
+  await vi.waitFor(() => expect(start.disabled).toBe(true));
+  const note = document.getElementById(start.getAttribute("aria-describedby") ?? "");
+  expect(note?.textContent).toContain("シート");
+});
+
+it("asks for the start options again when they could not be read", async () => {
+  const options = { import_audio: true, capabilities: { import_transcript: true } };
+  const answers: Record<string, unknown> = { "sessions/new-context": new Error("offline") };
+  const { user } = openMeetingsHome([second], answers);
+  const reload = await screen.findByRole("button", { name: text.importReload });
+  answers["sessions/new-context"] = options;
+  await user.click(reload);
+  await vi.waitFor(() => expect(reload.isConnected).toBe(false));
+  await user.click(screen.getByRole("button", { name: text.importMenu }));
+  expect(screen.getAllByRole("menuitem").length).toBe(2);
+});

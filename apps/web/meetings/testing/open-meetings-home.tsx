@@ -1,0 +1,63 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { MeetingListRow, TrashRow } from "@rurove/api-client/resources/sessions";
+import { vi } from "vitest";
+import { registerApiClient } from "../../api/registry";
+import { renderKit } from "../../ui/render-kit";
+import { MeetingsHomePage } from "../meetings-home-page";
+import { exampleList } from "./example-meetings";
+
+const ANSWER_MS = 20;
+
+const FOLDERS = [
+  { id: "mine", name: "Mine", kind: "personal" },
+  { id: "sales", name: "Sales", kind: "shared" },
+];
+
+/** Meetings home in a wide window, on a service that keeps its meetings in memory and refuses what the test wants. */
+export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<string, unknown> = {}) {
+  vi.stubGlobal("matchMedia", (query: string) => ({
+    matches: query.includes("min-width"),
+    addEventListener() {},
+    removeEventListener() {},
+  }));
+  const service = {
+    meetings,
+    trash: [] as TrashRow[],
+    /** "DELETE 2": the code of each refusal, by what it refuses */
+    refusals: new Map<string, string>(),
+    /** What was asked to be changed, in order */
+    changes: [] as string[],
+  };
+  const known: Record<string, unknown> = {
+    projects: { projects: FOLDERS },
+    "sessions/new-context": { import_audio: true, capabilities: { import_transcript: true } },
+    "sessions/bots/policy": { enabled: true, live_enabled: true, runtime_available: true },
+    "members/me/quota": { has_seat: true, stt_used: 0, stt_quota: 600, credit_used: 0, credit_quota: 100 },
+    "items/saved/summary": { overdue: 0, due_today: 0 },
+  };
+  const get = async (path: string) => {
+    const resource = path.replace("/api/v1/", "");
+    if (resource === "sessions") return exampleList(...service.meetings);
+    if (resource === "sessions/trash") return { sessions: service.trash };
+    const answer = answers[resource] ?? known[resource];
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  const change = (method: string) => async (path: string) => {
+    const id = path.split("/")[4] ?? "";
+    service.changes.push(`${method} ${id}`);
+    await new Promise((resolve) => setTimeout(resolve, ANSWER_MS));
+    const refusal = service.refusals.get(`${method} ${id}`);
+    if (refusal) throw new ApiClientError(409, refusal, "");
+    if (method === "DELETE") service.meetings = service.meetings.filter((meeting) => meeting.id !== id);
+    if (path.endsWith("/restore")) service.trash = service.trash.filter((meeting) => meeting.id !== id);
+    return {};
+  };
+  registerApiClient({
+    get,
+    post: change("POST"),
+    patch: change("PATCH"),
+    delete: change("DELETE"),
+  } as unknown as ApiClient);
+  return { service, ...renderKit(<MeetingsHomePage />) };
+}
