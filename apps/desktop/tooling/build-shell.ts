@@ -8,12 +8,17 @@ const source = join(desktopFolder, "src");
 
 const identity = { name, productName, version, type: "commonjs", main: "main/index.js" };
 
+/** Loading the platform starts its browser, so that comes first, and the shell is read meanwhile. */
+const MAIN_SCRIPT = `require("electron");
+require("./shell");
+`;
+
 /** The shell and its bridge layers, as any Electron would load them. */
 export const buildShell = async (output: string): Promise<void> => {
-  await mkdir(output, { recursive: true });
+  await mkdir(join(output, "main"), { recursive: true });
   await Promise.all([
     build({
-      entryPoints: { "main/index": join(source, "main/index.ts") },
+      entryPoints: { "main/shell": join(source, "main/index.ts") },
       outdir: output,
       bundle: true,
       platform: "node",
@@ -35,6 +40,7 @@ export const buildShell = async (output: string): Promise<void> => {
       external: ["electron"],
     }),
     cp(join(desktopFolder, "assets"), join(output, "assets"), { recursive: true }),
+    writeFile(join(output, "main/index.js"), MAIN_SCRIPT),
     writeFile(join(output, "package.json"), JSON.stringify(identity, null, 2)),
   ]);
 };

@@ -45,7 +45,7 @@ export function BottomNav() {
   return (
     <nav
       data-app-bottom-nav
-      className="grid flex-none select-none grid-cols-5 items-end border-ink-200 border-t bg-surface pb-[env(safe-area-inset-bottom)] sm:hidden"
+      className="relative z-12 grid flex-none select-none grid-cols-5 items-end border-ink-200 border-t bg-surface pb-[env(safe-area-inset-bottom)] sm:hidden"
     >
       {tabFor(meetings)}
       <Tab

@@ -16,7 +16,8 @@ export function MainScroller({ children }: { children: ReactNode }) {
   return (
     <main
       ref={element}
-      className="min-w-0 flex-1 overflow-auto pb-6 has-data-full-bleed:p-0 has-data-full-bleed:[scrollbar-gutter:auto] sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
+      // The space at the end is an element, not a padding: bars that stick to the bottom stand on the very edge.
+      className="min-w-0 flex-1 overflow-auto after:block after:h-6 has-data-full-bleed:p-0 has-data-full-bleed:after:hidden has-data-full-bleed:[scrollbar-gutter:auto] sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
     >
       {children}
     </main>

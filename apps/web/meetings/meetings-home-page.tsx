@@ -18,9 +18,6 @@ import { RefreshFailedNotice } from "./refresh-failed-notice";
 import { useMeetingsView } from "./use-meetings-view";
 import { useSuccess } from "./use-success";
 
-/** What a success reads like; the favourite has two. */
-const SUCCESS = { rename: "renameSuccess", move: "moveSuccess", delete: "deleteSuccess" } as const;
-
 /** The first page of the day: all meetings, how they stand, and the ways into a new one. */
 export function MeetingsHomePage() {
   const t = useTranslations("common.sessions");
@@ -39,13 +36,7 @@ export function MeetingsHomePage() {
 
   const onChanged = useCallback(
     (change: MeetingChange) => {
-      const key =
-        change.action === "favorite"
-          ? change.favorite
-            ? "favorited"
-            : "unfavorited"
-          : SUCCESS[change.action];
-      showSuccess(t(key));
+      showSuccess(t(successOf(change)));
       void refresh(change);
     },
     [t, showSuccess, refresh],
@@ -84,4 +75,9 @@ export function MeetingsHomePage() {
       {dialog && <MeetingDialog {...dialog} onClose={() => setDialog(null)} />}
     </MeetingsHomeContext>
   );
+}
+
+function successOf(change: MeetingChange) {
+  if (change.action !== "favorite") return `${change.action}Success` as const;
+  return change.favorite ? "favorited" : "unfavorited";
 }

@@ -50,22 +50,22 @@ function ViewOptions({
   onFilters,
 }: NonNullable<MeetingsToolbarProps["options"]>) {
   const t = useTranslations("common.sessions");
-  const withIcon = (icon: ReactNode, label: string) => (
-    <>
-      {icon}
-      {label}
-    </>
-  );
+  const segment = (id: MeetingsView, icon: ReactNode) => ({
+    id,
+    label: (
+      <>
+        {icon}
+        {t(`calendar.${id}`)}
+      </>
+    ),
+  });
   return (
     <>
       <Segments
         label={t("calendar.viewSwitch")}
         value={view}
         onChange={onView}
-        items={[
-          { id: "list", label: withIcon(<ListIcon />, t("calendar.list")) },
-          { id: "calendar", label: withIcon(<CalendarIcon />, t("calendar.calendar")) },
-        ]}
+        items={[segment("list", <ListIcon />), segment("calendar", <CalendarIcon />)]}
       />
       <Button type="button" variant="ghost" aria-expanded={isFilterOpen} onClick={onFilters}>
         <FiltersIcon />

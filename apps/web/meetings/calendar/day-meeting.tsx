@@ -3,31 +3,27 @@ import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { StarToggleIcon } from "../../icons";
 import { folderColorClassOf } from "../../lib/folder-color";
-import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { IconButton } from "../../ui";
-import { creatorLabel } from "../meeting/creator-label";
 import { MeetingBadges } from "../meeting/meeting-badges";
-import { formatDurationLabel } from "../meeting/meeting-dates";
 import { meetingHref } from "../meeting/meeting-href";
-import { useFolderName } from "../meeting/use-folder-name";
+import { useMeetingFacts } from "../meeting/use-meeting-facts";
 
 /** A meeting on the line of its day. */
 export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorite: () => void }) {
   const t = useTranslations("common.sessions");
   const locale = useLocale() as AppLocale;
-  const zone = useDisplayTimeZone();
-  const folderName = useFolderName();
+  const { folder, creatorInFull, time, duration } = useMeetingFacts(row);
   const folderColor = folderColorClassOf(row.project_color);
   return (
     <li className="group flex gap-2.5 py-[9px]">
       <div className="w-[46px] flex-none text-right text-ink-600 text-xs">
         <time dateTime={row.created_at} className="mono block font-medium text-[0.8125rem] text-ink-900">
-          {formatClockTime(row.created_at, zone)}
+          {time}
         </time>
-        <span className="num">{formatDurationLabel(row.duration_seconds, t)}</span>
+        <span className="num">{duration}</span>
       </div>
       <span className="relative w-[9px] flex-none" aria-hidden="true">
         <i className="absolute top-[5px] z-1 size-[9px] rounded-full border-2 border-brand-600 bg-surface" />
@@ -43,8 +39,7 @@ export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorit
         <p className="mt-px mb-[5px] flex gap-1.5 text-ink-600 text-xs">
           {folderColor && <i className={clsx("mt-1 size-2.5 flex-none rounded-[3px]", folderColor)} />}
           <span>
-            {folderName(row.project_id, row.project_name)} ・{" "}
-            <span className="inline-block">{creatorLabel(row, t)}</span>
+            {folder} ・ <span className="inline-block">{creatorInFull}</span>
           </span>
         </p>
         <div className="flex flex-wrap gap-1">

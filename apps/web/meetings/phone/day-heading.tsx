@@ -14,7 +14,7 @@ export function DayHeading({ id, group }: { id: string; group: MeetingDayGroup }
   return (
     <h2 id={id} className="num flex items-baseline gap-2 px-4 pt-2.5 pb-1.5 text-[0.8125rem]">
       <b className="font-semibold">{group.relative ? name : date}</b>
-      {group.relative && <span className="text-ink-600 text-xs">{date}</span>}
+      {group.relative && <span className="text-ink-600 text-xs leading-5.5">{date}</span>}
     </h2>
   );
 }

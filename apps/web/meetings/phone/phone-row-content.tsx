@@ -1,12 +1,8 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
-import { useLocale } from "use-intl";
 import { StarToggleIcon } from "../../icons";
-import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { MeetingBadges } from "../meeting/meeting-badges";
-import { formatDurationLabel, formatMeetingDateTime } from "../meeting/meeting-dates";
-import { useFolderName } from "../meeting/use-folder-name";
+import { useMeetingFacts } from "../meeting/use-meeting-facts";
 
 interface PhoneRowContentProps {
   row: MeetingListRow;
@@ -17,17 +13,7 @@ interface PhoneRowContentProps {
 /** What the phone list says about a meeting. */
 export function PhoneRowContent({ row, isGrouped }: PhoneRowContentProps) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
-  const zone = useDisplayTimeZone();
-  const folderName = useFolderName();
-  const when = isGrouped
-    ? formatClockTime(row.created_at, zone)
-    : formatMeetingDateTime(row.created_at, locale, zone);
-  const facts = [
-    when,
-    formatDurationLabel(row.duration_seconds, t),
-    folderName(row.project_id, row.project_name),
-  ];
+  const { time, dateTime, duration, folder } = useMeetingFacts(row);
   return (
     <>
       <b className="line-clamp-2 font-medium text-[0.9375rem] leading-[1.45] [word-break:auto-phrase]">
@@ -43,7 +29,9 @@ export function PhoneRowContent({ row, isGrouped }: PhoneRowContentProps) {
       </b>
       <span className="mt-[5px] flex flex-wrap items-center gap-x-2 gap-y-1 text-ink-600 text-xs">
         <MeetingBadges row={row} />
-        <span className="num">{facts.join(" · ")}</span>
+        <span className="num">
+          {isGrouped ? time : dateTime} · {duration} · {folder}
+        </span>
       </span>
     </>
   );

@@ -17,7 +17,8 @@ export function SelectionBar({ count, bulk, onEnd }: SelectionBarProps) {
   const { can, isBusy, errorCode, open } = bulk;
   const isMoveBlocked = count > 0 && !can.move;
   return (
-    <PhoneActionBar label={t("selectedCount", { count })} className="-bottom-6 flex-wrap">
+    // The record button of the navigation stands out into the space below.
+    <PhoneActionBar label={t("selectedCount", { count })} className="mt-3 flex-wrap pb-7">
       {errorCode && (
         <div className="w-full">
           <Notice tone="danger" announce="alert">

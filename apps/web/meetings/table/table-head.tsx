@@ -35,7 +35,7 @@ export function TableHead({ columns, arrangement, sort, onSort }: TableHeadProps
           key={column}
           numeric
           sticky="end"
-          className={clsx("group/head relative px-2", isLast && "pr-4")}
+          className={clsx("group/head relative px-2 [[data-scrolls]_&]:sticky", isLast && "pr-4")}
           {...(isMovable && arrangement.order.dropProps(column))}
         >
           {isMovable && <ColumnGrip column={column} label={label} {...arrangement.order.gripProps(column)} />}
@@ -74,7 +74,7 @@ export function TableHead({ columns, arrangement, sort, onSort }: TableHeadProps
   return (
     <ResponsiveTableHead>
       {/* The box that chooses all lies over it. */}
-      <ResponsiveHeaderCell />
+      <ResponsiveHeaderCell sticky="start" />
       {(["session", ...columns] as const).map(headOf)}
     </ResponsiveTableHead>
   );

@@ -1,16 +1,12 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { useLocale } from "use-intl";
-import { useDisplayTimeZone } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { Badge, ResponsiveCell, ResponsiveRow } from "../../ui";
 import { MeetingRowMenu } from "../actions/meeting-row-menu";
 import type { Selection } from "../actions/selection";
 import { MeetingBadges } from "../meeting/meeting-badges";
-import { formatDurationLabel, formatMeetingDate, formatMeetingDateTime } from "../meeting/meeting-dates";
-import { useFolderName } from "../meeting/use-folder-name";
+import { useMeetingFacts } from "../meeting/use-meeting-facts";
 import type { MovableColumn } from "./column-order";
 import { MeetingFacts } from "./meeting-facts";
 import { MeetingTitle } from "./meeting-title";
@@ -33,28 +29,27 @@ interface TableRowProps extends MeetingRowProps {
 
 export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenuChange }: TableRowProps) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
-  const zone = useDisplayTimeZone();
-  const folderName = useFolderName();
+  const { folder, creator, date, dateTime, duration } = useMeetingFacts(row);
   const open = useOpenMeeting(row);
 
   const cells: Record<MovableColumn, () => ReactNode> = {
-    project: () => <TruncatedCell value={folderName(row.project_id, row.project_name)} />,
+    project: () => <TruncatedCell value={folder} />,
     createdBy: () => (
       <div className="flex flex-wrap gap-x-2">
-        <TruncatedCell value={row.created_by_name ?? t("unknownCreator")} />
+        <TruncatedCell value={creator} />
         {row.created_by_left && <Badge>{t("creatorLeft")}</Badge>}
       </div>
     ),
-    startedAt: () => (
-      <ShortenedCell
-        value={formatMeetingDate(row.created_at, locale, zone)}
-        full={formatMeetingDateTime(row.created_at, locale, zone)}
-      />
-    ),
-    duration: () => formatDurationLabel(row.duration_seconds, t),
+    startedAt: () => <ShortenedCell value={date} full={dateTime} />,
+    duration: () => duration,
     minutes: () => (
-      <div className="flex flex-wrap gap-x-1 gap-y-0.5">
+      // A long state runs over into the free space before the buttons; other neighbours it leaves alone.
+      <div
+        className={clsx(
+          "flex flex-wrap gap-x-1 gap-y-0.5",
+          columns[columns.indexOf("minutes") + 1] !== "actions" && "*:shrink *:whitespace-normal",
+        )}
+      >
         <MeetingBadges row={row} />
       </div>
     ),
@@ -67,7 +62,7 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
       onClick={open}
       className={selection.isSelected(row) ? "bg-brand-soft [--row:var(--color-brand-soft)]" : undefined}
     >
-      <ResponsiveCell className="h-13 p-0 pb-px">
+      <ResponsiveCell sticky className="h-13 p-0 pb-px">
         <SelectBox row={row} selection={selection} className="pl-5" />
       </ResponsiveCell>
       <ResponsiveCell kind="primary" className={clsx("px-2", space)}>

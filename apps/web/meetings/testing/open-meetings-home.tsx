@@ -36,7 +36,7 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
     "items/saved/summary": { overdue: 0, due_today: 0 },
   };
   const get = async (path: string) => {
-    const resource = path.replace("/api/v1/", "");
+    const [resource = ""] = path.replace("/api/v1/", "").split("?");
     if (resource === "sessions") return exampleList(...service.meetings);
     if (resource === "sessions/trash") return { sessions: service.trash };
     const answer = answers[resource] ?? known[resource];

@@ -53,6 +53,7 @@ export function TabStrip<Id extends string>({
           disabled={disabled}
           onClick={() => onChange(id)}
           data-selected={id === value || undefined}
+          aria-current={(!aria && id === value) || undefined}
           data-active={marked ? id === value : undefined}
           className={clsx(
             "ui-tab",
