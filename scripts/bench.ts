@@ -1,40 +1,63 @@
-import { prepareDesk } from "../e2e/desk";
+import { type Application, type Desk, prepareDesk } from "../e2e/desk";
 import { signIn } from "../e2e/sign-in";
 import { buildApplication } from "./application/build";
 import { measureFirstPaint } from "./bench/first-paint";
+import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
+import { measureRecordedAudio } from "./bench/recorded-audio";
 import { measureRequestCost } from "./bench/request-cost";
 import { ensureBrowser } from "./setup/browser";
 
-const report = (title: string, ...values: string[]) =>
-  console.log(`${title.padEnd(46)}${values.join("   ")}`);
-const ms = (value: number) => `${value.toFixed(value < 10 ? 2 : 0)} ms`;
+const MEETINGS = 2000;
+
+const report = (title: string, ...values: string[]) => console.log(title.padEnd(44) + values.join("   "));
+const ms = (value: number) => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
+const mb = (value: number) => `${value.toFixed(0)} MB`;
+
+const firstPaint = async (desk: Desk) => {
+  const paint = await measureFirstPaint(`${desk.folder}/first-paint`, desk.display, desk.service);
+  const factor = (paint.application / paint.bare).toFixed(2);
+  report("Start to first paint", ms(paint.application));
+  report("  bare browser window, static page", ms(paint.bare), `factor ${factor}`);
+};
+
+const requests = async (desk: Desk, { page }: Application) => {
+  const request = await measureRequestCost(page, desk.service);
+  report("One request through the shell", ms(request.shell));
+  report("  made directly", ms(request.direct));
+};
+
+const meetingsHome = async (desk: Desk, { page }: Application) => {
+  await desk.lever("meetings", { count: MEETINGS });
+  const home = await measureMeetingsHome(page);
+  report(`${MEETINGS} meetings: first rows after the answer`, ms(home.firstRows));
+  report("  slowest sort, filter, calendar", ms(home.sort), ms(home.filter), ms(home.calendar));
+  report(
+    "  scrolling",
+    `${home.framesPerSecond.toFixed(0)} frames/s`,
+    `longest frame ${ms(home.longestFrame)}`,
+  );
+};
+
+const recordedAudio = async (desk: Desk, { page, process }: Application) => {
+  const audio = await measureRecordedAudio(page, desk.service, process.pid ?? 0);
+  report(`Two-hour recording, ${mb(audio.recording)}: start`, ms(audio.start));
+  report("  seeking", `median ${ms(audio.seek.median)}`, `slowest ${ms(audio.seek.slowest)}`);
+  report("  memory grows by", `shell ${mb(audio.growth.shell)}`, `browser ${mb(audio.growth.pages)}`);
+};
 
 ensureBrowser();
 buildApplication();
 const desk = await prepareDesk();
 try {
-  const paint = await measureFirstPaint(`${desk.folder}/first-paint`, desk.display, desk.service);
-  report("Start to first paint", ms(paint.application));
-  report(
-    "  bare browser window, static page",
-    ms(paint.bare),
-    `factor ${(paint.application / paint.bare).toFixed(2)}`,
-  );
-
+  await firstPaint(desk);
   const application = await desk.open();
   await signIn(application.page);
   const memory = measureMemory(application.process.pid ?? 0);
-  report(
-    "Memory, signed in",
-    `shell ${memory.shell.toFixed(0)} MB`,
-    `browser with page ${memory.pages.toFixed(0)} MB`,
-  );
-
-  const request = await measureRequestCost(application.page, desk.service);
-  report("One request through the shell", ms(request.shell));
-  report("  made directly", ms(request.direct));
-  await application.quit();
+  report("Memory, signed in", `shell ${mb(memory.shell)}`, `browser with page ${mb(memory.pages)}`);
+  await requests(desk, application);
+  await recordedAudio(desk, application);
+  await meetingsHome(desk, application);
 } finally {
   await desk.dispose();
 }
