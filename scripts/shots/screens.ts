@@ -1,0 +1,38 @@
+import type { Page } from "playwright-core";
+import { createTranslator } from "../../apps/web/messages/create-translator";
+
+export type Locale = "ja" | "en" | "vi";
+
+export interface Screen {
+  name: string;
+  /** After the locale. */
+  path: string;
+  /** What a member does before there is something to see. */
+  open?(page: Page, locale: Locale): Promise<void>;
+}
+
+/** Presses the first control of that name, if this width has one and it isn't pressed already. */
+const press = (name: (locale: Locale) => string) => async (page: Page, locale: Locale) => {
+  const button = page.getByRole("button", { name: name(locale), exact: true }).first();
+  const isPressed = async () => (await button.getAttribute("aria-pressed")) === "true";
+  if ((await button.isVisible()) && !(await isPressed())) await button.click();
+  await page.waitForTimeout(300);
+};
+
+const sessions = (locale: Locale) => createTranslator(locale, "common.sessions");
+
+/** Add a screen here and it is in every picture set. */
+export const SCREENS: readonly Screen[] = [
+  { name: "meetings", path: "/meetings" },
+  { name: "meetings-filters", path: "/meetings", open: press((locale) => sessions(locale)("filtersLabel")) },
+  { name: "meetings-trash", path: "/meetings", open: press((locale) => sessions(locale)("trash")) },
+  {
+    name: "account-menu",
+    path: "/meetings",
+    open: press((locale) => createTranslator(locale, "settings.account")("title")),
+  },
+  { name: "not-found", path: "/nowhere" },
+  { name: "kit", path: "/kit" },
+  // The choice of the calendar stays, so it comes last.
+  { name: "calendar", path: "/meetings", open: press((locale) => sessions(locale)("calendar.calendar")) },
+];
