@@ -1,4 +1,4 @@
-import { rm, writeFile } from "node:fs/promises";
+import { writeFile } from "node:fs/promises";
 import { join, relative, resolve } from "node:path";
 import { parseArgs } from "node:util";
 import { buildRuntime } from "@rurove/desktop-runtime/build-runtime";
@@ -7,6 +7,7 @@ import { buildShell } from "./build-shell";
 import { buildStatusPages } from "./build-status-pages";
 import { EMBEDDED_CONFIG } from "./embedded-config";
 import { desktopFolder } from "./folders";
+import { replaceFolder } from "./replace-folder";
 
 /**
  * Builds the whole application into apps/desktop/dist, or into the folder named on the command line. With
@@ -19,16 +20,17 @@ const { positionals, values } = parseArgs({
 const output = resolve(positionals[0] ?? join(desktopFolder, "dist"));
 const started = performance.now();
 
-await rm(output, { recursive: true, force: true });
-await Promise.all([
-  buildShell(output),
-  buildRuntime(join(output, "node_modules")),
-  buildPages(output, values),
-  buildStatusPages(output),
-]);
-if (values.release) {
-  await writeFile(join(output, "main/desktop-config.json"), JSON.stringify(EMBEDDED_CONFIG, null, 2));
-}
+await replaceFolder(output, async (folder) => {
+  await Promise.all([
+    buildShell(folder),
+    buildRuntime(join(folder, "node_modules")),
+    buildPages(folder, values),
+    buildStatusPages(folder),
+  ]);
+  if (values.release) {
+    await writeFile(join(folder, "main/desktop-config.json"), JSON.stringify(EMBEDDED_CONFIG, null, 2));
+  }
+});
 
 const seconds = ((performance.now() - started) / 1000).toFixed(1);
 console.log(`Built ${relative(process.cwd(), output)} in ${seconds} s`);

@@ -1,4 +1,5 @@
 import type { MouseEvent, ReactNode } from "react";
+import { ExternalLinkIcon } from "../icons";
 import { AppLink } from "../navigation/app-link";
 import { MenuRow, MenuRowContent, menuRowLook } from "../ui";
 
@@ -47,7 +48,12 @@ export function AccountMenuRowItem({ row, onClose }: { row: AccountMenuRow; onCl
       <MenuRowContent lead={row.icon} hint={row.note}>
         {row.label}
       </MenuRowContent>
-      {newTab && <span className="sr-only">{newTab.hint}</span>}
+      {newTab && (
+        <>
+          <span className="sr-only">{newTab.hint}</span>
+          <ExternalLinkIcon className="text-ink-500" />
+        </>
+      )}
     </AppLink>
   );
 }

@@ -99,7 +99,7 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
       </IconButton>
       {isOpen && isPhone && (
         <BottomSheet title={title} closeLabel={t("account.close")} onClose={close}>
-          <div className="-mx-2.5 *:min-h-touch">{content}</div>
+          <div className="-mx-2.5 *:not-[hr]:min-h-touch">{content}</div>
         </BottomSheet>
       )}
       {isOpen && !isPhone && button.current && (

@@ -6,7 +6,7 @@ import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { navigateTo } from "../navigation/hash-router";
-import { confirmNavigation } from "../navigation/navigation-check";
+import { confirmNavigation, resetNavigationPermission } from "../navigation/navigation-check";
 import { useAppPathname } from "../navigation/use-location";
 import { FeedbackLauncher } from "../pages/feedback-launcher";
 import { HelpMenu } from "../pages/help-menu";
@@ -55,6 +55,8 @@ export function AppHeader() {
       // biome-ignore lint/suspicious/noDocumentCookie: plain values, written before the page moves on
       document.cookie = `${localeCookieName}=${next}; Path=/; Max-Age=${YEAR_S}; SameSite=Lax`;
       navigateTo(pathInLocale(next));
+      // The page is still the same one: what is at stake on it stays guarded.
+      resetNavigationPermission();
     };
     if (confirmNavigation(leaveText, change)) change();
   }

@@ -17,7 +17,10 @@ export function ItemsSubmenu({ href, pathname, isIconOnly }: Props) {
     { href: `${href}/saved`, label: t("title"), icon: <BookmarkIcon size={20} />, tour: "nav-items-saved" },
   ];
   return (
-    <ul data-app-tour="nav-items-submenu" className={clsx("mt-0.5 grid gap-0.5", !isIconOnly && "pl-4")}>
+    <ul
+      data-app-tour="nav-items-submenu"
+      className={clsx("mt-0.5 grid grid-cols-1 gap-0.5", !isIconOnly && "pl-4")}
+    >
       {links.map((link) => (
         <li key={link.href}>
           <SideNavLink {...link} isIconOnly={isIconOnly} isActive={pathname === link.href} />

@@ -34,7 +34,7 @@ export function SideNav() {
         isIconOnly ? "w-nav-icons" : "w-nav",
       )}
     >
-      <ul id={ITEMS_ID} className="grid gap-0.5">
+      <ul id={ITEMS_ID} className="grid grid-cols-1 gap-0.5">
         {primaryNavItems.map((item) => {
           const { key, icon: Icon } = item;
           const href = navItemHref(locale, item);

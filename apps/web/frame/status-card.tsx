@@ -15,7 +15,7 @@ interface Props {
 /** Says in the middle of the page why nothing else is there. */
 export function StatusCard({ icon, title, children, actions, role, className = "h-full" }: Props) {
   return (
-    <div className={clsx("grid place-items-center p-4", className)}>
+    <div data-full-bleed className={clsx("grid place-items-center p-4", className)}>
       <Card role={role} className="flex w-full max-w-md flex-col items-center gap-3 px-6 py-10 text-center">
         <span className="text-ink-400">{icon ?? <ListIcon size={32} strokeWidth={1.4} />}</span>
         <h1 className="phrase font-semibold text-lg">{title}</h1>

@@ -17,6 +17,8 @@ export function UpdateReminderEntry({ facade, iconOnly }: Props) {
   const t = useTranslations("desktop.updateReminder");
   const { entry, download } = useUpdateReminderState(facade);
   const [isAsking, setAsking] = useState(false);
+  // The question does not come back by itself with the next reminder.
+  if (isAsking && !entry) setAsking(false);
   if (!facade || !entry) return null;
 
   const close = () => setAsking(false);

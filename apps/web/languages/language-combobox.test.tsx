@@ -37,6 +37,14 @@ test("the arrow keys skip the excluded language", async () => {
   expect(field().value).toBe("ベトナム語 / Tiếng Việt");
 });
 
+test("what is typed after a choice searches again", async () => {
+  const { user } = renderKit(<Picker />);
+  await user.type(field(), "tagalog{ArrowDown}{Enter}");
+  expect(field().value).toBe("タガログ語 / Tagalog");
+  await user.keyboard("engl");
+  expect(listed()).toEqual(["en"]);
+});
+
 test("the compact picker drops the word that all Vietnamese names begin with", async () => {
   const { user } = renderKit(<Picker locale="vi" compact only={["ja", "vi"]} />);
   await user.click(field());

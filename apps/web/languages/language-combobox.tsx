@@ -113,7 +113,8 @@ export function LanguageCombobox({
       event.preventDefault();
       move(event.key === "ArrowDown" ? 1 : -1);
     } else if (!isOpen) {
-      return;
+      // What is typed is searched for; it must not be added to the language that the field shows.
+      if (isTyping(event)) open();
     } else if (event.key === "Enter") {
       event.preventDefault();
       if (active !== null) choose(active);
@@ -185,3 +186,7 @@ export function LanguageCombobox({
     </div>
   );
 }
+
+/** Input methods announce themselves with "Process". */
+const isTyping = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) =>
+  /^(.|Dead|Process|Backspace|Delete)$/u.test(key) && !ctrlKey && !metaKey && !altKey;

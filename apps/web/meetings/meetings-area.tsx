@@ -9,6 +9,7 @@ import { MeetingsBody } from "./meetings-body";
 import { MeetingsToolbar } from "./meetings-toolbar";
 import { PhoneControls } from "./phone/phone-controls";
 import { usePhoneView } from "./phone/use-phone-view";
+import { useTableView } from "./table/use-table-view";
 import { TrashView } from "./trash/trash-view";
 import { useTrash } from "./trash/use-trash";
 import type { MeetingsView } from "./use-meetings-view";
@@ -32,7 +33,9 @@ export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAr
     () => list.sessions.filter((row) => matchesMeetingFilters(row, filters, zone)),
     [list.sessions, filters, zone],
   );
-  const phone = usePhoneView(pageResetKey(filters));
+  const filterKey = pageResetKey(filters);
+  const table = useTableView(filterKey);
+  const phone = usePhoneView(filterKey);
   const isTrash = filters.tab === "trash";
   const trash = useTrash(isTrash);
   const area = useRef<HTMLElement>(null);
@@ -42,7 +45,7 @@ export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAr
   const hasOptions = !isTrash && list.sessions.length > 0;
   const offersPush = filters.failedPushes || list.pending.failed_pushes > 0;
   return (
-    <section ref={area} data-app-tour="meetings-list" className="scroll-mt-2">
+    <section ref={area} data-app-tour="meetings-list">
       {isPhone ? (
         <PhoneControls {...{ list, filtering, filters, phone, isCalendar, onView }} count={rows.length} />
       ) : (
@@ -81,7 +84,11 @@ export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAr
           />
         </div>
       )}
-      {isTrash ? <TrashView {...trash} /> : <MeetingsBody {...{ list, rows, filters, phone, isCalendar }} />}
+      {isTrash ? (
+        <TrashView {...trash} />
+      ) : (
+        <MeetingsBody {...{ list, rows, filters, table, phone, isCalendar }} />
+      )}
     </section>
   );
 }
@@ -95,9 +102,9 @@ function useFilteredInView(
   const isReturning = useRef(isRecalled);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another folder is another list
   useEffect(() => {
-    if (!isOpen || isPhone) return;
-    if (!isReturning.current) area.current?.scrollIntoView({ block: "start" });
+    const stays = isReturning.current;
     isReturning.current = false;
+    if (isOpen && !isPhone && !stays) area.current?.scrollIntoView({ block: "start" });
   }, [area, isOpen, isPhone, filters.project]);
 }
 

@@ -7,22 +7,24 @@ import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { EmptyState } from "../ui";
 import { MeetingsCalendar } from "./calendar/meetings-calendar";
-import { type MeetingFilters, pageResetKey } from "./filters/meeting-filters";
+import type { MeetingFilters } from "./filters/meeting-filters";
 import { PhoneMeetingList } from "./phone/phone-meeting-list";
 import type { usePhoneView } from "./phone/use-phone-view";
 import { MeetingsTable } from "./table/meetings-table";
+import type { TableView } from "./table/use-table-view";
 
 interface MeetingsBodyProps {
   list: MeetingList;
   /** Those of the list that pass the filters */
   rows: MeetingListRow[];
   filters: MeetingFilters;
+  table: TableView;
   phone: ReturnType<typeof usePhoneView>;
   isCalendar: boolean;
 }
 
 /** Calendar, phone list or table; or why there is nothing to see. */
-export function MeetingsBody({ list, rows, filters, phone, isCalendar }: MeetingsBodyProps) {
+export function MeetingsBody({ list, rows, filters, table, phone, isCalendar }: MeetingsBodyProps) {
   const t = useTranslations("common.sessions");
   const isPhone = useIsPhone();
   const zone = useDisplayTimeZone();
@@ -54,7 +56,7 @@ export function MeetingsBody({ list, rows, filters, phone, isCalendar }: Meeting
         />
       );
     }
-    return <MeetingsTable rows={rows} pageResetKey={pageResetKey(filters)} />;
+    return <MeetingsTable rows={rows} view={table} />;
   };
   return (
     <>

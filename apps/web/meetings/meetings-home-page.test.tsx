@@ -83,6 +83,30 @@ it("opens the menu to show why a favourite was refused, and sends one request fo
   expect(service.changes).toEqual(["PATCH 2"]);
 });
 
+it("leaves another meeting's menu open when a favourite is answered late", async () => {
+  openMeetingsHome([second, third]);
+  const menu = await menuOf("Meeting 3");
+  const [star] = screen.getAllByRole("button", { name: text.favorite });
+  act(() => {
+    star?.click();
+    menu.click();
+  });
+  await screen.findByText(text.favorited);
+  expect(menu.ariaExpanded).toBe("true");
+});
+
+it("keeps the order of the table while nothing passes the filters", async () => {
+  const { user } = openMeetingsHome([second, third]);
+  const head = await screen.findByRole("button", { name: text.columnSession });
+  await user.dblClick(head);
+  await user.click(screen.getByRole("button", { name: text.filtersLabel }));
+  const search = screen.getByRole("searchbox");
+  await user.type(search, "nowhere");
+  await screen.findByText(text.noResults);
+  await user.clear(search);
+  expect(titles()).toEqual(["Meeting 3", "Meeting 2"]);
+});
+
 it("offers for a meeting only what may be done to it", async () => {
   const { user } = openMeetingsHome([
     recording,
@@ -134,4 +158,14 @@ it("asks for the start options again when they could not be read", async () => {
   await vi.waitFor(() => expect(reload.isConnected).toBe(false));
   await user.click(screen.getByRole("button", { name: text.importMenu }));
   expect(screen.getAllByRole("menuitem").length).toBe(2);
+});
+
+it("offers the same ways to start in both views, without asking again", async () => {
+  const answers: Record<string, unknown> = {};
+  const { user } = openMeetingsHome([second], answers);
+  const importButton = () => screen.findByRole<HTMLButtonElement>("button", { name: text.importMenu });
+  await vi.waitFor(async () => expect((await importButton()).disabled).toBe(false));
+  answers["sessions/new-context"] = new Error("offline");
+  await user.click(screen.getByRole("button", { name: text.calendar.calendar }));
+  expect((await importButton()).disabled).toBe(false);
 });

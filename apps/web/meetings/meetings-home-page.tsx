@@ -27,7 +27,7 @@ export function MeetingsHomePage() {
   const { list, folders, loadFailed, refreshFailed, load, refresh } = useMeetingList();
   const filtering = useMeetingFilters();
   const [view, setView] = useMeetingsView();
-  const { showSuccess, toast } = useSuccess();
+  const { showSuccess, toast, isToastShown } = useSuccess();
   const [dialog, setDialog] = useState<MeetingDialogRequest | null>(null);
 
   const { tab, project } = filtering.filters;
@@ -64,7 +64,7 @@ export function MeetingsHomePage() {
         <MeetingsHero quota={quota} botPolicy={botPolicy} folderId={folderId} compact={isCalendar} />
       )}
       {toast}
-      {refreshFailed && <RefreshFailedNotice />}
+      {refreshFailed && <RefreshFailedNotice isBelowToast={isToastShown} />}
       {loadFailed && (
         <div className="p-4 sm:px-0">
           <ErrorNoticeWithRetry message={t("loadError")} retryLabel={t("importReload")} onRetry={load} />

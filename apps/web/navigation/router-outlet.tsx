@@ -15,7 +15,7 @@ import { localeOfPath } from "../lib/locales";
 import { admitToAppFrame } from "../start/admit-to-app-frame";
 import type { AppUrl } from "./app-url";
 import { queryRecord, type RouteParams } from "./define-route";
-import { getCommittedAppLocation, navigateTo, subscribeAppLocation } from "./hash-router";
+import { getAppLocation, getCommittedAppLocation, navigateTo, subscribeAppLocation } from "./hash-router";
 import { RouteContext } from "./route-context";
 import { matchRoute } from "./routes";
 import { NotFoundSignal, RedirectSignal } from "./signals";
@@ -31,16 +31,15 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
   const location = useSyncExternalStore(subscribeAppLocation, getCommittedAppLocation);
   const [screen, setScreen] = useState<Screen | null>(null);
   const [refreshes, setRefreshes] = useState(0);
-  const newestRun = useRef(0);
   const loadedPath = useRef<string | null>(null);
   const isEmpty = useRef(true);
   const refresh = useCallback(() => setRefreshes((count) => count + 1), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh loads the same location again
   useEffect(() => {
-    const run = ++newestRun.current;
+    let isWanted = true;
     const show = (next: Screen) => {
-      if (run !== newestRun.current) return;
+      if (!isWanted) return;
       isEmpty.current = false;
       setScreen(next);
     };
@@ -50,10 +49,14 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     loadedPath.current = location.pathname;
 
     loadScreen(location, notFound).then(show, (error: unknown) => {
-      if (run !== newestRun.current) return;
+      if (!isWanted) return;
       if (error instanceof RedirectSignal) follow(error.href, isEmpty.current);
       else show({ page: <ErrorPage error={asError(error)} reset={refresh} />, appFrame: false, params: {} });
     });
+    // Also when the session ends: what one member's page wanted must not move the next member's window.
+    return () => {
+      isWanted = false;
+    };
   }, [location, refreshes, notFound, refresh]);
 
   const context = useMemo(() => ({ params: screen?.params ?? {}, refresh }), [screen, refresh]);
@@ -84,11 +87,15 @@ async function loadScreen(location: AppUrl, notFound: ReactNode): Promise<Screen
   }
 }
 
-/** Administration opens in the browser and moves nothing here: an empty window goes on to the meetings. */
+/**
+ * Administration opens in the browser and moves nothing here: an empty window goes on to the meetings. Whoever is sent
+ * away from there too would go round in circles.
+ */
 function follow(href: string, isEmpty: boolean): void {
   navigateTo(href, "replace");
-  if (isEmpty && isSafeAdminPath(href) && getDesktopBridge())
-    navigateTo(`/${localeOfPath(href)}/meetings`, "replace");
+  const meetings = `/${localeOfPath(href)}/meetings`;
+  const isStranded = isEmpty && isSafeAdminPath(href) && getDesktopBridge() !== null;
+  if (isStranded && getAppLocation().pathname !== meetings) navigateTo(meetings, "replace");
 }
 
 const asError = (thrown: unknown) => (thrown instanceof Error ? thrown : new Error(String(thrown)));

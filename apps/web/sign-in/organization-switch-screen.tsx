@@ -18,9 +18,13 @@ export function OrganizationSwitchScreen({ next, onLeave }: Props) {
   const { isPending, problem, run } = useAuthAction();
   if (state.status !== "signed-in") return null;
 
-  async function choose(orgId: string, isCurrent: boolean) {
-    if (isCurrent || (await run("org", () => selectOrg(orgId, "switch-org")))) onLeave(next);
-  }
+  const choose = (orgId: string) =>
+    run("org", async () => {
+      const result = await selectOrg(orgId, "switch-org");
+      // Not after `run`: the new session has already put another screen in the place of this one.
+      if (result.ok) onLeave(next);
+      return result;
+    });
 
   return (
     <SignInFrame>
@@ -37,7 +41,7 @@ export function OrganizationSwitchScreen({ next, onLeave }: Props) {
                 name={name}
                 badge={isCurrent ? auth("currentOrg") : undefined}
                 disabled={isPending}
-                onClick={() => choose(orgId, isCurrent)}
+                onClick={() => (isCurrent ? onLeave(next) : choose(orgId))}
               />
             );
           })}

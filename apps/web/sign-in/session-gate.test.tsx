@@ -1,10 +1,16 @@
-import type { LocalApi, LocalSessionState } from "@rurove/desktop-contract/local-api";
+import type {
+  LocalApi,
+  LocalAuthResult,
+  LocalSessionState,
+  SignedInState,
+} from "@rurove/desktop-contract/local-api";
 import { act, cleanup, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { AppIntlProvider } from "../messages";
 import { DesktopAuthProvider } from "./desktop-auth-provider";
+import { OrganizationSwitchScreen } from "./organization-switch-screen";
 import { SessionGate } from "./session-gate";
 import { signInCopyFor } from "./sign-in-copy";
 
@@ -13,7 +19,7 @@ afterEach(cleanup);
 const copy = signInCopyFor("en");
 const base = { apiBase: "https://service.example" };
 const signedOut: LocalSessionState = { ...base, status: "signed-out", epoch: "b.1" };
-const signedIn = (epoch: string, displayName = "A"): LocalSessionState => ({
+const signedIn = (epoch: string, displayName = "A"): SignedInState => ({
   ...base,
   epoch,
   displayName,
@@ -37,7 +43,7 @@ function Inside() {
   return <p>session {number}</p>;
 }
 
-function openGate(overrides: Partial<LocalApi> = {}) {
+function openGate(overrides: Partial<LocalApi> = {}, inside: ReactNode = <Inside />) {
   let publish: (state: LocalSessionState) => void = () => {};
   const localApi = {
     getSession: async () => ({ ok: true, value: signedOut }),
@@ -50,7 +56,7 @@ function openGate(overrides: Partial<LocalApi> = {}) {
   render(
     <DesktopAuthProvider facade={localApi} bridge={null} locale="en">
       <AppIntlProvider locale="en">
-        <SessionGate>{() => <Inside />}</SessionGate>
+        <SessionGate>{() => inside}</SessionGate>
       </AppIntlProvider>
     </DesktopAuthProvider>,
   );
@@ -104,4 +110,20 @@ it("keeps what was typed after a wrong password, and asks for nothing without on
   expect((await screen.findByRole("alert")).textContent).toContain(copy.desktop("invalidCredentials"));
   expect(login).toHaveBeenCalledExactlyOnceWith("a@b.example", "wrong");
   expect(screen.getByLabelText<HTMLInputElement>(copy.auth("password")).value).toBe("wrong");
+});
+
+it("goes on after a switch of organization, although the new session is there before the answer", async () => {
+  const switched = { ...signedIn("b.3"), orgId: "p" };
+  let answer: (result: LocalAuthResult) => void = () => {};
+  const selectOrg = () =>
+    new Promise<LocalAuthResult>((resolve) => {
+      answer = resolve;
+    });
+  const onLeave = vi.fn();
+  const publish = openGate({ selectOrg }, <OrganizationSwitchScreen next="/en/items" onLeave={onLeave} />);
+  await publish({ ...signedIn("b.2"), organizations: [{ orgId: "p", name: "Larkfield", role: "member" }] });
+  await userEvent.click(screen.getByRole("button", { name: "Larkfield" }));
+  await publish(switched);
+  await act(async () => answer({ ok: true, state: switched }));
+  expect(onLeave).toHaveBeenCalledExactlyOnceWith("/en/items");
 });

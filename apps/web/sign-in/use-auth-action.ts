@@ -15,16 +15,14 @@ export function useAuthAction() {
   const [isPending, setPending] = useState(false);
   const [problem, setProblem] = useState<SignInProblem | null>(null);
 
-  /** Answers whether it succeeded, and is still what the member last asked for. */
-  async function run(operation: AuthOperation, action: () => Promise<LocalAuthResult>): Promise<boolean> {
+  async function run(operation: AuthOperation, action: () => Promise<LocalAuthResult>): Promise<void> {
     const isLatest = beginAttempt();
     setProblem(null);
     setPending(true);
     const result = await action();
-    if (!isLatest()) return false;
+    if (!isLatest()) return;
     setPending(false);
     if (!result.ok) setProblem(describeDesktopAuthError(copy, result, operation));
-    return result.ok;
   }
 
   return { isPending, problem, setProblem, run };

@@ -15,6 +15,7 @@ import { useLocationSnapshot } from "../navigation/use-location";
 import { useDesktopAuth } from "../sign-in/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import { DownloadNotice } from "./download-notice";
+import { ErrorBoundary } from "./error-boundary";
 import { organizationSelectionNext } from "./organization-selection-next";
 
 const notFound = <NotFoundPage />;
@@ -32,7 +33,9 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   return (
     <>
       <DesktopIntegration />
-      <SignedInContent />
+      <ErrorBoundary>
+        <SignedInContent />
+      </ErrorBoundary>
     </>
   );
 }

@@ -56,6 +56,12 @@ ready.catch((error) => {
   process.exit(1);
 });
 
+// From now on a fault of the application must not take its pages along: one of them may be recording.
+ready.then(
+  () => process.on("uncaughtException", (error) => console.error(error)),
+  () => {},
+);
+
 export const ipcMain = new IpcMain();
 
 const sessions = createSessions({ application: manifest.name, userData });

@@ -52,9 +52,18 @@ const start = (): void => {
     event.preventDefault();
     if (isReturnLink(url)) bringForward(window);
   });
-  app.on("window-all-closed", async () => {
+  let settled = false;
+  const quitWhenSettled = async (): Promise<void> => {
     await settleDesktopRuntime(EXIT_SETTLE_MS);
+    settled = true;
     app.quit();
+  };
+  app.on("window-all-closed", quitWhenSettled);
+  // The platform leaves the event above out when it was the application that closed the windows.
+  app.on("will-quit", (event) => {
+    if (settled) return;
+    event.preventDefault();
+    void quitWhenSettled();
   });
 
   const open = async (config: DesktopConfig): Promise<void> => {

@@ -12,10 +12,9 @@ export async function encodeOgg(sound: Sound): Promise<Buffer> {
   const pages: Buffer[] = [];
   for (let from = 0; from < sound.length; from += SLICE_BYTES) {
     const slice = Buffer.from(await sound.read(from, Math.min(sound.length, from + SLICE_BYTES)));
-    const samples = Float32Array.from(
-      { length: slice.length / SAMPLE_BYTES },
-      (_, index) => slice.readInt16LE(index * SAMPLE_BYTES) / 32_768,
-    );
+    const samples = new Float32Array(slice.length / SAMPLE_BYTES);
+    for (let at = 0; at < samples.length; at += 1)
+      samples[at] = slice.readInt16LE(at * SAMPLE_BYTES) / 32_768;
     // The encoder answers with its own memory, which the next call overwrites.
     pages.push(Buffer.from(encoder.encode([samples])));
     await setImmediate();

@@ -8,7 +8,7 @@ import { countMinutes } from "../rules/transcription-time";
 import type { EventStream } from "../server/event-stream";
 import { found } from "../server/refusal";
 import type { Service } from "../service";
-import { isPast, MINUTE, SECOND, since } from "../store/clock";
+import { fromNow, HOUR, isPast, MINUTE, SECOND, since } from "../store/clock";
 import type { Bot, BotState, BotTranslation } from "../store/records/bots";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
@@ -65,8 +65,17 @@ export function createBotRuns({ store, every }: Service) {
   const leave = (bot: Bot, stop_reason: string | null = null): void => {
     if (!isInMeeting(bot)) return;
     bot.stop_reason = stop_reason;
-    const hasHeard = meetingOf(bot).transcript.segments.length > 0;
-    move(bot, bot.state !== "recording" ? "cancelled" : hasHeard ? "finalizing" : "failed");
+    move(bot, bot.state === "recording" ? "finalizing" : "cancelled");
+  };
+
+  /** Once the month's minutes are used up, the bot may stay for a last while. */
+  const watchMinutes = (bot: Bot): void => {
+    const { usage, grace_ends_at } = recorderOf(store, meetingOf(bot));
+    const isOut = { stt: usage.stt_used >= usage.stt_quota, bot: usage.bot_used >= usage.bot_quota };
+    if (bot.grace_ends_at || !(isOut.stt || isOut.bot)) return;
+    bot.grace_kind = isOut.stt ? "stt" : "bot";
+    bot.grace_ends_at = (isOut.stt && grace_ends_at) || fromNow(HOUR);
+    tellState(bot);
   };
 
   const say = (bot: Bot, text: string, translation: string | null = null, speaker_key = "1"): void => {
@@ -107,11 +116,16 @@ export function createBotRuns({ store, every }: Service) {
 
   const goOn = (): void => {
     for (const bot of store.bots.all()) {
+      if (bot.state === "recording") {
+        watchMinutes(bot);
+        if (bot.grace_ends_at && isPast(bot.grace_ends_at)) leave(bot, `${bot.grace_kind}_quota_grace_ended`);
+        else listen(bot);
+        continue;
+      }
       const next = NEXT_STATE[bot.state];
-      const hasGraceEnded = bot.grace_ends_at !== null && isPast(bot.grace_ends_at);
-      if (bot.state === "recording" && hasGraceEnded) leave(bot, `${bot.grace_kind}_quota_grace_ended`);
-      else if (bot.state === "recording") listen(bot);
-      else if (next && since(bot.state_at) >= next.seconds * SECOND) move(bot, next.state);
+      if (!next || since(bot.state_at) < next.seconds * SECOND) continue;
+      const hasHeard = meetingOf(bot).transcript.segments.length > 0;
+      move(bot, next.state === "ready" && !hasHeard ? "failed" : next.state);
     }
   };
 

@@ -29,6 +29,24 @@ describe("reads what is decided, asked and promised", () => {
       { type: "open_question", title: "請求書は何年分まで出すか", who: "経理", due: null, lines: "1,2" },
     ],
     [
+      "a mere yes leaves the words of the question",
+      ["山口: 開始日は10月1日でいいですか？", "井上: はい、大丈夫です。"],
+      { type: "decision", title: "開始日は10月1日", who: "井上", due: null, lines: "1,2" },
+    ],
+    [
+      "what is not decided is no decision",
+      ["中村: ポスターはまだ決まっていません。"],
+      { type: "open_question", title: "ポスターはまだ決まっていない", who: "中村", due: null, lines: "1" },
+    ],
+    [
+      "a polite question can be a request",
+      [
+        "山口: 井上さん、倉庫に在庫を確認してもらえますか？",
+        "井上: わかりました。来週の木曜までに確認します。",
+      ],
+      { type: "task", title: "倉庫に在庫を確認する", who: "井上", due: "来週の木曜", lines: "1,2" },
+    ],
+    [
       "a promise has the speaker's name and the day that was said",
       ["ラン: 文言の案は、私が金曜までに作ります。"],
       { type: "task", title: "文言の案は、金曜までに作る", who: "ラン", due: "金曜", lines: "1" },
@@ -49,6 +67,17 @@ describe("reads what is decided, asked and promised", () => {
       { type: "task", title: "Fix that by tomorrow", who: "Tom", due: "tomorrow", lines: "1,2" },
     ],
     [
+      "English: no answer yet",
+      ["Sarah: Do we have a quote from the movers?", "Mike: Not yet. They call back on Friday."],
+      {
+        type: "open_question",
+        title: "Do we have a quote from the movers?",
+        who: null,
+        due: null,
+        lines: "1,2",
+      },
+    ],
+    [
       "Vietnamese: promised for a day",
       ["Lan: Vậy tôi sẽ gửi bản dịch vào thứ Năm."],
       { type: "task", title: "Gửi bản dịch vào thứ Năm", who: "Lan", due: "thứ Năm", lines: "1" },
@@ -60,6 +89,7 @@ describe("reads what is decided, asked and promised", () => {
   test("small talk, reports and settled questions are no items, and a matter counts once", () => {
     const lines = [
       "佐藤: それでは、第8回の定例会を始めます。",
+      "佐藤: 今日は結合テストについて話しましょう。",
       "鈴木: テストは120件のうち112件が終わりました。",
       "高橋: 予定どおりですか。",
       "鈴木: 先週と同じ進み方です。",

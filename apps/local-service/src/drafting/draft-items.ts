@@ -7,22 +7,35 @@ export interface DraftItem extends Pick<MinutesItem, "type" | "title" | ItemFiel
   evidence: SpokenLine[];
 }
 
+/** From here on one clause has to do, and what is still too long is cut. */
 const TITLE_LENGTH = 60;
+const LONGEST_TITLE = 90;
 
 /** The sentence of a line that does something; small talk around it is passed over. */
 const readLine = (line: SpokenLine) => {
   const sentences = sentencesOf(line.text);
   const telling =
-    sentences.findLast((sentence) => cueOf(sentence) && titleOf(sentence)) ?? sentences.at(-1) ?? "";
-  return { line, sentence: telling, cue: cueOf(telling) };
+    sentences.findLast((sentence) => cueOf(sentence) && plain(sentence)) ?? sentences.at(-1) ?? "";
+  const isUnsettled = sentences.some((sentence) => cueOf(sentence) === "unsettled");
+  return { line, sentence: telling, cue: cueOf(telling), isUnsettled };
 };
 type ReadLine = ReturnType<typeof readLine>;
 
+const plain = (sentence: string): string => grammarOf(sentence).toTitle(sentence);
+
+/** The sentence, or of a long one the clause that matters. */
 const titleOf = (sentence: string): string => {
-  const title = grammarOf(sentence).toTitle(sentence);
-  return title.length > TITLE_LENGTH
-    ? `${title.slice(0, TITLE_LENGTH - 1).replace(/[\uD800-\uDBFF]$/, "")}…`
-    : title;
+  if (plain(sentence).length <= TITLE_LENGTH) return plain(sentence);
+  const clauses = sentence.split(grammarOf(sentence).clauseEnd);
+  const title = plain(clauses.find((clause) => cueOf(clause) === cueOf(sentence)) ?? sentence);
+  if (title.length <= LONGEST_TITLE) return title;
+  const cut = title.slice(0, LONGEST_TITLE - 1).replace(/[\uD800-\uDBFF]$/, "");
+  return `${cut.replace(/(?<=.{30}) \S*$/u, "")}…`;
+};
+
+const asQuestion = (title: string): string => {
+  const { questionEnd } = grammarOf(title);
+  return title.endsWith(questionEnd) ? title : title + questionEnd;
 };
 
 const sees = (pattern: "person" | "due" | "directedTo", sentence: string): string | null =>
@@ -31,7 +44,7 @@ const sees = (pattern: "person" | "due" | "directedTo", sentence: string): strin
 const item = (type: ItemType, { sentence, line }: ReadLine, more: Partial<DraftItem> = {}): DraftItem => ({
   type,
   title: titleOf(sentence),
-  detail: "",
+  detail: titleOf(sentence) === plain(sentence) ? "" : plain(sentence),
   owner_text: null,
   assignee_text: null,
   due_text: null,
@@ -53,7 +66,10 @@ const TYPE_OF_STATEMENT: Partial<Record<Cue, ItemType>> = {
  */
 const readExchange = (said: ReadLine, before: ReadLine | undefined, answer: ReadLine | undefined) => {
   const { cue, sentence, line } = said;
-  const accepted = answer !== undefined && grammarOf(answer.line.text).agreement.test(answer.line.text);
+  const accepted =
+    answer !== undefined &&
+    !answer.isUnsettled &&
+    grammarOf(answer.line.text).agreement.test(answer.line.text);
   const both = answer ? [line, answer.line] : [line];
 
   switch (cue) {
@@ -62,21 +78,24 @@ const readExchange = (said: ReadLine, before: ReadLine | undefined, answer: Read
     case "question":
     case "proposal": {
       if (accepted) {
-        const title = titleOf(answer.sentence) || titleOf(sentence);
+        // Whoever agrees and asks for something in the same breath has begun the next exchange.
+        const goesOn = answer.cue === "request";
+        const title = (answer.cue && !goesOn && titleOf(answer.sentence)) || titleOf(sentence);
         return {
           item: item("decision", said, { title, owner_text: answer.line.speaker, evidence: both }),
-          used: 2,
+          used: goesOn ? 1 : 2,
         };
       }
-      const open = !answer || answer.cue === "unsettled" || answer.cue === "question";
+      const open = !answer || answer.isUnsettled || answer.cue === "question";
       if (cue === "proposal" || !open) return null;
       return {
         item: item("open_question", said, {
+          title: asQuestion(titleOf(sentence)),
           detail: answer ? titleOf(answer.sentence) : "",
           directed_to_text: sees("directedTo", answer?.sentence ?? sentence),
           evidence: both,
         }),
-        used: answer?.cue === "unsettled" ? 2 : 1,
+        used: answer?.isUnsettled ? 2 : 1,
       };
     }
     case "change_request":
@@ -89,7 +108,7 @@ const readExchange = (said: ReadLine, before: ReadLine | undefined, answer: Read
       };
     case "request":
     case "promise": {
-      const taken = cue === "request" && accepted;
+      const taken = cue === "request" && (accepted || answer?.cue === "promise");
       const asked = cue === "request" ? sees("person", sentence) : null;
       return {
         item: item("task", said, {
@@ -131,7 +150,13 @@ export const draftItems = (lines: SpokenLine[]): DraftItem[] => {
     const answer = next && next.line.speaker !== said.line.speaker ? next : undefined;
     const exchange = readExchange(said, read[index - 1], answer);
     const key = exchange && `${exchange.item.type} ${exchange.item.title}`;
-    if (key && exchange.item.title && !found.has(key)) found.set(key, exchange.item);
+    if (key && exchange.item.title && !found.has(key)) {
+      // "Fix that by tomorrow" says nothing without the sentence before.
+      const { title, detail } = exchange.item;
+      const before = read[index - 1];
+      const context = before && grammarOf(title).refersBack.test(title) ? titleOf(before.sentence) : "";
+      found.set(key, { ...exchange.item, detail: detail || context });
+    }
     index += exchange?.used ?? 1;
   }
   return [...found.values()];

@@ -1,8 +1,8 @@
 import { findLines } from "./find-lines";
-import { firstGroup, grammarOf } from "./grammar/grammar";
+import { cueOf, firstGroup, grammarOf } from "./grammar/grammar";
 import { joinSections } from "./markdown-sections";
 import type { OutlineLine, OutlineSection } from "./read-template";
-import { markerOf, type SpokenLine } from "./spoken-line";
+import { markerOf, type SpokenLine, sentencesOf } from "./spoken-line";
 import { type Stretch, stretchesOf } from "./stretches";
 import { inLanguage } from "./template-words";
 import { isItemType, type Vocabulary } from "./vocabulary";
@@ -22,11 +22,12 @@ export interface DraftSource {
 }
 
 const DATE_LABEL = /日時|日程|開催日|date|time|ngày/iu;
+const NEXT_MEETING = /次回|next|tiếp theo|lần (?:sau|tới)/iu;
 const PARTICIPANTS_LABEL = /^(?:参加者|出席者|participants|attendees|người tham gia)$/iu;
 const TITLE_LABEL = /^(?:会議名|件名|meeting|title|cuộc họp)$/iu;
 
 /** A sentence of the minutes with the way back to what was said. */
-export const withSource = (text: string, lines: SpokenLine[]): string => {
+const withSource = (text: string, lines: SpokenLine[]): string => {
   const marker = lines[0] && markerOf(lines[0]);
   const blank = /[。？！]$/u.test(text) ? "" : " ";
   return `${text}${marker ? blank + marker : ""} <!-- source: ${lines.map(({ id }) => id).join(", ")} -->`;
@@ -38,6 +39,9 @@ const informationValue = (label: string, { facts, words }: DraftSource): string 
   if (TITLE_LABEL.test(label)) return facts.title;
   return DATE_LABEL.test(label) ? facts.date : words.notRecorded;
 };
+
+const isRemark = ({ text }: SpokenLine): boolean =>
+  sentencesOf(text).some((sentence) => cueOf(sentence) === "remark");
 
 /** Fills one line of a member's own section with the sentence that speaks about it. */
 const writtenLines = (section: OutlineSection, line: OutlineLine, source: DraftSource): string[] => {
@@ -52,7 +56,8 @@ const writtenLines = (section: OutlineSection, line: OutlineLine, source: DraftS
   const label = inLanguage(line.label, words.locale);
   const start = line.prefix + (label && `${label}：`);
   if (DATE_LABEL.test(line.label)) {
-    const dated = findLines(section.title, lines, lines.length).flatMap((spoken) => {
+    const announced = NEXT_MEETING.test(section.title) ? lines.filter(isRemark) : [];
+    const dated = [...announced, ...findLines(section.title, lines, lines.length)].flatMap((spoken) => {
       const due = firstGroup(grammarOf(spoken.text).due, spoken.text);
       return due ? [withSource(start + due, [spoken])] : [];
     });

@@ -1,12 +1,16 @@
 import { fold } from "../rules/match-text";
-import { grammarOf } from "./grammar/grammar";
-import type { SpokenLine } from "./spoken-line";
+import { cueOf, grammarOf } from "./grammar/grammar";
+import { type SpokenLine, sentencesOf } from "./spoken-line";
 
 /** 「次回予定」 is said as 「次回は…」: a compound that nobody said word for word is looked for in its parts. */
 const partsOf = (word: string): string[] =>
   /^\p{Script=Han}{3,}$/u.test(word)
     ? [...word].slice(1).map((character, index) => word[index] + character)
     : [word];
+
+/** Of two lines about the same, the one that decides, asks or promises something tells more. */
+const saysMuch = ({ text }: SpokenLine): boolean =>
+  sentencesOf(text).some((sentence) => cueOf(sentence) !== null);
 
 /** The lines that speak about the query, best first; words that everybody says all the time count for little. */
 export const findLines = (query: string, lines: SpokenLine[], count: number): SpokenLine[] => {
@@ -27,7 +31,7 @@ export const findLines = (query: string, lines: SpokenLine[], count: number): Sp
       ),
     }))
     .filter(({ score }) => score > 0)
-    .sort((a, b) => b.score - a.score)
+    .sort((a, b) => b.score - a.score || Number(saysMuch(b.line)) - Number(saysMuch(a.line)))
     .slice(0, count)
     .map(({ line }) => line);
 };

@@ -11,7 +11,7 @@ export interface SpokenLine {
   fileLine: number | null;
 }
 
-export const clockTime = (ms: number): string => {
+const clockTime = (ms: number): string => {
   const seconds = Math.floor(ms / 1000);
   return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60]
     .map((part) => String(part).padStart(2, "0"))

@@ -13,12 +13,13 @@ const MOST_LINES = 8;
 const weightOf = (word: string, times: number) => times * Math.min(word.length, 4);
 
 const topicOf = (lines: SpokenLine[], taken: Set<string>): string | null => {
+  const text = lines.map((line) => line.text).join("\n");
   const counts = new Map<string, number>();
-  for (const { text } of lines) {
-    for (const word of grammarOf(text).keywords(text)) counts.set(word, (counts.get(word) ?? 0) + 1);
-  }
+  for (const word of grammarOf(text).subjects(text)) counts.set(word, (counts.get(word) ?? 0) + 1);
+  const isTaken = (word: string) =>
+    [...taken].some((topic) => topic.toLowerCase().includes(word.toLowerCase()));
   const [best] = [...counts]
-    .filter(([word]) => !taken.has(word))
+    .filter(([word]) => !isTaken(word))
     .sort(([a, timesA], [b, timesB]) => weightOf(b, timesB) - weightOf(a, timesA));
   return best ? best[0].charAt(0).toUpperCase() + best[0].slice(1) : null;
 };

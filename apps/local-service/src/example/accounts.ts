@@ -23,7 +23,7 @@ interface ExampleAccount {
   members: ({ org_id: string; usage?: Partial<Usage> } & Partial<Omit<Member, "usage">>)[];
 }
 
-export const EXAMPLE_ACCOUNTS: ExampleAccount[] = [
+const EXAMPLE_ACCOUNTS: ExampleAccount[] = [
   {
     email: "misaki.sato@komorebi.example",
     display_name: "佐藤 美咲",

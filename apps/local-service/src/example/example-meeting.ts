@@ -8,7 +8,9 @@ import { newMeeting } from "../rules/new-meeting";
 import { newSegment } from "../rules/new-segment";
 import { PRESET_OUTLINES } from "../rules/preset-outlines";
 import { spokenLines } from "../rules/spoken-lines";
+import { transcriptCopy } from "../rules/transcript-copy";
 import type { Service } from "../service";
+import { speakingTime } from "../speech/speaking-time";
 import { iso, MINUTE } from "../store/clock";
 import { exampleId, exampleSegmentId } from "../store/ids";
 import type { Meeting, Segment } from "../store/records/meetings";
@@ -59,9 +61,6 @@ export const dialogue = (...texts: string[]): ExampleLine[] =>
     return { speaker: speaker ?? String((index % 2) + 1), text: rest ?? text };
   });
 
-/** Texts without a language mark take about this long to say. */
-const spokenMs = (text: string): number => 400 + text.length * (/^[\x20-\x7e]*$/.test(text) ? 65 : 150);
-
 const PAUSE_MS = 600;
 
 function exampleSegments(meeting: number, lines: ExampleLine[]): Segment[] {
@@ -69,7 +68,10 @@ function exampleSegments(meeting: number, lines: ExampleLine[]): Segment[] {
   return lines.map(({ speaker, text, at, cut = false, misheard }, index) => {
     const start = at === undefined ? clock : at * 1000;
     const next = lines[index + 1]?.at;
-    const end = Math.min(start + spokenMs(text), next === undefined ? Number.POSITIVE_INFINITY : next * 1000);
+    const end = Math.min(
+      start + speakingTime(text),
+      next === undefined ? Number.POSITIVE_INFINITY : next * 1000,
+    );
     clock = end + PAUSE_MS;
     return newSegment({
       id: exampleSegmentId(meeting, index + 1),
@@ -163,7 +165,7 @@ export function addExampleMeeting({ store }: Service, example: ExampleMeeting): 
       structured_content: null,
       items: written,
       fallback: false,
-      transcript: structuredClone(transcript),
+      transcript: transcriptCopy(transcript),
       created_at: saved,
       saved_at: saved,
       saved_by: author,

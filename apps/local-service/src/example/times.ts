@@ -7,11 +7,10 @@ export const exampleTimes = (timeZone: string) => {
   return {
     ago: (minutes: number): string => iso(Date.now() - minutes * MINUTE),
     on,
-    /** The nth last Tuesday on which the time has already come. */
+    /** The nth last Tuesday that is over: what was held there has been written down and approved since. */
     tuesday(nth: number, time: string): string {
-      const sinceTuesday = (new Date(`${today}T00:00:00Z`).getUTCDay() + 5) % 7;
-      const ahead = sinceTuesday === 0 && on(0, time) > iso(Date.now()) ? 7 : 0;
-      return on(sinceTuesday + ahead + (nth - 1) * 7, time);
+      const sinceTuesday = (new Date(`${today}T00:00:00Z`).getUTCDay() + 5) % 7 || 7;
+      return on(sinceTuesday + (nth - 1) * 7, time);
     },
   };
 };

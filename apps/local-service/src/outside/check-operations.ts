@@ -8,7 +8,7 @@ import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { ownBinding } from "./bindings";
-import { earlierIssues, issuesOf, issuesOfItem } from "./issue-results";
+import { earlierIssues, type IssueDelivery, issuesOf, issuesOfItem } from "./issue-results";
 import { isOnItsWay } from "./send-off";
 import { TRACKER_FIELDS } from "./tracker-fields";
 
@@ -42,7 +42,13 @@ export const checkOperations = (
   if (!canBeSent(store, minutes)) throw conflict();
   const issues = issuesOf(store, meeting.id);
   const blocked: Blocked[] = [];
-  const ready: { operation: Operation; item: MinutesItem; binding: Binding }[] = [];
+  const ready: {
+    operation: Operation;
+    item: MinutesItem;
+    binding: Binding;
+    /** An attempt that came to nothing. */
+    attempt: IssueDelivery | undefined;
+  }[] = [];
 
   for (const operation of operations) {
     const binding = ownBinding(store, member, operation.binding_id);
@@ -71,7 +77,7 @@ export const checkOperations = (
     if (item.no_source) block("invalid_data", "no_source");
     else if (binding.connection !== "connected") block("reconnect_required", "reconnect_required");
     else if (missing.length > 0) block("invalid_data", "missing_fields", missing);
-    else ready.push({ operation, item, binding });
+    else ready.push({ operation, item, binding, attempt: result });
   }
   const fingerprint = createHash("sha256")
     .update(JSON.stringify([minutes.id, minutes.revision, ready.map(({ operation }) => operation)]))

@@ -3,6 +3,7 @@ import { newId } from "../store/ids";
 import type { Binding, Provider } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
+import { offeredProviders } from "./bindings";
 
 const HOSTS: Record<Provider, readonly string[]> = {
   backlog: CONNECTOR_HOSTS.backlog,
@@ -16,13 +17,15 @@ const HOSTS: Record<Provider, readonly string[]> = {
 
 /**
  * Connects an account or renews it. A member has one enabled account with each provider: null when another one is in
- * the way. An account that was disconnected finds its old binding, and with it its history and last choices.
+ * the way, or when the provider is no longer offered. An account that was disconnected finds its old binding, and with
+ * it its history and last choices.
  */
 export function connectAccount(
   store: Store,
   member: Member,
   { provider, address, label }: { provider: Provider; address: string; label: string | null },
 ): Binding | null {
+  if (!offeredProviders(store, member).includes(provider)) return null;
   const own = store.bindings.where(
     (binding) => binding.member_id === member.id && binding.provider === provider,
   );

@@ -70,7 +70,7 @@ const dropboxFolders: Target[] = [
   { id: "dbx-sales", label: "/営業" },
 ];
 
-export const DROPBOX_TOP: Target = { id: "/", label: "/" };
+const DROPBOX_TOP: Target = { id: "/", label: "/" };
 
 /** The outside services as far as minutes go there. */
 export const DESTINATION_SERVICES: Record<Destination, DestinationService> = {

@@ -8,6 +8,7 @@ import { wavFile } from "../audio/wav";
 import { seedAudioRecordings } from "../example/audio-recordings";
 import { recordingView } from "../rules/audio-recording";
 import { ownMeeting, savesAudio, visibleMeeting } from "../rules/rights";
+import { timeZoneOf } from "../rules/time-zone";
 import { readBody } from "../server/read-body";
 import { conflict, found, invalid, notFound, Refusal } from "../server/refusal";
 import type { Resource, Service } from "../service";
@@ -26,6 +27,8 @@ const KEPT_MS = 90 * DAY;
 export function createAudioRecordings(service: Service): Resource {
   const { store } = service;
   const files = createPartFiles(service.filesFolder);
+  /** A meeting of hours takes longer to encode than callers wait: the next request finds the work of the first. */
+  const encoded = new Map<string, Promise<Buffer>>();
 
   const ownRecording = (member: Member, id: string): AudioRecording => {
     const recording = found(store.recordings.get(id));
@@ -37,6 +40,15 @@ export function createAudioRecordings(service: Service): Resource {
     visibleMeeting(store, member, recording.session_id);
     if (recording.state !== "ready") throw conflict();
     return recording;
+  };
+
+  const oggOf = (recording: AudioRecording): Promise<Buffer> => {
+    const known = encoded.get(recording.id);
+    if (known) return known;
+    const encoding = encodeOgg(recordedSound(service, recording));
+    encoded.set(recording.id, encoding);
+    encoding.catch(() => encoded.delete(recording.id));
+    return encoding;
   };
 
   const drop = async ({ id }: AudioRecording): Promise<void> => {
@@ -53,6 +65,7 @@ export function createAudioRecordings(service: Service): Resource {
     seed: () => seedAudioRecordings(service),
 
     start() {
+      encoded.clear();
       for (const recording of store.recordings.where(({ state }) => state === "finalizing"))
         finishLater(recording);
       service.every(SWEEP_MS, async () => {
@@ -165,10 +178,9 @@ export function createAudioRecordings(service: Service): Resource {
 
       api.post("/audio-recordings/:id/download-grant", async (c) => {
         const recording = readyRecording(c.var.member, c.req.param("id"));
-        const { created_at, org_id } = found(store.meetings.get(recording.session_id));
-        const day = dayIn(store.organisations.get(org_id)?.time_zone ?? "Asia/Tokyo", created_at);
-        const filename = `recording-${day}.ogg`;
-        const ogg = await encodeOgg(recordedSound(service, recording));
+        const meeting = found(store.meetings.get(recording.session_id));
+        const filename = `recording-${dayIn(timeZoneOf(store, meeting), meeting.created_at)}.ogg`;
+        const ogg = await oggOf(recording);
         const file: Sound = { length: ogg.length, read: async (from, to) => ogg.subarray(from, to) };
         return c.json({ ...service.audioStorage.grant({ type: "audio/ogg", filename, file }), filename });
       });

@@ -62,6 +62,15 @@ test("a checked request runs once, however often it is sent, and is followed to 
   expect(defaults.by_type.requirement).toEqual({ issue_type_id: "11", priority_id: "3" });
 });
 
+test("an item that failed is tried again as the same entry, so that it can't become two issues", async () => {
+  const failed = await itemCalled("データ移行のリハーサルをする");
+  const request = { version: 2, operations: [operation(failed.id)] };
+  const { fingerprint } = (await misaki("POST", `${base}/preview`, request)).body;
+  await misaki("POST", `${base}/execute`, { ...request, fingerprint, request_key: "again" });
+  const { result } = await itemCalled("データ移行のリハーサルをする");
+  expect(result).toMatchObject({ id: failed.result.id, state: "pending" });
+});
+
 test("tells for each item why it can't go out", async () => {
   const operations = [
     operation((await itemCalled("操作説明の動画を用意する")).id),

@@ -96,7 +96,7 @@ export function createExternalActions(service: Service): Resource {
   const execute = (member: Member, meeting: Meeting, request: Operations & { fingerprint: string }) => {
     const { minutes, blocked, ready, fingerprint } = checkOperations(store, member, meeting, request);
     if (fingerprint !== request.fingerprint) throw conflict();
-    for (const { operation, item, binding } of ready) {
+    for (const { operation, item, binding, attempt } of ready) {
       const { config, due_date, existing_outbox_id } = operation;
       const project = String(config[TRACKER_FIELDS[binding.provider as Tracker].project]);
       const { document_key, title } = item;
@@ -104,6 +104,13 @@ export function createExternalActions(service: Service): Resource {
         content: { kind: "issue", document_key, title, config, due_date },
         target_id: project,
         target_label: String(config.project_label ?? project),
+        // Tried again, it stays one entry: a second one could be retried too, and make a second issue.
+        ...(attempt && {
+          id: attempt.id,
+          idempotency_key: attempt.idempotency_key,
+          created_at: attempt.created_at,
+          receipts: attempt.receipts,
+        }),
       });
       if (operation.reconciliation === "existing") {
         const { external_id, external_url } = found(store.deliveries.get(existing_outbox_id ?? ""));

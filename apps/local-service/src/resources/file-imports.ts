@@ -1,6 +1,7 @@
 import type { Context } from "hono";
 import { readMedia } from "../documents/read-media";
 import { type ReadLine, readTranscript, UnreadableTranscript } from "../documents/read-transcript";
+import { addMeeting } from "../rules/add-meeting";
 import { requireSeat } from "../rules/allowance";
 import { sayScript } from "../rules/example-speech";
 import { LANGUAGES } from "../rules/languages";
@@ -65,17 +66,16 @@ export function createFileImports(service: Service): Resource {
     if (language && !LANGUAGES.some((known) => known === language))
       throw invalid({ type: "enum", loc: ["language"] });
     const { member } = c.var;
-    const folder = visibleFolder(store, member, text("project_id"));
+    const { id: project_id } = visibleFolder(store, member, text("project_id"));
     const linked = text("linked_session_id");
     if (linked) visibleMeeting(store, member, linked);
 
     return {
-      folder,
       file,
       bytes: Buffer.from(await file.arrayBuffer()),
       meeting: newMeeting({
         org_id: member.org_id,
-        project_id: folder.id,
+        project_id,
         title,
         source,
         created_by: member.user_id,
@@ -114,7 +114,7 @@ export function createFileImports(service: Service): Resource {
         requireSeat(member);
         requireMinutes(member);
         refuseWhilePaused(service, "import_audio");
-        const { folder, meeting, bytes } = await readForm(c, "upload_audio");
+        const { meeting, bytes } = await readForm(c, "upload_audio");
         const media = readMedia(bytes);
         if (!media) throw unreadable(new UnreadableTranscript());
 
@@ -124,13 +124,9 @@ export function createFileImports(service: Service): Resource {
           throw conflict("stt_minutes.insufficient", { minutes_left, minutes_needed });
 
         countMinutes(member, media.durationMs);
-        folder.has_held_meetings = true;
-        store.meetings.put(
-          Object.assign(meeting, {
-            status: "transcribing",
-            duration_seconds: Math.round(media.durationMs / SECOND),
-          }),
-        );
+        meeting.status = "transcribing";
+        meeting.duration_seconds = Math.round(media.durationMs / SECOND);
+        addMeeting(store, member, meeting);
         later(TRANSCRIPTION_SECONDS * SECOND, () => transcribe(meeting, media.durationMs, media.hasSound));
         return c.json({ id: meeting.id, status: meeting.status });
       });
@@ -138,19 +134,15 @@ export function createFileImports(service: Service): Resource {
       api.post("/sessions/import-transcript", async (c) => {
         requireSeat(c.var.member);
         refuseWhilePaused(service, "import_transcript");
-        const { folder, meeting, file, bytes } = await readForm(c, "import_transcript");
+        const { meeting, file, bytes } = await readForm(c, "import_transcript");
         const lines = await readTranscript(file.name, bytes).catch((error) => {
           throw error instanceof UnreadableTranscript ? unreadable(error) : error;
         });
         meeting.transcript.segments = segmentsOf(lines);
         const lengthMs = lines.at(-1)?.endMs;
-        folder.has_held_meetings = true;
-        store.meetings.put(
-          Object.assign(meeting, {
-            status: "stopped",
-            duration_seconds: lengthMs ? Math.round(lengthMs / SECOND) : null,
-          }),
-        );
+        meeting.status = "stopped";
+        meeting.duration_seconds = lengthMs ? Math.round(lengthMs / SECOND) : null;
+        addMeeting(store, c.var.member, meeting);
         return c.json({ id: meeting.id, status: meeting.status });
       });
     },

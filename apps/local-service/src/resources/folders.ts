@@ -2,6 +2,7 @@ import { z } from "zod";
 import { seedFolders } from "../example/folders";
 import { newFolder, personalFolder } from "../rules/folders";
 import { isInFolder, visibleFolder, visibleFolders } from "../rules/rights";
+import { timeZoneOf } from "../rules/time-zone";
 import { readBody } from "../server/read-body";
 import { conflict, forbidden, found, notFound } from "../server/refusal";
 import type { Resource, Service } from "../service";
@@ -25,8 +26,6 @@ export function createFolders(service: Service): Resource {
     is_owner: user_id === folder.owner_id,
   });
 
-  const zoneOf = (folder: Folder): string =>
-    store.organisations.get(folder.org_id)?.time_zone ?? "Asia/Tokyo";
   const meetingsOf = (folder: Folder) =>
     store.meetings.where((meeting) => meeting.project_id === folder.id && !meeting.deleted);
 
@@ -42,7 +41,7 @@ export function createFolders(service: Service): Resource {
       kind: folder.kind,
       member_count: folder.member_ids.length,
       session_count: meetings.length,
-      last_session_on: last ? dayIn(zoneOf(folder), last) : null,
+      last_session_on: last ? dayIn(timeZoneOf(store, folder), last) : null,
     };
   };
 
@@ -55,7 +54,7 @@ export function createFolders(service: Service): Resource {
     members: folder.member_ids.map((id) => folderMember(folder, id)),
     my_role: folder.owner_id === member.user_id ? "owner" : "member",
     session_count: meetingsOf(folder).length,
-    created_on: dayIn(zoneOf(folder), folder.created_at),
+    created_on: dayIn(timeZoneOf(store, folder), folder.created_at),
     created_by_name: store.users.get(folder.created_by)?.display_name ?? null,
     created_by_left: !isActive(folder.org_id, folder.created_by),
   });

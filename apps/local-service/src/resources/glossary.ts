@@ -10,17 +10,26 @@ import { newId } from "../store/ids";
 import type { GlossaryTerm } from "../store/records/glossary";
 import type { Member } from "../store/records/people";
 
-const text = (length: number) => z.string().trim().max(length).nullable().optional();
+const text = (length: number) =>
+  z
+    .string()
+    .trim()
+    .max(length)
+    .nullish()
+    .transform((value) => value || null);
 
-const termSchema = z.object({
-  term: z.string().trim().min(1).max(200),
-  reading: text(200),
-  translation: text(500),
-  translation_language: z.enum(LANGUAGES).nullable().optional(),
-  description: text(500),
-});
-
-const BARE_TERM = { reading: null, translation: null, translation_language: null, description: null };
+const termSchema = z
+  .object({
+    term: z.string().trim().min(1).max(200),
+    reading: text(200),
+    translation: text(500),
+    translation_language: z.enum(LANGUAGES).nullish(),
+    description: text(500),
+  })
+  .transform(({ translation_language, ...term }) => ({
+    ...term,
+    translation_language: (term.translation && translation_language) || null,
+  }));
 
 type Place = Pick<GlossaryTerm, "scope" | "owner_id">;
 
@@ -49,9 +58,7 @@ export function createGlossary(service: Service): Resource {
   const add = async (c: Context<Env>, place: Place) => {
     const term = await readBody(c, termSchema);
     if (termsOf(place).some((known) => known.term === term.term)) throw conflict();
-    return c.json(
-      view(store.terms.put({ id: newId(), org_id: c.var.member.org_id, ...place, ...BARE_TERM, ...term })),
-    );
+    return c.json(view(store.terms.put({ id: newId(), org_id: c.var.member.org_id, ...place, ...term })));
   };
 
   /** The term, if the member may change it. */
@@ -105,7 +112,7 @@ export function createGlossary(service: Service): Resource {
 
       api.patch("/glossary/:id", async (c) => {
         const term = ownTerm(c);
-        const change = await readBody(c, termSchema.partial());
+        const change = await readBody(c, termSchema);
         if (termsOf(term).some((known) => known.id !== term.id && known.term === change.term))
           throw conflict();
         return c.json(view(Object.assign(term, change)));

@@ -72,6 +72,13 @@ test("the stream begins after the last sentence seen, numbers sentences only, an
   expect(events.at(-1)).toMatchObject({ name: "state", data: { state: "finalizing" } });
 });
 
+test("a bot that was let in goes through its end even if nobody spoke", async () => {
+  const { id } = (await invite()).body;
+  await service.control("bot", { id, do: "admit" });
+  expect((await service.control("stream", { id, do: "flood" })).status).toBe(200);
+  expect((await misaki("POST", `sessions/bots/${id}/stop`, {})).body.state).toBe("finalizing");
+});
+
 test("only the inviter looks on", async () => {
   const { id } = (await invite({ project_id: FOLDERS.portal })).body;
   const kenta = await service.signIn("kenta.suzuki");

@@ -5,6 +5,7 @@ import { isBotLink } from "../bots/is-bot-link";
 import { newBot } from "../bots/new-bot";
 import { createBotRuns } from "../bots/run-bots";
 import { seedBots } from "../example/bots";
+import { addMeeting } from "../rules/add-meeting";
 import { requireSeat } from "../rules/allowance";
 import { LANGUAGES } from "../rules/languages";
 import { newMeeting } from "../rules/new-meeting";
@@ -57,11 +58,13 @@ export function createMeetingBots(service: Service): Resource {
     requireMinutes(member);
     if (member.usage.bot_used >= member.usage.bot_quota) throw forbidden("bot_minutes.exhausted");
     if (!isBotLink(wish.meeting_url)) throw invalid({ type: "link", loc: ["meeting_url"] });
-    const folder = visibleFolder(store, member, wish.project_id);
+    visibleFolder(store, member, wish.project_id);
     if (wish.linked_session_id) visibleMeeting(store, member, wish.linked_session_id);
 
     const { request_id, meeting_url, bot_name, translation, language: stt_language, ...meeting } = wish;
-    const { id } = store.meetings.put(
+    const { id } = addMeeting(
+      store,
+      member,
       newMeeting({
         ...meeting,
         org_id: member.org_id,
@@ -71,7 +74,6 @@ export function createMeetingBots(service: Service): Resource {
         started_at: null,
       }),
     );
-    folder.has_held_meetings = true;
     return store.bots.put(
       newBot({ id, request_id, meeting_url, bot_name, translation, language: stt_language }),
     );
@@ -178,7 +180,7 @@ export function createMeetingBots(service: Service): Resource {
             id: z.string(),
             do: z.enum(["silence", "end", "flood", "event"]),
             event: z.string().default("state"),
-            data: z.unknown(),
+            data: z.unknown().optional(),
           }),
         );
         for (const stream of runs.streamsOf(found(store.bots.get(body.id)))) {

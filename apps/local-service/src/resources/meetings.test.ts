@@ -124,4 +124,5 @@ test("holidays move with the sun and the Sundays", () => {
   expect(days("2026-05-01", "2026-05-31")).toEqual(["2026-05-03", "2026-05-04", "2026-05-05", "2026-05-06"]);
   expect(days("2027-03-01", "2027-03-31")).toEqual(["2027-03-21", "2027-03-22"]);
   expect(holidaysBetween("Europe/London", "2027-01-01", "2027-12-31")).toEqual([]);
+  expect(days("0001-01-01", "9999-12-31")[0]).toBe("1980-01-01");
 });

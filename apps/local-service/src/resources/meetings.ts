@@ -14,6 +14,8 @@ import {
   visibleMeeting,
   visibleMeetings,
 } from "../rules/rights";
+import { stopShare } from "../rules/share-state";
+import { timeZoneOf } from "../rules/time-zone";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found, notFound } from "../server/refusal";
 import type { Resource, Service } from "../service";
@@ -150,8 +152,7 @@ export function createMeetings(service: Service): Resource {
 
       api.get("/sessions/calendar-holidays", (c) => {
         const { from, to } = readQuery(c, z.object({ from: day, to: day }));
-        const zone = store.organisations.get(c.var.member.org_id)?.time_zone ?? "";
-        return c.json({ holidays: holidaysBetween(zone, from, to) });
+        return c.json({ holidays: holidaysBetween(timeZoneOf(store, c.var.member), from, to) });
       });
 
       api.get("/sessions/trash", (c) => {
@@ -227,6 +228,10 @@ export function createMeetings(service: Service): Resource {
         const meeting = ownMeeting(store, member, c.req.param("id"));
         if (!canDelete(member, meeting)) throw conflict();
         meeting.deleted = { by: member.user_id, at: now(), audio_going: false };
+        for (const share of store.shares.where(
+          ({ session_id, token }) => session_id === meeting.id && !!token,
+        ))
+          stopShare(share);
         return c.json({});
       });
 

@@ -3,6 +3,7 @@ import { creditsLeft, MINUTES_CREDITS } from "../rules/allowance";
 import { memberByEmail } from "../rules/find-member";
 import { savesAudio } from "../rules/rights";
 import { addSuggestion, SUGGESTION_LIMITS, SUGGESTION_PRESETS } from "../rules/suggestions";
+import { timeZoneOf } from "../rules/time-zone";
 import { readBody } from "../server/read-body";
 import { conflict, found, invalid, unprocessable } from "../server/refusal";
 import type { Resource, Service } from "../service";
@@ -33,7 +34,7 @@ const recordingPreference = (member: Member) => ({
 export function createMember({ store }: Service): Resource {
   const quota = (member: Member) => {
     const { usage } = member;
-    const timezone = store.organisations.get(member.org_id)?.time_zone ?? "Asia/Tokyo";
+    const timezone = timeZoneOf(store, member);
     const firstDay = `${dayIn(timezone).slice(0, 7)}-01`;
     const nextMonth = `${addDays(firstDay, 31).slice(0, 7)}-01`;
     return {

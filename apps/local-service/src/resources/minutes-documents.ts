@@ -101,7 +101,7 @@ export function createMinutesDocuments({ store, later }: Service): Resource {
             seconds: z.number().nonnegative().optional(),
           }),
         );
-        troubles.set(id, trouble);
+        troubles.set(found(store.meetings.get(id)).id, trouble);
         return c.json({});
       });
     },

@@ -35,6 +35,8 @@ const endSchema = z.object({
 });
 type EndRequest = z.infer<typeof endSchema>;
 
+const hasWords = ({ transcript }: Meeting): boolean => transcript.segments.some(({ cut }) => !cut);
+
 /** Ends meetings and has their minutes drafted, which goes on whether or not anybody waits for it. */
 export function createMinutesDrafting(service: Service): Resource {
   const { store, later } = service;
@@ -78,7 +80,7 @@ export function createMinutesDrafting(service: Service): Resource {
     refuseWhilePaused(service, "minutes");
     requireSeat(member);
     requireCredits(member);
-    if (!meeting.transcript.segments.some(({ cut }) => !cut)) throw unprocessable("minutes.no_transcript");
+    if (!hasWords(meeting)) throw unprocessable("minutes.no_transcript");
     const latest = latestVersion(store, meeting.id);
     const { runs, limit } = generationOf(store, meeting.id);
     if (latest?.status === "approved") throw conflict("minutes_approved");
@@ -110,6 +112,11 @@ export function createMinutesDrafting(service: Service): Resource {
     const { preset, personal_template_id } = request;
     const isChosen = Boolean(preset || personal_template_id);
     if (personal_template_id && !isOwnTemplate(store, member, personal_template_id)) throw notFound();
+    // Asked to finish a recording in which nothing was said, and perhaps asked again: there is no more to do.
+    if (!isChosen && !hasWords(meeting) && (meeting.status === "recording" || meeting.status === "stopped")) {
+      endRecording(meeting);
+      return;
+    }
     try {
       refuseDrafting(member, meeting, request.expected_version);
     } catch (refusal) {

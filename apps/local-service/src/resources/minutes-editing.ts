@@ -3,13 +3,13 @@ import { writeItemSections } from "../drafting/item-sections";
 import type { MinutesItem } from "../drafting/minutes-item";
 import { placeItems, structuredMarkdown } from "../drafting/structured-minutes";
 import { ITEM_TYPES, vocabularyOf } from "../drafting/vocabulary";
-import { transcriptCopy } from "../rules/draft-version";
 import { memberByEmail } from "../rules/find-member";
 import { latestVersion } from "../rules/minutes-versions";
 import { rateFirstApproval } from "../rules/ratings";
 import { reviewRecord } from "../rules/review-record";
 import { ownMeeting, visibleMeeting } from "../rules/rights";
 import { spokenLines } from "../rules/spoken-lines";
+import { transcriptCopy } from "../rules/transcript-copy";
 import { readBody } from "../server/read-body";
 import { conflict, found, invalid } from "../server/refusal";
 import type { Resource, Service } from "../service";
@@ -132,7 +132,7 @@ export function createMinutesEditing(service: Service): Resource {
       revision: 1,
       fallback: false,
       // After an approval everybody starts from the transcript as it is; a draft keeps counting from its own.
-      transcript: latest.status === "approved" ? transcriptCopy(meeting) : latest.transcript,
+      transcript: latest.status === "approved" ? transcriptCopy(meeting.transcript) : latest.transcript,
       created_at: now(),
       approved_at: null,
       approved_by: null,
@@ -146,7 +146,7 @@ export function createMinutesEditing(service: Service): Resource {
     latest.status = "approved";
     latest.approved_at = now();
     latest.approved_by = member.user_id;
-    latest.transcript = transcriptCopy(meeting);
+    latest.transcript = transcriptCopy(meeting.transcript);
   };
 
   return {

@@ -12,7 +12,6 @@ import { readBody, readQuery } from "../server/read-body";
 import { found } from "../server/refusal";
 import type { Resource, Service } from "../service";
 import { SECOND } from "../store/clock";
-import { newId } from "../store/ids";
 import type { Meeting } from "../store/records/meetings";
 import type { Minutes, Translation } from "../store/records/minutes";
 import type { Member } from "../store/records/people";
@@ -76,32 +75,32 @@ export function createMinutesTranslations(service: Service): Resource {
           z.object({ language: z.enum(LANGUAGES), minutes_version: z.number().int() }),
         );
         const minutes = minutesVersion(store, meeting, minutes_version);
-        const known = own(member, meeting).find((translation) => translation.language === language);
-        if (known && isCurrent(known, minutes)) return c.json(view(known, minutes));
-
-        refuseWhilePaused(service, "minutes");
-        requireSeat(member);
-        requireCredits(member);
         const { revision } = minutes;
-        const content = translateMinutes(
-          minutes,
-          language,
-          spokenLines(minutes.transcript, vocabularyOf(language)),
-        );
-        // Goes on when the caller has given up waiting: the next look finds it finished.
-        await sleep(TRANSLATING_MS);
-        payCredits(member, CREDITS);
-        const id = known?.id ?? newId();
-        const made = {
-          id,
-          member_id: member.id,
-          session_id: meeting.id,
-          language,
-          minutes_version,
-          revision,
-          ...content,
+
+        const translate = async () => {
+          refuseWhilePaused(service, "minutes");
+          requireSeat(member);
+          requireCredits(member);
+          const lines = spokenLines(minutes.transcript, vocabularyOf(language));
+          const content = translateMinutes(minutes, language, lines);
+          // Goes on when the caller has given up waiting: the next look finds it finished.
+          await sleep(TRANSLATING_MS);
+          payCredits(member, CREDITS);
+          const made = store.translations.put({
+            id: `${member.id}.${meeting.id}.${language}`,
+            member_id: member.id,
+            session_id: meeting.id,
+            language,
+            minutes_version,
+            revision,
+            ...content,
+          });
+          return view(made, minutes);
         };
-        return c.json(view(store.translations.put(made), minutes));
+        const scope = `translations.${member.id}.${meeting.id}`;
+        return c.json(
+          await service.answerOnce({ scope, key: language, body: [minutes.id, revision] }, translate),
+        );
       });
     },
   };

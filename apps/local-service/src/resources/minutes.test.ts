@@ -220,15 +220,18 @@ describe("documents", () => {
 
 test("a translation belongs to the member who asked and is made again only after a change", async () => {
   const base = `sessions/${REGULAR}/minutes-translations`;
-  const made = (await misaki("POST", base, { language: "en", minutes_version: 2 })).body;
+  const left = async () => (await misaki("GET", "members/me/quota")).body.credits_left;
+  const full = await left();
+  const ask = () => misaki("POST", base, { language: "en", minutes_version: 2 });
+  const [{ body: made }] = await Promise.all([ask(), ask()]);
+  expect(await left()).toBe(full - 2);
+  expect((await misaki("GET", `${base}?minutes_version=2`)).body.translations).toHaveLength(1);
   expect(made).toMatchObject({ language: "en", current: true });
   expect(made.items[0].evidence_segment_ids).toEqual([exampleSegmentId(1, 7)]);
   expect(made.body_markdown).toContain("## Decisions\n- No.1｜[en] 結合テストの完了条件");
 
-  const left = async () => (await misaki("GET", "members/me/quota")).body.credits_left;
-  const before = await left();
-  await misaki("POST", base, { language: "en", minutes_version: 2 });
-  expect(await left()).toBe(before);
+  await ask();
+  expect(await left()).toBe(full - 2);
   const kenta = await service.signIn("kenta.suzuki");
   expect((await kenta("GET", `${base}?minutes_version=2`)).body.translations).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import { FOLDERS } from "../example/folders";
+import { exampleId } from "../store/ids";
 import { type Call, useLocalService } from "../testing";
 
 const service = useLocalService();
@@ -78,6 +79,19 @@ describe("the lease", () => {
     ]);
     expect((await act("saving")).status).toBe(200);
   });
+});
+
+test("only a start can be cancelled, and whoever starts again after the end gets a new meeting", async () => {
+  const imported = exampleId("meeting", 7);
+  await misaki("POST", `sessions/${imported}/cancel-start`, {});
+  expect((await misaki("GET", `minutes/${imported}/review`)).body.session.status).toBe("transcribing");
+
+  await service.control("recorder", { id, do: "abandon" });
+  const wish = { recorder_id: "page-1", project_id: FOLDERS.private, title: "朝会" };
+  const again = (await misaki("POST", "sessions", wish)).body.id;
+  expect(again).not.toBe(id);
+  await misaki("POST", `sessions/${again}/cancel-start`, { recorder_id: "page-1" });
+  expect((await misaki("GET", `minutes/${again}/review`)).status).toBe(404);
 });
 
 test("segments keep their ids when they come again, fill gaps from below and are never refused for their content", async () => {
@@ -160,6 +174,9 @@ describe("the speech socket", () => {
     const closed = new Promise((resolve) => socket.once("close", resolve));
     await service.control("speech", { close: 4000 });
     expect(await closed).toBe(4000);
+    await service.control("speech", { close: 1006 });
+    const broken = await talk(1);
+    expect(await new Promise((resolve) => broken.socket.once("close", resolve))).toBe(1006);
     await service.control("speech", { deny_translation: true });
     const request = { session_id: id, recorder_id: "page-1", expected_epoch: 1 };
     expect((await misaki("POST", "stt/temp-key", request)).body.translation_allowed).toBe(false);

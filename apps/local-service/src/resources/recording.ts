@@ -1,10 +1,11 @@
 import { z } from "zod";
 import { EXAMPLE_RECORDER } from "../example/colleagues";
+import { addMeeting } from "../rules/add-meeting";
 import { requireSeat } from "../rules/allowance";
 import { memberByEmail } from "../rules/find-member";
 import { newMeeting, newRecorder } from "../rules/new-meeting";
 import { newSegment } from "../rules/new-segment";
-import { endRecording, isLeaseActive, LEASE_MS, refuseOthers } from "../rules/recorder-lease";
+import { endRecording, isHeld, isLeaseActive, LEASE_MS, refuseOthers } from "../rules/recorder-lease";
 import { isRecorderOf, ownMeeting, visibleFolder, visibleMeeting } from "../rules/rights";
 import { countMinutes, graceTime, requireGrace, requireMinutes } from "../rules/transcription-time";
 import { refuseWhilePaused } from "../server/incidents";
@@ -12,7 +13,6 @@ import { readBody } from "../server/read-body";
 import { conflict, found } from "../server/refusal";
 import type { Resource, Service } from "../service";
 import { fromNow, HOUR, iso, MINUTE, now, SECOND, since } from "../store/clock";
-import { newId } from "../store/ids";
 import type { Meeting, RecorderState } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 import { partEndMs } from "../store/records/recordings";
@@ -95,7 +95,7 @@ export function createRecording(service: Service): Resource {
     if (ended && action !== "saving" && action !== "stop") throw conflict();
 
     if (action === "claim") {
-      if (recorder.holder !== recorder_id && isLeaseActive(meeting)) throw conflict();
+      if (recorder.holder !== recorder_id && isHeld(meeting)) throw conflict();
       requireGrace(member);
       recorder.holder = recorder_id;
       recorder.epoch += 1;
@@ -154,16 +154,21 @@ export function createRecording(service: Service): Resource {
         refuseWhilePaused(service, "recording");
         requireSeat(member);
         requireMinutes(member);
-        const folder = visibleFolder(store, member, wish.project_id);
+        visibleFolder(store, member, wish.project_id);
         if (wish.linked_session_id) visibleMeeting(store, member, wish.linked_session_id);
 
-        const own = store.meetings.where(
+        const running = store.meetings.where(
           (meeting) =>
-            meeting.org_id === member.org_id && isRecorderOf(member, meeting) && meeting.source === "live",
+            meeting.org_id === member.org_id &&
+            isRecorderOf(member, meeting) &&
+            meeting.source === "live" &&
+            meeting.status === "recording",
         );
-        const opened = own.find(({ recorder }) => recorder.opened_by === recorder_id && recorder.epoch === 0);
+        const opened = running.find(
+          ({ recorder }) => recorder.opened_by === recorder_id && recorder.epoch === 0,
+        );
         if (opened) return c.json({ id: Object.assign(opened, wish).id });
-        if (own.some((meeting) => meeting.status === "recording" && isLeaseActive(meeting))) throw conflict();
+        if (running.some(isLeaseActive)) throw conflict();
 
         const meeting = newMeeting({
           ...wish,
@@ -172,20 +177,15 @@ export function createRecording(service: Service): Resource {
           created_by: member.user_id,
           recorder: newRecorder({ state: "starting", opened_by: recorder_id, seen_at: now() }),
         });
-        folder.has_held_meetings = true;
-        store.meetings.put(meeting);
-        for (const term of store.terms.where(
-          ({ scope, owner_id }) => scope === "user" && owner_id === member.id,
-        )) {
-          store.terms.put({ ...term, id: newId(), scope: "session", owner_id: meeting.id });
-        }
-        return c.json({ id: meeting.id });
+        return c.json({ id: addMeeting(store, member, meeting).id });
       });
 
       api.post("/sessions/:id/cancel-start", (c) => {
         const id = c.req.param("id");
         if (!store.meetings.get(id)) return c.json({});
         const meeting = ownMeeting(store, c.var.member, id);
+        // Only what is just starting may go: an import has no sentences at first either.
+        if (meeting.source !== "live" || meeting.status !== "recording") return c.json({});
         if (meeting.transcript.segments.length > 0) endRecording(meeting);
         else store.meetings.remove(meeting.id);
         return c.json({});

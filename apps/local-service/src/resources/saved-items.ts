@@ -4,6 +4,7 @@ import { isItemType } from "../drafting/vocabulary";
 import { seedSavedItems } from "../example/saved-items";
 import { type FoundItem, hasNewerVersion, itemTexts, itemView, mentions } from "../rules/item-view";
 import { visibleMeetings } from "../rules/rights";
+import { timeZoneOf } from "../rules/time-zone";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found, notFound } from "../server/refusal";
 import type { Env, Resource, Service } from "../service";
@@ -49,17 +50,14 @@ const ORDERS = {
 /** A member's own list of items to follow up. */
 export function createSavedItems(service: Service): Resource {
   const { store } = service;
-  const todayOf = ({ org_id }: Member) => dayIn(store.organisations.get(org_id)?.time_zone ?? "Asia/Tokyo");
+  const todayOf = (member: Member) => dayIn(timeZoneOf(store, member));
 
   /** The item in any version, as long as the member may see its meeting. */
   const findItem = (member: Member, itemId: string): FoundItem | undefined => {
-    for (const meeting of visibleMeetings(store, member)) {
-      for (const minutes of store.minutes.where(({ session_id }) => session_id === meeting.id)) {
-        const item = minutes.items.find(({ id }) => id === itemId);
-        if (item) return { item, minutes, meeting };
-      }
-    }
-    return undefined;
+    const minutes = store.minutes.find(({ items }) => items.some(({ id }) => id === itemId));
+    const meeting = visibleMeetings(store, member).find(({ id }) => id === minutes?.session_id);
+    const item = minutes?.items.find(({ id }) => id === itemId);
+    return minutes && meeting && item && { item, minutes, meeting };
   };
 
   const entriesOf = (member: Member): Entry[] => {

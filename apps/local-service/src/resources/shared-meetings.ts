@@ -11,12 +11,14 @@ import { newSegment } from "../rules/new-segment";
 import { isPassword } from "../rules/passwords";
 import { isInFolder } from "../rules/rights";
 import { shareStatus } from "../rules/share-state";
+import { timeZoneOf } from "../rules/time-zone";
 import { transcriptState } from "../rules/transcript-view";
 import { eventStream } from "../server/event-stream";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found, notFound, Refusal } from "../server/refusal";
 import { findSession, memberOf } from "../server/session";
 import type { Env, Resource, Service } from "../service";
+import { speakingTime } from "../speech/speaking-time";
 import { MINUTE, SECOND } from "../store/clock";
 import type { Meeting, TranscriptContent } from "../store/records/meetings";
 import type { Minutes } from "../store/records/minutes";
@@ -170,7 +172,7 @@ export function createSharedMeetings(service: Service): Resource {
           title: minutes?.title ?? meeting.title,
           started_at: meeting.started_at,
           expires_at: share.expires_at,
-          timezone: store.organisations.get(meeting.org_id)?.time_zone,
+          timezone: timeZoneOf(store, meeting),
           grant_version: grantVersion(share),
           speakers,
           speaker_order,
@@ -236,7 +238,7 @@ export function createSharedMeetings(service: Service): Resource {
           z.object({ text: z.string().max(2000).optional(), seq: z.number().int().optional() }),
         );
         const said = text ?? found(transcript.segments.find((segment) => segment.seq === seq)).text_ja;
-        const t_end_ms = 400 + said.length * 150;
+        const t_end_ms = speakingTime(said);
         const segment = newSegment({ seq: 0, speaker_key: "1", text_ja: said, t_start_ms: 0, t_end_ms });
         const file = wavFile(exampleVoices([segment], t_end_ms * 32));
         return c.body(new Uint8Array(await file.read(0, file.length)), 200, { "content-type": "audio/wav" });

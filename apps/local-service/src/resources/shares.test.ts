@@ -34,6 +34,19 @@ test("a change keeps the link, a stop kills it, and a start that comes too late 
   );
 });
 
+test("what was approved last is offered, and the trash ends the link for good", async () => {
+  const draft = exampleId("meeting", 2);
+  const offered = async () =>
+    (await misaki("GET", `sessions/${draft}/shares/meeting`)).body.settings.approved_minute_id;
+  expect(await offered()).toBeNull();
+  const { minutes } = (await misaki("POST", `minutes/${draft}/approve`, { version: 1 })).body;
+  expect(await offered()).toBe(minutes.id);
+
+  await misaki("DELETE", `sessions/${id}`);
+  await misaki("POST", `sessions/${id}/restore`, {});
+  expect(await state()).toMatchObject({ enabled: false, share_url: null });
+});
+
 test("refuses what can't be shared, outdated policies and everybody but the recorder", async () => {
   const { settings } = await state();
   const start = async (changes: object, more: object = {}) =>

@@ -6,7 +6,7 @@ import { colleagues, person } from "../rules/colleagues";
 import { minutesOf } from "../rules/meeting-state";
 import { hashPassword } from "../rules/passwords";
 import { isRecorderOf, ownMeeting, visibleMeeting } from "../rules/rights";
-import { policyFingerprint, shareOf, shareState } from "../rules/share-state";
+import { policyFingerprint, shareOf, shareState, stopShare } from "../rules/share-state";
 import { cursorPage, pageOf } from "../server/paging";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found, unprocessable } from "../server/refusal";
@@ -47,12 +47,12 @@ export function createShares(service: Service): Resource {
     return own;
   };
 
-  const check = (meeting: Meeting, share: Share, { settings, passcode }: Change): void => {
+  const check = (meeting: Meeting, share: Share, { settings, passcode }: Change, starts: boolean): void => {
     const { audience, approved_minute_id, recipient_user_ids, transcript, audio } = settings;
     const isApproved = minutesOf(store, meeting).some(
       ({ id, status }) => id === approved_minute_id && status === "approved",
     );
-    const needsPasscode = audience === "guest" && !share.passcode;
+    const needsPasscode = audience === "guest" && (starts || !share.passcode);
     const isFine =
       (approved_minute_id === null || isApproved) &&
       (approved_minute_id !== null || transcript || audio) &&
@@ -65,7 +65,7 @@ export function createShares(service: Service): Resource {
   const write = (meeting: Meeting, share: Share, wish: Change, starts: boolean): void => {
     if (wish.expected_version !== share.version) throw conflict("share.version_conflict");
     if (wish.policy_fingerprint !== policyFingerprint(share)) throw conflict("share.policy_changed");
-    check(meeting, share, wish);
+    check(meeting, share, wish, starts);
     const { settings, passcode } = wish;
     if (starts) share.token = randomBytes(24).toString("base64url");
     if (starts || settings.expiry_days !== share.settings.expiry_days) {
@@ -107,8 +107,7 @@ export function createShares(service: Service): Resource {
       api.delete(`${base}/activation`, async (c) => {
         const own = managed(c);
         const { request_id } = await readBody(c, z.object({ request_id: z.string() }));
-        // A start that is still on its way must find another version, or it would bring the link back.
-        Object.assign(own.share, { token: null, expires_at: null, version: own.share.version + 1 });
+        stopShare(own.share);
         return answer(c, own, request_id);
       });
 

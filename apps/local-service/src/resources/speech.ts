@@ -25,9 +25,14 @@ const configuration = z.object({
 });
 type Configuration = z.infer<typeof configuration>;
 
+/** Never sent: it is what the other side reads when a connection breaks without a word. */
+const BROKEN = 1006;
+
 const leverSchema = z.object({
-  /** Closes the latest socket with this code. */
-  close: z.number().int().optional(),
+  /** Closes the latest socket with this code; with 1006 the connection just breaks. */
+  close: z
+    .union([z.literal([1000, 1001, 1002, 1003, BROKEN, 1008, 1011, 1012, 1013]), z.int().min(3000).max(4999)])
+    .optional(),
   /** New sockets fail to open for so long. */
   refuse_ms: z.number().nonnegative().optional(),
   /** Sockets fall silent while audio goes on coming. */
@@ -139,13 +144,14 @@ export function createSpeech(service: Service): Resource {
     const meeting = store.meetings.get(open.get(socket)?.meeting ?? "");
     if (deny_translation && meeting) meeting.translation_denied = true;
     if (error_code !== undefined) fail(socket, error_code, "Reported by a lever");
-    if (close !== undefined) socket.close(close);
+    if (close === BROKEN) socket.terminate();
+    else if (close !== undefined) socket.close(close);
   };
 
   const pull = ({ refuse_ms, close, error_code, deny_translation, ...lasting }: Lever): void => {
     lever = { ...lever, ...lasting };
     if (refuse_ms !== undefined) refusedUntil = Date.now() + refuse_ms;
-    const latest = [...open.keys()].at(-1);
+    const latest = [...open.keys()].findLast(({ readyState, OPEN }) => readyState === OPEN);
     const once = { close, error_code, deny_translation };
     if (latest) disturb(latest, once);
     else next = once;

@@ -3,21 +3,17 @@ import { grammarOf } from "../drafting/grammar/grammar";
 import { vocabularyOf } from "../drafting/vocabulary";
 import { now } from "../store/clock";
 import { newId } from "../store/ids";
-import type { Meeting, TranscriptContent } from "../store/records/meetings";
+import type { Meeting } from "../store/records/meetings";
 import type { DraftSettings, Minutes } from "../store/records/minutes";
 import type { Store } from "../store/store";
 import { minutesOf } from "./meeting-state";
 import { spokenLines } from "./spoken-lines";
 import { templateContent } from "./template-choice";
-
-/** The transcript as it is now; later corrections don't reach the copy. */
-export const transcriptCopy = ({ transcript }: Meeting): TranscriptContent => {
-  const { segments, speakers, speaker_overrides } = transcript;
-  return structuredClone({ segments, speakers, speaker_overrides });
-};
+import { timeZoneOf } from "./time-zone";
+import { transcriptCopy } from "./transcript-copy";
 
 /** The language spoken longest, Japanese on a tie; files without such times tell it by their letters. */
-export const spokenLanguage = ({ transcript }: Meeting): string => {
+const spokenLanguage = ({ transcript }: Meeting): string => {
   const times = new Map<string, number>([["ja", 0]]);
   for (const { cut, text_ja, source_language_durations } of transcript.segments) {
     if (cut) continue;
@@ -30,16 +26,12 @@ export const spokenLanguage = ({ transcript }: Meeting): string => {
   return [...times].reduce((longest, entry) => (entry[1] > longest[1] ? entry : longest))[0];
 };
 
-export const meetingDate = (
-  store: Store,
-  { started_at, created_at, org_id }: Meeting,
-  language: string,
-): string =>
+export const meetingDate = (store: Store, meeting: Meeting, language: string): string =>
   new Intl.DateTimeFormat(vocabularyOf(language).locale, {
     dateStyle: "long",
     timeStyle: "short",
-    timeZone: store.organisations.get(org_id)?.time_zone,
-  }).format(Date.parse(started_at ?? created_at));
+    timeZone: timeZoneOf(store, meeting),
+  }).format(Date.parse(meeting.started_at ?? meeting.created_at));
 
 /** A new version drafted from the transcript; `fallback` = the template alone, because the run did not finish. */
 export function draftVersion(
@@ -74,7 +66,7 @@ export function draftVersion(
     title: meeting.title,
     ...content,
     fallback,
-    transcript: transcriptCopy(meeting),
+    transcript: transcriptCopy(meeting.transcript),
     created_at: at,
     saved_at: at,
     saved_by: meeting.created_by,

@@ -2,6 +2,7 @@ import { conflict, found, invalid } from "../server/refusal";
 import { newId } from "../store/ids";
 import type { Segment, Speaker, Transcript, TranscriptContent } from "../store/records/meetings";
 import { speakerLabels, speakerOrder } from "./speakers";
+import { transcriptCopy } from "./transcript-copy";
 
 export type Edit =
   | { kind: "edit"; segment_id: string; expected_text: string; text: string }
@@ -17,15 +18,12 @@ export type Edit =
   | { kind: "speaker_reset"; key: string };
 
 export interface EditResult {
-  /** Never empty for a change that did something: an empty list makes the editor read everything again. */
+  /** An empty list makes the editor read everything again and forget how to undo. */
   segments: Segment[];
   revision: string;
 }
 
 const KEPT_EDITS = 50;
-
-const contentOf = ({ segments, speakers, speaker_overrides }: TranscriptContent): TranscriptContent =>
-  structuredClone({ segments, speakers, speaker_overrides });
 
 /** Says the same about a sentence only if neither its text nor its speaker has changed. */
 const fingerprints = (transcript: TranscriptContent): Map<string, string> => {
@@ -35,9 +33,14 @@ const fingerprints = (transcript: TranscriptContent): Map<string, string> => {
   );
 };
 
-/** Runs a change and remembers how to undo it. */
+const saidBy = (transcript: Transcript, key: string): string[] => {
+  const labelOf = speakerLabels(transcript);
+  return transcript.segments.filter((segment) => labelOf(segment).key === key).map(({ id }) => id);
+};
+
+/** Runs a change and remembers how to undo it. The sentences named count as changed, even if they read as before. */
 function record(transcript: Transcript, named: string[], change: () => void): EditResult {
-  const before = contentOf(transcript);
+  const before = transcriptCopy(transcript);
   change();
   const old = fingerprints(before);
   const today = fingerprints(transcript);
@@ -50,7 +53,7 @@ function record(transcript: Transcript, named: string[], change: () => void): Ed
   transcript.edits.push({
     revision,
     before: { ...before, segments: before.segments.filter(isChanged) },
-    after: contentOf({ ...transcript, segments: transcript.segments.filter(isChanged) }),
+    after: transcriptCopy({ ...transcript, segments: transcript.segments.filter(isChanged) }),
   });
   if (transcript.edits.length > KEPT_EDITS) transcript.edits.shift();
   return { segments: transcript.segments.filter(isChanged), revision };
@@ -184,9 +187,11 @@ export function editTranscript(transcript: Transcript, edit: Edit): EditResult {
     }
     case "speaker":
       edit.segment_ids?.forEach(segmentOf);
-      return record(transcript, edit.segment_ids ?? [], () => rename(transcript, edit));
+      return record(transcript, edit.segment_ids ?? saidBy(transcript, edit.from), () =>
+        rename(transcript, edit),
+      );
     case "speaker_reset":
-      return record(transcript, [], () => reset(transcript, edit.key));
+      return record(transcript, saidBy(transcript, edit.key), () => reset(transcript, edit.key));
   }
 }
 

@@ -17,7 +17,10 @@ const monday = (month: number, nth: number) => (year: number) => {
   return addDays(first, ((8 - weekday(first)) % 7) + (nth - 1) * 7);
 };
 
-/** Holds from 1980 to 2099. */
+/** The years for which the formula of the equinoxes holds. */
+const FIRST_YEAR = 1980;
+const LAST_YEAR = 2099;
+
 const equinox = (month: number, base: number) => (year: number) =>
   date(month, Math.floor(base + 0.242194 * (year - 1980) - Math.floor((year - 1980) / 4)))(year);
 
@@ -64,11 +67,9 @@ const yearInJapan = (year: number): Holiday[] => {
 /** Public holidays from one day to another, both included; known for Japan only. */
 export function holidaysBetween(timeZone: string, from: string, to: string): Holiday[] {
   if (timeZone !== "Asia/Tokyo") return [];
-  const first = Number(from.slice(0, 4));
-  const years = Array.from(
-    { length: Math.max(0, Number(to.slice(0, 4)) - first + 1) },
-    (_, index) => first + index,
-  );
+  const first = Math.max(FIRST_YEAR, Number(from.slice(0, 4)));
+  const last = Math.min(LAST_YEAR, Number(to.slice(0, 4)));
+  const years = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index);
   return years
     .flatMap(yearInJapan)
     .filter(({ day }) => day >= from && day <= to)

@@ -7,6 +7,7 @@ import type { Store } from "../store/store";
 import { fold } from "./match-text";
 import { minutesOf } from "./meeting-state";
 import { visibleMeetings } from "./rights";
+import { timeZoneOf } from "./time-zone";
 
 /** An item of the minutes with the meeting that it comes from. */
 export interface FoundItem {
@@ -48,8 +49,8 @@ export const itemView = (store: Store, { item, minutes, meeting }: FoundItem) =>
 export const hasNewerVersion = (store: Store, { minutes, meeting }: FoundItem): boolean =>
   (minutesOf(store, meeting)[0]?.version ?? 0) > minutes.version;
 
-export const meetingDay = (store: Store, { org_id, started_at, created_at }: Meeting): string =>
-  dayIn(store.organisations.get(org_id)?.time_zone ?? "Asia/Tokyo", started_at ?? created_at);
+export const meetingDay = (store: Store, meeting: Meeting): string =>
+  dayIn(timeZoneOf(store, meeting), meeting.started_at ?? meeting.created_at);
 
 /** Whether the words stand literally in one of the texts; no words are in everything. */
 export const mentions = (words: string, texts: (string | null)[]): boolean => {

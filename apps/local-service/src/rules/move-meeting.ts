@@ -19,6 +19,9 @@ export function moveMeeting(
 ): void {
   const { transcript } = meeting;
   const status = session_status ?? (minutes_status ? "ready" : meeting.status);
+  // Drafting ends with a draft.
+  const minutesStatus =
+    minutes_status ?? (meeting.status === "generating" && status === "ready" ? "draft" : undefined);
   if (meeting.status === "transcribing" && status !== "failed" && transcript.segments.length === 0) {
     transcript.segments = sayScript(meeting.stt_language, 10 * MINUTE);
   }
@@ -26,7 +29,7 @@ export function moveMeeting(
   meeting.status = status;
   generationOf(store, meeting.id).state = status === "generating" ? "running" : "idle";
 
-  if (minutes_status) {
+  if (minutesStatus) {
     const settings = {
       preset: null,
       personal_template_id: null,
@@ -34,9 +37,9 @@ export function moveMeeting(
       detail: "standard" as const,
     };
     const minutes = latestVersion(store, meeting.id) ?? draftVersion(store, meeting, settings);
-    const isApproved = minutes_status === "approved";
+    const isApproved = minutesStatus === "approved";
     Object.assign(minutes, {
-      status: minutes_status,
+      status: minutesStatus,
       approved_at: isApproved ? now() : null,
       approved_by: isApproved ? meeting.created_by : null,
     });

@@ -5,13 +5,16 @@ import type { Meeting } from "../store/records/meetings";
 /** A recorder tells every five seconds that it is there; so long a silence ends its lease. */
 export const LEASE_MS = 30 * SECOND;
 
-/** Somebody is recording: the last claimer was heard from lately and has neither been interrupted nor stopped. */
-export const isLeaseActive = ({ recorder }: Meeting): boolean =>
+/** Who has stopped still holds it: the last sentences and sounds are on their way. */
+export const isHeld = ({ recorder }: Meeting): boolean =>
   recorder.holder !== null &&
   recorder.seen_at !== null &&
   since(recorder.seen_at) < LEASE_MS &&
-  recorder.state !== "interrupted" &&
-  recorder.state !== "stopped";
+  recorder.state !== "interrupted";
+
+/** Somebody is recording at this moment. */
+export const isLeaseActive = (meeting: Meeting): boolean =>
+  isHeld(meeting) && meeting.recorder.state !== "stopped";
 
 /** Ends the recording; the meeting then waits for its minutes. Ending it again changes nothing. */
 export function endRecording(meeting: Meeting, stop_reason: string | null = null): void {

@@ -28,7 +28,7 @@ export const generationOf = (store: Store, sessionId: string): Generation =>
   });
 
 /** How many sentences and speakers read differently today. */
-export const changesSince = (then: TranscriptContent, today: TranscriptContent): number => {
+const changesSince = (then: TranscriptContent, today: TranscriptContent): number => {
   const known = new Map(then.segments.map((segment) => [segment.id, segment]));
   const names = { before: speakerLabels(then), today: speakerLabels(today) };
   const speakers = new Set<string>();

@@ -27,7 +27,7 @@ const ALLOWED_OPTIONS = {
 /** The share of a meeting; it exists, switched off, before anybody has shared anything. */
 export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"]): Share {
   const known = store.shares.find((share) => share.session_id === meeting.id && share.kind === kind);
-  return (
+  const share =
     known ??
     store.shares.put({
       id: newId(),
@@ -38,7 +38,7 @@ export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"]): Sh
       settings: {
         audience: "tenant",
         recipient_user_ids: [],
-        approved_minute_id: kind === "meeting" ? (approvedVersion(store, meeting.id)?.id ?? null) : null,
+        approved_minute_id: null,
         transcript: kind === "live",
         audio: false,
         expiry_days: FIRST_EXPIRY_DAYS,
@@ -46,9 +46,18 @@ export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"]): Sh
       passcode: null,
       expires_at: null,
       policy: 1,
-    })
-  );
+    });
+  // Until somebody has chosen, whatever was approved last is offered.
+  if (share.version === 0 && kind === "meeting") {
+    share.settings.approved_minute_id = approvedVersion(store, meeting.id)?.id ?? null;
+  }
+  return share;
 }
+
+/** Kills the link. A start that is still on its way must find another version, or it would bring it back. */
+export const stopShare = (share: Share): void => {
+  Object.assign(share, { token: null, expires_at: null, version: share.version + 1 });
+};
 
 export function shareStatus(store: Store, share: Share): "active" | "expired" | "inactive" {
   const meeting = store.meetings.get(share.session_id);

@@ -1,6 +1,6 @@
 import type { Segment, TranscriptContent } from "../store/records/meetings";
 
-export const UNKNOWN_SPEAKER = "speaker_unknown";
+const UNKNOWN_SPEAKER = "speaker_unknown";
 
 export interface SpeakerLabel {
   key: string;

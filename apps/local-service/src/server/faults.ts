@@ -21,6 +21,16 @@ const faultSchema = z.object({
 });
 type Fault = z.infer<typeof faultSchema>;
 
+/** What the service itself says with such a status; callers look at the code first. */
+const GENERAL_CODES: Record<number, string> = {
+  401: "unauthorized",
+  403: "forbidden",
+  404: "not_found",
+  409: "conflict",
+  422: "validation_error",
+  429: "too_many_requests",
+};
+
 const matches = (fault: Fault, method: string, path: string): boolean => {
   const wanted = fault.path.replace(/^\/?(api\/v1\/)?/, "").split("/");
   const asked = path.replace("/api/v1/", "").split("/");
@@ -49,7 +59,7 @@ export function createFaults(): Resource & { strike: MiddlewareHandler<Env> } {
       if (fault.delay_ms > 0) await new Promise((resolve) => setTimeout(resolve, fault.delay_ms));
       if (fault.cut === "before") return breakConnection(c);
       if (fault.status) {
-        const code = fault.code ?? fault.message_key ?? "service_unavailable";
+        const code = fault.code ?? fault.message_key ?? GENERAL_CODES[fault.status] ?? "service_unavailable";
         const details = fault.message_key
           ? { message_key: fault.message_key, ...Object(fault.details) }
           : fault.details;

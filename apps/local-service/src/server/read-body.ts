@@ -25,5 +25,5 @@ export async function readBody<T>(c: Context, schema: z.ZodType<T>): Promise<T> 
   return check(schema, value);
 }
 
-/** The query, a repeated name as its last value; use `c.req.queries` for lists. */
+/** The query, a repeated name as its first value; use `c.req.queries` for lists. */
 export const readQuery = <T>(c: Context, schema: z.ZodType<T>): T => check(schema, c.req.query());

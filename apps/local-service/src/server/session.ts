@@ -62,7 +62,8 @@ export const requireMember =
     c.set("user", user);
     c.set("member", member);
     await next();
-    if (signIn.rotates_to) {
+    const isStream = c.res.headers.get("content-type") === "text/event-stream";
+    if (signIn.rotates_to && !isStream) {
       startSession(c, store, { user_id: signIn.rotates_to, org_id: signIn.org_id });
       signIn.rotates_to = null;
     }

@@ -1,5 +1,6 @@
 import type { ScriptLine } from "../example/speech-script";
 import type { SpokenSentence } from "./create-recognition";
+import { speakingTime } from "./speaking-time";
 
 export type TranslationWish =
   { type: "one_way"; target_language: string } | { type: "two_way"; language_a: string; language_b: string };
@@ -24,6 +25,6 @@ export function sentenceOf(
     language,
     text,
     translation: target && translated ? { language: target, text: translated } : null,
-    ms: 400 + text.length * (language === "ja" ? 150 : 65),
+    ms: speakingTime(text),
   };
 }

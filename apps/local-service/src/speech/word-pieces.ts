@@ -1,5 +1,7 @@
 const words = new Intl.Segmenter("ja", { granularity: "word" });
-const NO_BLANKS = /[\u3040-\u30ff\u3400-\u9fff]/;
+
+/** Japanese and Chinese. */
+export const isWithoutBlanks = (text: string): boolean => /[\u3040-\u30ff\u3400-\u9fff]/.test(text);
 
 /**
  * The pieces in which a recogniser returns a sentence. Put together they are the sentence again: words of languages
@@ -7,7 +9,7 @@ const NO_BLANKS = /[\u3040-\u30ff\u3400-\u9fff]/;
  */
 export function wordPieces(text: string): string[] {
   if (!text) return [];
-  if (!NO_BLANKS.test(text)) return text.split(" ").map((word) => ` ${word}`);
+  if (!isWithoutBlanks(text)) return text.split(" ").map((word) => ` ${word}`);
   const pieces: string[] = [];
   for (const { segment, isWordLike } of words.segment(text)) {
     if (isWordLike || pieces.length === 0) pieces.push(segment);

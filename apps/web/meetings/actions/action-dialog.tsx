@@ -65,7 +65,7 @@ export function ActionDialog({
       <form id={formId} onSubmit={submit} className="flex flex-col gap-4">
         {children}
         {error && (
-          <p role="alert" className="text-danger-600">
+          <p role="alert" className="phrase text-danger-600">
             {error}
           </p>
         )}

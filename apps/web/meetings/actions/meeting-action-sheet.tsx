@@ -98,7 +98,7 @@ export function MeetingActionSheet({
         <p className="phrase px-2.5 py-2 text-ink-600 text-xs">{t("activeMeetingHint")}</p>
       )}
       {errorCode && (
-        <p role="alert" className="px-2.5 py-2 text-danger-600 text-xs">
+        <p role="alert" className="phrase px-2.5 py-2 text-danger-600 text-xs">
           {t("actionFailed", { code: errorCode })}
         </p>
       )}

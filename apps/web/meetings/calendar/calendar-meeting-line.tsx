@@ -26,6 +26,8 @@ export function CalendarMeetingLine({ row, locale, dimmed }: CalendarMeetingLine
           folderColorClassOf(row.project_color) ?? "bg-ink-200",
           dimmed && "opacity-60",
         )}
+        // The cell around it would open its day.
+        onClick={(event) => event.stopPropagation()}
         {...trigger}
       >
         {row.title}

@@ -53,3 +53,9 @@ it("is walked through with the arrow keys, as far as there are days", async () =
   await user.keyboard("{Escape}");
   expect([screen.queryByRole("dialog"), document.activeElement]).toEqual([null, friday]);
 });
+
+it("opens a meeting without opening its day", async () => {
+  const { user } = openCalendar();
+  await user.click(await screen.findByRole("link", { name: "On Friday" }));
+  expect(screen.queryByRole("dialog")).toBeNull();
+});

@@ -1,6 +1,5 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
-import { clsx } from "clsx";
-import { type KeyboardEvent, useMemo, useRef, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
@@ -22,10 +21,9 @@ import {
   weekendMeetingCount,
 } from "./calendar-dates";
 import { CalendarDayPopover } from "./calendar-day-popover";
+import { CalendarGrid } from "./calendar-grid";
 import { CalendarHead } from "./calendar-head";
-import { DayCell } from "./day-cell";
 import { DayView } from "./day-view";
-import { PhoneDayCell } from "./phone-day-cell";
 import { useHolidays } from "./use-holidays";
 
 const WEEKEND_KEY = "drovemark:sessions:calendar-weekend:v1";
@@ -61,11 +59,6 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
   const holidays = useHolidays(cells[0]?.day ?? today, cells.at(-1)?.day ?? today, locale);
   const name = formatCalendarDay(`${monthKey(month)}-01`, locale, { year: "numeric", month: "long" });
   const title = name.charAt(0).toUpperCase() + name.slice(1);
-  const columns = weekend
-    ? phone
-      ? "grid-cols-7"
-      : "grid-cols-[repeat(5,minmax(0,1fr))_repeat(2,minmax(0,.6fr))]"
-    : "grid-cols-5";
 
   const show = (next: CalendarMonth, day: string | null = null) => {
     change({ cursor: next });
@@ -76,16 +69,9 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
     day?.focus();
     setSelected(null);
   };
-  const labelOf = (day: string): string => {
-    const date = formatCalendarDay(day, locale, { month: "long", day: "numeric", weekday: "long" });
-    const holiday = holidays.get(day);
-    return t("dayLabel", {
-      date: holiday ? t("dayWithHoliday", { date, holiday }) : date,
-      count: days.get(day)?.length ?? 0,
-    });
-  };
   const dayView = (day: string, onClose?: () => void) => (
     <CalendarDayPopover
+      key={day}
       day={day}
       rows={days.get(day) ?? []}
       isToday={day === today}
@@ -94,7 +80,6 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
     />
   );
   const listed = selected ?? (monthsBetween(month, thisMonth) === 0 ? today : null);
-  const Cell = phone ? PhoneDayCell : DayCell;
 
   return (
     <div className="flex flex-col gap-3">
@@ -118,44 +103,17 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
             setSelected(null);
           }}
         />
-        <div aria-hidden="true" className={clsx("grid gap-px border-ink-200 border-t", columns)}>
-          {weeks[0]?.map(({ day, weekday }) => (
-            <span
-              key={day}
-              className={clsx(
-                "px-2.5 py-[5px] text-xs max-sm:text-center",
-                ["text-ink-600", "text-brand-600", "text-danger-600"][Math.max(0, weekday - 5)],
-              )}
-            >
-              {formatCalendarDay(day, locale, { weekday: "short" })}
-            </span>
-          ))}
-        </div>
-        {/* biome-ignore lint/a11y/noStaticElementInteractions: it only moves the focus between the days */}
-        <div
+        <CalendarGrid
           ref={grid}
-          onKeyDown={(event) => moveBetweenDays(event, weekend ? 7 : 5)}
-          className={clsx(
-            "grid gap-px overflow-clip border-ink-200 border-t bg-ink-200 sm:rounded-b-card",
-            columns,
-          )}
-        >
-          {cells.map((cell, index) => (
-            <Cell
-              key={cell.day}
-              cell={cell}
-              isFirst={index === 0}
-              isToday={cell.day === today}
-              isFuture={cell.day > today}
-              meetings={days.get(cell.day) ?? []}
-              holiday={holidays.get(cell.day)}
-              isSelected={cell.day === (phone ? listed : selected)}
-              label={labelOf(cell.day)}
-              onSelect={setSelected}
-              onToggle={(day) => setSelected(day === selected ? null : day)}
-            />
-          ))}
-        </div>
+          weeks={weeks}
+          days={days}
+          holidays={holidays}
+          today={today}
+          selected={phone ? listed : selected}
+          phone={phone}
+          onSelect={setSelected}
+          onToggle={(day) => setSelected(day === selected ? null : day)}
+        />
         {/* Today may be a hidden Saturday: then there is no cell to stand beside. */}
         {!phone && selected && cells.some(({ day }) => day === selected) && (
           <DayView
@@ -173,21 +131,4 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
       {phone && listed && <Card className="mx-4">{dayView(listed)}</Card>}
     </div>
   );
-}
-
-const STEPS: Record<string, (columns: number) => number> = {
-  ArrowLeft: () => -1,
-  ArrowRight: () => 1,
-  ArrowUp: (columns) => -columns,
-  ArrowDown: (columns) => columns,
-};
-
-/** From the button of a day to that of another one; days to come have none. */
-function moveBetweenDays(event: KeyboardEvent<HTMLElement>, columns: number): void {
-  const step = STEPS[event.key]?.(columns);
-  const cell = (event.target as Element).closest("[data-day-button]")?.closest("[data-day]");
-  if (!step || !cell) return;
-  event.preventDefault();
-  const cells = [...event.currentTarget.children];
-  cells[cells.indexOf(cell) + step]?.querySelector<HTMLElement>("[data-day-button]")?.focus();
 }

@@ -19,6 +19,13 @@ export interface FilterFieldsProps {
   small?: boolean;
 }
 
+/**
+ * Only what has meetings is offered, but what is chosen may have none: a link may lead to a new folder, and somebody's
+ * last meeting may go. Without its entry the filter would read as off.
+ */
+const withChosen = (choices: { id: string; name: string }[], chosen: string, name: string) =>
+  chosen === "all" || choices.some(({ id }) => id === chosen) ? choices : [...choices, { id: chosen, name }];
+
 /** One control for each filter. */
 export function FilterFields({
   filters,
@@ -31,9 +38,10 @@ export function FilterFields({
   const t = useTranslations("common.sessions");
   const folderName = useFolderName();
   const { folders } = useMeetingsHome();
-  // A folder that a link has chosen may have no meetings yet.
-  const isListed = [...choices.projects, { id: "all" }].some(({ id }) => id === filters.project);
-  const unlisted = isListed ? [] : folders.filter(({ id }) => id === filters.project);
+  const unknown = t("unknownCreator");
+  const folder = folders.find(({ id }) => id === filters.project);
+  const projects = withChosen(choices.projects, filters.project, folder?.name ?? unknown);
+  const creators = withChosen(choices.creators, filters.creator, unknown);
   const controlSize = small ? "sm" : "md";
   const statuses: [StatusChoice, string][] = [
     ["all", t("filterAll")],
@@ -62,7 +70,7 @@ export function FilterFields({
           onChange={(event) => onChange({ project: event.target.value })}
         >
           <option value="all">{t("filterAll")}</option>
-          {[...choices.projects, ...unlisted].map(({ id, name }) => (
+          {projects.map(({ id, name }) => (
             <option key={id} value={id}>
               {folderName(id, name)}
             </option>
@@ -76,7 +84,7 @@ export function FilterFields({
           onChange={(event) => onChange({ creator: event.target.value })}
         >
           <option value="all">{t("filterAll")}</option>
-          {choices.creators.map(({ id, name }) => (
+          {creators.map(({ id, name }) => (
             <option key={id} value={id}>
               {name}
             </option>

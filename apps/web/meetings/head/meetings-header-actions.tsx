@@ -1,33 +1,39 @@
 import type { MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { clsx } from "clsx";
-import { useId, useRef, useState } from "react";
+import { useId, useState } from "react";
 import { useLocale } from "use-intl";
-import { BotIcon, ChevronDownIcon, MicrophoneIcon, UploadIcon } from "../../icons";
+import { BotIcon, MicrophoneIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
 import { Button, useTooltip } from "../../ui";
-import { ImportMenu, importChoicesOf } from "./import-menu";
-import { useStartOptions } from "./use-start-options";
+import { ImportButton } from "./import-button";
+import type { useStartOptions } from "./use-start-options";
 
 interface MeetingsHeaderActionsProps {
   /** False blocks every way of starting; null while it isn't known blocks nothing. */
   hasSeat: boolean | null;
   botPolicy: MeetingBotPolicy | null;
+  startOptions: ReturnType<typeof useStartOptions>;
   /** New meetings start in this folder. */
   folderId: string | null;
   compact: boolean;
 }
 
 /** The ways into a new meeting. What cannot be used now stays in its place and says why. */
-export function MeetingsHeaderActions({ hasSeat, botPolicy, folderId, compact }: MeetingsHeaderActionsProps) {
+export function MeetingsHeaderActions({
+  hasSeat,
+  botPolicy,
+  startOptions,
+  folderId,
+  compact,
+}: MeetingsHeaderActionsProps) {
   const t = useTranslations("common.sessions");
   const bot = useTranslations("common.meetingBot");
   const incident = useTranslations("common.incident");
   const seat = useTranslations("orgAdmin.memberSeat.missing");
   const locale = useLocale();
   const { push } = useAppRouter();
-  const { options, hasFailed, allowsBot, reload } = useStartOptions();
-  const importButton = useRef<HTMLButtonElement>(null);
+  const { options, allowsBot } = startOptions;
   const [isImportOpen, setImportOpen] = useState(false);
   const [seatNoteId, botNoteId] = [useId(), useId()];
 
@@ -39,12 +45,9 @@ export function MeetingsHeaderActions({ hasSeat, botPolicy, folderId, compact }:
     : botPolicy?.runtime_available === false
       ? bot("entryUnavailable")
       : null;
-  const importChoices = options && importChoicesOf(options);
-  const canImport = importChoices !== null && importChoices.length > 0;
 
   const startTip = useTooltip(t("startLiveHint"), noSeat || isImportOpen);
   const botTip = useTooltip(bot("entryHint"), noSeat || botNote !== null || isImportOpen);
-  const importTip = useTooltip(t("importMenuHint"), noSeat || !canImport || isImportOpen);
 
   const hrefOf = (source?: string): string => {
     const query = new URLSearchParams({ ...(source && { source }), ...(folderId && { project: folderId }) });
@@ -86,37 +89,14 @@ export function MeetingsHeaderActions({ hasSeat, botPolicy, folderId, compact }:
           </Button>
         )}
         {botTip.bubble}
-        {importChoices?.length !== 0 && (
-          <Button
-            ref={importButton}
-            type="button"
-            size="lg"
-            className={size}
-            data-help-anchor="sessions/start:2"
-            disabled={noSeat || !canImport}
-            aria-busy={!options && !hasFailed}
-            aria-haspopup={canImport ? "menu" : undefined}
-            aria-expanded={canImport ? isImportOpen : undefined}
-            aria-describedby={noSeat ? seatNoteId : importTip.describedBy}
-            onClick={() => setImportOpen(!isImportOpen)}
-            onKeyDown={(event) => {
-              if (event.key !== "ArrowDown") return;
-              event.preventDefault();
-              setImportOpen(true);
-            }}
-            {...importTip.trigger}
-          >
-            <UploadIcon size={18} />
-            {t("importMenu")}
-            <ChevronDownIcon size={14} />
-          </Button>
-        )}
-        {importTip.bubble}
-        {hasFailed && !canImport && (
-          <button type="button" className="bg-surface px-2 text-link" onClick={reload}>
-            {t("importReload")}
-          </button>
-        )}
+        <ImportButton
+          startOptions={startOptions}
+          blockedBy={noSeat ? seatNoteId : undefined}
+          hrefOf={hrefOf}
+          isOpen={isImportOpen}
+          onOpenChange={setImportOpen}
+          className={size}
+        />
       </div>
       {noSeat && (
         <p id={seatNoteId} className="phrase max-w-120 text-ink-600">
@@ -127,14 +107,6 @@ export function MeetingsHeaderActions({ hasSeat, botPolicy, folderId, compact }:
         <p id={botNoteId} className={isBotPaused ? "text-ink-600 text-xs" : "sr-only"}>
           {botNote}
         </p>
-      )}
-      {isImportOpen && importChoices && importButton.current && (
-        <ImportMenu
-          anchor={importButton.current}
-          choices={importChoices}
-          hrefOf={hrefOf}
-          onClose={() => setImportOpen(false)}
-        />
       )}
     </div>
   );

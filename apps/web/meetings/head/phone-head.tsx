@@ -7,12 +7,14 @@ import { openQuotaSettings } from "../../lib/settings-events";
 import { remainingAmount } from "../../lib/usage";
 import { useTranslations } from "../../messages";
 import { SavedItemsDueCard } from "./saved-items-due-card";
+import { useDueItems } from "./use-due-items";
 
 /** Phones start meetings from the navigation; what runs out or is due is said here. */
 export function PhoneHead({ quota }: { quota: MemberQuota | null }) {
   const t = useTranslations("common.sessions");
   const seat = useTranslations("orgAdmin.memberSeat.quota");
   const locale = useLocale() as AppLocale;
+  const dueItems = useDueItems();
   return (
     <div className="flex flex-col gap-3 px-4 pt-1 pb-3 empty:hidden">
       <h1 className="sr-only">{t("home")}</h1>
@@ -28,7 +30,7 @@ export function PhoneHead({ quota }: { quota: MemberQuota | null }) {
           })}
         </button>
       )}
-      <SavedItemsDueCard />
+      <SavedItemsDueCard entries={dueItems} />
     </div>
   );
 }

@@ -1,20 +1,22 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
-import { getSavedItemsSummary, type SavedItemsSummary } from "@rurove/api-client/resources/items";
-import { useEffect, useId, useState } from "react";
+import { useId } from "react";
 import { useLocale } from "use-intl";
-import { getApiClient } from "../../api/registry";
 import { ArrowRightIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { Card, StatusDot } from "../../ui";
+import type { DueItems } from "./use-due-items";
 
 /** What waits in the member's own list today. Nothing due, nothing shown. */
-export function SavedItemsDueCard({ compact = false }: { compact?: boolean }) {
+export function SavedItemsDueCard({
+  entries,
+  compact = false,
+}: {
+  entries: DueItems[] | null;
+  compact?: boolean;
+}) {
   const t = useTranslations("common.myList.dueCard");
   const titleId = useId();
-  const entries = useDueItems();
-  const total = entries.reduce((sum, { count }) => sum + count, 0);
-  if (total === 0) return null;
+  if (!entries?.length) return null;
 
   if (compact) {
     return (
@@ -42,7 +44,9 @@ export function SavedItemsDueCard({ compact = false }: { compact?: boolean }) {
           <h2 id={titleId} className="font-semibold text-ink-600 text-xs leading-5.5">
             {t("title")}
           </h2>
-          <b className="num font-extrabold text-xl leading-7 max-sm:leading-6.5">{total}</b>
+          <b className="num font-extrabold text-xl leading-7 max-sm:leading-6.5">
+            {entries.reduce((sum, { count }) => sum + count, 0)}
+          </b>
         </header>
         <div className="max-[1023.98px]:grid max-[1023.98px]:grid-cols-[repeat(2,minmax(max-content,1fr))] max-[1023.98px]:gap-2">
           {entries.map((entry) => (
@@ -59,12 +63,7 @@ export function SavedItemsDueCard({ compact = false }: { compact?: boolean }) {
   );
 }
 
-interface DueEntry {
-  due: "overdue" | "today";
-  count: number;
-}
-
-interface DueLinkProps extends DueEntry {
+interface DueLinkProps extends DueItems {
   hasArrow?: boolean;
   className: string;
 }
@@ -80,23 +79,4 @@ function DueLink({ due, count, hasArrow = false, className }: DueLinkProps) {
       {hasArrow && <ArrowRightIcon className="text-ink-400 max-sm:size-3.5" />}
     </AppLink>
   );
-}
-
-function useDueItems(): DueEntry[] {
-  const [summary, setSummary] = useState<SavedItemsSummary | null>(null);
-  useEffect(() => {
-    let isMounted = true;
-    getSavedItemsSummary(getApiClient({ baseUrl: apiBaseUrl() })).then(
-      (answer) => isMounted && setSummary(answer),
-      () => {},
-    );
-    return () => {
-      isMounted = false;
-    };
-  }, []);
-  const entries: DueEntry[] = [
-    { due: "overdue", count: summary?.overdue ?? 0 },
-    { due: "today", count: summary?.due_today ?? 0 },
-  ];
-  return entries.filter(({ count }) => count > 0);
 }

@@ -37,7 +37,12 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
   const today = useToday(zone);
   const [isSelecting, setSelecting] = useState(false);
   const selectedIds = useSelectedIds();
-  const [menu, setMenu] = useState<{ row: MeetingListRow; opener: HTMLElement } | null>(null);
+  const [openMenu, setMenu] = useState<{ row: MeetingListRow; opener: HTMLElement } | null>(null);
+  const menu = openMenu && {
+    ...openMenu,
+    // As the list knows it now; it may also have gone.
+    row: rows.find(({ id }) => id === openMenu.row.id) ?? openMenu.row,
+  };
 
   const sorted = useMemo(() => sortMeetings(rows, sort, locale), [rows, sort, locale]);
   const steady = useSteadyRows(sorted, selectedIds[0].size > 0 || menu !== null, view);
@@ -97,7 +102,7 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
       {bulk.dialog}
       {menu && (
         <MeetingActionSheet
-          row={rows.find(({ id }) => id === menu.row.id) ?? menu.row}
+          row={menu.row}
           details={<PhoneMeetingDetails row={menu.row} />}
           opener={menu.opener}
           onSelectMultiple={() => {

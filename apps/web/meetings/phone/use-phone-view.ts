@@ -2,27 +2,31 @@ import { useRememberedState } from "../../lib/use-remembered-state";
 import { PHONE_LIST_STEP } from "./phone-meeting-list";
 import type { PhoneSort } from "./phone-order";
 
-interface PhoneView {
+interface PhoneState {
   sort: PhoneSort;
-  /** How many meetings are on screen, with the filters and the order of `shownOf`; with others it begins anew. */
+  /** How many meetings are on screen */
   shown: number;
-  shownOf: string;
+  /** The filters in which that counts */
+  filterKey: string;
   filtersOpen: boolean;
 }
 
-const START: PhoneView = { sort: "newest", shown: PHONE_LIST_STEP, shownOf: "", filtersOpen: false };
-
-/** How a phone looks at the meetings. */
+/** How a phone looks at the meetings. Other filters and another order begin anew. */
 export function usePhoneView(filterKey: string) {
-  const { state, change } = useRememberedState("sessions-phone", () => START);
-  const view = `${filterKey} ${state.sort}`;
-  const shown = state.shownOf === view ? state.shown : PHONE_LIST_STEP;
+  const { state, change } = useRememberedState<PhoneState>("sessions-phone", () => ({
+    sort: "newest",
+    shown: PHONE_LIST_STEP,
+    filterKey,
+    filtersOpen: false,
+  }));
+  const { sort, shown } = state;
+  if (state.filterKey !== filterKey) change({ shown: PHONE_LIST_STEP, filterKey });
   return {
-    view,
-    sort: state.sort,
-    setSort: (sort: PhoneSort) => change({ sort }),
+    view: `${filterKey} ${sort}`,
+    sort,
+    setSort: (next: PhoneSort) => change({ sort: next, shown: PHONE_LIST_STEP }),
     shown,
-    showMore: () => change({ shown: shown + PHONE_LIST_STEP, shownOf: view }),
+    showMore: () => change({ shown: shown + PHONE_LIST_STEP }),
     isSheetOpen: state.filtersOpen,
     setSheetOpen: (filtersOpen: boolean) => change({ filtersOpen }),
   };

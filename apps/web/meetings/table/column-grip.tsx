@@ -1,4 +1,4 @@
-import { type DragEvent, useId } from "react";
+import { type DragEvent, type KeyboardEvent, useId } from "react";
 import { GripIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import type { MovableColumn } from "./column-order";
@@ -20,6 +20,13 @@ export function ColumnGrip({ column, label, onDragStart, onDragEnd, onMove }: Co
     event.dataTransfer.setData("text/plain", column);
     onDragStart();
   };
+  const onKeyDown = (event: KeyboardEvent) => {
+    const direction = ({ ArrowLeft: "left", ArrowRight: "right" } as const)[event.key];
+    if (!direction) return;
+    // A table that is too wide would scroll as well.
+    event.preventDefault();
+    onMove(direction);
+  };
   return (
     <>
       <button
@@ -29,10 +36,7 @@ export function ColumnGrip({ column, label, onDragStart, onDragEnd, onMove }: Co
         aria-describedby={hintId}
         onDragStart={startDrag}
         onDragEnd={onDragEnd}
-        onKeyDown={({ key }) => {
-          if (key === "ArrowLeft") onMove("left");
-          if (key === "ArrowRight") onMove("right");
-        }}
+        onKeyDown={onKeyDown}
         className="absolute inset-y-0 -left-1.5 my-auto h-5 cursor-grab rounded-tag text-ink-500 opacity-0 focus-visible:opacity-100 active:cursor-grabbing group-hover/head:opacity-100"
       >
         <GripIcon size={14} />

@@ -31,9 +31,12 @@ export function ColumnResizer({ column, label, width, onResize }: ColumnResizerP
     // The other columns give way, so the edge is measured anew at every step.
     onResize(width + clientX + HOLD_PX - handle.getBoundingClientRect().right);
   };
-  const onKeyDown = ({ key }: KeyboardEvent) => {
-    if (key === "ArrowLeft") onResize(width - KEY_STEP_PX);
-    if (key === "ArrowRight") onResize(width + KEY_STEP_PX);
+  const onKeyDown = (event: KeyboardEvent) => {
+    const step = { ArrowLeft: -KEY_STEP_PX, ArrowRight: KEY_STEP_PX }[event.key];
+    if (!step) return;
+    // A table that is too wide would scroll as well.
+    event.preventDefault();
+    onResize(width + step);
   };
 
   return (

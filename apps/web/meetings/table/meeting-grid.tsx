@@ -28,11 +28,11 @@ export interface MeetingLayoutProps {
   selection: Selection;
   /** The id of the meeting whose menu is open */
   openMenu: string | null;
-  onOpenMenu: (id: string | null) => void;
+  onMenuChange: (id: string, isOpen: boolean) => void;
 }
 
 /** The meetings in columns, which the member arranges and resizes where all of them fit. */
-export function MeetingGrid({ table, selection, openMenu, onOpenMenu }: MeetingLayoutProps) {
+export function MeetingGrid({ table, selection, openMenu, onMenuChange }: MeetingLayoutProps) {
   const t = useTranslations("common.sessions");
   const hasAllColumns = useMediaQuery(ALL_COLUMNS_QUERY);
   const [widths, setWidths] = useStoredState(COLUMN_WIDTHS_KEY, columnWidthsOf, JSON.stringify);
@@ -82,7 +82,7 @@ export function MeetingGrid({ table, selection, openMenu, onOpenMenu }: MeetingL
               isNarrow={!hasAllColumns}
               selection={selection}
               isMenuOpen={openMenu === row.id}
-              onMenuChange={(isOpen) => onOpenMenu(isOpen ? row.id : null)}
+              onMenuChange={(isOpen) => onMenuChange(row.id, isOpen)}
             />
           ))}
         </ResponsiveTableBody>

@@ -16,7 +16,8 @@ interface SelectionHeadProps {
 export function SelectionHead({ selection, bulk }: SelectionHeadProps) {
   const count = selection.chosen.length;
   return (
-    <div className={clsx("z-20 h-0", count > 0 ? "sticky top-0" : "relative")}>
+    // The page's upper padding, 8 px, counts when something sticks.
+    <div className={clsx("z-20 h-0", count > 0 ? "sticky -top-2" : "relative")}>
       <div
         className={clsx("flex h-9", count > 0 ? "rounded-t-card border-ink-200 border-b bg-surface" : "w-14")}
       >

@@ -19,7 +19,8 @@ export function ShortenedCell({ value, full }: { value: string; full: string }) 
   const { trigger, bubble } = useTooltip(full);
   return (
     <>
-      <span className="num block truncate" {...trigger}>
+      {/* May use the gap to the next column: a date reads wrong without its last figure. */}
+      <span className="num -mr-2 block truncate" {...trigger}>
         {value}
       </span>
       {bubble}

@@ -8,6 +8,9 @@ import { exampleList } from "./example-meetings";
 
 const ANSWER_MS = 20;
 
+// Without layout there is nothing to scroll.
+Element.prototype.scrollIntoView ??= () => {};
+
 const FOLDERS = [
   { id: "mine", name: "Mine", kind: "personal" },
   { id: "sales", name: "Sales", kind: "shared" },
@@ -34,6 +37,7 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
     "sessions/bots/policy": { enabled: true, live_enabled: true, runtime_available: true },
     "members/me/quota": { has_seat: true, stt_used: 0, stt_quota: 600, credit_used: 0, credit_quota: 100 },
     "items/saved/summary": { overdue: 0, due_today: 0 },
+    "sessions/calendar-holidays": { holidays: [] },
   };
   const get = async (path: string) => {
     const [resource = ""] = path.replace("/api/v1/", "").split("?");

@@ -35,10 +35,13 @@ export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
   const folderName = useFolderName();
   const [chosen, setChosen] = useState<TrashRow | null>(null);
   const [isBusy, setBusy] = useState(false);
+  /** The meeting that the error is about */
+  const [triedId, setTriedId] = useState<string | null>(null);
 
   async function restore(row: TrashRow) {
     if (isBusy) return;
     setBusy(true);
+    setTriedId(row.id);
     const isBack = await onRestore(row);
     setBusy(false);
     if (isBack) setChosen(null);
@@ -89,7 +92,7 @@ export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
         <RestoreDialog
           row={chosen}
           isBusy={isBusy}
-          error={error}
+          error={chosen.id === triedId ? error : null}
           onRestore={() => restore(chosen)}
           onClose={() => setChosen(null)}
         />

@@ -7,6 +7,7 @@ import {
   useState,
 } from "react";
 import { escapeTopLayer, isEscape, isTopLayer, openLayer, takeLayerOrder } from "../layers/open-layers";
+import { rememberFocus } from "../layers/remember-focus";
 import { keepTabInside, tabStops } from "../layers/tab-stops";
 
 export interface ModalSurfaceProps {
@@ -59,10 +60,13 @@ export function useModalSurface({
     (marked ?? first ?? box)?.focus();
   });
 
-  const focusEnd = useEffectEvent(() => {
-    const target = returnFocus ?? opener;
-    // When a whole tree of dialogs goes, the openers inside it are gone too.
-    if (target instanceof HTMLElement && target.isConnected) target.focus();
+  // A menu that it was opened from has gone by now, and has given the focus back to its button.
+  const rememberOpener = useEffectEvent(() =>
+    rememberFocus(returnFocus ?? (opener?.isConnected ? opener : document.activeElement)),
+  );
+  const focusEnd = useEffectEvent((focusOpener: () => void) => {
+    if (returnFocus?.isConnected) returnFocus.focus();
+    else focusOpener();
   });
 
   useLayoutEffect(
@@ -79,7 +83,10 @@ export function useModalSurface({
     [order],
   );
 
-  useEffect(() => () => focusEnd(), []);
+  useEffect(() => {
+    const focusOpener = rememberOpener();
+    return () => focusEnd(focusOpener);
+  }, []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another view is another start
   useEffect(() => focusStart(), [view]);

@@ -26,17 +26,21 @@ test.each([
   expect(scrollLeft.mock.calls.flat()).toEqual(scrolled === 0 ? [] : [scrolled]);
 });
 
-test("in a tab list only the selected tab is in the tab order", () => {
+test("in a tab list only the selected tab is in the tab order, and the arrow keys reach the others", async () => {
   const items = [
     { id: "all", label: "All", count: 0 },
     { id: "tasks", label: "Tasks" },
   ];
-  renderKit(
-    <TabBar value="tasks" onChange={() => {}} items={items} aria={{ label: "Items", panelId: "p" }} />,
+  const onChange = vi.fn();
+  const { user } = renderKit(
+    <TabBar value="tasks" onChange={onChange} items={items} aria={{ label: "Items", panelId: "p" }} />,
   );
   const tabs = screen.getAllByRole("tab").map((tab) => [tab.id, tab.tabIndex, tab.textContent]);
   expect(tabs).toEqual([
     ["p-tab-all", -1, "All0"],
     ["p-tab-tasks", 0, "Tasks"],
   ]);
+  await user.tab();
+  await user.keyboard("{ArrowRight}{Enter}");
+  expect(onChange).toHaveBeenCalledExactlyOnceWith("all");
 });

@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import type { ReactNode, Ref } from "react";
+import type { KeyboardEvent, ReactNode, Ref } from "react";
 import { CountBadge } from "../display/count-badge";
 
 export interface TabStripProps<Id extends string = string> {
@@ -42,7 +42,7 @@ export function TabStrip<Id extends string>({
   return (
     <div
       ref={strip}
-      {...(aria && { role: "tablist", "aria-label": aria.label })}
+      {...(aria && { role: "tablist", "aria-label": aria.label, onKeyDown: moveBetweenTabs })}
       onScroll={onScroll}
       className={clsx("ui-tabs", fitOnPhone && "max-sm:gap-2")}
     >
@@ -69,4 +69,14 @@ export function TabStrip<Id extends string>({
       {right && <div className="ml-auto flex items-center gap-2">{right}</div>}
     </div>
   );
+}
+
+/** Tab reaches only the selected tab of a list; the arrow keys reach the others, and Enter selects. */
+function moveBetweenTabs(event: KeyboardEvent<HTMLElement>) {
+  const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')];
+  const now = tabs.indexOf(event.target as HTMLElement);
+  const next = { ArrowLeft: now - 1, ArrowRight: (now + 1) % tabs.length, Home: 0, End: -1 }[event.key];
+  if (now < 0 || next === undefined) return;
+  event.preventDefault();
+  tabs.at(next)?.focus();
 }

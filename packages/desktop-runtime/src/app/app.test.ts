@@ -1,5 +1,5 @@
 import { spawnSync } from "node:child_process";
-import { readdirSync } from "node:fs";
+import { readdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { startElectron } from "../testing/start-electron";
@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => runtime.end());
 
-test("quitting asks everybody before the call returns, and ends once all windows have closed", async () => {
+test("quitting asks everybody before the call returns, and ends once all windows have closed and nobody puts it off", async () => {
   const { app } = runtime.electron;
   const seen: string[] = [];
   const windows = [await runtime.open(), await runtime.open()].map(({ window }) => window);
@@ -23,13 +23,36 @@ test("quitting asks everybody before the call returns, and ends once all windows
   expect(seen.splice(0)).toEqual(["before-quit", "close 0"]);
   expect(windows.some((window) => window.isDestroyed())).toBe(false);
 
+  app.once("will-quit", (event) => {
+    seen.push("will-quit");
+    event.preventDefault();
+    setImmediate(() => app.quit());
+  });
   const exitCode = new Promise((resolve) => {
     process.exit = resolve as never;
   });
   app.quit();
   expect(seen.splice(0)).toEqual(["before-quit", "close 0", "close 1"]);
   expect(await exitCode).toBe(0);
-  expect(seen).toEqual(["closed", "closed"]);
+  expect(seen).toEqual(["closed", "closed", "will-quit", "before-quit"]);
+});
+
+test("a fault that nobody catches does not end an application that is in use", () => {
+  const script = `
+    const { app } = require("electron");
+    app.whenReady().then(() => {
+      setTimeout(() => app.exit(3), 100);
+      setTimeout(() => { throw new Error("thrown"); });
+      throw new Error("rejected");
+    });`;
+  writeFileSync(join(runtime.folder, "faulty.js"), script);
+  const { status, stderr } = spawnSync(
+    process.execPath,
+    ["faulty.js", `--user-data-dir=${join(runtime.folder, "faulty")}`, "--headless"],
+    { cwd: runtime.folder, encoding: "utf8" },
+  );
+  expect(status).toBe(3);
+  expect(stderr).toMatch(/rejected[^]*thrown/);
 });
 
 test.each([

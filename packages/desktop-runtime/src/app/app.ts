@@ -137,7 +137,7 @@ export class App extends EventEmitter implements Pick<Electron.App, Surface> {
       this.#quitting = false;
       return;
     }
-    if (this.windows.size === 0) void this.#end(0);
+    if (this.windows.size === 0) this.#finish();
   }
 
   exit(code = 0): void {
@@ -157,8 +157,16 @@ export class App extends EventEmitter implements Pick<Electron.App, Surface> {
   closed(window: BrowserWindow): void {
     this.windows.delete(window);
     if (this.windows.size > 0) return;
-    if (this.#quitting) void this.#end(0);
+    if (this.#quitting) this.#finish();
     else if (!this.emit("window-all-closed")) this.quit();
+  }
+
+  /** Whoever still has something to do can put off the end, and quits again when that is done. */
+  #finish(): void {
+    const event = createEvent();
+    this.emit("will-quit", event);
+    if (event.defaultPrevented) this.#quitting = false;
+    else void this.#end(0);
   }
 
   async #end(code: number): Promise<void> {

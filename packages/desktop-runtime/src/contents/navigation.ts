@@ -38,8 +38,8 @@ export interface Navigation {
   follow(page: DevtoolsSession): void;
   /** Whether a frame's next document may be requested. */
   mayLoad(frameId: string, url: string, redirected: boolean): boolean;
-  /** What the frame's next document comes with. */
-  answered(frameId: string, status: number): void;
+  /** Takes the status that the frame's next document comes with. */
+  awaitAnswer(frameId: string): (status: number) => void;
   /** The page wants to stay. */
   vetoed(): void;
   /** The page has gone. */
@@ -63,6 +63,7 @@ export const createNavigation = ({
   let shellLoad: "none" | "wanted" | "running" = "none";
   /** The page's next document has been let through already. */
   let admitted = false;
+  /** The application has closed the page, which is not gone yet. */
   let closing = false;
   let endLoad: (error?: string) => void = () => {};
 
@@ -118,15 +119,20 @@ export const createNavigation = ({
     const allowed = wanted && (!vetoed || objection.defaultPrevented);
 
     if (leaver.by !== "close") admitted = allowed;
-    else if (!allowed) kept();
-    closing = false;
+    if (!allowed && (closing || leaver.by === "close")) kept();
+    // Where something else was asked about, the page still has to go when that has ended.
+    closing &&= allowed && leaver.by !== "close";
     return allowed;
   };
+
+  const closePage = () => void attached.then((page) => page.tell("Page.close"));
 
   const endNavigation = () => {
     notes.forget();
     admitted = false;
     if (shellLoad === "running") shellLoad = "none";
+    // The browser cannot close a page at the moment when another document takes its place.
+    if (closing) closePage();
   };
 
   const fail = ({ code, description }: typeof FAILED, url: string) => {
@@ -228,12 +234,16 @@ export const createNavigation = ({
     },
     close() {
       closing = true;
-      void attached.then((page) => page.tell("Page.close"));
+      closePage();
     },
     isLoading: () => loading,
     follow,
     mayLoad,
-    answered: (frameId, status) => void statuses.set(loaders.get(frameId) ?? "", status),
+    awaitAnswer(frameId) {
+      // By the time of the answer the frame may be waiting for another document.
+      const loader = loaders.get(frameId) ?? "";
+      return (status) => void statuses.set(loader, status);
+    },
     vetoed: notes.vetoed,
     end: () => endLoad(ABORTED.description),
   };

@@ -32,8 +32,8 @@ export interface PageRequests {
   readonly icon: Buffer | null;
   /** Asked before a document is loaded into any frame. */
   mayLoad(frameId: string, url: string, redirected: boolean): boolean;
-  /** The answer that the frame's next document comes from. */
-  answered(frameId: string, status: number): void;
+  /** Takes the status of the answer that the frame's next document comes from. */
+  awaitAnswer(frameId: string): (status: number) => void;
 }
 
 /** An open end would ask for the whole file at once. */
@@ -77,6 +77,7 @@ export const answerRequests = (requests: PageRequests): void => {
 
   const serve = async (paused: Paused, handler: (request: Request) => Response | Promise<Response>) => {
     const { requestId, frameId, request } = paused;
+    const answered = paused.resourceType === "Document" ? requests.awaitAnswer(frameId) : null;
     const details: Details = {
       id: hooks.nextId(),
       url: fromBrowser(request.url),
@@ -106,7 +107,7 @@ export const answerRequests = (requests: PageRequests): void => {
         name.toLowerCase() === "content-security-policy" ? streamPolicy(value, streamingSchemes) : value,
       ]),
     );
-    if (paused.resourceType === "Document") requests.answered(frameId, response.status);
+    answered?.(response.status);
     fulfil(requestId, response.status, headers, body);
     hooks.completed({ ...details, ...outcome, responseHeaders: amended, error: "" });
   };

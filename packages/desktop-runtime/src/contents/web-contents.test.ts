@@ -130,6 +130,18 @@ test("a window is asked before it closes, right after every kind of navigation",
   await closed;
 });
 
+test("a window that is closed while its first document arrives goes all the same", async () => {
+  const { electron, session } = runtime;
+  for (const wait of [0, 3, 6, 9, 12, 15]) {
+    const window = new electron.BrowserWindow({ webPreferences: { partition: "test" } });
+    const closed = once(window, "closed");
+    session.webRequest.onCompleted(() => setTimeout(() => window.close(), wait));
+    window.loadURL("rurove://app/first").catch(() => {});
+    await closed;
+  }
+  session.webRequest.onCompleted(null);
+});
+
 test("a page can insist on staying, unless the application overrules it", async () => {
   const { window } = page;
   const { webContents } = window;

@@ -228,7 +228,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
         return { webContents: this.#shown, webContentsId: this.id, frame: frame && shown(frame) };
       },
       mayLoad: this.#navigation.mayLoad,
-      answered: this.#navigation.answered,
+      awaitAnswer: this.#navigation.awaitAnswer,
     });
     page.on("Page.lifecycleEvent", ({ frameId, name }) => {
       if (name === "firstPaint" && this.#frames.isMain(frameId) && !isBlank(this.getURL())) window.painted();

@@ -40,8 +40,8 @@ export class DownloadItem extends EventEmitter implements Pick<Electron.Download
   #receivedBytes = 0;
   #arrived = false;
   #savePath = "";
-  /** Closes the dialog of a download that has ended without it. */
-  readonly #dialog = new AbortController();
+  /** Closes the dialog of a download that has ended without it, and stops the last way to the disk. */
+  readonly #ended = new AbortController();
   #saveDialog: Electron.SaveDialogOptions = {};
   #state: State = "progressing";
 
@@ -104,12 +104,14 @@ export class DownloadItem extends EventEmitter implements Pick<Electron.Download
   async choosePlace(): Promise<void> {
     if (this.#state !== "progressing") return;
     const options = { defaultPath: this.getFilename(), ...this.#saveDialog };
-    const path = await askSavePath(options, this.#dialog.signal);
-    if (path === null) {
-      this.cancel();
-      return;
+    try {
+      const path = await askSavePath(options, this.#ended.signal);
+      if (path === null) return this.cancel();
+      this.#savePath = path;
+    } catch {
+      // Nobody can be asked, and there is no folder for downloads either.
+      return this.interrupt();
     }
-    this.#savePath = path;
     await this.#settle();
   }
 
@@ -131,17 +133,17 @@ export class DownloadItem extends EventEmitter implements Pick<Electron.Download
   /** The file has come and has a place to go to. */
   async #settle(): Promise<void> {
     if (this.#state !== "progressing" || !this.#arrived || !this.#savePath) return;
-    try {
-      await moveFile(this.#transfer.stagedFile, this.#savePath);
-      this.#end("completed");
-    } catch {
-      this.#end("interrupted");
-    }
+    const isSaved = await moveFile(this.#transfer.stagedFile, this.#savePath, this.#ended.signal).then(
+      () => true,
+      () => false,
+    );
+    // To another disk it takes a while, and the download may have been cancelled meanwhile.
+    if (this.#state === "progressing") this.#end(isSaved ? "completed" : "interrupted");
   }
 
   #end(state: Exclude<State, "progressing">): void {
     this.#state = state;
-    this.#dialog.abort();
+    this.#ended.abort();
     void rm(this.#transfer.stagedFile, { force: true }).catch(() => {});
     this.emit("done", createEvent(), state);
   }

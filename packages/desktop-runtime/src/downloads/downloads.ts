@@ -104,10 +104,8 @@ export const createDownloads = (
         stop: () => abort.abort(),
       });
       announce(item, source);
-      if (!response?.ok || !response.body) {
-        item.interrupt();
-        return;
-      }
+      if (!response?.ok || !response.body) item.interrupt();
+      if (!response?.body || item.getState() !== "progressing") return;
       void item.choosePlace();
 
       let receivedBytes = 0;

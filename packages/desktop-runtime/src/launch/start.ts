@@ -6,6 +6,7 @@ import { startBrowser } from "./browser-process";
 import { findBrowser } from "./find-browser";
 import { takeInstanceLock } from "./instance-lock";
 import { readManifest } from "./manifest";
+import { browserEnded, browserOn } from "./previous-browser";
 import { readSwitches } from "./switches";
 import { appDataFolder } from "./user-data";
 
@@ -41,10 +42,13 @@ const start = async (): Promise<ChildProcess> => {
   if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
   const program = findBrowser();
   if (!program) throw new Error("No Chromium, Chrome or Edge was found. RUROVE_BROWSER can name one.");
+  const folder = join(userData, "browser");
+  // Even an await that has nothing to wait for would let the application load first.
+  if (browserOn(folder) !== null) await browserEnded(folder);
   const browser = startBrowser({
     program,
     address: FIRST_ADDRESS,
-    folder: join(userData, "browser"),
+    folder,
     applicationName: manifest.name,
     headless,
     switches: forBrowser,

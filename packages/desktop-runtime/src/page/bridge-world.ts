@@ -1,5 +1,6 @@
 import { fromBrowser } from "../browser/address";
 import { createCrossing } from "./crossing";
+import { hideLinkAddresses } from "./hide-link-addresses";
 import { createIpcRenderer } from "./ipc-renderer";
 import { keepAwake } from "./keep-awake";
 import { watchInput } from "./keys";
@@ -47,6 +48,7 @@ const ownLocation = {
 /** Gives the window what a browser's lacks to be an application's, and takes what the application wants of it. */
 const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMessage) => void) => {
   let menus: readonly MenuItem[] = [];
+  hideLinkAddresses();
   watchInput((press) => tell({ kind: "pressed", press }));
   openMenuByAlt(
     () => menus,

@@ -84,9 +84,11 @@ test("only the viewer's own frames may load, each at its place", () => {
 
 test("a new ticket of the same member keeps the preview, another member ends it", async () => {
   await authority.admit(PDF);
+  const renewed = authority.renew();
+  // Whoever counts the changes has heard of this one only now.
   signedIn.ticket = 2;
   expect(isTrusted()).toBe(false);
-  await authority.renew();
+  await renewed;
   expect(isTrusted()).toBe(true);
 
   signedIn.ticket = 3;

@@ -138,6 +138,8 @@ export const createPreviewAuthority = (
 
     /** The ticket has changed. Previews wait until the service has said whether it is still the same member's. */
     async renew(): Promise<void> {
+      // Whoever counts the changes may hear of this one after us.
+      await Promise.resolve();
       const now = authLifetime();
       const held = [...previews].filter((preview) => preview.authLifetime !== now);
       if (held.length === 0) return;

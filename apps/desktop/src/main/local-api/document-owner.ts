@@ -1,7 +1,10 @@
 import type { IpcMainEvent, IpcMainInvokeEvent, WebFrameMain } from "electron";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 
-/** The page document behind a call. Whatever is done for it ends with it. */
+/**
+ * The page document behind a call. Whatever is done for it ends with the document, and not when a preview inside the
+ * page silences it for a while: whoever signs out just then must be signed out, and the page must hear of it.
+ */
 export interface LocalApiOwner {
   /** One for each document. */
   readonly key: WebFrameMain;
@@ -18,7 +21,8 @@ export const createAuthority =
   (event) => {
     if (!registry.trusts(event, "localApi")) return null;
     const { frame, generation } = registry.assert(event, "localApi");
-    const current = () => registry.trusts(event, "localApi", generation);
+    const { id } = event.sender;
+    const current = () => registry.generationOf(id) === generation;
     return {
       key: frame,
       current,

@@ -69,8 +69,7 @@ export const installLocalApiIpc = (options: LocalApiIpcOptions) => {
 
   const calls: Record<string, (event: IpcMainInvokeEvent, argument: unknown) => Promise<unknown>> = {
     [LOCAL_API_CHANNELS.request]: (event, wire) => {
-      // A preview that is just being loaded silences its page for a moment. What the page has must outlive that.
-      if (authority(event)) releaseStale();
+      releaseStale();
       return proxy.request(event, wire);
     },
     [LOCAL_API_CHANNELS.session]: answerState((owner) => {

@@ -154,20 +154,19 @@ test("the service may renew a ticket, and may not swap it for another member's",
   expect(await shell.api.refresh()).toMatchObject({ value: { status: "signed-in", email, epoch } });
 });
 
-test("a preview that is still loading silences the page, but ends nothing that the page has", async () => {
+test("a preview that is not proven silences the page, but ends nothing that the page has or has begun", async () => {
   const signedIn = await signIn("misaki.sato");
   const published: LocalSessionState["status"][] = [];
   await shell.api.getSession();
   shell.api.onSessionChanged(({ status }) => published.push(status));
 
   const preview = fakeFrame({ url: "blob:rurove://app/0d000000-0000-4000-8000-000000000001" });
-  const alone = shell.frame.framesInSubtree;
-  Object.assign(shell.frame, { framesInSubtree: [...alone, preview] });
+  const signedOut = shell.api.logout();
+  Object.assign(shell.frame, { framesInSubtree: [...shell.frame.framesInSubtree, preview] });
   const epoch = signedIn.ok ? signedIn.state.epoch : "";
   expect(await request(epoch, "projects")).toEqual({ ok: false, code: "untrusted_sender" });
-  Object.assign(shell.frame, { framesInSubtree: alone });
 
-  await shell.api.logout();
+  expect(await signedOut).toMatchObject({ ok: true });
   expect(published).toEqual(["signed-out"]);
 });
 

@@ -38,6 +38,8 @@ export const createVerification = ({
   /** The last ticket known to be the session's own; it has no subject before it was verified. */
   let accepted: { ticket: Ticket | null; writes: number; subject: string | null } | null = null;
   let cookieChanges = 0;
+  /** Whether the running verification has sent a request yet. */
+  let asked = false;
   let retry: NodeJS.Timeout | undefined;
   let disposed = false;
 
@@ -48,6 +50,7 @@ export const createVerification = ({
     fetch: boundFetch(
       async (url, init) => {
         await writes.free();
+        asked = true;
         return persistent.fetch(url, init);
       },
       NEVER_ABORTED,
@@ -133,11 +136,14 @@ export const createVerification = ({
   const request = (): Promise<void> => {
     if (disposed) return Promise.resolve();
     if (!running) {
+      asked = false;
       running = verify().finally(() => {
         running = null;
       });
       return running;
     }
+    // Still waiting for a change of the ticket to end: its answer will be as new as that of another one.
+    if (!asked) return running;
     queued ??= running.then(() => {
       queued = null;
       return request();

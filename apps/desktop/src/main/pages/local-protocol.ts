@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import type { Protocol, Session } from "electron";
 import {
   isLocalMainDocument,
@@ -37,6 +38,12 @@ export interface LocalPages {
   failed?(url: string): void;
 }
 
+/**
+ * Time for the status page to take the place of a main document that cannot be served. Answered at once, the
+ * browser would put an error page of its own there, and the two would get into each other's way.
+ */
+const GIVE_WAY_MS = 1000;
+
 const isDocument = (key: string): boolean => key === LOCAL_MAIN_DOCUMENT || key === LOCAL_MINI_DOCUMENT;
 
 /** Serves the packaged pages on a session, checking the whole bundle for each request. */
@@ -62,6 +69,7 @@ export const installLocalProtocol = (session: Session, pages: LocalPages): Local
     } else if (localAsset(request.url)) {
       admitted.clear();
       pages.failed?.(request.url);
+      if (key === LOCAL_MAIN_DOCUMENT) await sleep(GIVE_WAY_MS);
     }
     return response;
   });

@@ -1,3 +1,5 @@
+import { setImmediate as nextTurn } from "node:timers/promises";
+
 const disposals = new Set<Promise<unknown>>();
 
 /** For work that must still reach the service after its window has gone. */
@@ -8,6 +10,8 @@ export const keepAliveFor = (disposal: Promise<unknown>): void => {
 
 /** Waits for all of it, but not for ever. */
 export const settleDesktopRuntime = async (timeoutMs: number): Promise<void> => {
+  // The application hears that its last window has gone before the modules of that window do.
+  await nextTurn();
   let timer: NodeJS.Timeout | undefined;
   const deadline = new Promise((resolve) => {
     timer = setTimeout(resolve, timeoutMs);

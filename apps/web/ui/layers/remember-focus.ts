@@ -1,0 +1,29 @@
+import { tabStops } from "./tab-stops";
+
+/**
+ * Returns how to give the focus back to an element. By then it may have gone, with its row or its whole list: the
+ * control before the gap takes its place, so that Tab goes on from there and not from the top of the page.
+ */
+export function rememberFocus(element: Element | null): () => void {
+  const way: { node: Element; next: Element | null }[] = [];
+  for (let node = element; node; node = node.parentElement) way.push({ node, next: node.nextElementSibling });
+
+  const controlAtGap = (): HTMLElement | undefined => {
+    for (const [index, { node }] of way.entries()) {
+      const next = way[index - 1]?.next;
+      const stops = node.isConnected ? tabStops(node) : [];
+      const before = next?.isConnected ? stops.filter((stop) => isBefore(stop, next)) : stops;
+      const nearest = before.at(-1) ?? stops[0];
+      if (nearest) return nearest;
+    }
+  };
+
+  return () => {
+    if (element?.isConnected) (element as HTMLElement).focus();
+    // When several dialogs go at once, another one has already found the right place.
+    else if (document.activeElement === document.body) controlAtGap()?.focus();
+  };
+}
+
+const isBefore = (element: Element, other: Element): boolean =>
+  (other.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_PRECEDING) !== 0;
