@@ -1,7 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { join } from "node:path";
-import { setTimeout as sleep } from "node:timers/promises";
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
@@ -47,13 +46,22 @@ const leaveWorkUnsaved = async (page: Page) => {
   await page.evaluate(guard, NAVIGATION_CHECK_EVENT);
 };
 
+/** Not by a locator: after a reload that was refused, those would wait for it for ever. */
+const isAsking = (page: Page) => page.evaluate(`document.querySelector("[role=alertdialog]") !== null`);
+
 /** Does something that must make the page ask its user. */
 const expectQuestion = async (page: Page, act: () => unknown) => {
-  const asked = page.waitForEvent("dialog", { predicate: (dialog) => dialog.type() === "confirm" });
   await act();
-  await asked;
-  // A dialog takes no keys before it is drawn.
-  await sleep(100);
+  await expect.poll(() => isAsking(page), { timeout: 10_000 }).toBe(true);
+};
+const stay = async (page: Page) => {
+  await press("Escape");
+  await expect.poll(() => isAsking(page)).toBe(false);
+};
+/** The question begins on its safe answer. */
+const discard = async () => {
+  await press("Tab");
+  await press("Return");
 };
 
 const run = (page: Page, script: string) => page.evaluate(`void setTimeout(() => { ${script} })`);
@@ -71,11 +79,13 @@ test("nobody gets past unsaved work: not by the window, the keyboard, the page o
   ];
   for (const gesture of gestures) {
     await expectQuestion(page, gesture);
-    await press("Escape");
+    // Over the question the window must be as safe as before it.
+    await press("alt+F4");
+    await stay(page);
   }
   const exit = once(process, "exit");
   await expectQuestion(page, () => press("alt+F4"));
-  await press("Return");
+  await discard();
   expect(await exit).toEqual([0, null]);
 });
 
@@ -85,7 +95,7 @@ test("the close button asks right after each kind of navigation", async () => {
   const reload = async (start: () => unknown) => {
     await expectQuestion(page, start);
     const loaded = page.waitForEvent("load");
-    await press("Return");
+    await discard();
     await loaded;
   };
   const navigations = [
@@ -97,7 +107,7 @@ test("the close button asks right after each kind of navigation", async () => {
   for (const navigate of navigations) {
     await navigate();
     await expectQuestion(page, () => press("alt+F4"));
-    await press("Escape");
+    await stay(page);
   }
   expect(process.exitCode).toBeNull();
 });

@@ -1,3 +1,5 @@
+import { askToLeave } from "./leave-prompt";
+
 /**
  * Before anything leaves the page it asks whether work is at stake there. Whoever guards the page answers on the
  * spot, by filling the detail of the event.
@@ -28,7 +30,7 @@ export function checkNavigation(): NavigationCheckDetail {
 export const pendingNavigationBlock = (): LeaveReason | null => checkNavigation().reason ?? null;
 
 /** Asks for consent to leave for good: closing, reloading, quitting. */
-export function confirmLeave(text: LeaveText): Promise<"allow" | "cancel"> {
+export async function confirmLeave(text: LeaveText): Promise<"allow" | "cancel"> {
   const { reason, permit, request } = checkNavigation();
   if (request) {
     return new Promise((resolve) =>
@@ -38,29 +40,25 @@ export function confirmLeave(text: LeaveText): Promise<"allow" | "cancel"> {
       ),
     );
   }
-  const allowed = mayLeave(reason, text);
-  if (allowed) permit?.();
-  return Promise.resolve(allowed ? "allow" : "cancel");
+  if (!reason) return "allow";
+  const isAllowed = await ask(reason, text);
+  if (isAllowed) permit?.();
+  return isAllowed ? "allow" : "cancel";
 }
 
 /**
- * Whether the caller may navigate at once. Where the page asks in its own way the answer is no, and the
- * continuation runs once the member has agreed.
+ * Whether the caller may navigate at once. Where something is at stake the answer is no, and the continuation runs
+ * once the member has agreed.
  */
 export function confirmNavigation(text: LeaveText, continuation: () => void = () => {}): boolean {
   const { reason, request } = checkNavigation();
-  if (!request) return mayLeave(reason, text);
-  request(continuation);
-  return false;
+  if (request) request(continuation);
+  else if (reason) void ask(reason, text).then((isAllowed) => isAllowed && continuation());
+  return !request && !reason;
 }
 
 /** Unsaved work may be given up; a recording or a running save may not. */
-function mayLeave(reason: LeaveReason | undefined, text: LeaveText): boolean {
-  if (!reason) return true;
-  if (reason === "unsaved") return window.confirm(text(reason));
-  window.alert(text(reason));
-  return false;
-}
+const ask = (reason: LeaveReason, text: LeaveText) => askToLeave(text(reason), reason === "unsaved");
 
 /** Guards that had let the page go guard again, because it stayed after all. */
 export const resetNavigationPermission = () =>

@@ -16,6 +16,7 @@ import { useDesktopAuth } from "../sign-in/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import { DownloadNotice } from "./download-notice";
 import { ErrorBoundary } from "./error-boundary";
+import { LeaveDialog } from "./leave-dialog";
 import { organizationSelectionNext } from "./organization-selection-next";
 
 const notFound = <NotFoundPage />;
@@ -33,6 +34,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   return (
     <>
       <DesktopIntegration />
+      <LeaveDialog />
       <ErrorBoundary>
         <SignedInContent />
       </ErrorBoundary>

@@ -40,6 +40,7 @@ const connect = async () => {
     application: manifest.name,
     headless,
     downloadFolder: join(userData, "downloads"),
+    displaysFile: join(userData, "displays.json"),
     sourceOf(frameId) {
       const sources = [...app.windows].map(({ contents }) => contents.downloadSource(frameId));
       return sources.find((source) => source !== null) ?? null;
@@ -49,7 +50,8 @@ const connect = async () => {
 
 let ending = false;
 const ready = connect();
-ready.catch((error) => {
+const started = ready.then(() => platform?.started);
+started.catch((error) => {
   // An application that gives up early takes the browser with it.
   if (ending) return;
   console.error(`${manifest.name} cannot start: ${error.message}`);

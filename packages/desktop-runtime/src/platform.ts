@@ -9,7 +9,7 @@ import { createDownloads, type DownloadSource, type Downloads } from "./download
 import { type FreightHarbour, openFreightHarbour } from "./ipc/freight-harbour";
 import { createPageRights, type PageRights } from "./permissions/page-rights";
 import { createSystemAudio, type SystemAudio } from "./permissions/system-audio";
-import { readScreen } from "./system/screen";
+import { createScreen } from "./system/screen";
 
 /** Time for the browser to write down what it keeps for the pages. */
 const END_DEADLINE_MS = 5000;
@@ -19,11 +19,13 @@ export interface Platform {
   readonly browser: DevtoolsSession;
   readonly pages: Pages;
   readonly desk: Desk;
-  readonly screen: Awaited<ReturnType<typeof readScreen>>;
+  readonly screen: Awaited<ReturnType<typeof createScreen>>;
   readonly rights: PageRights;
   readonly systemAudio: SystemAudio;
   readonly downloads: Downloads;
   readonly harbour: FreightHarbour;
+  /** Fails when the browser ends before it has shown a page. */
+  readonly started: Promise<unknown>;
 }
 
 export interface PlatformOptions {
@@ -31,6 +33,8 @@ export interface PlatformOptions {
   readonly headless: boolean;
   /** Where files stay until they have a place of their own. */
   readonly downloadFolder: string;
+  /** Where the displays are remembered. */
+  readonly displaysFile: string;
   /** The page that a frame belongs to. */
   readonly sourceOf: (frameId: string) => DownloadSource | null;
 }
@@ -51,7 +55,7 @@ const lastWords = (errors: Readable) => {
 
 export const connectPlatform = async (
   browserProcess: ChildProcess,
-  { application, headless, downloadFolder, sourceOf }: PlatformOptions,
+  { application, headless, downloadFolder, displaysFile, sourceOf }: PlatformOptions,
 ): Promise<Platform> => {
   const [, , errors, input, output] = browserProcess.stdio;
   const reason = lastWords(errors as Readable);
@@ -62,11 +66,7 @@ export const connectPlatform = async (
   const devtools = connectDevtools(output as Readable, input as Writable);
   const connect = async () => {
     const pages = attachPages(devtools);
-    const [desk, harbour, { session }] = await Promise.all([
-      openDesk(headless, browserProcess.pid),
-      openFreightHarbour(),
-      pages.first,
-    ]);
+    const [desk, harbour] = await Promise.all([openDesk(headless, browserProcess.pid), openFreightHarbour()]);
     const { browser } = devtools;
     const systemAudio = createSystemAudio(application);
     const rights = createPageRights(browser, systemAudio);
@@ -79,7 +79,12 @@ export const connectPlatform = async (
       systemAudio,
       downloads,
       harbour,
-      screen: await readScreen(session, desk),
+      screen: await createScreen(
+        pages.first.then(({ session }) => session),
+        desk,
+        displaysFile,
+      ),
+      started: Promise.race([pages.first, ended]),
     };
   };
   return Promise.race([connect(), ended]);

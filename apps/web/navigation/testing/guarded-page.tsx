@@ -13,6 +13,7 @@ function GuardedPage() {
   useLeaveGuard(
     stake,
     stake === "recording" ? (leave, stay) => setAnswer({ leave, stay }) : undefined,
+    // biome-ignore lint/suspicious/noAlert: no window has to be closed here
     stake === "unsaved" ? () => window.confirm("Discard?") : undefined,
   );
   useEffect(() => (isScreenOpen ? openBackLayer(() => setScreenOpen(false)) : undefined), [isScreenOpen]);

@@ -52,7 +52,7 @@ test("a fault that nobody catches does not end an application that is in use", (
     { cwd: runtime.folder, encoding: "utf8" },
   );
   expect(status).toBe(3);
-  expect(stderr).toMatch(/rejected[^]*thrown/);
+  expect(stderr).toMatch(/rejected.*thrown/s);
 });
 
 test.each([

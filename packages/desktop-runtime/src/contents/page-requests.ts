@@ -25,6 +25,8 @@ const RESOURCE_TYPES: Partial<Record<Protocol.Network.ResourceType, ResourceType
 export interface PageRequests {
   readonly page: DevtoolsSession;
   readonly session: BrowsingSession;
+  /** A document must not begin before everything is in place that runs in it. */
+  readonly prepared: Promise<unknown>;
   /** What the request hooks learn about the page that asks. */
   readonly origin: (frameId: string) => Pick<Details, "webContents" | "webContentsId" | "frame">;
   readonly isMainFrame: (frameId: string) => boolean;
@@ -113,6 +115,7 @@ export const answerRequests = (requests: PageRequests): void => {
   };
 
   const answer = async (paused: Paused) => {
+    await requests.prepared;
     const { requestId, frameId, resourceType: type, redirectedRequestId, request } = paused;
     const url = fromBrowser(request.url);
     const isDocument = type === "Document";

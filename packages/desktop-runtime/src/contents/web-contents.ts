@@ -209,7 +209,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     });
   }
 
-  async #attach(target: Page): Promise<Page> {
+  #attach(target: Page): Page {
     const { session: page } = target;
     const { session, icon, scripts, window, platform } = this.#options;
     this.#frames.follow(page, target.id);
@@ -218,9 +218,21 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       started: () => this.showMenu(),
       heard: (frame, message) => this.#hear(frame, message),
     });
+    const prepared = Promise.all([
+      page.send("Page.enable", {}),
+      page.send("Runtime.enable"),
+      // Otherwise the browser reads a page's whole script again for each error that the script creates.
+      page.send("Runtime.setMaxCallStackSizeToCapture", { size: 0 }),
+      page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
+      page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
+      installPageScripts(page, { ...scripts, freight: this.#berth.address }),
+    ]);
+    // The load that waits for it fails as well, and says so.
+    prepared.catch(() => {});
     answerRequests({
       page,
       session,
+      prepared,
       icon,
       isMainFrame: this.#frames.isMain,
       origin: (frameId) => {
@@ -240,15 +252,6 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     target.onCrash(() => this.emit("render-process-gone", createEvent(), { reason: "crashed", exitCode: 1 }));
     target.onGone(() => this.#destroy());
 
-    await Promise.all([
-      page.send("Page.enable", {}),
-      page.send("Runtime.enable"),
-      // Otherwise the browser reads a page's whole script again for each error that the script creates.
-      page.send("Runtime.setMaxCallStackSizeToCapture", { size: 0 }),
-      page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
-      page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
-      installPageScripts(page, { ...scripts, freight: this.#berth.address }),
-    ]);
     page.tell("Runtime.runIfWaitingForDebugger");
     return target;
   }

@@ -21,6 +21,8 @@ export interface DeskWindow {
 export interface Desk {
   /** Every window of the browser is created out of sight; this one's first title contained the text. */
   windowTitled(text: string): Promise<DeskWindow>;
+  /** Changes with the displays and panels; null where nobody can tell. */
+  arrangement(): Promise<string | null>;
   /** A display or a panel has come, gone or changed. */
   onScreensChange(listener: () => void): void;
   dispose(): void;
@@ -39,6 +41,7 @@ export const plainDesk: Desk = {
     setMinimumSize: nothing,
     onChange: nothing,
   }),
+  arrangement: async () => null,
   onScreensChange: nothing,
   dispose: nothing,
 };

@@ -28,6 +28,8 @@ export interface XDisplay {
   /** All top-level windows there are: those that the window manager has taken over, and the others. */
   windows(): Promise<{ id: number; width: number }[]>;
   onEvent(listener: (event: XEvent) => void): void;
+  /** Width and height. */
+  size(window: number): Promise<string>;
   /** Null when the window lacks it or is gone. */
   property(window: number, name: Atom): Promise<Buffer | null>;
   setProperty(window: number, name: Atom, type: Atom, data: Buffer | number[], format?: 8 | 32): void;
@@ -83,6 +85,13 @@ export const openDisplay = async (name: string): Promise<XDisplay> => {
     atoms,
     onEvent: (listener) => void client.on("event", listener),
     property,
+    size: (window) =>
+      new Promise((resolve) => {
+        client.GetGeometry(window, (_error, { width, height }) => {
+          resolve(`${width}x${height}`);
+          return true;
+        });
+      }),
     async windows() {
       const managed = await property(root, "_NET_CLIENT_LIST");
       const others = await new Promise<number[]>((resolve) => {

@@ -184,6 +184,10 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
         awaited.set(text, resolve);
         pair();
       }),
+    async arrangement() {
+      const workArea = await display.property(root, "_NET_WORKAREA");
+      return `${await display.size(root)} ${workArea?.toString("hex")}`;
+    },
     onScreensChange(listener) {
       screensChanged = listener;
     },

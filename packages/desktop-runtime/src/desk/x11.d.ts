@@ -40,7 +40,7 @@ declare module "x11" {
     MapWindow(wid: number): void;
     UnmapWindow(wid: number): void;
     InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void;
-    GetGeometry(wid: number, reply: Reply<{ width: number }>): void;
+    GetGeometry(wid: number, reply: Reply<{ width: number; height: number }>): void;
     QueryTree(wid: number, reply: Reply<{ children: number[] }>): void;
     GetProperty(
       remove: number,

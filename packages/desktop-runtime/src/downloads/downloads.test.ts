@@ -4,7 +4,7 @@ import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { delimiter, join } from "node:path";
 import type { DownloadItem } from "electron";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { startElectron, type TestPage } from "../testing/start-electron";
 
 let runtime: Awaited<ReturnType<typeof startElectron>>;
@@ -84,22 +84,26 @@ test("the shell downloads a recording itself; one that breaks off is no file", a
       "content-disposition": `attachment; filename="${request.url?.slice(1)}"`,
     });
     if (request.url === "/whole.ogg") response.end("sounds");
-    else response.write("so", () => response.destroy());
+    else response.write("so", () => request.url === "/broken.ogg" && response.destroy());
   }).listen(0, "127.0.0.1");
   await once(server, "listening");
   const { port } = server.address() as AddressInfo;
   for (const [name, outcome] of [
     ["whole.ogg", "completed"],
     ["broken.ogg", "interrupted"],
+    ["stalled.ogg", "interrupted"],
   ]) {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
     const download = nextDownload();
     page.window.webContents.downloadURL(`http://127.0.0.1:${port}/${name}`);
     const item = await download;
+    if (name === "stalled.ogg") item.once("updated", () => vi.advanceTimersByTime(60_000));
     expect([item.getFilename(), item.getTotalBytes(), item.getInitiatorOrigin()]).toEqual([name, 6, ""]);
     const [, state] = await once(item, "done");
     expect(state).toBe(outcome);
   }
   expect(readdirSync(saved)).toContain("whole.ogg");
   expect(readdirSync(saved)).not.toContain("broken.ogg");
+  vi.useRealTimers();
   server.close();
 });

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { createWriteStream, mkdirSync, rmSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { Readable, Transform } from "node:stream";
 import { pipeline } from "node:stream/promises";
@@ -10,6 +11,9 @@ import { createEvent } from "../platform-event";
 import type { BrowsingSession } from "../session/browsing-session";
 import { DownloadItem } from "./download-item";
 import { suggestedName } from "./suggested-name";
+
+/** A connection that has died without a word, as after the computer has slept, would block everything behind it. */
+const STALLED_MS = 60_000;
 
 /** A page that downloads come from. */
 export interface DownloadSource {
@@ -81,14 +85,20 @@ export const createDownloads = (
     item?.progress(receivedBytes);
     if (state === "inProgress") return;
     items.delete(guid);
-    if (state === "completed") void item?.arrive();
-    else item?.interrupt();
+    if (state === "completed") {
+      void item?.arrive();
+      return;
+    }
+    item?.interrupt();
+    // The browser keeps the part that has come, to go on from there some day.
+    void rm(join(folder, `${guid}.crdownload`), { force: true }).catch(() => {});
   });
 
   return {
     /** For the shell's own downloads: their address never reaches the page. */
     async download(url: string, source: DownloadSource): Promise<void> {
       const abort = new AbortController();
+      const patience = setTimeout(() => abort.abort(), STALLED_MS);
       const response = await source.session
         .fetch(url, { redirect: "error", credentials: "omit", signal: abort.signal })
         .catch(() => null);
@@ -105,13 +115,14 @@ export const createDownloads = (
       });
       announce(item, source);
       if (!response?.ok || !response.body) item.interrupt();
-      if (!response?.body || item.getState() !== "progressing") return;
+      if (!response?.body || item.getState() !== "progressing") return clearTimeout(patience);
       void item.choosePlace();
 
       let receivedBytes = 0;
       const count = new Transform({
         transform(chunk, _encoding, done) {
           receivedBytes += chunk.length;
+          patience.refresh();
           item.progress(receivedBytes);
           done(null, chunk);
         },
@@ -121,6 +132,8 @@ export const createDownloads = (
         await item.arrive();
       } catch {
         item.interrupt();
+      } finally {
+        clearTimeout(patience);
       }
     },
   };

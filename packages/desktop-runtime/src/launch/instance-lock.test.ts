@@ -1,4 +1,6 @@
-import { mkdtempSync, readdirSync, rmSync, symlinkSync } from "node:fs";
+import { spawn } from "node:child_process";
+import { once } from "node:events";
+import { mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
@@ -31,4 +33,16 @@ test.each([
   const lock = takeInstanceLock(folder);
   expect(lock.owned).toBe(true);
   lock.release();
+});
+
+test("nor does one of a process that has ended without anybody taking note", async () => {
+  const careless = spawn("sh", ["-c", "true & echo $!; exec sleep 10"]);
+  const [pid] = await once(careless.stdout, "data");
+  const stat = () => readFileSync(`/proc/${Number(pid)}/stat`, "utf8").split(" ");
+  await expect.poll(() => stat()[2]).toBe("Z");
+  symlinkSync(`${Number(pid)}-${stat()[21]}`, join(folder, "instance.lock"));
+  const lock = takeInstanceLock(folder);
+  expect(lock.owned).toBe(true);
+  lock.release();
+  careless.kill();
 });

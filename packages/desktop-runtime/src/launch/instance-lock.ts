@@ -29,7 +29,8 @@ const processName = (pid: number | string): string | null => {
   try {
     if (process.platform !== "linux") return process.kill(Number(pid), 0) ? `${pid}` : null;
     const fields = readFileSync(`/proc/${pid}/stat`, "utf8").split(") ").at(-1)?.split(" ");
-    return `${pid}-${fields?.[19]}`;
+    // A process that has ended stays listed until whoever started it takes note; in a container that may be never.
+    return fields?.[0] === "Z" ? null : `${pid}-${fields?.[19]}`;
   } catch {
     return null;
   }

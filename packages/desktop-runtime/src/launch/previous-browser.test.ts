@@ -3,6 +3,7 @@ import { once } from "node:events";
 import { mkdtempSync, rmSync, symlinkSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { browserEnded } from "./previous-browser";
 
@@ -20,12 +21,8 @@ test.each([
   const browser = spawn(process.execPath, ["-e", script, "--", `--user-data-dir=${folder}`]);
   await once(browser, "spawn");
   symlinkSync(`host-${browser.pid}`, join(folder, "SingletonLock"));
-  let ended = false;
-  browser.once("exit", () => {
-    ended = true;
-  });
-  await browserEnded(folder, patience);
-  expect(ended).toBe(true);
+  const started = browserEnded(folder, patience).then(() => sleep(100, "too early"));
+  expect(await Promise.race([once(browser, "exit").then(() => "in time"), started])).toBe("in time");
 });
 
 test("a lock left behind holds nobody up, whoever has its number now", async () => {

@@ -1,3 +1,4 @@
+import { readFileSync, writeFileSync } from "node:fs";
 import type * as Electron from "electron";
 import type { DevtoolsSession } from "../browser/devtools";
 import type { Desk } from "../desk/desk";
@@ -5,11 +6,30 @@ import { whole } from "../whole";
 
 type Display = Pick<Electron.Display, "id" | "bounds" | "workArea" | "scaleFactor">;
 
-/** The displays as the browser last described them, so that they can be read at once. */
-export const readScreen = async (page: DevtoolsSession, desk: Desk) => {
-  let displays: Display[] = [];
+interface Remembered {
+  readonly arrangement: string;
+  readonly displays: Display[];
+}
+
+const readRemembered = (file: string): Remembered | null => {
+  try {
+    return JSON.parse(readFileSync(file, "utf8"));
+  } catch {
+    return null;
+  }
+};
+
+/**
+ * The displays as the browser last described them, so that they can be read at once. It can say so only when it
+ * runs, and the application needs them to place its window: as long as the desk is arranged as at the last start,
+ * nobody has to wait for that.
+ */
+export const createScreen = async (page: Promise<DevtoolsSession>, desk: Desk, file: string) => {
+  const remembered = readRemembered(file);
+  let displays = remembered?.displays ?? [];
+
   const read = async () => {
-    const { screenInfos } = await page.send("Emulation.getScreenInfos");
+    const { screenInfos } = await (await page).send("Emulation.getScreenInfos");
     displays = screenInfos.map((screen, id) => ({
       id,
       bounds: { x: screen.left, y: screen.top, width: screen.width, height: screen.height },
@@ -21,9 +41,15 @@ export const readScreen = async (page: DevtoolsSession, desk: Desk) => {
       },
       scaleFactor: screen.devicePixelRatio,
     }));
+    const arrangement = await desk.arrangement();
+    if (arrangement) writeFileSync(file, JSON.stringify({ arrangement, displays } satisfies Remembered));
   };
-  desk.onScreensChange(() => void read().catch(() => {}));
-  await read();
+  const refresh = () => void read().catch(() => {});
+
+  desk.onScreensChange(refresh);
+  const arrangement = await desk.arrangement();
+  if (arrangement && arrangement === remembered?.arrangement) refresh();
+  else await read();
 
   return {
     getAllDisplays: () => displays.map((display) => whole<Electron.Display>(display)),

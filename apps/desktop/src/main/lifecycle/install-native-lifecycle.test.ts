@@ -122,6 +122,13 @@ test("a navigation that comes to nothing leaves a document that is asked at once
 
 test.each<[string, (world: ReturnType<typeof create>) => void]>([
   ["a crash", ({ page }) => page.contents.emit("render-process-gone", {} as never, {} as never)],
+  [
+    "a load that fails",
+    ({ page, start }) => {
+      start();
+      page.contents.emit("did-fail-load", {} as never, -2, "", LOCAL_MAIN_DOCUMENT, true, 1, 1);
+    },
+  ],
   ["the status page", ({ status }) => Object.assign(status, { shown: true })],
 ])("%s leaves nothing to lose", (_, happen) => {
   const world = create();

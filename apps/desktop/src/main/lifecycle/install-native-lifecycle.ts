@@ -2,6 +2,7 @@ import type { App, BrowserWindow } from "electron";
 import type { BridgeHandlers } from "../bridge/bridge-handlers";
 import type { EventPublisher } from "../bridge/event-publisher";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import { ABORTED } from "../pages/local-status";
 import { createDeferredGesture, type Leaving } from "./deferred-gesture";
 import { createNativeLifecycle, type GuardedAction, type NativeLifecycle } from "./native-lifecycle";
 
@@ -45,10 +46,11 @@ export const installNativeLifecycle = ({
   const deferred = createDeferredGesture(ownerEpoch);
   let disposed = false;
   let navigating = false;
-  let processLost = false;
+  /** It has crashed, or the browser shows an error in its place. */
+  let pageLost = false;
   /** An allowed quit is closing the windows. */
   let quitting = false;
-  /** What is being done when the page objects although it has agreed. */
+  /** What is being done when the page objects although it has agreed. An update is called off then. */
   let underWay: GuardedAction = "reload";
 
   const gestures: Record<GuardedAction, () => void> = {
@@ -57,8 +59,11 @@ export const installNativeLifecycle = ({
     update: executeUpdate,
     quit() {
       quitting = true;
-      app.quit();
-      quitting = false;
+      try {
+        app.quit();
+      } finally {
+        quitting = false;
+      }
     },
   };
   const guard = createNativeLifecycle({
@@ -67,13 +72,13 @@ export const installNativeLifecycle = ({
     events,
     ownerEpoch,
     execute(action) {
-      underWay = action;
+      if (action !== "update") underWay = action;
       gestures[action]();
     },
   });
 
   /** Nobody is there to be asked, and nothing can be lost. */
-  const isUnguarded = (): boolean => processLost || showsStatusPage();
+  const isUnguarded = (): boolean => pageLost || showsStatusPage();
 
   const forgetPage = (): void => {
     deferred.drop();
@@ -138,15 +143,22 @@ export const installNativeLifecycle = ({
   contents.on("did-stop-loading", retained);
   contents.on("did-navigate", () => {
     navigating = false;
-    processLost = false;
+    pageLost = false;
     afterwards(() => {
       // Any other page is asked once it has reported: only then does it listen.
       if (showsStatusPage()) resumeDeferred();
     });
   });
+  contents.on("did-fail-load", (_event, code, _description, _url, isMainFrame) => {
+    if (!isMainFrame || code === ABORTED) return;
+    navigating = false;
+    pageLost = true;
+    // The status page may be missing as well.
+    afterwards(resumeDeferred);
+  });
   contents.on("render-process-gone", () => {
     navigating = false;
-    processLost = true;
+    pageLost = true;
     forgetPage();
   });
   contents.on("will-prevent-unload", () => {

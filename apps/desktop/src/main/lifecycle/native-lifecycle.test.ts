@@ -102,7 +102,7 @@ test("what the page reported ends with its document", () => {
   expect(guard.currentProtection()).toBeNull();
 });
 
-/** The page has agreed to an update, and the updater does what is given. */
+/** The page is asked about an update; when it agrees, the updater does what is given. */
 const update = (install: (page: ReturnType<typeof create>) => void) => {
   const page = create();
   const retired = vi.fn();
@@ -111,14 +111,14 @@ const update = (install: (page: ReturnType<typeof create>) => void) => {
   page.execute.mockImplementation(() => {
     expect(page.guard.runAuthorized(() => install(page), retired)).toBe(true);
   });
-  page.answer(page.questions()[0]?.id, "allow");
-  return { ...page, retired };
+  return { ...page, retired, agree: () => page.answer(page.questions()[0]?.id, "allow") };
 };
 
 test("an update closes the window unasked, and is installed when the page is gone", () => {
-  const { guard, retired } = update((page) => {
+  const { guard, retired, agree } = update((page) => {
     expect(page.guard.intercept("close")).toBe("proceed");
   });
+  agree();
   expect(guard.updateShutdown.complete()).toBe(false);
   guard.dispose();
   expect(guard.updateShutdown.complete()).toBe(true);
@@ -160,8 +160,9 @@ test.each<[string, string, (page: ReturnType<typeof create>) => void]>([
       guard.intercept("close");
     },
   ],
-])("an update that %s is called off", (_, reason, install) => {
-  const { guard, retired } = update(install);
+])("an update that %s is called off, and the page hears that it stays", (_, reason, install) => {
+  const { guard, retired, agree } = update(install);
+  expect(agree).toThrow("operation_cancelled");
   expect(retired).toHaveBeenCalledExactlyOnceWith(reason);
   guard.dispose();
   expect(guard.updateShutdown.complete()).toBe(false);

@@ -161,6 +161,10 @@ export const createNativeLifecycle = ({
       } finally {
         agreed = null;
       }
+      // The page has given up guarding its work. It has to hear that it stays after all.
+      if (action === "update" && !updateShutdown.isClosing()) {
+        throw new DesktopHandlerError("operation_cancelled");
+      }
       return null;
     },
 

@@ -83,6 +83,7 @@ export const createUpdateShutdown = (ownerEpoch: () => unknown) => {
       else retire("protection_unreceived");
     },
 
+    isClosing: (): boolean => shutdown?.closeStarted ?? false,
     isOwnerDestroyed: (): boolean => shutdown?.ownerDestroyed ?? false,
 
     /** True once, when the way is free to install. */

@@ -7,7 +7,8 @@ const DOCUMENT_FILE = new RegExp(
   `^/api/v1/minutes/${ID}/versions/[1-9][0-9]{0,8}/document/${ID}/file\\?fmt=(docx|md|preview)$`,
 );
 const CSV_EXPORT = new RegExp(`^/api/v1/minutes/${ID}/external-actions/csv$`);
-const RECORDING = /^\/api\/v1\/audio-recordings\/[^/]+\/download-grant$/;
+/** Whatever its query: the answer holds an address that the page must not see. */
+const RECORDING = /^\/api\/v1\/audio-recordings\/[^/]+\/download-grant(?:\?|$)/;
 
 const anything: Guard<unknown> = (_value): _value is unknown => true;
 const isCsvExport = recordOf(

@@ -84,8 +84,8 @@ const grant = {
 const granted = (change: object = {}) =>
   answer("application/json", "", JSON.stringify({ ...grant, ...change }));
 
-test("the shell downloads a recording and keeps its address", () => {
-  const seen = begin("POST", GRANT)?.complete(granted());
+test.each([GRANT, `${GRANT}?x=1`])("the shell downloads a recording and keeps its address: %s", (path) => {
+  const seen = begin("POST", path)?.complete(granted());
   expect(JSON.parse(new TextDecoder().decode(seen?.body ?? undefined))).toEqual({ ...grant, url: "" });
   expect(download.mock.calls).toEqual([[grant.url]]);
 });

@@ -170,7 +170,7 @@ export const createDesktopUpdater = ({
     if (check?.downloading) check.end({ state: "idle" });
   };
 
-  const onDownloaded = (...[, , name, , url]: [unknown, string, string, unknown, string]): void => {
+  const onDownloaded = (_event: unknown, _notes: string, name: string, _date: unknown, url: string): void => {
     if (!check?.downloading || !approved) return;
     const { version, archiveUrl } = approved;
     downloaded = name === releaseName(version) && url === archiveUrl;

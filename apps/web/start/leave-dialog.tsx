@@ -1,0 +1,37 @@
+import { useEffect } from "react";
+import { useTranslations } from "../messages";
+import { closeLeavePrompt, useLeavePrompt } from "../navigation/leave-prompt";
+import { AlertDialog, Button, ConfirmDialog } from "../ui";
+
+/** Shows what is asked, or told, before the page is left. */
+export function LeaveDialog() {
+  const t = useTranslations("common.adminInteraction");
+  const app = useTranslations("common.app");
+  const prompt = useLeavePrompt();
+  useEffect(() => () => closeLeavePrompt(), []);
+
+  if (!prompt) return null;
+  const stay = () => prompt.answer(false);
+  if (prompt.hasChoice) {
+    return (
+      <ConfirmDialog
+        title={t("discardTitle")}
+        confirmLabel={t("discardConfirm")}
+        onClose={stay}
+        onConfirm={() => prompt.answer(true)}
+      >
+        <p>{prompt.text}</p>
+      </ConfirmDialog>
+    );
+  }
+  const footer = (
+    <Button size="lg" data-autofocus onClick={stay}>
+      {t("close")}
+    </Button>
+  );
+  return (
+    <AlertDialog title={app("name")} closeLabel={t("close")} onClose={stay} footer={footer}>
+      <p className="phrase text-ink-600">{prompt.text}</p>
+    </AlertDialog>
+  );
+}
