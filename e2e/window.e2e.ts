@@ -159,7 +159,7 @@ test("the small window stands in for the main one, and somebody always has a win
   await expect.poll(visibleWindows).toBe(2);
   await mini.getByRole("button", { name: live.pipClose }).click();
   await expect.poll(visibleWindows).toBe(1);
-  expect(mini.isClosed()).toBe(true);
+  await expect.poll(() => mini.isClosed()).toBe(true);
 
   await show();
   await update(1, "stopped", "user");
