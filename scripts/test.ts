@@ -5,6 +5,7 @@ import { join } from "node:path";
 import { ROOT } from "./application/build";
 import { ensureBrowser } from "./setup/browser";
 import { ensureDisplayTools } from "./setup/display";
+import { ensureSoundServer } from "./setup/sound";
 
 interface Outcome {
   passed: number;
@@ -45,6 +46,7 @@ const vitest = (title: string, config: string): Outcome => {
 try {
   ensureBrowser();
   ensureDisplayTools();
+  ensureSoundServer();
   const outcomes = [
     check("Types", ["--import", "tsx", "scripts/typecheck.ts"]),
     check("Lint", ["node_modules/@biomejs/biome/bin/biome", "check", "."]),

@@ -9,6 +9,7 @@ const MANAGERS = [
     names: {
       browser: "chromium",
       display: "xvfb openbox xdotool imagemagick fonts-noto-cjk",
+      sound: "pulseaudio pulseaudio-utils",
     },
   },
   {
@@ -17,12 +18,17 @@ const MANAGERS = [
     names: {
       browser: "chromium",
       display: "xorg-x11-server-Xvfb openbox xdotool ImageMagick google-noto-sans-cjk-fonts",
+      sound: "pulseaudio pulseaudio-utils",
     },
   },
   {
     tool: "pacman",
     install: "pacman -S --noconfirm",
-    names: { browser: "chromium", display: "xorg-server-xvfb openbox xdotool imagemagick noto-fonts-cjk" },
+    names: {
+      browser: "chromium",
+      display: "xorg-server-xvfb openbox xdotool imagemagick noto-fonts-cjk",
+      sound: "pulseaudio",
+    },
   },
   {
     tool: "zypper",
@@ -30,6 +36,7 @@ const MANAGERS = [
     names: {
       browser: "chromium",
       display: "xorg-x11-server-Xvfb openbox xdotool ImageMagick noto-sans-cjk-fonts",
+      sound: "pulseaudio pulseaudio-utils",
     },
   },
 ] as const;
@@ -42,7 +49,7 @@ const run = (command: string) => {
 };
 
 /** Installs when this user may do so without being asked for a password, else ends with the command to type. */
-export const installSystemPackages = (need: "browser" | "display", purpose: string) => {
+export const installSystemPackages = (need: "browser" | "display" | "sound", purpose: string) => {
   const manager = MANAGERS.find(({ tool }) => isInstalled(tool));
   if (!manager)
     throw new Error(`${purpose} is missing and no known package manager was found to install it.`);

@@ -1,4 +1,4 @@
-import { execFileSync, spawn } from "node:child_process";
+import { execFileSync, spawn, spawnSync } from "node:child_process";
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -16,9 +16,24 @@ const server = spawn(
   {
     stdio: "ignore",
   },
-);
+).on("error", () => {});
 
 const pactl = (...args: string[]) => execFileSync("pactl", args, { encoding: "utf8", stdio: "pipe" });
+
+const SAMPLE_RATE = 44_100;
+
+/** Five seconds of 440 Hz. */
+const playTone = () => {
+  const samples = Float32Array.from({ length: 5 * SAMPLE_RATE }, (_, at) =>
+    Math.sin((2 * Math.PI * 440 * at) / SAMPLE_RATE),
+  );
+  const args = ["--playback", "--format=float32le", "--channels=1", `--rate=${SAMPLE_RATE}`];
+  const player = spawn("pacat", args, { stdio: ["pipe", "ignore", "ignore"] });
+  // Stopped before it has heard everything.
+  player.stdin.on("error", () => {});
+  player.stdin.end(Buffer.from(samples.buffer));
+  return player;
+};
 
 let runtime: Awaited<ReturnType<typeof startElectron>>;
 
@@ -39,13 +54,18 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-test("a page hears what the computer plays, through an input that is in no list", async () => {
-  const page = await runtime.open();
-  runtime.session.setDisplayMediaRequestHandler(({ frame }, callback) =>
-    callback({ audio: "loopback", video: frame ?? undefined }),
-  );
-  const tone = spawn("sh", ["-c", "sox -q -n -t wav - synth 5 sine 440 | paplay"], { stdio: "ignore" });
-  const [kinds, loudness, listed] = (await page.run(`(async () => {
+/** Desktops with another sound server have the client only, and theirs must be left alone. */
+const hasServer = spawnSync("which", ["pulseaudio"]).status === 0;
+
+test.runIf(hasServer)(
+  "a page hears what the computer plays, through an input that is in no list",
+  async () => {
+    const page = await runtime.open();
+    runtime.session.setDisplayMediaRequestHandler(({ frame }, callback) =>
+      callback({ audio: "loopback", video: frame ?? undefined }),
+    );
+    const tone = playTone();
+    const [kinds, loudness, listed] = (await page.run(`(async () => {
     const stream = await navigator.mediaDevices.getDisplayMedia({ audio: true, video: true });
     const context = new AudioContext();
     const meter = context.createAnalyser();
@@ -60,8 +80,9 @@ test("a page hears what the computer plays, through an input that is in no list"
     const inputs = await navigator.mediaDevices.enumerateDevices();
     return [stream.getTracks().map(({ kind }) => kind), loudness, inputs.some(({ label }) => /system audio/.test(label))];
   })()`)) as [string[], number, boolean];
-  tone.kill();
-  expect(kinds).toEqual(["audio", "video"]);
-  expect(loudness).toBeGreaterThan(0.1);
-  expect(listed).toBe(false);
-});
+    tone.kill();
+    expect(kinds).toEqual(["audio", "video"]);
+    expect(loudness).toBeGreaterThan(0.1);
+    expect(listed).toBe(false);
+  },
+);
