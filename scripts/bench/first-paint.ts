@@ -1,16 +1,16 @@
-import { type ChildProcess, execFile, spawn } from "node:child_process";
+import { type ChildProcess, spawn } from "node:child_process";
 import { once } from "node:events";
 import { mkdir, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
-import { promisify } from "node:util";
 import { chromium } from "playwright-core";
 import { freePort } from "../../e2e/free-port";
+import { eventMask, openDisplay } from "../../packages/desktop-runtime/src/desk/x-display";
 import { findBrowser } from "../../packages/desktop-runtime/src/launch/find-browser";
 import { launchApplication } from "../application/launch";
 
-const RUNS = 7;
+const RUNS = 15;
 /** The next start must not share the machine with the end of this one. */
 const REST_MS = 500;
 
@@ -22,15 +22,14 @@ export const measureFirstPaint = async (folder: string, display: string, service
   await mkdir(folder, { recursive: true });
   await writeFile(staticPage, "<!doctype html><meta charset=utf-8><title>Static</title><h1>Static page</h1>");
 
-  const windowAppears = async (windowClass: string): Promise<number> => {
-    const env = { ...process.env, DISPLAY: display };
-    // Asks again and again: the tool's own waiting looks twice a second only.
-    for (;;) {
-      const args = ["search", "--onlyvisible", "--class", windowClass];
-      const found = await promisify(execFile)("xdotool", args, { env }).then(Boolean, () => false);
-      if (found) return Date.now();
-    }
-  };
+  const desk = await openDisplay(display);
+  desk.client.ChangeWindowAttributes(desk.root, { eventMask: eventMask.SubstructureNotify });
+  let mapped = () => {};
+  desk.onEvent(({ name }) => name === "MapNotify" && mapped());
+  const windowAppears = () =>
+    new Promise<number>((resolve) => {
+      mapped = () => resolve(Date.now());
+    });
 
   const end = async (child: ChildProcess) => {
     const exit = once(child, "exit");
@@ -41,9 +40,10 @@ export const measureFirstPaint = async (folder: string, display: string, service
 
   /** The application shows its window once the page has painted. */
   const startApplication = async (): Promise<number> => {
+    const appeared = windowAppears();
     const began = Date.now();
     const child = launchApplication({ service, profile: join(folder, "application"), display });
-    const shown = await windowAppears("RUROVE");
+    const shown = await appeared;
     await sleep(REST_MS);
     await end(child);
     return shown - began;
@@ -57,7 +57,6 @@ export const measureFirstPaint = async (folder: string, display: string, service
       `--app=${pathToFileURL(staticPage).href}`,
       `--user-data-dir=${join(folder, "bare")}`,
       `--remote-debugging-port=${port}`,
-      "--class=static-page",
       "--ozone-platform=x11",
       "--no-first-run",
       "--disable-background-networking",
@@ -65,11 +64,12 @@ export const measureFirstPaint = async (folder: string, display: string, service
       "--disable-sync",
       ...(process.getuid?.() === 0 ? ["--no-sandbox", "--test-type"] : []),
     ];
+    const appeared = windowAppears();
     const child = spawn(findBrowser() ?? "chromium", flags, {
       stdio: "ignore",
       env: { ...process.env, DISPLAY: display },
     });
-    const shown = await windowAppears("static-page");
+    const shown = await appeared;
     await sleep(REST_MS);
     const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
     const painted = await browser
@@ -90,5 +90,6 @@ export const measureFirstPaint = async (folder: string, display: string, service
     times.bare.push(await startBareBrowser());
     times.application.push(await startApplication());
   }
+  desk.client.stream.end();
   return { application: median(times.application), bare: median(times.bare) };
 };
