@@ -3,13 +3,9 @@ import type { ReactNode } from "react";
 import { CheckIcon, FolderIcon, PencilIcon, StarToggleIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { BottomSheet, MenuRow, MenuSeparator } from "../../ui";
-import {
-  canDeleteSession,
-  canManageSession,
-  canSelectMeeting,
-  isBusyMeeting,
-} from "../meeting/meeting-rules";
+import { canDeleteSession, canManageSession, canSelectMeeting } from "../meeting/meeting-rules";
 import { useMeetingsHome } from "../meetings-home-context";
+import { MeetingActionNotes } from "./meeting-action-notes";
 import { favoriteToggle } from "./meeting-change";
 import type { MeetingDialogRequest } from "./meeting-dialog";
 import { useMeetingAction } from "./use-meeting-action";
@@ -94,14 +90,7 @@ export function MeetingActionSheet({
           {entry("delete", <TrashIcon size={20} />, t("delete"))}
         </>
       )}
-      {!canManage && !canDelete && isBusyMeeting(row) && (
-        <p className="phrase px-2.5 py-2 text-ink-600 text-xs">{t("activeMeetingHint")}</p>
-      )}
-      {errorCode && (
-        <p role="alert" className="phrase px-2.5 py-2 text-danger-600 text-xs">
-          {t("actionFailed", { code: errorCode })}
-        </p>
-      )}
+      <MeetingActionNotes row={row} errorCode={errorCode} />
     </BottomSheet>
   );
 }

@@ -3,8 +3,9 @@ import { type KeyboardEvent, useRef } from "react";
 import { MoreVerticalIcon, StarToggleIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { IconButton, MenuItem, MenuPopover, MenuSeparator } from "../../ui";
-import { canDeleteSession, canManageSession, isBusyMeeting } from "../meeting/meeting-rules";
+import { canDeleteSession, canManageSession } from "../meeting/meeting-rules";
 import { useMeetingsHome } from "../meetings-home-context";
+import { MeetingActionNotes } from "./meeting-action-notes";
 import { favoriteToggle } from "./meeting-change";
 import type { MeetingDialogRequest } from "./meeting-dialog";
 import { useMeetingAction } from "./use-meeting-action";
@@ -89,14 +90,7 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
               {t("delete")}
             </MenuItem>
           )}
-          {!canManage && !canDelete && isBusyMeeting(row) && (
-            <p className="phrase px-2.5 py-2 text-ink-600 text-xs">{t("activeMeetingHint")}</p>
-          )}
-          {errorCode && (
-            <p role="alert" className="phrase px-2.5 py-2 text-danger-600 text-xs">
-              {t("actionFailed", { code: errorCode })}
-            </p>
-          )}
+          <MeetingActionNotes row={row} errorCode={errorCode} />
         </MenuPopover>
       )}
     </span>

@@ -42,7 +42,8 @@ export const createScreen = async (page: Promise<DevtoolsSession>, desk: Desk, f
       scaleFactor: screen.devicePixelRatio,
     }));
     const arrangement = await desk.arrangement();
-    if (arrangement) writeFileSync(file, JSON.stringify({ arrangement, displays } satisfies Remembered));
+    const current = JSON.stringify({ arrangement, displays });
+    if (arrangement && current !== JSON.stringify(remembered)) writeFileSync(file, current);
   };
   const refresh = () => void read().catch(() => {});
 
