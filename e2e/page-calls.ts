@@ -1,7 +1,7 @@
 import type { DesktopDownloads, SettledDownload } from "@rurove/desktop-contract/downloads";
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import type { Page } from "playwright-core";
-import type { BridgedEventSource } from "../apps/web/desktop/bridged-event-source";
+import type { BridgedEventSource } from "../apps/web/service/bridged-event-source";
 
 interface ServiceFile {
   type: string;

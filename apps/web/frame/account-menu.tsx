@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { desktopEnvironmentKind } from "../desktop/bridge";
 import { AccountIcon, DownloadIcon, OrganizationIcon, SettingsIcon, SignOutIcon } from "../icons";
+import { LocaleSwitcher } from "../languages/locale-switcher";
 import type { AppLocale } from "../lib/locales";
 import { EXTERNAL_LINK_ATTRS } from "../lib/paths";
 import { desktopDownloadPageUrl } from "../lib/product-links";
@@ -8,10 +9,9 @@ import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { confirmNavigation } from "../navigation/navigation-check";
-import { ThemeToggle } from "../theme";
 import { AnchoredPopover, BottomSheet, IconButton, MenuRow, MenuSeparator, Notice } from "../ui";
 import { type AccountMenuRow, AccountMenuRowItem } from "./account-menu-row";
-import { LocaleSwitcher } from "./locale-switcher";
+import { ThemeToggle } from "./theme-toggle";
 import { useOrganizations } from "./use-organizations";
 import { useSignOut } from "./use-sign-out";
 

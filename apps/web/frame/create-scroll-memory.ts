@@ -1,12 +1,12 @@
+import { trackAppHistory } from "../navigation/app-history-stack";
+import { getCommittedAppLocation, onHistoryStep } from "../navigation/hash-router";
 import {
   currentAppLocation,
   disableHistoryRestore,
   enableHistoryRestore,
   recallScrollTop,
   rememberScrollTop,
-} from "../lib/view-state";
-import { trackAppHistory } from "../navigation/app-history-stack";
-import { getCommittedAppLocation, onHistoryStep } from "../navigation/hash-router";
+} from "../navigation/view-state";
 import { restoreScrollTop } from "./restore-scroll-top";
 
 /** Keeps how far each page was scrolled, and returns there with Back and Forward. */

@@ -1,9 +1,9 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
-import { getApiClient } from "../api/registry";
 import type { AppLocale } from "../lib/locales";
 import { useTranslations } from "../messages";
+import { getApiClient } from "../service/registry";
 import { BlockedMember } from "./blocked-member";
 import { useMembership } from "./use-membership";
 import { useWebSessionCheck } from "./use-web-session-check";

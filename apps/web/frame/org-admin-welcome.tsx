@@ -1,13 +1,13 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
-import { loadAccountProfile } from "../api/account-profile";
-import { getApiClient } from "../api/registry";
 import { getDesktopBridge } from "../desktop/bridge";
 import { openHelpInBrowser } from "../desktop/open-in-browser";
 import { localeOfPath } from "../lib/locales";
 import { startGuidePath } from "../lib/paths";
 import { useAppPathname } from "../navigation/use-location";
+import { loadAccountProfile } from "../service/account-profile";
+import { getApiClient } from "../service/registry";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 import { whenNoModalIsOpen } from "./when-no-modal-is-open";
 

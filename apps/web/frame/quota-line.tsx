@@ -2,11 +2,11 @@ import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getMyQuota, type MemberQuota } from "@rurove/api-client/resources/member";
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
-import { getApiClient } from "../api/registry";
 import { formatFloor, formatNumber } from "../lib/format";
 import type { AppLocale } from "../lib/locales";
-import { remainingAmount } from "../lib/usage";
 import { useTranslations } from "../messages";
+import { getApiClient } from "../service/registry";
+import { remainingAmount } from "../service/usage";
 
 /** What is left to the member this month, in one line. */
 export function QuotaLine() {

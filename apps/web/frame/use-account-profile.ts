@@ -1,8 +1,8 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import type { AccountProfile } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
-import { loadAccountProfile } from "../api/account-profile";
-import { getApiClient } from "../api/registry";
+import { loadAccountProfile } from "../service/account-profile";
+import { getApiClient } from "../service/registry";
 
 /** Null until the profile is there, and when it cannot be read. */
 export function useAccountProfile(): AccountProfile | null {

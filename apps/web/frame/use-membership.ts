@@ -1,10 +1,10 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
 import { useEffect, useRef, useState } from "react";
-import { loadAccountProfile, reloadAccountProfile } from "../api/account-profile";
 import type { AppLocale } from "../lib/locales";
 import type { LeaveText } from "../navigation/navigation-check";
-import { redirectOnUnauthorized } from "../start/redirect-on-unauthorized";
+import { loadAccountProfile, reloadAccountProfile } from "../service/account-profile";
+import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
 export interface Membership {
   standing: "checking" | "active" | "suspended" | "removed";

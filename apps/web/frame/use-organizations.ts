@@ -1,7 +1,7 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getSession, type Session } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
-import { getApiClient } from "../api/registry";
+import { getApiClient } from "../service/registry";
 
 /** Where the member belongs, read when first wanted; a failure is tried again the next time. */
 export function useOrganizations(isWanted: boolean): Session | null {

@@ -4,7 +4,7 @@ import { useEffect } from "react";
 import { desktopEnvironmentKind } from "../desktop/bridge";
 import type { AppLocale } from "../lib/locales";
 import type { LeaveText } from "../navigation/navigation-check";
-import { redirectOnUnauthorized } from "../start/redirect-on-unauthorized";
+import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
 export const MEMBERSHIP_RECHECK_MS = 30_000;
 

@@ -2,7 +2,7 @@ import { screen } from "@testing-library/react";
 import { type ComponentProps, useState } from "react";
 import { expect, test, vi } from "vitest";
 import { Modal } from "../ui";
-import { renderKit } from "../ui/render-kit";
+import { renderKit } from "../ui/testing/render-kit";
 import { LanguageCombobox } from "./language-combobox";
 
 // The test page has no layout to scroll in.

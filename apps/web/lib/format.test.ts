@@ -9,7 +9,6 @@ import {
 } from "./format";
 import { appLocales } from "./locales";
 import { safeReturnPath } from "./paths";
-import { usageMeterLevel, usagePercent } from "./usage";
 
 it("writes an instant in the organisation's zone, in the order of the locale", () => {
   const midnight = "2026-09-13T15:00:00Z";
@@ -34,18 +33,6 @@ it("writes numbers without the dust of earlier arithmetic", () => {
     formatFloor(2.9999999999, "en"),
     formatCeil(3.0000000001, "en"),
   ]).toEqual(["1,234.6", "0", "3", "3"]);
-});
-
-it("grades usage", () => {
-  const left: [number, number, string][] = [
-    [0.2, 100, "ok"],
-    [0, 100, "out"],
-    [150, 100, "ok"],
-    [290, 1000, "ok"],
-  ];
-  expect(left.map((amounts) => usagePercent(...amounts))).toEqual([1, 0, 100, 29]);
-  expect(usageMeterLevel("80", "100")).toEqual({ percent: 80, tone: "warn" });
-  expect(usageMeterLevel(1, 0)).toEqual({ percent: 100, tone: "danger" });
 });
 
 it("returns only to pages of this application and language", () => {

@@ -1,8 +1,8 @@
 import { useCallback, useMemo, useState } from "react";
 import { usePublishFolderScope } from "../lib/folder-scope";
-import { useMyQuota } from "../lib/usage";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
+import { useMyQuota } from "../service/usage";
 import { ErrorNoticeWithRetry } from "../ui";
 import type { MeetingChange } from "./actions/meeting-change";
 import { MeetingDialog, type MeetingDialogRequest } from "./actions/meeting-dialog";

@@ -1,4 +1,4 @@
-import { currentAppLocation } from "../lib/view-state";
+import { currentAppLocation } from "./view-state";
 
 /** Pages that start something: coming back to them would start it again. */
 const NO_BACK_TARGET_PATHS = /^\/[^/]+\/meetings\/(new|[^/]+\/bot)([/?]|$)/;

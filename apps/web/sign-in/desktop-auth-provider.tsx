@@ -7,8 +7,8 @@ import type {
   LocalSessionState,
 } from "@rurove/desktop-contract/local-api";
 import { createContext, type ReactNode, useContext, useMemo } from "react";
-import { createLocalApiClient } from "../desktop/create-local-api-client";
 import type { AppLocale } from "../lib/locales";
+import { createLocalApiClient } from "../service/create-local-api-client";
 import { useSessionState } from "./use-session-state";
 
 export interface DesktopSessionSummary {

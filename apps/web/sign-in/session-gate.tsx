@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { Fragment, type ReactNode, useEffect } from "react";
-import { allowCloseWhileSignedOut } from "../desktop/allow-close-while-signed-out";
+import { allowCloseWhileSignedOut } from "../navigation/allow-close-while-signed-out";
 import { type DesktopSessionSummary, useDesktopAuth } from "./desktop-auth-provider";
 import { SignInGate } from "./sign-in-gate";
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { BrandLogo, VoiceLines } from "../brand";
-import { LocaleSwitcher } from "../frame/locale-switcher";
+import { LocaleSwitcher } from "../languages/locale-switcher";
 import { legalPageUrls } from "../lib/product-links";
 import { Notice } from "../ui";
 import { useDesktopAuth } from "./desktop-auth-provider";

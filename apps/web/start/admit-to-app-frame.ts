@@ -1,6 +1,6 @@
-import { loadAccountProfile } from "../api/account-profile";
-import { getServerClient } from "../api/registry";
 import { throwRedirect } from "../navigation/signals";
+import { loadAccountProfile } from "../service/account-profile";
+import { getServerClient } from "../service/registry";
 
 /** Sends operators without an organisation to their console; whoever cannot be recognised sees the page. */
 export async function admitToAppFrame(locale: string): Promise<void> {

@@ -2,12 +2,12 @@ import { useEffect, useState } from "react";
 import { getDesktopBridge } from "../desktop/bridge";
 import { localApi } from "../desktop/window-objects";
 import { localeOfPath } from "../lib/locales";
+import { switchLocale } from "../navigation/switch-locale";
 import { useAppPathname } from "../navigation/use-location";
 import { DesktopAuthProvider } from "../sign-in/desktop-auth-provider";
 import { SessionGate } from "../sign-in/session-gate";
 import { IntlRoot } from "./intl-root";
 import { SignedInShell } from "./signed-in-shell";
-import { switchLocale } from "./switch-locale";
 
 export function AppRoot() {
   const locale = localeOfPath(useAppPathname());

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { AppLocale } from "../lib/locales";
 import { AppIntlProvider } from "../messages";
-import { useOrgTimeZone } from "../messages/org-time-zone";
+import { useOrgTimeZone } from "../service/org-time-zone";
 import { useDesktopAuth } from "../sign-in/desktop-auth-provider";
 
 /** Texts in the language of the path, dates in the organisation's time zone. */

@@ -1,11 +1,11 @@
 import { createRoot } from "react-dom/client";
 import { getDesktopBridge } from "../desktop/bridge";
-import { installBridgedEventSource } from "../desktop/bridged-event-source";
 import { getDesktopEnvironment } from "../desktop/environment";
-import { installLinkRouter } from "../desktop/link-router";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
 import { defaultAppLocale } from "../lib/locales";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
+import { installLinkRouter } from "../navigation/link-router";
+import { installBridgedEventSource } from "../service/bridged-event-source";
 import { applyStoredTheme } from "../theme";
 import { AppRoot } from "./app-root";
 

@@ -1,8 +1,8 @@
-import { loadAccountProfile } from "../api/account-profile";
-import { getServerClient } from "../api/registry";
 import { isUnauthorizedError } from "../lib/service-errors";
 import type { PageLoaderArgs } from "../navigation/define-route";
 import { throwRedirect } from "../navigation/signals";
+import { loadAccountProfile } from "../service/account-profile";
+import { getServerClient } from "../service/registry";
 
 /** The bare locale has no page: everybody has a better place to be. */
 export async function rootRoute({ params }: PageLoaderArgs): Promise<never> {

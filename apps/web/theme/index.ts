@@ -1,2 +1,1 @@
 export { applyStoredTheme, THEME_STORAGE_KEY, themeChoices } from "./theme";
-export { ThemeToggle } from "./theme-toggle";

@@ -1,8 +1,8 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { useEffect, useState } from "react";
-import { getApiClient } from "../../api/registry";
 import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
 import { ActionDialog } from "./action-dialog";
 import { DestinationField } from "./destination-field";
 import type { MeetingDialogProps } from "./meeting-dialog";

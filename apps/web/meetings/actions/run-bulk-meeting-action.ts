@@ -1,5 +1,5 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
-import { getApiClient } from "../../api/registry";
+import { getApiClient } from "../../service/registry";
 import { actionErrorCode } from "./action-error-code";
 import { mapWithConcurrency } from "./map-with-concurrency";
 import type { MeetingChange } from "./meeting-change";

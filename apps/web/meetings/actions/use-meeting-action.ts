@@ -1,6 +1,6 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { useCallback, useRef, useState } from "react";
-import { getApiClient } from "../../api/registry";
+import { getApiClient } from "../../service/registry";
 import { useMeetingsHome } from "../meetings-home-context";
 import { actionErrorCode } from "./action-error-code";
 import type { MeetingChange } from "./meeting-change";

@@ -3,9 +3,9 @@ import { useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
-import { useRememberedState } from "../../lib/use-remembered-state";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
+import { useRememberedState } from "../../navigation/use-remembered-state";
 import { Card, Panel } from "../../ui";
 import { useToday } from "../use-today";
 import {

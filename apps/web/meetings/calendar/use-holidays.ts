@@ -1,8 +1,8 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getCalendarHolidays } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
-import { getApiClient } from "../../api/registry";
 import type { AppLocale } from "../../lib/locales";
+import { getApiClient } from "../../service/registry";
 
 /** Names of public holidays by day. A day may be one without having a name in the member's language. */
 export function useHolidays(from: string, to: string, locale: AppLocale): ReadonlyMap<string, string> {

@@ -2,10 +2,10 @@ import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { useLocale } from "use-intl";
 import { formatFloor, formatNumber } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
-import { hasQuotaAttention } from "../../lib/quota-attention";
 import { openQuotaSettings } from "../../lib/settings-events";
-import { remainingAmount } from "../../lib/usage";
 import { useTranslations } from "../../messages";
+import { hasQuotaAttention } from "../../service/quota-attention";
+import { remainingAmount } from "../../service/usage";
 import { SavedItemsDueCard } from "./saved-items-due-card";
 import { useDueItems } from "./use-due-items";
 

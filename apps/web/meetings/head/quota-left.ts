@@ -1,6 +1,6 @@
 import type { MemberQuota } from "@rurove/api-client/resources/member";
-import { creditNoticeLevel, sttUsageWarningPercent } from "../../lib/quota-attention";
-import { remainingAmount, usagePercent } from "../../lib/usage";
+import { creditNoticeLevel, sttUsageWarningPercent } from "../../service/quota-attention";
+import { remainingAmount, usagePercent } from "../../service/usage";
 import type { QuotaTone } from "./quota-meter";
 
 export interface QuotaLeft {

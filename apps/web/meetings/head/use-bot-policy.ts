@@ -1,7 +1,7 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getBotPolicy, type MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect, useState } from "react";
-import { getApiClient } from "../../api/registry";
+import { getApiClient } from "../../service/registry";
 
 /** What the organisation allows the meeting bot; null while that isn't known. */
 export function useBotPolicy(): MeetingBotPolicy | null {

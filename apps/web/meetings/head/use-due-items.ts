@@ -1,7 +1,7 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getSavedItemsSummary, type SavedItemsSummary } from "@rurove/api-client/resources/items";
 import { useEffect, useState } from "react";
-import { getApiClient } from "../../api/registry";
+import { getApiClient } from "../../service/registry";
 
 export interface DueItems {
   due: "overdue" | "today";

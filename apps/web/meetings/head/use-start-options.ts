@@ -1,7 +1,7 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
-import { getApiClient } from "../../api/registry";
+import { getApiClient } from "../../service/registry";
 
 /** How new meetings can be started. A failure is tried again once before the member hears of it. */
 export function useStartOptions() {

@@ -1,6 +1,6 @@
 import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { useEffect, useState, useSyncExternalStore } from "react";
-import { getApiClient } from "../../api/registry";
+import { getApiClient } from "../../service/registry";
 import { createMeetingList } from "./create-meeting-list";
 
 /** The meetings of the page on screen. */

@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { commonMessagesJa } from "../../messages/ja/common";
-import { renderKit } from "../../ui/render-kit";
+import { renderKit } from "../../ui/testing/render-kit";
 import { exampleMeeting, exampleRecording } from "../testing/example-meetings";
 import { MeetingStatusChip } from "./meeting-status-chip";
 

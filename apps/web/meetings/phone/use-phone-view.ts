@@ -1,4 +1,4 @@
-import { useRememberedState } from "../../lib/use-remembered-state";
+import { useRememberedState } from "../../navigation/use-remembered-state";
 import { PHONE_LIST_STEP } from "./phone-meeting-list";
 import type { PhoneSort } from "./phone-order";
 

@@ -1,8 +1,8 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import type { MeetingListRow, TrashRow } from "@rurove/api-client/resources/sessions";
 import { vi } from "vitest";
-import { registerApiClient } from "../../api/registry";
-import { renderKit } from "../../ui/render-kit";
+import { registerApiClient } from "../../service/registry";
+import { renderKit } from "../../ui/testing/render-kit";
 import { MeetingsHomePage } from "../meetings-home-page";
 import { exampleList } from "./example-meetings";
 

@@ -1,8 +1,8 @@
 import { ApiClientError, apiBaseUrl } from "@rurove/api-client/create-client";
 import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useRef, useState } from "react";
-import { getApiClient } from "../../api/registry";
 import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
 import { useMeetingsHome } from "../meetings-home-context";
 
 export type TrashProblem = "loadError" | "restoreFailed" | "restoreConflict";

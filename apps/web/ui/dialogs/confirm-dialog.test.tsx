@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { ConfirmDialog } from "./confirm-dialog";
 
 test("a reason that is asked for goes with the confirmation", async () => {

@@ -4,7 +4,7 @@ import { type ReactNode, useState } from "react";
 import { expect, it, test, vi } from "vitest";
 import { PopoverMenu } from "../floating/popover-menu";
 import { Tooltip } from "../floating/tooltip";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { AlertDialog } from "./alert-dialog";
 import { BottomSheet } from "./bottom-sheet";
 import { Modal } from "./modal";

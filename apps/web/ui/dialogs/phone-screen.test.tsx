@@ -3,7 +3,7 @@ import { useState } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { keepHistoryOnLayerClose } from "../../navigation/back-layers";
 import { navigateTo } from "../../navigation/hash-router";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { PhoneScreen } from "./phone-screen";
 
 const reported = vi.fn();

@@ -2,7 +2,7 @@ import { screen } from "@testing-library/react";
 import { useRef, useState } from "react";
 import { expect, test } from "vitest";
 import { AnchoredPopover } from "../floating/anchored-popover";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { Modal } from "./modal";
 
 const Dialog = ({ onClose }: { onClose: () => void }) => (

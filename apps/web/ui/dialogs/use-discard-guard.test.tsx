@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { kitText, renderKit } from "../render-kit";
+import { kitText, renderKit } from "../testing/render-kit";
 import { useDiscardGuard } from "./use-discard-guard";
 
 function Form({ onDiscard, ...state }: { dirty: boolean; busy?: boolean; onDiscard: () => void }) {

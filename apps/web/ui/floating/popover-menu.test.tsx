@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { PopoverMenu } from "./popover-menu";
 
 const focusedText = () => document.activeElement?.textContent;

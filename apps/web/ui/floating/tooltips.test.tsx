@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { KeyboardTooltip } from "./keyboard-tooltip";
 import { useTooltip } from "./use-tooltip";
 

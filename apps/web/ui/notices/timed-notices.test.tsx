@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { kitText, renderKit } from "../render-kit";
+import { kitText, renderKit } from "../testing/render-kit";
 import { Snackbar, type SnackbarNotice } from "./snackbar";
 import { SuccessToast } from "./success-toast";
 import { UndoNotice } from "./undo-notice";

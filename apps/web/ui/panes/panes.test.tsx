@@ -1,7 +1,7 @@
 import { screen } from "@testing-library/react";
 import { useRef } from "react";
 import { expect, test } from "vitest";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { PaneResizer } from "./pane-resizer";
 import { type PaneSpec, usePersistedWidth } from "./use-persisted-width";
 

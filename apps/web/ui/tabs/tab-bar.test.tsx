@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { renderKit } from "../render-kit";
+import { renderKit } from "../testing/render-kit";
 import { TabBar } from "./tab-bar";
 
 afterEach(() => void vi.restoreAllMocks());

@@ -3,7 +3,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { searchAll } from "@rurove/api-client/resources/search";
 import { uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
 import type { LocalApi, LocalApiRequest } from "@rurove/desktop-contract/local-api";
-import { createLocalApiClient } from "@rurove/web/desktop/create-local-api-client.ts";
+import { createLocalApiClient } from "@rurove/web/service/create-local-api-client.ts";
 import { expect, test } from "vitest";
 import { validateLocalRequest } from "./validate-request";
 

@@ -1,0 +1,99 @@
+import { useState } from "react";
+import { Button } from "../ui/controls/button";
+import { LiveToastBox } from "../ui/notices/live-toast-box";
+import { Notice } from "../ui/notices/notice";
+import { NoticeAction } from "../ui/notices/notice-action";
+import { Snackbar, type SnackbarNotice } from "../ui/notices/snackbar";
+import { SnackbarBox } from "../ui/notices/snackbar-box";
+import { SuccessToast } from "../ui/notices/success-toast";
+import { ToastBox } from "../ui/notices/toast-box";
+import { UndoBox } from "../ui/notices/undo-box";
+import { useUndoNotice } from "../ui/notices/use-undo-notice";
+import { Columns, Line, nothing, Part } from "./part";
+
+export const NoticePart = () => (
+  <Part title="Notices" text="A tint and a sentence; the next step beside it.">
+    <Columns count={2}>
+      <Notice tone="info" layout="row" actions={<NoticeAction onClick={nothing}>再開</NoticeAction>}>
+        <b>一時停止中</b> · 話者の識別を保つため、あと 04:12 は接続を維持します。
+      </Notice>
+      <Notice tone="warn" layout="row" actions={<NoticeAction onClick={nothing}>続ける</NoticeAction>}>
+        無音が続いています。あと2分で自動的に停止します。
+      </Notice>
+      <Notice
+        tone="danger"
+        actions={
+          <>
+            <NoticeAction onClick={nothing}>接続し直す</NoticeAction>
+            <NoticeAction onClick={nothing}>解決方法を見る</NoticeAction>
+          </>
+        }
+      >
+        録音を開始できませんでした（エラーコード: mic_blocked）。
+      </Notice>
+      <Notice>サインインの操作が取り消されました。</Notice>
+    </Columns>
+    <Line>
+      <ToastBox closeLabel="閉じる" onClose={nothing}>
+        会議を復元しました。
+      </ToastBox>
+      <SnackbarBox
+        message="「見積もりを取る」を外しました"
+        undoLabel="元に戻す"
+        onUndo={nothing}
+        closeLabel="閉じる"
+        onClose={nothing}
+      />
+      <LiveToastBox closeLabel="閉じる" onClose={nothing}>
+        音声入力を切り替えました
+      </LiveToastBox>
+    </Line>
+    <UndoBox
+      message="用語「流量計」を削除しました。"
+      actionLabel="元に戻す"
+      onAction={nothing}
+      closeLabel="閉じる"
+      onClose={nothing}
+    />
+  </Part>
+);
+
+/** The same, as pages show them. */
+export function NoticeTrials() {
+  const [toast, setToast] = useState<string | null>(null);
+  const [snack, setSnack] = useState<SnackbarNotice | null>(null);
+  const { showUndo, undoNotice } = useUndoNotice();
+  const failOnce = () => {
+    let tries = 0;
+    return async () => {
+      tries += 1;
+      if (tries === 1) throw new Error("first try");
+    };
+  };
+  return (
+    <>
+      <Button type="button" onClick={() => setToast("会議を復元しました。")}>
+        SuccessToast
+      </Button>
+      <Button
+        type="button"
+        onClick={() =>
+          setSnack({
+            key: Date.now(),
+            message: "「見積もりを取る」を外しました",
+            undoLabel: "元に戻す",
+            onUndo: nothing,
+          })
+        }
+      >
+        Snackbar
+      </Button>
+      <Button type="button" onClick={() => showUndo("用語「流量計」を削除しました。", failOnce())}>
+        UndoNotice
+      </Button>
+      <SuccessToast text={toast} onClose={() => setToast(null)} closeLabel="閉じる" />
+      <Snackbar notice={snack} onDismiss={() => setSnack(null)} closeLabel="閉じる" />
+      {undoNotice}
+    </>
+  );
+}

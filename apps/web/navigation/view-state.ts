@@ -1,0 +1,34 @@
+import { getAppLocation } from "./hash-router";
+
+/**
+ * What lists remember of themselves for the way back. It is given back only between a step through the history and
+ * the member's next click: whoever comes by a link expects a fresh page.
+ */
+let isRestoring = false;
+const scrollTops = new Map<string, number>();
+const viewStates = new Map<string, unknown>();
+
+/** Names a location in everything kept here: its path and query. */
+export function currentAppLocation(): string {
+  const { pathname, search } = getAppLocation();
+  return pathname + search;
+}
+
+export function enableHistoryRestore(): void {
+  isRestoring = true;
+}
+
+export function disableHistoryRestore(): void {
+  isRestoring = false;
+}
+
+export const rememberScrollTop = (location: string, top: number) => void scrollTops.set(location, top);
+export const recallScrollTop = (location: string): number => scrollTops.get(location) ?? 0;
+
+const viewKey = (name: string) => `${name}:${currentAppLocation()}`;
+
+export const rememberForLocation = (name: string, value: unknown) =>
+  void viewStates.set(viewKey(name), value);
+
+export const recallForLocation = <T>(name: string): T | undefined =>
+  isRestoring ? (viewStates.get(viewKey(name)) as T | undefined) : undefined;

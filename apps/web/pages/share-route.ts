@@ -1,3 +1,0 @@
-import { notHereYetPage } from "./not-here-yet";
-
-export const shareRoute = notHereYetPage("nav.meetings");

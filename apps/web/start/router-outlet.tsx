@@ -1,0 +1,106 @@
+import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
+import {
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from "react";
+import { getDesktopBridge } from "../desktop/bridge";
+import { AppLayout } from "../frame/app-layout";
+import { ErrorPage } from "../frame/error-page";
+import { localeOfPath } from "../lib/locales";
+import type { AppUrl } from "../navigation/app-url";
+import { queryRecord, type RouteParams } from "../navigation/define-route";
+import {
+  getAppLocation,
+  getCommittedAppLocation,
+  navigateTo,
+  subscribeAppLocation,
+} from "../navigation/hash-router";
+import { RouteContext } from "../navigation/route-context";
+import { NotFoundSignal, RedirectSignal } from "../navigation/signals";
+import { admitToAppFrame } from "./admit-to-app-frame";
+import { matchRoute } from "./routes";
+
+interface Screen {
+  page: ReactNode;
+  appFrame: boolean;
+  params: RouteParams;
+}
+
+/** Shows the page of the committed location; the one before stays until it is ready. */
+export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
+  const location = useSyncExternalStore(subscribeAppLocation, getCommittedAppLocation);
+  const [screen, setScreen] = useState<Screen | null>(null);
+  const [refreshes, setRefreshes] = useState(0);
+  const loadedPath = useRef<string | null>(null);
+  const isEmpty = useRef(true);
+  const refresh = useCallback(() => setRefreshes((count) => count + 1), []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh loads the same location again
+  useEffect(() => {
+    let isWanted = true;
+    const show = (next: Screen) => {
+      if (!isWanted) return;
+      isEmpty.current = false;
+      setScreen(next);
+    };
+    const route = matchRoute(location.pathname);
+    if (route?.loading && location.pathname !== loadedPath.current)
+      show({ page: <route.loading />, appFrame: true, params: route.params });
+    loadedPath.current = location.pathname;
+
+    loadScreen(location, notFound).then(show, (error: unknown) => {
+      if (!isWanted) return;
+      if (error instanceof RedirectSignal) follow(error.href, isEmpty.current);
+      else show({ page: <ErrorPage error={asError(error)} reset={refresh} />, appFrame: false, params: {} });
+    });
+    // Also when the session ends: what one member's page wanted must not move the next member's window.
+    return () => {
+      isWanted = false;
+    };
+  }, [location, refreshes, notFound, refresh]);
+
+  const context = useMemo(() => ({ params: screen?.params ?? {}, refresh }), [screen, refresh]);
+  if (!screen) return null;
+  return (
+    <RouteContext value={context}>
+      {screen.appFrame ? <AppLayout>{screen.page}</AppLayout> : screen.page}
+    </RouteContext>
+  );
+}
+
+async function loadScreen(location: AppUrl, notFound: ReactNode): Promise<Screen> {
+  const locale = localeOfPath(location.pathname);
+  try {
+    const route = matchRoute(location.pathname);
+    if (!route) throw new NotFoundSignal();
+    const { appFrame, params } = route;
+    const page = await route.page({
+      params: Promise.resolve(params),
+      searchParams: Promise.resolve(queryRecord(location)),
+    });
+    if (appFrame) await admitToAppFrame(locale);
+    return { page, appFrame, params };
+  } catch (error) {
+    if (!(error instanceof NotFoundSignal)) throw error;
+    await admitToAppFrame(locale);
+    return { page: notFound, appFrame: true, params: {} };
+  }
+}
+
+/**
+ * Administration opens in the browser and moves nothing here: an empty window goes on to the meetings. Whoever is sent
+ * away from there too would go round in circles.
+ */
+function follow(href: string, isEmpty: boolean): void {
+  navigateTo(href, "replace");
+  const meetings = `/${localeOfPath(href)}/meetings`;
+  const isStranded = isEmpty && isSafeAdminPath(href) && getDesktopBridge() !== null;
+  if (isStranded && getAppLocation().pathname !== meetings) navigateTo(meetings, "replace");
+}
+
+const asError = (thrown: unknown) => (thrown instanceof Error ? thrown : new Error(String(thrown)));

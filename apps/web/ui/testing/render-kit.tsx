@@ -1,0 +1,25 @@
+import { cleanup, render } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import type { ReactNode } from "react";
+import { afterEach } from "vitest";
+import { AppIntlProvider, createTranslator } from "../../messages";
+
+afterEach(cleanup);
+
+// The test page has no layout, so nothing in it ever changes its size.
+globalThis.ResizeObserver ??= class {
+  observe() {}
+  unobserve() {}
+  disconnect() {}
+};
+
+/** Renders components for a test, with the texts that they take from the catalog. */
+export function renderKit(element: ReactNode) {
+  return { user: userEvent.setup(), ...render(element, { wrapper: Texts }) };
+}
+
+const Texts = ({ children }: { children: ReactNode }) => (
+  <AppIntlProvider locale="ja">{children}</AppIntlProvider>
+);
+
+export const kitText = createTranslator("ja", "common.adminInteraction");
