@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { isFeedbackAvailable } from "@rurove/api-client/resources/feedback";
 import { useEffect, useEffectEvent, useState } from "react";
 import { ChatIcon } from "../icons";
@@ -22,7 +21,7 @@ export function FeedbackLauncher({ openRequest, onAvailability, className }: Pro
   const report = useEffectEvent(onAvailability);
 
   useEffect(() => {
-    isFeedbackAvailable(getApiClient({ baseUrl: apiBaseUrl() })).then(
+    isFeedbackAvailable(getApiClient()).then(
       (available) => {
         setAvailable(available);
         report(available);

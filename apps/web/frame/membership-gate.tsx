@@ -1,7 +1,5 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
-import type { AppLocale } from "../lib/locales";
 import { useTranslations } from "../messages";
 import { getApiClient } from "../service/registry";
 import { BlockedMember } from "./blocked-member";
@@ -10,9 +8,9 @@ import { useWebSessionCheck } from "./use-web-session-check";
 
 /** Stands in for every page when the member has lost their place in the organisation. */
 export function MembershipGate({ children }: { children: ReactNode }) {
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const leaveText = useTranslations("settings.navigation");
-  const [client] = useState(() => getApiClient({ baseUrl: apiBaseUrl() }));
+  const [client] = useState(() => getApiClient());
   const { standing, hasOrganization } = useMembership(client, locale, leaveText);
   useWebSessionCheck(standing === "active", client, locale, leaveText);
 

@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
 import { getDesktopBridge } from "../desktop/bridge";
@@ -25,7 +24,7 @@ interface Welcome {
 export function OrgAdminWelcome() {
   const pathname = useAppPathname();
   const isEligible = ADMIN_WELCOME_PATHS.test(pathname);
-  const [client] = useState(() => getApiClient({ baseUrl: apiBaseUrl() }));
+  const [client] = useState(() => getApiClient());
   const [isLoaded, setLoaded] = useState(false);
   const [welcome, setWelcome] = useState<Welcome | null>(null);
   const [isReady, setReady] = useState(false);

@@ -1,24 +1,19 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
-import { getMyQuota, type MemberQuota } from "@rurove/api-client/resources/member";
-import { useEffect, useState } from "react";
+import { getMyQuota } from "@rurove/api-client/resources/member";
 import { useLocale } from "use-intl";
 import { formatFloor, formatNumber } from "../lib/format";
-import type { AppLocale } from "../lib/locales";
 import { useTranslations } from "../messages";
-import { getApiClient } from "../service/registry";
+
 import { remainingAmount } from "../service/usage";
+import { useAnswer } from "../service/use-answer";
 
 /** What is left to the member this month, in one line. */
 export function QuotaLine() {
   const t = useTranslations("orgAdmin.memberSeat.quota");
-  const locale = useLocale() as AppLocale;
-  const [quota, setQuota] = useState<MemberQuota | "loading" | null>("loading");
-  useEffect(() => {
-    getMyQuota(getApiClient({ baseUrl: apiBaseUrl() })).then(setQuota, () => setQuota(null));
-  }, []);
+  const locale = useLocale();
+  const { data: quota, isPending } = useAnswer(getMyQuota);
 
   // The line keeps its height while it loads.
-  if (quota === "loading") return "\u00a0";
+  if (isPending) return "\u00a0";
   if (!quota?.has_seat) return null;
   return t("line", {
     minutes: formatFloor(remainingAmount(quota.stt_used, quota.stt_quota), locale),

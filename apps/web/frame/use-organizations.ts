@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getSession, type Session } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
 import { getApiClient } from "../service/registry";
@@ -8,7 +7,7 @@ export function useOrganizations(isWanted: boolean): Session | null {
   const [session, setSession] = useState<Session | null>(null);
   useEffect(() => {
     if (!isWanted || session) return;
-    getSession(getApiClient({ baseUrl: apiBaseUrl() })).then(setSession, () => {});
+    getSession(getApiClient()).then(setSession, () => {});
   }, [isWanted, session]);
   return session;
 }

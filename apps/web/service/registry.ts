@@ -21,7 +21,7 @@ export function registerApiClient(
   createWithTimeout = client && factory;
 }
 
-export function getApiClient(request: ApiClientRequest): ApiClient {
+export function getApiClient(request: ApiClientRequest = { baseUrl: "" }): ApiClient {
   if (request.fetch) return createApiClient(request);
   if (!registered) throw notSignedIn();
   if (request.timeoutMs !== undefined && createWithTimeout) return createWithTimeout(request.timeoutMs);
@@ -29,7 +29,7 @@ export function getApiClient(request: ApiClientRequest): ApiClient {
 }
 
 /** For code that loads a page before it is on screen. */
-export const getServerClient = async (): Promise<ApiClient> => getApiClient({ baseUrl: "" });
+export const getServerClient = async (): Promise<ApiClient> => getApiClient();
 
 export function registerSignOut(signOut: () => Promise<unknown>): void {
   runSignOut = signOut;

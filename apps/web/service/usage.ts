@@ -1,7 +1,5 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getMyQuota, type MemberQuota } from "@rurove/api-client/resources/member";
-import { useEffect, useState } from "react";
-import { getApiClient } from "./registry";
+import { useAnswer } from "./use-answer";
 
 /** Credits left below this share of the quota count as low. */
 export const CREDIT_LOW_RATIO = 0.1;
@@ -29,19 +27,6 @@ export const remainingAmount = (used: unknown, quota: unknown): number =>
   Math.max(0, Number(quota) - Number(used));
 
 /** Null while loading and when the quota cannot be read. */
-export function useMyQuota(): MemberQuota | null {
-  const [quota, setQuota] = useState<MemberQuota | null>(null);
-  useEffect(() => {
-    let mounted = true;
-    getMyQuota(getApiClient({ baseUrl: apiBaseUrl() })).then(
-      (loaded) => mounted && setQuota(loaded),
-      () => {},
-    );
-    return () => {
-      mounted = false;
-    };
-  }, []);
-  return quota;
-}
+export const useMyQuota = (): MemberQuota | null => useAnswer(getMyQuota).data ?? null;
 
 export const useHasSeat = (): boolean | null => useMyQuota()?.has_seat ?? null;

@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { useEffect, useState } from "react";
 import { useTranslations } from "../../messages";
@@ -50,7 +49,7 @@ function useOtherFolders(folderId: string) {
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
     let isOpen = true;
-    listProjects(getApiClient({ baseUrl: apiBaseUrl() })).then(
+    listProjects(getApiClient()).then(
       ({ projects }) => isOpen && setFolders(projects.filter(({ id }) => id !== folderId)),
       () => isOpen && setFailed(true),
     );

@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getApiClient } from "../../service/registry";
 import { actionErrorCode } from "./action-error-code";
 import { mapWithConcurrency } from "./map-with-concurrency";
@@ -16,7 +15,7 @@ export interface BulkActionResult {
 
 /** Changes many meetings. Each is tried, whatever happens to the others. */
 export async function runBulkMeetingAction(changes: readonly MeetingChange[]): Promise<BulkActionResult> {
-  const client = getApiClient({ baseUrl: apiBaseUrl() });
+  const client = getApiClient();
   const results = await mapWithConcurrency(changes, BULK_ACTION_CONCURRENCY, (change) =>
     requestChange(client, change).then(
       () => ({ change, errorCode: null }),

@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { useCallback, useRef, useState } from "react";
 import { getApiClient } from "../../service/registry";
 import { useMeetingsHome } from "../meetings-home-context";
@@ -23,7 +22,7 @@ export function useMeetingAction(codeOf: (error: unknown) => string = actionErro
     setBusy(true);
     setErrorCode(null);
     try {
-      await requestChange(getApiClient({ baseUrl: apiBaseUrl() }), change);
+      await requestChange(getApiClient(), change);
     } catch (error) {
       setErrorCode(codeOf(error));
       return "failed";

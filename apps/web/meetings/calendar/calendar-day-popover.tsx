@@ -2,7 +2,6 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { CloseIcon } from "../../icons";
-import type { AppLocale } from "../../lib/locales";
 import { apiErrorCode } from "../../lib/service-errors";
 import { useTranslations } from "../../messages";
 import { Badge, IconButton, Notice } from "../../ui";
@@ -25,7 +24,7 @@ interface CalendarDayPopoverProps {
 export function CalendarDayPopover({ day, rows, isToday, holiday, onClose }: CalendarDayPopoverProps) {
   const t = useTranslations("common.sessions");
   const calendar = useTranslations("common.sessions.calendar");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const { run, errorCode } = useMeetingAction(apiErrorCode);
   const seconds = rows.reduce((sum, { duration_seconds }) => sum + (duration_seconds ?? 0), 0);
   const count = rows.length;

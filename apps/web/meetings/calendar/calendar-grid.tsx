@@ -1,7 +1,6 @@
 import { clsx } from "clsx";
 import type { KeyboardEvent, Ref } from "react";
 import { useLocale } from "use-intl";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { type CalendarCell, formatCalendarDay, type MeetingsByDay } from "./calendar-dates";
 import { DayCell } from "./day-cell";
@@ -34,7 +33,7 @@ export function CalendarGrid({
   onToggle,
 }: CalendarGridProps) {
   const t = useTranslations("common.sessions.calendar");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const width = weeks[0]?.length ?? 0;
   const columns =
     width === 5

@@ -1,7 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { type CalendarCell, splitDayLines } from "./calendar-dates";
 import { CalendarMeetingLine } from "./calendar-meeting-line";
@@ -39,7 +38,7 @@ export function DayCell({
   onToggle,
 }: DayCellProps) {
   const t = useTranslations("common.sessions.calendar");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const { shown, rest } = splitDayLines(meetings);
   const number = (
     <span

@@ -3,7 +3,6 @@ import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { StarToggleIcon } from "../../icons";
 import { folderColorClassOf } from "../../lib/folder-color";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { IconButton } from "../../ui";
@@ -14,7 +13,7 @@ import { useMeetingFacts } from "../meeting/use-meeting-facts";
 /** A meeting on the line of its day. */
 export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorite: () => void }) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const { folder, creatorInFull, time, duration } = useMeetingFacts(row);
   const folderColor = folderColorClassOf(row.project_color);
   return (

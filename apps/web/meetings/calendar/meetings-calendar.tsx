@@ -2,7 +2,6 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
 import { useRememberedState } from "../../navigation/use-remembered-state";
@@ -41,7 +40,7 @@ interface MeetingsCalendarProps {
 /** The meetings of a month on the days on which they were made. */
 export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProps) {
   const t = useTranslations("common.sessions.calendar");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const zone = useDisplayTimeZone();
   const today = useToday(zone);
   const thisMonth = monthOfDay(today);

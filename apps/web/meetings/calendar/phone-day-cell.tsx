@@ -1,6 +1,5 @@
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
-import type { AppLocale } from "../../lib/locales";
 import type { DayCellProps } from "./day-cell";
 import { dayNumber, dayTone } from "./day-look";
 
@@ -18,7 +17,7 @@ export function PhoneDayCell({
   label,
   onSelect,
 }: DayCellProps) {
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const number = (
     <span
       className={clsx(

@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getCalendarHolidays } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
@@ -9,7 +8,7 @@ export function useHolidays(from: string, to: string, locale: AppLocale): Readon
   const [names, setNames] = useState<ReadonlyMap<string, string>>(new Map());
   useEffect(() => {
     let isCurrent = true;
-    getCalendarHolidays(getApiClient({ baseUrl: apiBaseUrl() }), from, to).then(
+    getCalendarHolidays(getApiClient(), from, to).then(
       ({ holidays }) => {
         if (!isCurrent || !holidays?.length) return;
         const found = holidays.map(({ day, names: all }) => [day, all[locale] ?? all.en ?? ""] as const);

@@ -3,7 +3,6 @@ import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { formatFloor, formatLongDate, formatNumber } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { creditsLeft, meetingsLeft, minutesLeft } from "./quota-left";
 import { QuotaMeter } from "./quota-meter";
@@ -12,7 +11,7 @@ import { QuotaMeter } from "./quota-meter";
 export function MyQuotaMeters({ quota, compact }: { quota: MemberQuota; compact: boolean }) {
   const seat = useTranslations("orgAdmin.memberSeat.quota");
   const mine = useTranslations("orgAdmin.myQuota");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const minutes = minutesLeft(quota);
   const credits = creditsLeft(quota);
   const meetings = meetingsLeft(credits, quota);

@@ -1,7 +1,6 @@
 import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { useLocale } from "use-intl";
 import { formatFloor, formatNumber } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { openQuotaSettings } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
 import { hasQuotaAttention } from "../../service/quota-attention";
@@ -13,7 +12,7 @@ import { useDueItems } from "./use-due-items";
 export function PhoneHead({ quota }: { quota: MemberQuota | null }) {
   const t = useTranslations("common.sessions");
   const seat = useTranslations("orgAdmin.memberSeat.quota");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const dueItems = useDueItems();
   return (
     <div className="flex flex-col gap-3 px-4 pt-1 pb-3 empty:hidden">

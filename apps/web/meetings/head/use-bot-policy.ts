@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getBotPolicy, type MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect, useState } from "react";
 import { getApiClient } from "../../service/registry";
@@ -8,7 +7,7 @@ export function useBotPolicy(): MeetingBotPolicy | null {
   const [policy, setPolicy] = useState<MeetingBotPolicy | null>(null);
   useEffect(() => {
     let isMounted = true;
-    getBotPolicy(getApiClient({ baseUrl: apiBaseUrl() })).then(
+    getBotPolicy(getApiClient()).then(
       (answer) => isMounted && setPolicy(answer),
       () => {},
     );

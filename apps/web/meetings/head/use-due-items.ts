@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getSavedItemsSummary, type SavedItemsSummary } from "@rurove/api-client/resources/items";
 import { useEffect, useState } from "react";
 import { getApiClient } from "../../service/registry";
@@ -13,7 +12,7 @@ export function useDueItems(): DueItems[] | null {
   const [summary, setSummary] = useState<SavedItemsSummary | null>(null);
   useEffect(() => {
     let isMounted = true;
-    getSavedItemsSummary(getApiClient({ baseUrl: apiBaseUrl() })).then(
+    getSavedItemsSummary(getApiClient()).then(
       (answer) => isMounted && setSummary(answer),
       () => {},
     );

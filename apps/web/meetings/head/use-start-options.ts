@@ -1,4 +1,3 @@
-import { apiBaseUrl } from "@rurove/api-client/create-client";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
 import { getApiClient } from "../../service/registry";
@@ -12,7 +11,7 @@ export function useStartOptions() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each reload asks again
   useEffect(() => {
     let isCurrent = true;
-    const client = getApiClient({ baseUrl: apiBaseUrl() });
+    const client = getApiClient();
     setFailed(false);
     getNewSessionContext(client)
       .catch(() => getNewSessionContext(client))

@@ -1,7 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useLocale } from "use-intl";
 import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { formatDurationLabel, formatMeetingDate, formatMeetingDateTime } from "./meeting-dates";
 import { useFolderName } from "./use-folder-name";
@@ -9,7 +8,7 @@ import { useFolderName } from "./use-folder-name";
 /** What there is to read about a meeting, in the member's language and the organisation's time zone. */
 export function useMeetingFacts(row: MeetingListRow) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const zone = useDisplayTimeZone();
   const folderName = useFolderName();
   const creator = row.created_by_name ?? t("unknownCreator");

@@ -1,6 +1,5 @@
 import { useLocale } from "use-intl";
 import { formatDateOnly } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import type { MeetingDayGroup } from "./phone-order";
 
@@ -8,7 +7,7 @@ import type { MeetingDayGroup } from "./phone-order";
 export function DayHeading({ id, group }: { id: string; group: MeetingDayGroup }) {
   const t = useTranslations("common.sessions");
   const due = useTranslations("common.myList.due");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const date = formatDateOnly(group.day, locale);
   const name = group.relative === "today" ? due("today") : t("phone.yesterday");
   return (

@@ -2,7 +2,6 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useMemo, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { Button, Checkbox } from "../../ui";
 import { MeetingActionSheet } from "../actions/meeting-action-sheet";
@@ -32,7 +31,7 @@ interface PhoneMeetingListProps {
 /** The meetings of a phone, day by day: to open, and to change one or many. */
 export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneMeetingListProps) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const zone = useDisplayTimeZone();
   const today = useToday(zone);
   const [isSelecting, setSelecting] = useState(false);

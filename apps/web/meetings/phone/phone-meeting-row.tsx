@@ -2,7 +2,6 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { MoreIcon } from "../../icons";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { Checkbox, IconButton } from "../../ui";
@@ -24,7 +23,7 @@ const line = "ml-4 flex items-center border-ink-200 border-t [li:first-child>&]:
 
 export function PhoneMeetingRow({ row, isGrouped, selection, onMenu }: PhoneMeetingRowProps) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const content = <PhoneRowContent row={row} isGrouped={isGrouped} />;
 
   if (selection) {

@@ -2,7 +2,6 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { StarToggleIcon } from "../../icons";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { meetingHref } from "../meeting/meeting-href";
@@ -12,7 +11,7 @@ import { useFullText } from "../meeting/use-full-text";
 /** The way into the meeting. */
 export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wraps?: boolean }) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const { trigger, bubble } = useFullText(row.title);
   return (
     <div className="flex min-w-0 items-center gap-2">

@@ -1,7 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import type { MouseEvent } from "react";
 import { useLocale } from "use-intl";
-import type { AppLocale } from "../../lib/locales";
 import { useAppRouter } from "../../navigation/route-context";
 import { meetingHref } from "../meeting/meeting-href";
 
@@ -9,7 +8,7 @@ const CONTROLS = "a, button, input, label";
 
 /** A press anywhere on a row opens its meeting, unless it was meant for a control or selected some text. */
 export function useOpenMeeting(row: MeetingListRow) {
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const { push } = useAppRouter();
   return ({ target }: MouseEvent) => {
     if ((target as Element).closest(CONTROLS) || window.getSelection()?.toString()) return;

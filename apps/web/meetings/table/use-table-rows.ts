@@ -1,7 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useEffect, useMemo } from "react";
 import { useLocale } from "use-intl";
-import type { AppLocale } from "../../lib/locales";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useSteadyRows } from "../list/use-steady-rows";
 import { useFolderName } from "../meeting/use-folder-name";
@@ -20,7 +19,7 @@ export const pageSizeOf = (stored: string | null): PageSize =>
 /** The page of the table that is on screen, in its order. */
 export function useTableRows(rows: MeetingListRow[], view: TableView, isHeld: boolean) {
   const { filterKey, sort, sortBy, goTo } = view;
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const folderName = useFolderName();
   const [pageSize, setPageSize] = useStoredState(PAGE_SIZE_KEY, pageSizeOf);
 

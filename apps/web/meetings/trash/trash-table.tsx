@@ -2,7 +2,6 @@ import type { TrashRow } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
-import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
 import {
   Button,
@@ -30,7 +29,7 @@ interface TrashTableProps {
 /** What the member has deleted and can still have back. */
 export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale() as AppLocale;
+  const locale = useLocale();
   const zone = useDisplayTimeZone();
   const folderName = useFolderName();
   const [chosen, setChosen] = useState<TrashRow | null>(null);

@@ -1,4 +1,4 @@
-import { ApiClientError, apiBaseUrl } from "@rurove/api-client/create-client";
+import { ApiClientError } from "@rurove/api-client/create-client";
 import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
@@ -26,7 +26,7 @@ export function useTrash(isOpen: boolean) {
     const settle = (change: Partial<TrashState>) => {
       if (request === newestRequest.current) setTrash((now) => ({ ...now, ...change }));
     };
-    await listTrash(getApiClient({ baseUrl: apiBaseUrl() })).then(
+    await listTrash(getApiClient()).then(
       ({ sessions }) => settle({ rows: sessions, problem: null }),
       () => settle({ problem: "loadError" }),
     );
@@ -44,7 +44,7 @@ export function useTrash(isOpen: boolean) {
   async function restore({ id }: TrashRow): Promise<boolean> {
     setTrash((now) => ({ ...now, problem: null }));
     try {
-      await restoreSession(getApiClient({ baseUrl: apiBaseUrl() }), id);
+      await restoreSession(getApiClient(), id);
     } catch (error) {
       const isConflict = error instanceof ApiClientError && error.status === 409;
       setTrash((now) => ({ ...now, problem: isConflict ? "restoreConflict" : "restoreFailed" }));
