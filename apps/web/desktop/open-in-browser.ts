@@ -5,10 +5,11 @@ import {
   isDesktopResult,
   isVoid,
 } from "@rurove/desktop-contract/validate";
+import { localizedPath } from "../lib/locales";
 import { getDesktopBridge } from "./bridge";
 import { browserOriginOf } from "./environment";
 
-const HELP_PATH = /^\/(ja|en|vi)\/help(\/[a-z0-9-]+)*$/;
+const HELP_PATH = localizedPath("/help(/[a-z0-9-]+)*$");
 const HELP_SECTION = /^#[a-z0-9]+(-[a-z0-9]+)*$/;
 
 /** The shell's answer, or null when there is none; never rejects. */

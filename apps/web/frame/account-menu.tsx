@@ -9,10 +9,10 @@ import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { confirmNavigation } from "../navigation/navigation-check";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { AnchoredPopover, BottomSheet, IconButton, MenuRow, MenuSeparator, Notice } from "../ui";
 import { type AccountMenuRow, AccountMenuRowItem } from "./account-menu-row";
 import { ThemeToggle } from "./theme-toggle";
-import { useOrganizations } from "./use-organizations";
 import { useSignOut } from "./use-sign-out";
 
 interface Props {
@@ -29,7 +29,7 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
   const button = useRef<HTMLButtonElement>(null);
   const [isOpen, setOpen] = useState(false);
   const isPhone = useIsPhone();
-  const session = useOrganizations(isOpen);
+  const { state: session } = useDesktopAuth();
   const { isRunning, hasFailed, signOut, reset } = useSignOut(locale);
   const close = () => setOpen(false);
 
@@ -40,12 +40,12 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
   const rows: AccountMenuRow[] = [
     { key: "settings", label: t("open"), icon: <SettingsIcon size={20} />, onSelect: onOpenSettings },
   ];
-  if (session && session.organizations.length > 1) {
+  if (session.status === "signed-in" && session.organizations.length > 1) {
     rows.unshift({
       key: "organization",
       label: t("account.switchOrganization"),
       icon: <OrganizationIcon size={20} />,
-      note: session.organizations.find(({ org_id }) => org_id === session.org_id)?.name,
+      note: session.orgName,
       onSelect: whenFree(() => navigateTo(organizationSwitchPath(locale))),
     });
   }

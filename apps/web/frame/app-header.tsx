@@ -9,6 +9,7 @@ import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { navigateTo } from "../navigation/hash-router";
 import { confirmNavigation, resetNavigationPermission } from "../navigation/navigation-check";
+import { usePhoneFrame } from "../navigation/route-context";
 import { pathInLocale } from "../navigation/switch-locale";
 import { useAppPathname } from "../navigation/use-location";
 import { SearchDialogHost } from "../search/search-dialog";
@@ -16,6 +17,7 @@ import { PersonalSettingsDialog } from "../settings/settings-dialog";
 import { iconButtonLook } from "../ui";
 import { AccountMenu } from "./account-menu";
 import { administrationLinks } from "./administration-links";
+import { ErrorBoundary } from "./error-boundary";
 import { HeaderBackButton } from "./header-back-button";
 import { SearchButton } from "./search-button";
 import { useAccountProfile } from "./use-account-profile";
@@ -24,7 +26,6 @@ import { usePhoneRows } from "./use-phone-rows";
 import { useSearchDialog } from "./use-search-dialog";
 import { useSettingsDialog } from "./use-settings-dialog";
 
-const REVIEW_PAGE = /^\/[^/]+\/meetings\/[^/]+\/review(\/|$)/;
 const YEAR_S = 31_536_000;
 
 export function AppHeader() {
@@ -34,6 +35,7 @@ export function AppHeader() {
   const pathname = useAppPathname();
   const locale = localeOfPath(pathname);
   const isPhone = useIsPhone();
+  const phoneFrame = usePhoneFrame();
   const profile = useAccountProfile();
   const settings = useSettingsDialog();
   const search = useSearchDialog(settings.dialogProps.open);
@@ -63,7 +65,7 @@ export function AppHeader() {
 
   return (
     <header className="flex h-header flex-none select-none items-center gap-1 max-sm:pr-1.5 sm:pr-4">
-      {isPhone && REVIEW_PAGE.test(pathname) ? (
+      {isPhone && phoneFrame === "back" ? (
         <HeaderBackButton locale={locale} />
       ) : (
         <AppLink
@@ -110,12 +112,14 @@ export function AppHeader() {
         onOpenSettings={() => settings.openSettings()}
         phoneRows={phoneRows}
       />
-      <PersonalSettingsDialog {...settings.dialogProps} />
-      <SearchDialogHost
-        locale={locale}
-        {...search.dialogProps}
-        back={{ pathname, blocked: settings.dialogProps.open, reopen: search.reopen }}
-      />
+      <ErrorBoundary part="frame">
+        <PersonalSettingsDialog {...settings.dialogProps} />
+        <SearchDialogHost
+          locale={locale}
+          {...search.dialogProps}
+          back={{ pathname, blocked: settings.dialogProps.open, reopen: search.reopen }}
+        />
+      </ErrorBoundary>
     </header>
   );
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { AppHeader } from "./app-header";
 import { BottomNav } from "./bottom-nav";
+import { ErrorBoundary } from "./error-boundary";
 import { MainScroller } from "./main-scroller";
 import { MembershipGate } from "./membership-gate";
 import { OrgAdminWelcome } from "./org-admin-welcome";
@@ -10,15 +11,23 @@ import { SideNav } from "./side-nav";
 export function AppLayout({ children }: { children: ReactNode }) {
   return (
     <div className="flex h-dvh flex-col overflow-hidden max-sm:has-data-phone-recording:*:[header]:hidden">
-      <AppHeader />
+      <ErrorBoundary part="frame">
+        <AppHeader />
+      </ErrorBoundary>
       <div className="flex min-h-0 flex-1">
-        <SideNav />
+        <ErrorBoundary part="frame">
+          <SideNav />
+        </ErrorBoundary>
         <MainScroller>
-          <MembershipGate>{children}</MembershipGate>
+          <ErrorBoundary part="page">
+            <MembershipGate>{children}</MembershipGate>
+          </ErrorBoundary>
         </MainScroller>
       </div>
-      <BottomNav />
-      <OrgAdminWelcome />
+      <ErrorBoundary part="frame">
+        <BottomNav />
+        <OrgAdminWelcome />
+      </ErrorBoundary>
     </div>
   );
 }

@@ -5,27 +5,21 @@ import { useFolderScope } from "../lib/folder-scope";
 import { localeOfPath } from "../lib/locales";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
-import { useAppPathname, useAppSearchParams } from "../navigation/use-location";
+import { usePhoneFrame } from "../navigation/route-context";
+import { useAppPathname } from "../navigation/use-location";
 import { isActivePath, navItemHref, navItemLabelKey, primaryNavItems } from "./primary-nav-items";
-
-const BOT_PAGE = /^\/[^/]+\/meetings\/[^/]+\/bot(\/|$)/;
-const NEW_MEETING_PAGE = /^\/[^/]+\/meetings\/new(\/|$)/;
-const REVIEW_PAGE = /^\/[^/]+\/meetings\/[^/]+\/review(\/|$)/;
-/** New-meeting pages that are forms; the others record and need the whole height. */
-const FORM_SOURCES = ["meeting-bot", "upload-audio", "import-transcript"];
 
 /** The navigation of phones, with the record button in its middle. */
 export function BottomNav() {
   const t = useTranslations("common");
   const pathname = useAppPathname();
-  const source = useAppSearchParams().get("source") ?? "";
+  const frame = usePhoneFrame();
   const folderId = useFolderScope();
   const locale = localeOfPath(pathname);
   const [meetings, items, folders] = primaryNavItems;
 
-  if (BOT_PAGE.test(pathname) || (NEW_MEETING_PAGE.test(pathname) && !FORM_SOURCES.includes(source)))
-    return null;
-  if (REVIEW_PAGE.test(pathname))
+  if (frame === "header") return null;
+  if (frame === "back")
     return <div data-app-bottom-inset className="pb-[env(safe-area-inset-bottom)] sm:hidden" />;
 
   const tabFor = (item: typeof meetings | typeof folders) => (

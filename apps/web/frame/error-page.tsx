@@ -15,7 +15,7 @@ export function ErrorPage({ error, reset }: Props) {
     <StatusCard
       role="alert"
       title={t("errorTitle")}
-      className="min-h-dvh"
+      className="min-h-dvh in-[main]:min-h-full"
       actions={
         <>
           <Button type="button" variant="primary" size="lg" onClick={reset}>

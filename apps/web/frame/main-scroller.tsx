@@ -1,23 +1,31 @@
 import { type ReactNode, useLayoutEffect, useRef } from "react";
-import { createScrollMemory } from "./create-scroll-memory";
+import { excludeFromBack } from "../navigation/app-history-stack";
+import { usePageFrame } from "../navigation/route-context";
+import { createPageMemory } from "./create-page-memory";
 
 /** The only part of the frame that scrolls. A page that fills it to the edges says so with `data-full-bleed`. */
 export function MainScroller({ children }: { children: ReactNode }) {
   const element = useRef<HTMLElement>(null);
-  const memory = useRef<ReturnType<typeof createScrollMemory>>(null);
+  const memory = useRef<ReturnType<typeof createPageMemory>>(null);
+  const { startsMeeting = false } = usePageFrame();
 
   useLayoutEffect(() => {
-    memory.current = createScrollMemory(element.current as HTMLElement);
+    memory.current = createPageMemory(element.current as HTMLElement);
     return memory.current.dispose;
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page is what the children are
-  useLayoutEffect(() => memory.current?.pageShown(), [children]);
+  useLayoutEffect(() => {
+    if (startsMeeting) excludeFromBack();
+    memory.current?.pageShown();
+  }, [children, startsMeeting]);
 
   return (
     <main
       ref={element}
+      // Takes the focus of a page without a heading; nobody comes here by Tab.
+      tabIndex={-1}
       // The space at the end is an element, not a padding: bars that stick to the bottom stand on the very edge.
-      className="min-w-0 flex-1 overflow-auto after:block after:h-6 has-data-full-bleed:p-0 has-data-full-bleed:after:hidden has-data-full-bleed:[scrollbar-gutter:auto] sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
+      className="min-w-0 flex-1 overflow-auto outline-none after:block after:h-6 has-data-full-bleed:p-0 has-data-full-bleed:after:hidden has-data-full-bleed:[scrollbar-gutter:auto] sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
     >
       {children}
     </main>

@@ -4,13 +4,12 @@ import { getDesktopBridge } from "../desktop/bridge";
 import { openHelpInBrowser } from "../desktop/open-in-browser";
 import { localeOfPath } from "../lib/locales";
 import { startGuidePath } from "../lib/paths";
+import { usePageFrame } from "../navigation/route-context";
 import { useAppPathname } from "../navigation/use-location";
 import { loadAccountProfile } from "../service/account-profile";
 import { getApiClient } from "../service/registry";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 import { whenNoModalIsOpen } from "./when-no-modal-is-open";
-
-const ADMIN_WELCOME_PATHS = /^\/(ja|en|vi)\/(org-admin(\/[a-z-]+)?|meetings|items(\/saved)?|folders)\/?$/;
 
 /** Whom the welcome has greeted since the window opened, even if the service never heard of it. */
 const adminWelcomeShown = new Set<string>();
@@ -23,7 +22,7 @@ interface Welcome {
 /** Greets a new administrator once, on a page where nothing is interrupted. */
 export function OrgAdminWelcome() {
   const pathname = useAppPathname();
-  const isEligible = ADMIN_WELCOME_PATHS.test(pathname);
+  const isEligible = usePageFrame().isOverview === true;
   const [client] = useState(() => getApiClient());
   const [isLoaded, setLoaded] = useState(false);
   const [welcome, setWelcome] = useState<Welcome | null>(null);

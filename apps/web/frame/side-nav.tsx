@@ -5,6 +5,7 @@ import { ChevronsLeftIcon, ChevronsRightIcon } from "../icons";
 import { localeOfPath } from "../lib/locales";
 import { useMediaQuery } from "../lib/viewport";
 import { useTranslations } from "../messages";
+import { usePageFrame } from "../navigation/route-context";
 import { useAppPathname } from "../navigation/use-location";
 import { ItemsSubmenu } from "./items-submenu";
 import { isActivePath, navItemHref, navItemLabelKey, primaryNavItems } from "./primary-nav-items";
@@ -12,8 +13,6 @@ import { SideNavLink, sideNavRow } from "./side-nav-link";
 import { UpdateReminderEntry } from "./update-reminder-entry";
 
 const WIDE_NAV_QUERY = "(min-width: 1280px)";
-/** Pages that need the width for themselves. */
-const COLLAPSED_NAV_PATHS = /^\/[^/]+\/meetings\/(new|[^/]+\/(bot|review))(\/|$)/;
 const ITEMS_ID = "app-nav-items";
 
 /** The navigation beside the page. What the member chose holds on the path where it was chosen. */
@@ -23,8 +22,8 @@ export function SideNav() {
   const locale = localeOfPath(pathname);
   const isWide = useMediaQuery(WIDE_NAV_QUERY);
   const [choice, setChoice] = useState<{ path: string; collapsed: boolean } | null>(null);
-  const isIconOnly =
-    choice?.path === pathname ? choice.collapsed : COLLAPSED_NAV_PATHS.test(pathname) || !isWide;
+  const { needsWidth = false } = usePageFrame();
+  const isIconOnly = choice?.path === pathname ? choice.collapsed : needsWidth || !isWide;
   const toggleLabel = t(isIconOnly ? "app.navExpand" : "app.navCollapse");
 
   return (

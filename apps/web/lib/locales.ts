@@ -9,6 +9,9 @@ export const localeCookieName = "meeting_locale";
 export const isAppLocale = (value: unknown): value is AppLocale =>
   (appLocales as readonly unknown[]).includes(value);
 
+/** Matches a path whose first segment is a locale, which it captures, and whose rest is `rest`. */
+export const localizedPath = (rest: string) => new RegExp(`^/(${appLocales.join("|")})${rest}`);
+
 /** Every path of the application begins with its locale. */
 export function localeOfPath(pathname: string): AppLocale {
   const first = pathname.split("/")[1];

@@ -1,11 +1,12 @@
 import { currentAppLocation } from "./view-state";
 
-/** Pages that start something: coming back to them would start it again. */
-const NO_BACK_TARGET_PATHS = /^\/[^/]+\/meetings\/(new|[^/]+\/bot)([/?]|$)/;
-
 /** The pages seen since the window opened, as far as Back can reach them; the engine does not tell. */
 let locations: string[] = [];
 let index = -1;
+/** Pages that start something: coming back to them would start it again. */
+const noBackTargets = new Set<string>();
+
+export const excludeFromBack = (location = currentAppLocation()): void => void noBackTargets.add(location);
 
 /** `traversal`: the member stepped back or forward instead of opening a page. */
 export function trackAppHistory(traversal: boolean, location = currentAppLocation()): void {
@@ -20,6 +21,6 @@ export function trackAppHistory(traversal: boolean, location = currentAppLocatio
 /** Whether the page before this one is the application's and worth returning to. */
 export function canGoBackInApp(): boolean {
   const previous = locations[index - 1];
-  if (previous === undefined || NO_BACK_TARGET_PATHS.test(previous)) return false;
+  if (previous === undefined || noBackTargets.has(previous)) return false;
   return window.navigation?.canGoBack ?? true;
 }

@@ -13,12 +13,25 @@ export interface PageLoaderArgs {
 /** Loads what the page needs and answers with the page, or throws a signal. */
 export type PageLoader = (args: PageLoaderArgs) => Promise<ReactNode>;
 
+/** What a page needs of the frame around it. */
+export interface PageFrame {
+  /** A list or a home, where a greeting interrupts nothing. */
+  isOverview?: boolean;
+  /** The page is worked on and needs the width: the navigation beside it begins as icons. */
+  needsWidth?: boolean;
+  /** What stays of the frame on phones: everything, a way back, or nothing below the page. */
+  onPhones?: PhoneFrame | ((query: URLSearchParams) => PhoneFrame);
+  /** Opening the page starts something, so no Back button leads to it. */
+  startsMeeting?: boolean;
+}
+export type PhoneFrame = "tabs" | "back" | "header";
+
 export interface RouteDefinition {
   pattern: RegExp;
   keys: string[];
   page: PageLoader;
-  /** Whether header and navigation stand around the page. */
-  appFrame: boolean;
+  /** Header and navigation around the page, if it has them. */
+  appFrame: PageFrame | false;
   /** Stands in for the page while it loads. */
   loading?: ComponentType;
 }
@@ -27,7 +40,7 @@ export interface RouteDefinition {
 export function defineRoute(
   path: string,
   page: PageLoader,
-  appFrame = true,
+  appFrame: PageFrame | false = {},
   loading?: ComponentType,
 ): RouteDefinition {
   const keys = ["locale", ...Array.from(path.matchAll(/:(\w+)/g), ([, name]) => name as string)];

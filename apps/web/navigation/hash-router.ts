@@ -1,5 +1,6 @@
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 import { openAdminInBrowser, openHelpInBrowser } from "../desktop/open-in-browser";
+import { localizedPath } from "../lib/locales";
 import { type AppUrl, appPathOf, parseAppUrl } from "./app-url";
 import { canonicalAppPath } from "./canonical-app-path";
 import { isPopStateTaken } from "./pop-state-stages";
@@ -56,7 +57,8 @@ export function navigateTo(link: string, mode: NavigationMode = "push"): void {
   else commitAppLocation(url.href === current.href ? "replace" : mode, null, url, true);
 }
 
-export const isHelpPath = (pathname: string): boolean => /^\/(ja|en|vi)\/help(\/|$)/.test(pathname);
+const HELP_PATH = localizedPath("/help(/|$)");
+export const isHelpPath = (pathname: string): boolean => HELP_PATH.test(pathname);
 
 /** Writes one history entry; `commit` makes it a navigation. */
 export function commitAppLocation(mode: NavigationMode, state: unknown, url: AppUrl, commit: boolean): void {

@@ -57,42 +57,39 @@ it("asks in the page's own way before Back, and then goes to the page before", a
   await expect.poll(shown).toEqual(["/ja/meetings", "3"]);
 });
 
-it("keeps unsaved edits as they are when Back is refused", async () => {
-  const questions: string[] = [];
-  let answer = false;
-  page.on("dialog", (dialog) => {
-    questions.push(dialog.message());
-    return answer ? dialog.accept() : dialog.dismiss();
-  });
+it("keeps unsaved edits as they are when Back is refused, and adds nothing to go Back to", async () => {
   await press("edit");
   const before = await shown();
+  for (let times = 0; times < 2; times++) {
+    await goBack();
+    expect(await shown()).toEqual(before);
+    await press("keep");
+  }
   await goBack();
-  await goBack();
-  expect(await shown()).toEqual(before);
-  answer = true;
-  await goBack();
-  expect(await shown()).toEqual(["/ja/meetings", "3"]);
-  expect(questions).toHaveLength(3);
+  await press("discard");
+  await expect.poll(shown).toEqual(["/ja/meetings", "3"]);
 });
 
 it.each(["record", "edit"])(
   "closes only the phone screen over a page with work at stake (%s)",
   async (stake) => {
-    page.on("dialog", () => expect.unreachable("nobody is leaving the page"));
     await press(stake);
     await press("open screen");
     const before = await shown();
     await goBack();
     expect(await shown()).toEqual(before);
     expect(await page.getByText("screen", { exact: true }).count()).toBe(0);
-    expect(await page.getByText("leave").count()).toBe(0);
+    expect(await page.getByText(/^(leave|discard)$/).count()).toBe(0);
   },
 );
 
-it("asks before a link and then follows it", async () => {
-  await press("record");
+it.each([
+  ["record", "leave"],
+  ["edit", "discard"],
+])("asks before a link and then follows it (%s)", async (stake, consent) => {
+  await press(stake);
   await page.click("text=items");
   expect((await shown())[0]).toBe("/ja/folders");
-  await press("leave");
+  await press(consent);
   await expect.poll(async () => (await shown())[0]).toBe("/ja/items");
 });

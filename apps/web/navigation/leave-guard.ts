@@ -3,7 +3,6 @@ import { appHistory } from "./app-location";
 import type { AppUrl } from "./app-url";
 import { getAppLocation, navigateTo, readAppLocation, resolveAppUrl } from "./hash-router";
 import {
-  checkNavigation,
   type LeaveReason,
   NAVIGATION_CHECK_EVENT,
   NAVIGATION_PERMISSION_RESET_EVENT,
@@ -13,15 +12,12 @@ import { onPopState } from "./pop-state-stages";
 
 export interface LeaveQuestion {
   reason: LeaveReason | null;
-  /** The page's own way of asking; the first of the two answers counts. */
-  onLeave?: (proceed: () => void, cancel: () => void) => void;
-  /** A question with an answer on the spot, for pages without a way of their own. */
-  confirm?: () => boolean;
+  /** Asks the member; the first of the two answers counts. */
+  onLeave: (proceed: () => void, cancel: () => void) => void;
 }
 
 /** Keeps a page from being left by a link, by Back and Forward or with its document while work is at stake. */
 export function createLeaveGuard(question: () => LeaveQuestion) {
-  const id = crypto.randomUUID();
   const openFlows = new Set<() => void>();
   let permitted = false;
 
@@ -36,32 +32,23 @@ export function createLeaveGuard(question: () => LeaveQuestion) {
     };
     const cancel = settle(false, onCancel);
     if (onCancel) openFlows.add(cancel);
-    question().onLeave?.(settle(true, allow), cancel);
+    question().onLeave(settle(true, allow), cancel);
   }
 
   function answerCheck(event: Event): void {
-    if (permitted) return;
+    const { reason } = question();
+    if (permitted || !reason) return;
     const { detail } = event as CustomEvent<NavigationCheckDetail>;
-    const { reason, onLeave } = question();
-    if (!reason) return;
     detail.reason = reason;
     detail.permit = () => {
       permitted = true;
     };
-    if (onLeave) detail.request = request;
+    detail.request = request;
   }
-
-  /** True also when another guard asks in its own way: then this one has no say. */
-  const isAgreed = (confirm: () => boolean) => Boolean(checkNavigation().request) || confirm();
 
   /** Guards from now on; answers with the way to stop. */
   function activate(): () => void {
-    const asksItself = Boolean(question().onLeave);
     const pageState = appHistory.state;
-    const page = getAppLocation();
-    const isMarked = () => (appHistory.state as { recordingGuard?: string } | null)?.recordingGuard === id;
-    /** An entry of the guard's own above the page's: Back reaches the page's entry, and the page is still there. */
-    const pushMarker = () => appHistory.pushState({ ...(pageState as object), recordingGuard: id }, "");
 
     function onUnload(event: BeforeUnloadEvent): void {
       if (permitted) return;
@@ -70,46 +57,20 @@ export function createLeaveGuard(question: () => LeaveQuestion) {
     }
 
     function onClick(event: MouseEvent): void {
-      const { confirm } = question();
-      if (permitted || event.defaultPrevented || !isPlainClick(event) || !(asksItself || confirm)) return;
+      if (permitted || event.defaultPrevented || !isPlainClick(event)) return;
       const address = leavingAddress(event);
       if (!address) return;
-      if (!asksItself && confirm && isAgreed(confirm)) {
-        permitted = true;
-        setTimeout(() => {
-          permitted = false;
-        });
-        return;
-      }
       event.preventDefault();
       event.stopImmediatePropagation();
-      if (asksItself) request(() => navigateTo(address));
+      request(() => navigateTo(address));
     }
 
+    /** The step has taken place, and nobody knows yet: an entry on top of it puts the page back. */
     function onStep(): boolean {
-      if (permitted || isMarked()) return false;
-      const target = readAppLocation();
-      if (!asksItself) {
-        const { confirm } = question();
-        if (!confirm || isSamePage(target, page) || isAgreed(confirm)) return false;
-        pushMarker();
-        return true;
-      }
-      pushMarker();
-      // Past the marker and the page's own entry, or to wherever a longer step was going.
-      request(() => (target.href === page.href ? appHistory.go(-2) : navigateTo(target.href)));
+      if (permitted || isSamePage(readAppLocation(), getAppLocation())) return false;
+      appHistory.pushState(pageState, "");
+      request(() => appHistory.go(-1));
       return true;
-    }
-
-    /** Where the engine lets a step through the history be cancelled, it never takes place. */
-    function onNavigate(event: NavigateEvent): void {
-      const { confirm } = question();
-      if (asksItself || permitted || !confirm) return;
-      if (event.navigationType !== "traverse" || !event.cancelable || !event.destination.sameDocument) return;
-      const target = resolveAppUrl(new URL(event.destination.url).hash.slice(1));
-      if (!target || isSamePage(target, getAppLocation()) || checkNavigation().request) return;
-      if (confirm()) permitted = true;
-      else event.preventDefault();
     }
 
     function onPermissionReset(): void {
@@ -117,19 +78,16 @@ export function createLeaveGuard(question: () => LeaveQuestion) {
     }
 
     permitted = false;
-    if (asksItself) pushMarker();
     const listeners = new AbortController();
     const { signal } = listeners;
     window.addEventListener(NAVIGATION_PERMISSION_RESET_EVENT, onPermissionReset, { signal });
     window.addEventListener(NAVIGATION_CHECK_EVENT, answerCheck, { signal });
     window.addEventListener("beforeunload", onUnload, { signal });
     document.addEventListener("click", onClick, { capture: true, signal });
-    window.navigation?.addEventListener("navigate", onNavigate, { signal });
     const endSteps = onPopState("guards", onStep);
     return () => {
       listeners.abort();
       endSteps();
-      if (isMarked()) appHistory.replaceState(pageState, "");
     };
   }
 

@@ -14,7 +14,7 @@ export interface NavigationCheckDetail {
   reason?: LeaveReason;
   /** Lets the page be left without further questions. */
   permit?: () => void;
-  /** Asks in the page's own way; present only where the page has one. */
+  /** Asks the member, in the page's own way where it has one. */
   request?: (allow: () => void, cancel?: () => void) => void;
 }
 
@@ -41,7 +41,7 @@ export async function confirmLeave(text: LeaveText): Promise<"allow" | "cancel">
     );
   }
   if (!reason) return "allow";
-  const isAllowed = await ask(reason, text);
+  const isAllowed = await askConsent(reason, text);
   if (isAllowed) permit?.();
   return isAllowed ? "allow" : "cancel";
 }
@@ -53,12 +53,13 @@ export async function confirmLeave(text: LeaveText): Promise<"allow" | "cancel">
 export function confirmNavigation(text: LeaveText, continuation: () => void = () => {}): boolean {
   const { reason, request } = checkNavigation();
   if (request) request(continuation);
-  else if (reason) void ask(reason, text).then((isAllowed) => isAllowed && continuation());
+  else if (reason) void askConsent(reason, text).then((isAllowed) => isAllowed && continuation());
   return !request && !reason;
 }
 
 /** Unsaved work may be given up; a recording or a running save may not. */
-const ask = (reason: LeaveReason, text: LeaveText) => askToLeave(text(reason), reason === "unsaved");
+export const askConsent = (reason: LeaveReason, text: LeaveText) =>
+  askToLeave(text(reason), reason === "unsaved");
 
 /** Guards that had let the page go guard again, because it stayed after all. */
 export const resetNavigationPermission = () =>

@@ -1,16 +1,26 @@
 import { createContext, useContext, useMemo } from "react";
 import { appHistory } from "./app-location";
-import type { RouteParams } from "./define-route";
+import type { PageFrame, PhoneFrame, RouteParams } from "./define-route";
 import { navigateTo } from "./hash-router";
+import { useAppSearchParams } from "./use-location";
 
 interface RouteContextValue {
   /** Of the page on screen, not of one that is still loading. */
   params: RouteParams;
+  frame: PageFrame;
   /** Loads the page anew and hands it the new data. */
   refresh: () => void;
 }
 
-export const RouteContext = createContext<RouteContextValue>({ params: {}, refresh: () => {} });
+export const RouteContext = createContext<RouteContextValue>({ params: {}, frame: {}, refresh: () => {} });
+
+export const usePageFrame = (): PageFrame => useContext(RouteContext).frame;
+
+export function usePhoneFrame(): PhoneFrame {
+  const { onPhones = "tabs" } = usePageFrame();
+  const query = useAppSearchParams();
+  return typeof onPhones === "function" ? onPhones(query) : onPhones;
+}
 
 export const useRouteParams = (): RouteParams => useContext(RouteContext).params;
 

@@ -1,7 +1,7 @@
 import { requestExternal } from "../desktop/open-in-browser";
 import { ExternalLinkIcon } from "../icons";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Button } from "../ui";
-import { useDesktopAuth } from "./desktop-auth-provider";
 import { ScreenTitle } from "./screen-title";
 import { useSignInCopy } from "./sign-in-copy";
 import { SignInProblemAlert } from "./sign-in-problem-alert";

@@ -1,7 +1,7 @@
 import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { WarningIcon } from "../icons";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Badge, Button } from "../ui";
-import { useDesktopAuth } from "./desktop-auth-provider";
 import { OrganizationButton } from "./organization-button";
 import { ScreenTitle } from "./screen-title";
 import { type SignInCopy, useSignInCopy } from "./sign-in-copy";

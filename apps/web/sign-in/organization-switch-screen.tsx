@@ -1,4 +1,4 @@
-import { useDesktopAuth } from "./desktop-auth-provider";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { OrganizationButton } from "./organization-button";
 import { ScreenTitle } from "./screen-title";
 import { useSignInCopy } from "./sign-in-copy";

@@ -1,6 +1,6 @@
 import { useState } from "react";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Button } from "../ui";
-import { useDesktopAuth } from "./desktop-auth-provider";
 import { ScreenTitle } from "./screen-title";
 import { useSignInCopy } from "./sign-in-copy";
 

@@ -9,7 +9,7 @@ import userEvent from "@testing-library/user-event";
 import { type ReactNode, useState } from "react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { AppIntlProvider } from "../messages";
-import { DesktopAuthProvider } from "./desktop-auth-provider";
+import { DesktopAuthProvider } from "../service/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "./organization-switch-screen";
 import { SessionGate } from "./session-gate";
 import { signInCopyFor } from "./sign-in-copy";

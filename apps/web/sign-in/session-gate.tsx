@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { Fragment, type ReactNode, useEffect } from "react";
 import { allowCloseWhileSignedOut } from "../navigation/allow-close-while-signed-out";
-import { type DesktopSessionSummary, useDesktopAuth } from "./desktop-auth-provider";
+import { type DesktopSessionSummary, useDesktopAuth } from "../service/desktop-auth-provider";
 import { SignInGate } from "./sign-in-gate";
 
 interface Props {

@@ -2,7 +2,7 @@ import { useMemo } from "react";
 import { createTranslator as createRuntimeTranslator } from "use-intl/core";
 import type { AppLocale } from "../lib/locales";
 import { createTranslator } from "../messages";
-import { useDesktopAuth } from "./desktop-auth-provider";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { desktopSignInCopy } from "./desktop-sign-in-copy";
 
 /** The texts of the sign-in screens, which need no session. */

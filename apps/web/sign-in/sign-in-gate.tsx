@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { type DesktopAuthContext, useDesktopAuth } from "./desktop-auth-provider";
+import { type DesktopAuthContext, useDesktopAuth } from "../service/desktop-auth-provider";
 import { DesktopSignInForm } from "./desktop-sign-in-form";
 import { OperatorOnlyScreen } from "./operator-only-screen";
 import { OrganizationChooser } from "./organization-chooser";

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { followDesktopCapabilities } from "../desktop/follow-desktop-capabilities";
-import { useDesktopAuth } from "./desktop-auth-provider";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 
 export function useBrowserSignInAvailable(): boolean {
   const { bridge } = useDesktopAuth();

@@ -4,7 +4,7 @@ import { localApi } from "../desktop/window-objects";
 import { localeOfPath } from "../lib/locales";
 import { switchLocale } from "../navigation/switch-locale";
 import { useAppPathname } from "../navigation/use-location";
-import { DesktopAuthProvider } from "../sign-in/desktop-auth-provider";
+import { DesktopAuthProvider } from "../service/desktop-auth-provider";
 import { SessionGate } from "../sign-in/session-gate";
 import { IntlRoot } from "./intl-root";
 import { SignedInShell } from "./signed-in-shell";

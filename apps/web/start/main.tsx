@@ -2,7 +2,7 @@ import { createRoot } from "react-dom/client";
 import { getDesktopBridge } from "../desktop/bridge";
 import { getDesktopEnvironment } from "../desktop/environment";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
-import { defaultAppLocale } from "../lib/locales";
+import { defaultAppLocale, localizedPath } from "../lib/locales";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { installLinkRouter } from "../navigation/link-router";
 import { installBridgedEventSource } from "../service/bridged-event-source";
@@ -12,7 +12,7 @@ import { AppRoot } from "./app-root";
 // Before anything is drawn, so that no page flashes in the other theme.
 applyStoredTheme();
 
-if (!/^\/(ja|en|vi)(\/|$)/.test(getAppLocation().pathname))
+if (!localizedPath("(/|$)").test(getAppLocation().pathname))
   navigateTo(`/${getDesktopEnvironment()?.locale ?? defaultAppLocale}/meetings`, "replace");
 
 installLinkRouter(document);

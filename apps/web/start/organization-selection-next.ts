@@ -1,6 +1,7 @@
+import { localizedPath } from "../lib/locales";
 import type { AppUrl } from "../navigation/app-url";
 
-const SELECTION_PATH = /^\/(ja|en|vi)\/select-organization\/?$/;
+const SELECTION_PATH = localizedPath("/select-organization/?$");
 
 /** Where to go on after choosing an organisation; null on every other page. */
 export function organizationSelectionNext({ pathname, searchParams }: AppUrl): string | null {

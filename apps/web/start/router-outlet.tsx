@@ -1,5 +1,6 @@
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 import {
+  Fragment,
   type ReactNode,
   useCallback,
   useEffect,
@@ -13,7 +14,7 @@ import { AppLayout } from "../frame/app-layout";
 import { ErrorPage } from "../frame/error-page";
 import { localeOfPath } from "../lib/locales";
 import type { AppUrl } from "../navigation/app-url";
-import { queryRecord, type RouteParams } from "../navigation/define-route";
+import { type PageFrame, queryRecord, type RouteParams } from "../navigation/define-route";
 import {
   getAppLocation,
   getCommittedAppLocation,
@@ -27,7 +28,7 @@ import { matchRoute } from "./routes";
 
 interface Screen {
   page: ReactNode;
-  appFrame: boolean;
+  appFrame: PageFrame | false;
   params: RouteParams;
 }
 
@@ -50,7 +51,7 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     };
     const route = matchRoute(location.pathname);
     if (route?.loading && location.pathname !== loadedPath.current)
-      show({ page: <route.loading />, appFrame: true, params: route.params });
+      show({ page: <route.loading />, appFrame: route.appFrame, params: route.params });
     loadedPath.current = location.pathname;
 
     loadScreen(location, notFound).then(show, (error: unknown) => {
@@ -64,14 +65,19 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     };
   }, [location, refreshes, notFound, refresh]);
 
-  const context = useMemo(() => ({ params: screen?.params ?? {}, refresh }), [screen, refresh]);
+  const context = useMemo(
+    () => ({ params: screen?.params ?? {}, frame: screen?.appFrame || {}, refresh }),
+    [screen, refresh],
+  );
   if (!screen) return null;
+  const page = <Fragment key={subjectOf(screen.params)}>{screen.page}</Fragment>;
   return (
-    <RouteContext value={context}>
-      {screen.appFrame ? <AppLayout>{screen.page}</AppLayout> : screen.page}
-    </RouteContext>
+    <RouteContext value={context}>{screen.appFrame ? <AppLayout>{page}</AppLayout> : page}</RouteContext>
   );
 }
+
+/** What the page is about. Another meeting's page begins anew; the same in another language goes on. */
+const subjectOf = ({ locale: _, ...subject }: RouteParams) => Object.values(subject).join("/");
 
 async function loadScreen(location: AppUrl, notFound: ReactNode): Promise<Screen> {
   const locale = localeOfPath(location.pathname);
@@ -88,7 +94,7 @@ async function loadScreen(location: AppUrl, notFound: ReactNode): Promise<Screen
   } catch (error) {
     if (!(error instanceof NotFoundSignal)) throw error;
     await admitToAppFrame(locale);
-    return { page: notFound, appFrame: true, params: {} };
+    return { page: notFound, appFrame: {}, params: {} };
   }
 }
 

@@ -6,24 +6,37 @@ import { ItemsSkeleton } from "../items/items-skeleton";
 import { MyListRoute } from "../items/my-list-route";
 import { kitRoutes } from "../kit-page/kit-routes";
 import { meetingsRoute } from "../meetings/meetings-route";
-import { defineRoute, findRoute } from "../navigation/define-route";
+import { defineRoute, findRoute, type PageFrame } from "../navigation/define-route";
 import { meetingBotRoute } from "../recording/meeting-bot-route";
 import { NewMeetingRoute } from "../recording/new-meeting-route";
 import { MeetingReviewRoute } from "../review/meeting-review-route";
 import { shareRoute } from "../sharing/share-route";
 import { rootRoute } from "./root-route";
 
+const OVERVIEW: PageFrame = { isOverview: true };
+/** New meetings that begin with a form; the others record and need the whole height. */
+const FORM_SOURCES = ["meeting-bot", "upload-audio", "import-transcript"];
+const NEW_MEETING: PageFrame = {
+  needsWidth: true,
+  startsMeeting: true,
+  onPhones: (query) => (FORM_SOURCES.includes(query.get("source") ?? "") ? "tabs" : "header"),
+};
+
 /** Every page of the application by its path after the locale; the first that fits wins. */
 export const ROUTES = [
   defineRoute("", rootRoute),
-  defineRoute("/meetings", meetingsRoute),
-  defineRoute("/meetings/new", NewMeetingRoute),
-  defineRoute("/meetings/:id/review", MeetingReviewRoute),
-  defineRoute("/meetings/:id/bot", meetingBotRoute),
-  defineRoute("/items", ItemsRoute, true, ItemsSkeleton),
-  defineRoute("/items/saved", MyListRoute, true, ItemsSkeleton),
-  defineRoute("/folders", foldersRoute, true, FoldersSkeleton),
-  defineRoute("/folders/:id", folderRoute, true, FoldersSkeleton),
+  defineRoute("/meetings", meetingsRoute, OVERVIEW),
+  defineRoute("/meetings/new", NewMeetingRoute, NEW_MEETING),
+  defineRoute("/meetings/:id/review", MeetingReviewRoute, { needsWidth: true, onPhones: "back" }),
+  defineRoute("/meetings/:id/bot", meetingBotRoute, {
+    needsWidth: true,
+    startsMeeting: true,
+    onPhones: "header",
+  }),
+  defineRoute("/items", ItemsRoute, OVERVIEW, ItemsSkeleton),
+  defineRoute("/items/saved", MyListRoute, OVERVIEW, ItemsSkeleton),
+  defineRoute("/folders", foldersRoute, OVERVIEW, FoldersSkeleton),
+  defineRoute("/folders/:id", folderRoute, {}, FoldersSkeleton),
   defineRoute("/share/:shareId", shareRoute, false),
   ...kitRoutes,
 ];

@@ -2,23 +2,25 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { useEffect } from "react";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
+import { ErrorBoundary } from "../frame/error-boundary";
 import { NotFoundPage } from "../frame/not-found-page";
 import { UpdateReminderPopup } from "../frame/update-reminder-popup";
+import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { createLocalApiClient } from "../service/create-local-api-client";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
 import { registerApiClient, registerSignOut } from "../service/registry";
-import { useDesktopAuth } from "../sign-in/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import { DesktopIntegration } from "./desktop-integration";
 import { DownloadNotice } from "./download-notice";
-import { ErrorBoundary } from "./error-boundary";
 import { LeaveDialog } from "./leave-dialog";
 import { organizationSelectionNext } from "./organization-selection-next";
 import { RouterOutlet } from "./router-outlet";
 
+const LOGIN_PATH = localizedPath("/login/?$");
 const notFound = <NotFoundPage />;
 const leaveTo = (path: string) => navigateTo(path, "replace");
 
@@ -35,7 +37,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
     <>
       <DesktopIntegration />
       <LeaveDialog />
-      <ErrorBoundary>
+      <ErrorBoundary part="page">
         <SignedInContent />
       </ErrorBoundary>
     </>
@@ -51,7 +53,7 @@ function clientFactory(state: LocalSessionState) {
 function SignedInContent() {
   const location = useLocationSnapshot();
   const next = organizationSelectionNext(location);
-  const loginLocale = /^\/(ja|en|vi)\/login\/?$/.exec(location.pathname)?.[1];
+  const loginLocale = LOGIN_PATH.exec(location.pathname)?.[1];
 
   // By the location and not by its path: whoever comes here again leaves again.
   // biome-ignore lint/correctness/useExhaustiveDependencies: every arrival counts
@@ -65,8 +67,10 @@ function SignedInContent() {
     <>
       <RouterOutlet notFound={notFound} />
       <div className="pointer-events-none fixed inset-x-4 bottom-[calc(5rem+env(safe-area-inset-bottom))] z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6">
-        <DownloadNotice facade={downloads} />
-        <UpdateReminderPopup facade={updateReminder} />
+        <ErrorBoundary part="frame">
+          <DownloadNotice facade={downloads} />
+          <UpdateReminderPopup facade={updateReminder} />
+        </ErrorBoundary>
       </div>
     </>
   );

@@ -1,8 +1,10 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
+import { AppIntlProvider } from "../../messages";
 import { AppLink } from "../app-link";
 import { openBackLayer } from "../back-layers";
 import { getCommittedAppLocation, subscribeAppLocation } from "../hash-router";
+import { useLeavePrompt } from "../leave-prompt";
 import { useLeaveGuard } from "../use-leave-guard";
 
 /** A page that can be told what is at stake on it, for tests in a real engine. */
@@ -10,12 +12,8 @@ function GuardedPage() {
   const [stake, setStake] = useState<"recording" | "unsaved" | null>(null);
   const [answer, setAnswer] = useState<{ leave: () => void; stay: () => void } | null>(null);
   const [isScreenOpen, setScreenOpen] = useState(false);
-  useLeaveGuard(
-    stake,
-    stake === "recording" ? (leave, stay) => setAnswer({ leave, stay }) : undefined,
-    // biome-ignore lint/suspicious/noAlert: no window has to be closed here
-    stake === "unsaved" ? () => window.confirm("Discard?") : undefined,
-  );
+  const prompt = useLeavePrompt();
+  useLeaveGuard(stake, stake === "recording" ? (leave, stay) => setAnswer({ leave, stay }) : undefined);
   useEffect(() => (isScreenOpen ? openBackLayer(() => setScreenOpen(false)) : undefined), [isScreenOpen]);
 
   const give = (choice: "leave" | "stay") => () => {
@@ -44,6 +42,17 @@ function GuardedPage() {
           stay
         </button>
       )}
+      {prompt && <p role="alertdialog">{prompt.text}</p>}
+      {prompt && (
+        <button type="button" onClick={() => prompt.answer(false)}>
+          keep
+        </button>
+      )}
+      {prompt && (
+        <button type="button" onClick={() => prompt.answer(true)}>
+          discard
+        </button>
+      )}
       <AppLink href="/ja/items">items</AppLink>
     </>
   );
@@ -63,4 +72,8 @@ function App() {
   );
 }
 
-createRoot(document.getElementById("root") as HTMLElement).render(<App />);
+createRoot(document.getElementById("root") as HTMLElement).render(
+  <AppIntlProvider locale="ja">
+    <App />
+  </AppIntlProvider>,
+);

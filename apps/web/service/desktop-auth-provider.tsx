@@ -8,7 +8,7 @@ import type {
 } from "@rurove/desktop-contract/local-api";
 import { createContext, type ReactNode, useContext, useMemo } from "react";
 import type { AppLocale } from "../lib/locales";
-import { createLocalApiClient } from "../service/create-local-api-client";
+import { createLocalApiClient } from "./create-local-api-client";
 import { useSessionState } from "./use-session-state";
 
 export interface DesktopSessionSummary {

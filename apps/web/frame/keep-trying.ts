@@ -2,19 +2,15 @@ export const SCROLL_RESTORE_TIMEOUT_MS = 3000;
 /** Whoever takes hold of the page keeps it where it is. */
 const scrollRestoreCancelEvents = ["wheel", "touchstart", "mousedown", "keydown"] as const;
 
-/** Scrolls there as soon as the content is tall enough. Answers with the way to give up. */
-export function restoreScrollTop(element: HTMLElement, top: number, done: () => void): () => void {
+/** Attempts something with every frame until it succeeds: content arrives late. Answers with the way to give up. */
+export function keepTrying(element: HTMLElement, attempt: () => boolean, done: () => void): () => void {
   const started = performance.now();
   const listeners = new AbortController();
   let frame = requestAnimationFrame(tryNow);
 
   function tryNow(): void {
-    if (element.scrollHeight - element.clientHeight >= top - 1) element.scrollTop = top;
-    else if (performance.now() - started <= SCROLL_RESTORE_TIMEOUT_MS) {
-      frame = requestAnimationFrame(tryNow);
-      return;
-    }
-    stop();
+    if (attempt() || performance.now() - started > SCROLL_RESTORE_TIMEOUT_MS) stop();
+    else frame = requestAnimationFrame(tryNow);
   }
 
   function stop(): void {

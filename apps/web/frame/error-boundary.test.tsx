@@ -18,7 +18,7 @@ it("keeps a page that cannot be drawn from taking the window with it, and lets t
   render(
     <AppIntlProvider locale="en">
       around it
-      <ErrorBoundary>
+      <ErrorBoundary part="page">
         <Page />
       </ErrorBoundary>
     </AppIntlProvider>,

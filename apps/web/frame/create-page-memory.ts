@@ -1,0 +1,112 @@
+import { trackAppHistory } from "../navigation/app-history-stack";
+import { getCommittedAppLocation, onHistoryStep } from "../navigation/hash-router";
+import {
+  currentAppLocation,
+  disableHistoryRestore,
+  enableHistoryRestore,
+  recallForLocation,
+  recallScrollTop,
+  rememberForLocation,
+  rememberScrollTop,
+} from "../navigation/view-state";
+import { keepTrying } from "./keep-trying";
+
+const LEFT_BY = "left-by";
+
+/**
+ * Keeps how far each page was scrolled and by which link it was left, and returns there with Back and Forward. A page
+ * that is new begins at its top, with the focus on its heading.
+ */
+export function createPageMemory(element: HTMLElement) {
+  const committedPath = () => getCommittedAppLocation().pathname;
+  const listeners = new AbortController();
+  const { signal } = listeners;
+  let shownPath = committedPath();
+  /** The member stepped through the history to a page that is not on screen yet. */
+  let isReturning = false;
+  let stopTrying: (() => void) | null = null;
+
+  function until(attempt: () => boolean): void {
+    stopTrying?.();
+    stopTrying = keepTrying(element, attempt, () => {
+      stopTrying = null;
+    });
+  }
+
+  function restore(): void {
+    isReturning = false;
+    const top = recallScrollTop(currentAppLocation());
+    const address = recallForLocation<string>(LEFT_BY);
+    let isInPlace = false;
+    until(() => {
+      if (!isInPlace && element.scrollHeight - element.clientHeight >= top - 1) {
+        element.scrollTop = top;
+        isInPlace = true;
+      }
+      return isInPlace && (!address || isTaken(element) || focusLink(address));
+    });
+  }
+
+  function focusLink(address: string): boolean {
+    const link = [...element.querySelectorAll("a")].find((one) => one.getAttribute("href") === address);
+    link?.focus({ preventScroll: true });
+    return link !== undefined;
+  }
+
+  function remember(): void {
+    if (!isReturning && !stopTrying && shownPath === committedPath())
+      rememberScrollTop(currentAppLocation(), element.scrollTop);
+  }
+
+  function rememberLink({ target }: Event): void {
+    const link = target instanceof Element ? target.closest("a[href]") : null;
+    rememberForLocation(LEFT_BY, link?.getAttribute("href"));
+  }
+
+  function onStep(): void {
+    enableHistoryRestore();
+    isReturning = true;
+    if (shownPath !== committedPath()) return;
+    trackAppHistory(true);
+    restore();
+  }
+
+  trackAppHistory(false);
+  element.addEventListener("scroll", remember, { passive: true, signal });
+  element.addEventListener("click", rememberLink, { capture: true, signal });
+  document.addEventListener("click", disableHistoryRestore, { capture: true, signal });
+  const endSteps = onHistoryStep(onStep);
+
+  return {
+    /** To be called before the browser paints a page that has just come on screen. */
+    pageShown(): void {
+      if (shownPath === committedPath()) return;
+      shownPath = committedPath();
+      trackAppHistory(isReturning);
+      if (isReturning) restore();
+      else {
+        element.scrollTop = 0;
+        until(() => isTaken(element) || focusHeading(element));
+      }
+    },
+    dispose(): void {
+      listeners.abort();
+      endSteps();
+      stopTrying?.();
+      disableHistoryRestore();
+    },
+  };
+}
+
+/** A field of the page or a dialog has the focus for a reason. */
+function isTaken(page: HTMLElement): boolean {
+  const { activeElement } = document;
+  return activeElement !== page && activeElement?.closest("main, [role$=dialog]") != null;
+}
+
+function focusHeading(page: HTMLElement): boolean {
+  const heading = page.querySelector<HTMLElement>("h1");
+  if (heading) heading.tabIndex = -1;
+  (heading ?? page).focus({ preventScroll: true });
+  return heading !== null;
+}
