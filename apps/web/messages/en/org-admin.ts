@@ -17,7 +17,7 @@ export const orgAdminMessagesEn = {
     title: "Welcome to RUROVE",
     lead: "“{org}” is ready to go.",
     addMembers: "Start by adding the people you work with.",
-    guide: "Open the start guide",
+    guide: "Open the getting started guide",
     browserHint: "Opens in your browser",
     later: "Later",
   },
@@ -25,7 +25,7 @@ export const orgAdminMessagesEn = {
     creditOut:
       "This month’s AI credits are used up. Recording and transcription still work. You can create minutes again from <b>{date}</b>.",
     creditLow:
-      "AI credits left: <b>{left}</b>. {times, plural, =0 {That’s less than the minutes of a half-hour meeting usually take.} one {Enough for the minutes of about one half-hour meeting.} other {Enough for the minutes of about # half-hour meetings.}}",
+      "AI credits left: <b>{left}</b>. {times, plural, =0 {Creating minutes for a 30-minute meeting usually takes more.} one {Enough to create minutes for about one 30-minute meeting.} other {Enough to create minutes for about # 30-minute meetings.}}",
     creditLowPlain: "AI credits left: <b>{left}</b>.",
     nudgeMinutes: "You’ve used {percent}% of this month’s transcription time.",
     hideMonth: "Don’t show again this month",
@@ -72,7 +72,7 @@ export const orgAdminMessagesEn = {
     creditsLow: "Running low",
     creditsOutLine: "You can use them again from {date}.",
     meetingsLeft:
-      "{count, plural, =0 {That’s less than the minutes of a half-hour meeting usually take.} one {Enough for the minutes of about one half-hour meeting.} other {Enough for the minutes of about # half-hour meetings.}}",
+      "{count, plural, =0 {Creating minutes for a 30-minute meeting usually takes more.} one {Enough to create minutes for about one 30-minute meeting.} other {Enough to create minutes for about # 30-minute meetings.}}",
     creditsUsedFor: "Used for AI features such as creating minutes.",
     botUsedFor: "The time the notetaker bot spends in meetings.",
   },

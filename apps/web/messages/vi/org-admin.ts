@@ -16,7 +16,7 @@ export const orgAdminMessagesVi = {
     title: "Chào mừng bạn đến với RUROVE",
     lead: "“{org}” đã sẵn sàng sử dụng.",
     addMembers: "Trước tiên, hãy thêm những người cùng dùng.",
-    guide: "Xem hướng dẫn bắt đầu",
+    guide: "Xem hướng dẫn bắt đầu sử dụng",
     browserHint: "Mở trong trình duyệt",
     later: "Để sau",
   },
@@ -26,7 +26,7 @@ export const orgAdminMessagesVi = {
     creditLow:
       "Còn <b>{left}</b> credit AI. {times, plural, =0 {Ít hơn mức thường dùng để tạo biên bản một cuộc họp 30 phút.} other {Đủ tạo biên bản cho khoảng # cuộc họp 30 phút.}}",
     creditLowPlain: "Còn <b>{left}</b> credit AI.",
-    nudgeMinutes: "Bạn đã dùng {percent}% thời gian chuyển văn bản của tháng này.",
+    nudgeMinutes: "Bạn đã dùng {percent}% thời gian tạo transcript của tháng này.",
     hideMonth: "Không hiện lại trong tháng này",
     closeNotice: "Đóng thông báo",
     missing: {
@@ -43,7 +43,7 @@ export const orgAdminMessagesVi = {
     quota: {
       line: "Còn {minutes} phút · {credits} credit AI",
       resets: "Hạn mức mới bắt đầu từ {date}.",
-      minutesLabel: "Thời gian chuyển văn bản",
+      minutesLabel: "Thời gian tạo transcript",
       minutesUnit: "phút còn lại",
       creditsLabel: "Credit AI",
       botLabel: "Thời gian dùng bot ghi biên bản",
@@ -59,7 +59,7 @@ export const orgAdminMessagesVi = {
     },
   },
   myQuota: {
-    minutes: "Chuyển văn bản",
+    minutes: "Transcript",
     credits: "Credit AI",
     bot: "Bot ghi biên bản",
     plan: "Gói",

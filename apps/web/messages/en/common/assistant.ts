@@ -19,9 +19,9 @@ export const assistant = {
   resize: "Resize AI Assistant",
   lead: "Ask anything about this meeting",
   introLive:
-    "While you record, answers are based on what has been said up to the moment you send. Questions that have nothing to do with the meeting are answered from the AI’s general knowledge. Only you see the answers. Each one uses AI credits.",
+    "While you record, answers are based on what has been said up to the moment you send. Questions that have nothing to do with the meeting are answered from the AI’s general knowledge. Only you see the answers. Each question uses AI credits.",
   introReview:
-    "Answers about the meeting come with the sentences they are based on. Questions that have nothing to do with it are answered from the AI’s general knowledge. Only you see the answers. Each one uses AI credits.",
+    "Answers about the meeting come with the sentences they are based on. Questions that have nothing to do with it are answered from the AI’s general knowledge. Only you see the answers. Each question uses AI credits.",
   presets: {
     so_far: "Summary so far",
     last_10_minutes: "Summary of the last 10 min",

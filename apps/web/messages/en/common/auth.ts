@@ -68,7 +68,7 @@ export const auth = {
   signInBlocked: "This account can’t be used here. Ask your organization admin for an invitation.",
   signInNotLinked:
     "This account isn’t registered with RUROVE. Sign in with the account your invitation was sent to.",
-  signInCancelled: "Sign-in was canceled.",
+  signInCancelled: "Sign-in was cancelled.",
   signInRetry: "Sign in again",
   forgotPassword: "Forgot your password?",
   signUpPrompt: "Don’t have an account?",

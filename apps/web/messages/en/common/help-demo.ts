@@ -7,7 +7,7 @@ export const helpDemo = {
     bridge: "That is the end of demo {n}. Click “{next}” to go on to the next one.",
     follow: {
       "1": "Everything decided in meetings comes together here. Click “{task}” to see only the tasks.",
-      "2": "Click “{save}” on an item you want to follow up.",
+      "2": "Click “{save}” on an item you want to follow up on.",
       "3": "The item is now in “{myList}”. Open it.",
       "4": "Set your own due date with “{setDue}”.",
       "5": "Choose “{today}”.",

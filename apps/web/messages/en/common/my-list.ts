@@ -121,7 +121,7 @@ export const myList = {
     clear: "Clear conditions",
   },
   dueCard: {
-    title: "Due in My item list",
+    title: "My list due dates",
     overdue: "Overdue",
     today: "Due today",
   },

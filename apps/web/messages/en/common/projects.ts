@@ -68,7 +68,7 @@ export const projects = {
       "Example:\nProject: Minato Instruments, FX-2 flow meter production\nPeople: Takahashi (chair), Nakamura (design), Mori (quality)\nFrequent terms: calibration, test jig, acceptance test",
     editHint: "Used for meetings started after you save. Existing meetings stay as they are.",
     count: "{count} / {max} characters",
-    helps: "Worth writing",
+    helps: "Worth including",
     helps1: "Project and client names (such as “Minato Instruments FX-2”)",
     helps2: "Names and roles of the people (such as “Nakamura (design)”)",
     helps3: "Frequent product names, abbreviations and topics (such as “test jig”)",

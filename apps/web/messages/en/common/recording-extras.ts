@@ -49,7 +49,7 @@ export const fileImport = {
     "Importing transcripts is not available for this organization yet. If you need it, ask your organization admin.",
   signInAgain: "Your session has expired. Please sign in again.",
   invalidFile: "The file can’t be read. Check that it isn’t empty, and check its encoding and format.",
-  tryLater: "There is a lot going on right now. Please try again in a little while.",
+  tryLater: "The service is busy right now. Please try again in a little while.",
   serviceError: "The processing service can’t be reached. Ask your admin to check the settings.",
   connectionLost:
     "The connection was lost. Before you send the file again, check the meetings list: the meeting may already be there.",
@@ -59,7 +59,7 @@ export const fileImport = {
   done: "Done",
   chooseFile: "Choose file",
   noFile: "No file chosen",
-  contextHint: "A word on the purpose and what came before makes the minutes more accurate.",
+  contextHint: "Adding the purpose and background makes the minutes more accurate.",
 } satisfies Translated<typeof ja.fileImport>;
 
 export const audioPlayback = {

@@ -283,7 +283,7 @@ export const redadoAdmin = {
     fullAdmin: "Redado Full Admin",
     applyPreset: "Apply preset",
     grantAll: "Grant all",
-    held: "Held",
+    held: "Granted",
     willGrant: "To be granted",
     presetConfirm: "Grant {name} every role they do not hold yet.",
     presetDone: "{name} now holds every role.",

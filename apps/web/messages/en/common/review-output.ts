@@ -134,7 +134,7 @@ export const translate = {
 export const regenerate = {
   button: "Regenerate",
   tip: "Regenerate the minutes with AI · {remaining} left",
-  exhausted: "AI has already created the minutes of this meeting as often as allowed ({limit}).",
+  exhausted: "This meeting has used all {limit} of its AI attempts at the minutes.",
   title: "Regenerate minutes",
   help: "Choose the template, language, discussion detail and background again, and AI writes new minutes. Regenerations left for this meeting: {remaining}.",
   helpPhone:

@@ -143,7 +143,7 @@ export const sharing = {
     title: "Change the passcode?",
     body: "The current code stops working. Give the new one to your viewers.",
   },
-  outsideOrg: "Outside your organization",
+  outsideOrg: "External",
   linkStays: "The link stays the same. You don’t need to send it again.",
   stagedNamed:
     "This applies once you choose at least one member. Until then, the audience stays “{current}”.",
@@ -176,8 +176,8 @@ export const sharing = {
   listenPhoneVoiceOff: "Reads with RUROVE’s voice, which may be a few seconds later than your device’s.",
   listenPhoneVoiceMissing: "This device has no voice for {languages}, so RUROVE’s voice is used.",
   listenHint: {
-    vi: "Reads what is said in Japanese aloud in Vietnamese",
-    ja: "Reads what is said in Vietnamese aloud in Japanese",
+    vi: "Reads Japanese speech aloud in Vietnamese",
+    ja: "Reads Vietnamese speech aloud in Japanese",
     both: "Translates both languages and reads them aloud",
   },
   liveNow: "Live",

@@ -85,7 +85,7 @@ export const transcriptEdit = {
   cut: "Cut",
   edit: {
     label: "Correct sentence",
-    hint: "Enter saves, Esc cancels. Clicking another sentence saves, too.",
+    hint: "Enter saves, Esc cancels. Clicking another sentence also saves your change.",
     saved: "Saved",
     original: "Original transcript",
     revert: "Restore",
@@ -114,7 +114,7 @@ export const transcriptEdit = {
     lead: "Tap a sentence to correct it in place. Changes are saved right away and used when you “Create minutes”.",
     leadRegenerate:
       "Tap a sentence to correct it in place. Changes are saved right away and used when you “Regenerate”.",
-    editHint: "Tapping another sentence saves.",
+    editHint: "Tapping another sentence also saves your change.",
     pickFirst: "Tap the first sentence of the part you want to cut.",
     pickLast: "1 sentence selected. Tap the last one to select everything in between.",
   },
@@ -192,11 +192,11 @@ export const transcriptEdit = {
     foot: "Names are used only in this meeting’s transcript and minutes.",
     reset: "Back to {speakers}",
     resetMade: "Back to the original speaker",
-    done: "{count, plural, one {# sentence is} other {# sentences are}} now by {speaker}.",
+    done: "Speaker changed to {speaker} in {count, plural, one {# sentence} other {# sentences}}.",
     resetDone: "Changed back to {speakers}.",
     resetMadeDone: "Changed back to the original speaker.",
     notice: {
-      title: "{count, plural, one {# sentence is} other {# sentences are}} now by {speaker}",
+      title: "Speaker changed to {speaker} in {count, plural, one {# sentence} other {# sentences}}",
       why: "Speakers are told apart automatically by voice, so something another person said may be among them.",
       check:
         "Go through the changed parts. If one is wrong, click the speaker and fix it with “This paragraph only”.",

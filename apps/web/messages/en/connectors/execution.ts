@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/connectors/execution";
 
 export const execution = {
-  title: "Connectors",
+  title: "Integration list",
   close: "Close",
   closeHelp: "What was accepted keeps running after you close this.",
   loading: "Loading destinations…",
@@ -14,7 +14,7 @@ export const execution = {
   noApprovedItems: "This approved version has no items.",
   openConnectorSettings: "Open connector settings",
   openFields: "Set up details",
-  closeFields: "Close details",
+  closeFields: "Hide details",
   stickyMixed:
     "Items of this type on the same account are going to different destinations. They are created as chosen, and the default for next time is left unchanged.",
   targetProject: "Destination project",
@@ -26,12 +26,12 @@ export const execution = {
   components: "Components",
   parentIssue: "{kind, select, jira {Parent work item} other {Parent issue}}",
   assignee: "Assignee",
-  select: "Choose one",
+  select: "Please choose",
   currentChoice: "Current setting (please check the options)",
   requiredField: "Please choose a value here.",
   missingFields: "Some items still need a destination. Fill the boxes that opened, then press Create again.",
   missingNamed: "Please choose: {fields}",
-  loadingOptions: "Loading options…",
+  loadingOptions: "Loading the options…",
   optionsFailed: "Could not load the options. Check the connection settings and try again.",
   chooseProjectFirst: "Choose a destination project first.",
   errors: {
@@ -48,9 +48,9 @@ export const execution = {
   },
   errorCode: "Error code: {code}",
   errorAccount: "Account: {account}",
-  systemDetail: "Show the detailed record (system log)",
+  systemDetail: "Show the system record",
   receiptFailed:
-    "Nothing was created at the destination. To run it again, open the delivery history from connector settings.",
+    "Nothing was created at the destination. To run it again, open “Connector history” in the folder.",
   previousFailed: "The last attempt failed",
   previousFailedHint: "Nothing was created. Pressing Create again runs this item once more.",
   previousFailedHeld: "The last attempt failed.",
@@ -69,7 +69,7 @@ export const execution = {
   spokenAssignee: "assignee {value}",
   spokenDue: "due {value}",
   spokenSeparator: " / ",
-  creating: "Submitting…",
+  creating: "Accepting…",
   checkAcceptance: "Check whether it was accepted",
   accepted: "The request was accepted. Each item shows its own result.",
   acceptanceUnknown:
@@ -77,7 +77,7 @@ export const execution = {
   executeRejected: "The contents changed. Reload and review before creating.",
   validateFailed:
     "Could not check the contents. Verify the connection and that these are the latest minutes.",
-  resultLead: "Results of this run",
+  resultLead: "Request results",
   resultNote: "Each number counts something different. They are not parts of one total.",
   resultCreated: "Items submitted",
   resultBlocked: "Items to check",
@@ -98,7 +98,7 @@ export const execution = {
   existingIssue: "{kind, select, jira {Work item to link} other {Issue to link}}",
   existingHelp:
     "{kind, select, jira {Saves a link to the existing work item. Nothing is created or updated at the destination.} other {Saves a link to the existing issue. Nothing is created or updated at the destination.}}",
-  history: "Earlier results of this meeting",
+  history: "Integration history for this meeting",
   unknownHelp:
     "{kind, select, jira {A work item may have been created. Re-running is stopped to avoid a duplicate. Please check at the destination.} other {An issue may have been created. Re-running is stopped to avoid a duplicate. Please check at the destination.}}",
   resultSummary: "{count} of {total} created",
@@ -125,7 +125,7 @@ export const execution = {
   issueTypeFor: "{kind, select, jira {Work type: {title}} other {Issue type: {title}}}",
   createdElsewhere: "Created in {provider}",
   createdElsewhereKey: "{provider} {key}",
-  exportCsv: "Export as CSV",
+  exportCsv: "Export CSV",
   exportCsvDone: "Exported {count} item(s) to CSV.",
   exportCsvFailed: "The CSV could not be exported. Please try again.",
   csvNoParent:

@@ -5,7 +5,7 @@ export const notionModal = {
   title: "Save minutes to Notion",
   folder: "Destination",
   search: "Search databases and pages",
-  noFolder: "Choose where to save",
+  noFolder: "Choose a database or page to save to",
   noTargets:
     "Nothing to choose from. Only the databases and pages you shared when allowing access in Notion are listed.",
   searchFailed: "Destinations could not be loaded. Please wait a moment and try again.",
@@ -58,7 +58,7 @@ export const notionModal = {
   browse: {
     root: "All",
     self: "{name} (this page)",
-    open: "Open “{name}”",
+    open: "Open {name}",
     results: "Search results",
     location: "Current location",
     empty: "No pages or databases in here",
@@ -175,7 +175,7 @@ export const dropboxModal = {
   browse: {
     root: "Dropbox",
     self: "{name} (this folder)",
-    open: "Open “{name}”",
+    open: "Open {name}",
     results: "Search results",
     location: "Current location",
     empty: "No folders in here",

@@ -4,7 +4,7 @@ import type * as ja from "../../ja/help/center";
 export const menu = {
   thisScreen: "On this screen",
   guide: "User guide",
-  start: "Start guide",
+  start: "Getting started guide",
   trouble: "Troubleshooting",
   news: "What’s new",
   center: "Help Center",

@@ -25,7 +25,7 @@ export const demo = {
     start: "Start demo",
     meta: "About 1 minute · Made-up data. Nothing is saved.",
   },
-  idleHint: "Click what lights up to go on.",
+  idleHint: "Click the highlighted spot to continue.",
   guide: {
     intro: "Let’s go through a meeting as you would on any day.",
     idle: "Click “{start}”.",
@@ -38,7 +38,7 @@ export const demo = {
     confirm: "Click “{approve}” once more to make the minutes official.",
     send: "Approved minutes can be sent. Click “{send}”.",
     menu: "Choose “{myList}”.",
-    pick: "Choose the items you want to follow up.",
+    pick: "Choose the items you want to follow up on.",
     save: "Click the button to save them.",
     end: "What the meeting decided is now on your list.",
   },

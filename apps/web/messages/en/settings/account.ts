@@ -65,7 +65,7 @@ export const search = {
   title: "Search",
   close: "Close search",
   query: "Search words",
-  placeholder: "Search meetings and minutes",
+  placeholder: "Search meetings, minutes and items",
   scope: "What to search",
   kind: {
     all: "Everything",

@@ -65,7 +65,7 @@ export const phone = {
   translateOff: "翻訳しない",
   translateOneWay: "一方向",
   translateOneWayHint: "{source}の発言を{target}に訳します",
-  translateOneWayAutoHint: "どの言葉の発言も{target}に訳します",
+  translateOneWayAutoHint: "どの言語の発言も{target}に訳します",
   translateTwoWay: "双方向",
   translateTwoWayHint: "{a}と{b}が混ざる会議向け。それぞれの発言を相手の言語に訳します",
   translateInto: "翻訳先",

@@ -32,13 +32,13 @@ export const lifecycle = {
     "以前の録音画面を閉じたことを確認してください。保存済みの文章で議事録を作成します。中断中の音声や未保存の文章は含まれない可能性があります。",
   resumeNotice: "同じ会議に追記します。音声の入力元を確認して開始してください。",
   state: {
-    connecting: "接続中",
+    connecting: "接続準備中",
     recording: "録音中",
-    pausing: "一時停止の準備中",
+    pausing: "一時停止の処理中",
     paused: "一時停止中",
     reconnecting: "再接続中",
-    interrupted: "中断中",
-    stopped: "停止済み",
+    interrupted: "録音が中断しました",
+    stopped: "録音停止",
   },
   capture: {
     connecting: "音声を接続しています。",
@@ -63,7 +63,7 @@ export const lifecycle = {
   },
   recoveryState: {
     unknown: "録音の状態を確認できません",
-    starting: "録音を始めようとしていました",
+    starting: "録音の準備中です",
     recording: "録音中です",
     paused: "一時停止中です",
     interrupted: "録音が中断しています",

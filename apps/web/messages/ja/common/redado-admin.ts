@@ -44,7 +44,7 @@ export const redadoAdmin = {
   flags: {
     translation: {
       label: "ライブ翻訳",
-      description: "録音中の発言を、その場で別の言葉に訳します。",
+      description: "録音中の発言を、その場で別の言語に翻訳します。",
     },
     save_recording: {
       label: "音声の保存",
@@ -83,7 +83,7 @@ export const redadoAdmin = {
     minutes_translation: {
       label: "議事録の翻訳",
       description:
-        "できあがった議事録を、メンバーが別の言葉で読めます。翻訳は本人のAIクレジットを使い、本人にだけ表示されます。",
+        "できあがった議事録を、メンバーが別の言語で読めます。翻訳は本人のAIクレジットを使い、本人にだけ表示されます。",
     },
     minutes_feedback: {
       label: "議事録の評価",

@@ -32,17 +32,17 @@ export const execution = {
   optionsFailed: "選択肢を取得できませんでした。接続設定を確認して、もう一度お試しください。",
   chooseProjectFirst: "先に連携先プロジェクトを選んでください。",
   errors: {
-    invalid_data: "この項目の作成先をご確認ください",
+    invalid_data: "作成先の内容を確認してください",
     reconnect_required: "アカウントの再接続が必要です",
     provider_error: "連携先から応答がありませんでした",
   },
   errorHints: {
     invalid_data:
-      "{kind, select, jira {作業項目} other {課題}}は作成されていません。「詳細を設定」で作成先を直してから、もう一度「作成」を押してください。",
+      "{kind, select, jira {作業項目} other {課題}}は作成されていません。「詳細を設定」で内容を直してから、もう一度「作成」を押してください。",
     reconnect_required:
-      "{kind, select, jira {作業項目} other {課題}}は作成されていません。コネクタ設定でアカウントを再接続するまで、この項目は実行しません。",
+      "{kind, select, jira {作業項目} other {課題}}は作成されていません。コネクタ設定で再接続するまで、この項目は実行しません。",
     provider_error:
-      "{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度「作成」を押すと、この項目を実行し直します。",
+      "{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度「作成」を押すと、この項目だけ実行し直します。",
   },
   errorCode: "エラーコード: {code}",
   errorAccount: "対象アカウント：{account}",
@@ -54,7 +54,7 @@ export const execution = {
   previousFailedHeld: "前回の実行は失敗しました。",
   uncertainTitle: "連携先でご確認ください",
   uncertainBody:
-    "{kind, select, jira {作業項目} other {課題}}がすでに作成されている可能性があります。作成されたかどうかを確認できないため、重複を防ぐために、この項目は実行しません。連携先を開いてご確認ください。",
+    "{kind, select, jira {作業項目} other {課題}}がすでに作成されている可能性があります。作成されたかどうかは、こちらでは判断できません。重複を防ぐため、この項目は実行し直しません。連携先を開いてご確認ください。",
   nothingPending: "作成する項目はありません",
   runHelp:
     "{kind, select, jira {すでに作業項目がある項目は実行しません。前回失敗した項目は、もう一度実行します。} other {すでに課題がある項目は実行しません。前回失敗した項目は、もう一度実行します。}}",

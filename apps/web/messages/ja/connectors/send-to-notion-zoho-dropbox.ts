@@ -1,10 +1,10 @@
 export const notionModal = {
   title: "Notion に議事録を保存",
   folder: "保存先",
-  search: "データベースとページを検索",
-  noFolder: "保存先を選んでください",
+  search: "データベース・ページを検索",
+  noFolder: "保存先のデータベースまたはページを選んでください",
   noTargets:
-    "選べる保存先がありません。Notion で許可したときに選んだデータベースとページだけが表示されます。",
+    "選べる保存先がありません。Notion で連携を許可するときに共有したデータベースとページだけが表示されます。",
   searchFailed: "保存先を読み込めませんでした。時間をおいてもう一度お試しください。",
   lastUsed: "前回使った保存先です",
   kinds: {
@@ -30,7 +30,7 @@ export const notionModal = {
     storage_unavailable: "録音データを読み出せませんでした。時間をおいて再試行してください。",
     destination_full: "保存先の空き容量が不足しています。空き容量を確保してから再試行してください。",
     target_gone:
-      "データベースまたはページが見つからないか、保存する権限がありません。Notion で共有の設定を確認してください。",
+      "保存先のデータベースまたはページが見つからないか、保存する権限がありません。Notion の共有設定を確認してください。",
   },
   stateUnknown: "完了したか確認できませんでした",
   processing: "前回の保存を処理中です。完了まで少しお待ちください。",
@@ -52,22 +52,22 @@ export const notionModal = {
   browse: {
     root: "すべて",
     self: "{name}（このページ）",
-    open: "「{name}」の中を開く",
+    open: "{name} の中を開く",
     results: "検索結果",
     location: "現在の場所",
-    empty: "この中にページやデータベースはありません",
+    empty: "この中にはページもデータベースもありません",
   },
-  footerPage: "{path}の中に、新しいページとして保存します",
-  footerDatabase: "データベース「{name}」に新しいページを追加します",
+  footerPage: "{path} の中に新しいページとして保存します",
+  footerDatabase: "データベース「{name}」に新しいページとして追加します",
 };
 
 export const zohoModal = {
-  title: "Zoho CRM のメモに議事録を保存",
+  title: "Zoho CRM にメモとして保存",
   folder: "保存先のレコード",
-  search: "連絡先・見込み客・商談を検索",
+  search: "連絡先・見込み客・商談を名前かメールで検索",
   searchHint: "2文字以上入力すると検索します",
   noFolder: "保存先を選んでください",
-  noTargets: "一致するレコードはありません",
+  noTargets: "該当するレコードがありません",
   searchFailed: "検索できませんでした。時間をおいてもう一度お試しください。",
   lastUsed: "前回使ったレコードです",
   kinds: {
@@ -92,7 +92,8 @@ export const zohoModal = {
     recording_unavailable: "録音データを読み取る権限が現在ありません。設定を確認してから再試行してください。",
     storage_unavailable: "録音データを読み出せませんでした。時間をおいて再試行してください。",
     destination_full: "保存先の空き容量が不足しています。空き容量を確保してから再試行してください。",
-    target_gone: "レコードが見つからないか、メモを追加する権限がありません。レコードを確認してください。",
+    target_gone:
+      "保存先のレコードが見つからないか、メモを追加する権限がありません。レコードを確認してください。",
   },
   stateUnknown: "完了したか確認できませんでした",
   processing: "前回の保存を処理中です。完了まで少しお待ちください。",
@@ -103,7 +104,7 @@ export const zohoModal = {
   footer: "{name}にメモを保存します",
   openIn: "Zoho CRM で開く",
   alreadySaved: "このレコードには {at} に保存済みです",
-  uncertain: "前回の保存は完了したか確認できませんでした。Zoho CRM でレコードのメモを確認してください。",
+  uncertain: "前回の保存は完了したか確認できませんでした。Zoho CRM のレコードのメモを確認してください。",
   reconnect: "Zoho CRM の接続が切れています。連携先の設定で再接続してください。",
   footerRecord: "{kind}「{name}」にメモを追加します",
 };
@@ -162,9 +163,9 @@ export const dropboxModal = {
   browse: {
     root: "Dropbox",
     self: "{name}（このフォルダ）",
-    open: "「{name}」の中を開く",
+    open: "{name} の中を開く",
     results: "検索結果",
     location: "現在の場所",
-    empty: "この中にフォルダはありません",
+    empty: "この中にはフォルダがありません",
   },
 };

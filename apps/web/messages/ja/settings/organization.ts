@@ -62,7 +62,7 @@ export const members = {
   statusActive: "利用中",
   statusInvited: "招待中",
   expiresAt: "有効期限：{date}",
-  revoke: "招待を取り消し",
+  revoke: "招待を取り消す",
   revokeSubmit: "取り消す",
   emailRequired: "メールアドレスを入力してください。",
   emailInvalid: "メールアドレスの形式をご確認ください。",

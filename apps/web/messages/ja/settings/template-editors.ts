@@ -31,7 +31,7 @@ export const templateLayoutV2 = {
     party: "人・担当チーム",
     custom: "その他",
   },
-  layout: "内容の形",
+  layout: "形式",
   layouts: {
     bullets: "箇条書き",
     table: "表",
@@ -55,7 +55,7 @@ export const templateLayoutV2 = {
   },
   headCard: "タイトルと会議情報",
   addBlock: "内容を追加",
-  innerLayout: "それぞれの内容の形",
+  innerLayout: "各グループの形式",
 };
 
 export const templateOutline = {

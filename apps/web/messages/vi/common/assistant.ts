@@ -67,7 +67,7 @@ export const assistant = {
   copyDraft: "Sao chép bản nháp",
   copied: "Đã sao chép",
   copyFailed: "Không sao chép được",
-  asOf: "Dựa trên lời nói đến {time}",
+  asOf: "Dựa trên nội dung đã nói đến {time}",
   otherQuestions: "Câu lệnh khác",
   moreQuestions: "Câu lệnh khác ({count})",
   moreTitle: "Câu lệnh khác",
@@ -91,7 +91,7 @@ export const assistant = {
   failed: "Không soạn được câu trả lời.",
   retry: "Thử lại",
   paused: "Trợ lý AI hiện đang tạm ngừng. Vui lòng thử lại sau.",
-  noTranscript: "Chưa có lời nói nào",
+  noTranscript: "Chưa có ai phát biểu",
   suggestionGone: "Câu lệnh này đã bị xoá.",
   lock: {
     creditsTitle: "Đã dùng hết credit AI của tháng này",

@@ -25,7 +25,7 @@ export const myList = {
     overdue: "Quá hạn",
     today: "Hôm nay",
     week: "Trong 1 tuần",
-    later: "Sau đó",
+    later: "Muộn hơn",
     none: "Không có hạn",
     filterOn: "Đang lọc theo {label}. Bỏ lọc",
     filterOff: "Lọc theo {label}, {n} mục",

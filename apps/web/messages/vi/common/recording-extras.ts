@@ -86,14 +86,14 @@ export const audioPlayback = {
 } satisfies Translated<typeof ja.audioPlayback>;
 
 export const sttMinutes = {
-  exhausted: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa bắt đầu ghi mới được. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
-  exhaustedBot: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa mời được bot ghi biên bản. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
-  exhaustedImport: `Đã dùng hết thời gian chuyển văn bản của tháng này nên chưa import được file âm thanh. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
-  insufficient: `File này cần {needed} phút chuyển văn bản nhưng tháng này chỉ còn {left} phút nên chưa được import. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  exhausted: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa bắt đầu ghi mới được. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  exhaustedBot: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa mời được bot ghi biên bản. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  exhaustedImport: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa import được file âm thanh. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  insufficient: `File này cần {needed} phút tạo transcript nhưng tháng này chỉ còn {left} phút nên chưa được import. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
   graceActive:
-    "Đã dùng hết thời gian chuyển văn bản của tháng này. Bạn được ghi thêm đến {time}. Đến {time}, việc ghi sẽ tự dừng và transcript đến lúc đó được lưu.",
+    "Đã dùng hết thời gian tạo transcript của tháng này. Bạn được ghi thêm đến {time}. Đến {time}, việc ghi sẽ tự dừng và transcript đến lúc đó được lưu.",
   graceActiveBot:
-    "Đã dùng hết thời gian chuyển văn bản của tháng này. Bot ghi biên bản được ghi thêm đến {time} rồi tự rời cuộc họp. Phần ghi đến lúc đó được lưu.",
+    "Đã dùng hết thời gian tạo transcript của tháng này. Bot ghi biên bản được ghi thêm đến {time} rồi tự rời cuộc họp. Phần ghi đến lúc đó được lưu.",
   graceEnded: "Đã hết thời gian ghi thêm nên việc ghi tự dừng. Transcript đến lúc này đã được lưu.",
   graceEndedBot:
     "Đã hết thời gian ghi thêm nên bot ghi biên bản đã rời cuộc họp. Phần ghi đến lúc này đã được lưu.",

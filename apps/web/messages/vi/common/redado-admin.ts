@@ -62,7 +62,7 @@ export const redadoAdmin = {
       description: "Quản trị viên tổ chức xuất được toàn bộ dữ liệu của tổ chức.",
     },
     auto_title: {
-      label: "Tự đặt tên cuộc họp",
+      label: "Tự động đặt tên cuộc họp",
       description: "Đặt tên theo biên bản cho cuộc họp chưa có tên. Mỗi cuộc họp gọi mô hình thêm một lần.",
     },
     ai_assistant: {
@@ -236,7 +236,7 @@ export const redadoAdmin = {
       import_transcript: "Import transcript",
       import_audio: "Import file âm thanh",
       minutes_translation: "Dịch biên bản",
-      auto_title: "Tự đặt tên cuộc họp",
+      auto_title: "Tự động đặt tên cuộc họp",
       ai_assistant: "Trợ lý AI",
       minutes_feedback: "Đánh giá biên bản",
       transcript_edit: "Sửa transcript",
@@ -331,7 +331,7 @@ export const redadoAdmin = {
     noSeat: "Chưa có suất",
     member: "Thành viên",
     plan: "Gói",
-    minutes: "Chuyển văn bản",
+    minutes: "Transcript",
     credits: "Credit AI",
     actions: "Thao tác",
     minutesValue: "{used} / {quota} phút",

@@ -31,7 +31,7 @@ export const postStop = {
     rurove: "Mẫu của RUROVE",
   },
   context: "Bối cảnh cuộc họp",
-  savingTranscript: "Đang lưu transcript. Lưu xong là tạo biên bản được.",
+  savingTranscript: "Đang lưu transcript. Bạn có thể tạo biên bản sau khi lưu xong.",
   savingAudio: "Đang lưu âm thanh. Bạn có thể tạo biên bản ngay.",
   heldAudio: {
     title: "Phần nói lúc mất kết nối chưa được chuyển thành văn bản",

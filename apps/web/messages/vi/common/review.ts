@@ -33,7 +33,7 @@ export const review = {
     audioNumbered: "Bản ghi âm {index}",
     audioDetails: "OGG · khoảng {size} MB · lưu đến {date}",
     audioDetailsSmall: "OGG · dưới 1 MB · lưu đến {date}",
-    saving: "Đang lưu. Lưu xong là tải xuống được.",
+    saving: "Đang lưu. Bạn có thể tải xuống sau khi lưu xong.",
     orgOff: "Tổ chức của bạn không cho phép tải âm thanh xuống.",
     preparing: "Đang chuẩn bị…",
     failed: "Không tải xuống được. Hãy thử lại.",
@@ -215,7 +215,7 @@ export const review = {
   },
   staleDraft: {
     banner: "Có {count} chỗ sửa transcript chưa được đưa vào biên bản này.",
-    approveEdits: "Phiên bản này chưa có {count} chỗ sửa transcript.",
+    approveEdits: "Có {count} chỗ sửa transcript chưa được đưa vào phiên bản này.",
     approveCutEvidence: "Trong căn cứ có {count} câu đã bị cắt.",
     approveAdvice: "Để đưa vào biên bản, đừng duyệt mà hãy bấm “Tạo lại”.",
     approveAnyway: "Vẫn duyệt",

@@ -52,11 +52,12 @@ export const transcriptEdit = {
   hint: "Để sửa chỗ nghe nhầm hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil>(Sửa)</pencil> ở trên.",
   hintClose: "Đóng",
   locked: {
-    saving: "Đang lưu transcript. Lưu xong là sửa được.",
-    queued: "Lưu transcript xong là bắt đầu tạo biên bản. Tạo xong mới sửa được.",
+    saving: "Đang lưu transcript. Bạn có thể sửa sau khi lưu xong.",
+    queued: "Biên bản sẽ được tạo ngay sau khi lưu xong transcript. Tạo xong, bạn mới sửa được.",
     generating: "Đang tạo biên bản nên chưa sửa được.",
-    bot_processing: "Đang hoàn thiện transcript của bot ghi biên bản. Xong là sửa được.",
-    transcribing: "Đang chuyển âm thanh thành văn bản. Xong là sửa được.",
+    bot_processing:
+      "Đang hoàn thiện transcript của bot ghi biên bản. Bạn có thể sửa sau khi hoàn thiện xong.",
+    transcribing: "Đang chuyển âm thanh thành văn bản. Bạn có thể sửa sau khi chuyển xong.",
     approved:
       "Phiên bản mới nhất đã được duyệt nên không sửa và tạo lại được. Hãy bấm “Sửa” ở biên bản rồi bấm “Tạo lại” để có bản nháp tạo lại được.",
   },
@@ -163,9 +164,9 @@ export const transcriptEdit = {
       count: "{count} câu",
       paragraphAt: "Chỉ đoạn lúc {time} thay đổi.",
       paragraphNoTime: "Chỉ đoạn này thay đổi.",
-      allSpan: "Mọi câu từ {start} đến {end} đều thay đổi.",
-      allAt: "Mọi câu lúc {time} đều thay đổi.",
-      allNoTime: "Cả {count} câu đều thay đổi.",
+      allSpan: "Mọi câu của người nói này từ {start} đến {end} đều thay đổi.",
+      allAt: "Mọi câu của người nói này lúc {time} đều thay đổi.",
+      allNoTime: "Cả {count} câu của người nói này đều thay đổi.",
     },
     sentence: {
       label: "Người nói câu này",

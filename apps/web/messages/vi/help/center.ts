@@ -4,7 +4,7 @@ import type * as ja from "../../ja/help/center";
 export const menu = {
   thisScreen: "Về màn hình này",
   guide: "Hướng dẫn sử dụng",
-  start: "Hướng dẫn bắt đầu",
+  start: "Hướng dẫn bắt đầu sử dụng",
   trouble: "Khi gặp sự cố",
   news: "Có gì mới",
   center: "Trung tâm trợ giúp",
@@ -22,7 +22,7 @@ export const search = {
   minimum: "Nhập ít nhất 2 ký tự.",
   popular: "Bài viết được đọc nhiều",
   globalGroup: "Bài viết trợ giúp",
-  appSearchFailed: "Tìm kiếm cuộc họp, nội dung và mục gặp lỗi. Hãy thử lại.",
+  appSearchFailed: "Không tìm được trong cuộc họp, nội dung và các mục. Hãy thử lại.",
 } satisfies Translated<typeof ja.search>;
 
 export const publicHeader = {
@@ -88,7 +88,7 @@ export const article = {
   back: "Quay lại",
   audience: "Dành cho: {audience}",
   minutes: "Đọc khoảng {count} phút",
-  verified: "Kiểm tra ngày {date}",
+  verified: "Đã kiểm tra ngày {date}",
   copyLink: "Sao chép liên kết",
   copied: "Đã sao chép liên kết",
   copyError: "Không sao chép được liên kết",

@@ -70,7 +70,7 @@ export const demo = {
     body: "Cuộc họp tới của bạn cũng diễn ra như vậy.",
     start: "Ghi cuộc họp",
     signIn: "Đăng nhập và bắt đầu",
-    moreTitle: "Bạn còn làm được",
+    moreTitle: "Những việc khác bạn có thể làm",
     templateStep: "Tạo mẫu từ biên bản của bạn",
   },
   meeting: {

@@ -50,7 +50,7 @@ export const recordingSettings = {
   retentionSaveFailed: "Không lưu được cài đặt thời gian lưu. Thay đổi của bạn vẫn còn; hãy thử lại.",
   retentionConflict:
     "Người khác đã đổi các cài đặt này trước nên thay đổi của bạn chưa được lưu. Hãy tải cài đặt mới nhất rồi xem lại.",
-  retentionUnavailable: "Vai trò của bạn không xem hay đổi được cài đặt thời gian lưu.",
+  retentionUnavailable: "Với vai trò hiện tại, bạn không xem hay đổi được cài đặt thời gian lưu.",
   retentionReload: "Tải cài đặt mới nhất",
   retentionRetry: "Thử lại",
   contactRedado: "Nếu muốn dùng, hãy liên hệ Redado.",

@@ -93,7 +93,7 @@ export const personalRecording = {
 export const quota = {
   plan: "Gói",
   periodValue: "Một tháng từ {start}",
-  minutes: "Thời gian chuyển văn bản",
+  minutes: "Thời gian tạo transcript",
   credits: "Credit AI",
   minutesValue: "{used} / {quota} phút",
   creditsValue: "{used} / {quota}",

@@ -72,7 +72,7 @@ export const templateOutline = {
   sectionName: "Tên phần",
   newSection: "Phần mới",
   infoTitle: "Thông tin cuộc họp",
-  systemFilled: "Tự điền",
+  systemFilled: "Tự động điền",
   systemDefined: "Nội dung cố định",
   infoHelp: "Tên cuộc họp, ngày giờ, người tham gia… được tự điền theo cuộc họp. Không đổi được trong mẫu.",
   itemsTitle: "Quyết định, công việc và các mục khác",
