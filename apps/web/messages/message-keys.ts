@@ -8,9 +8,10 @@ type GroupsIn<T> = {
   [Key in keyof T & string]: T[Key] extends string ? never : Key | `${Key}.${GroupsIn<T[Key]>}`;
 }[keyof T & string];
 
-type GroupAt<T, Path extends string> = Path extends `${infer Head}.${infer Rest}`
+/** What stands at a path: a group, or the text of a message. */
+export type MessagesAt<T, Path extends string> = Path extends `${infer Head}.${infer Rest}`
   ? Head extends keyof T
-    ? GroupAt<T[Head], Rest>
+    ? MessagesAt<T[Head], Rest>
     : never
   : Path extends keyof T
     ? T[Path]
@@ -22,4 +23,4 @@ export type MessageGroup = GroupsIn<Messages>;
 /** The keys below a group, or whole paths where there is no group. */
 export type MessageKey<Group extends MessageGroup | ""> = Group extends ""
   ? KeysIn<Messages>
-  : KeysIn<GroupAt<Messages, Group>>;
+  : KeysIn<MessagesAt<Messages, Group>>;

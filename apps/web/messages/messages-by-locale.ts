@@ -33,6 +33,16 @@ const catalogsJa = {
 /** Everything a page can say in one locale; the shape that message keys are checked against. */
 export type Messages = typeof catalogsJa & Pick<typeof desktopOverlayJa, "desktop">;
 
+/** Some texts need an argument in one language only, so arguments are read from both. */
+export type EnglishMessages = {
+  common: typeof commonMessagesEn;
+  settings: typeof settingsMessagesEn;
+  connectors: typeof connectorsMessagesEn;
+  help: typeof helpMessagesEn;
+  console: typeof consoleMessagesEn;
+  orgAdmin: typeof orgAdminMessagesEn;
+} & Pick<typeof desktopOverlayEn, "desktop">;
+
 export const messagesByLocale = {
   ja: deepMergeMessages(catalogsJa, desktopOverlayJa),
   en: deepMergeMessages(

@@ -5,7 +5,6 @@ import { AppIntlProvider } from "./app-intl-provider";
 import type { MessageCatalog } from "./catalog";
 import { createTranslator } from "./create-translator";
 import { deepMergeMessages } from "./merge-messages";
-import { messageArguments } from "./message-arguments";
 import { messagesByLocale } from "./messages-by-locale";
 import { useTranslations } from "./use-translations";
 
@@ -22,6 +21,9 @@ const texts = Object.fromEntries(
 const pathsWhere = (locale: Locale, test: (text: string, path: string) => boolean) =>
   [...texts[locale]].filter(([path, text]) => test(text, path)).map(([path]) => path);
 
+/** What the compiler demands of callers: the arguments of the Japanese and the English text. */
+const namesIn = (text: string) => Array.from(text.matchAll(/\{(\w+)[,}]/g), ([, name]) => name as string);
+
 it.each(Object.keys(messagesByLocale.ja))("leaves no text of %s unwritten", (namespace) => {
   const holes = (locale: Locale) =>
     pathsWhere(locale, (text, path) => path.startsWith(`${namespace}.`) && text.includes("⟦"));
@@ -34,7 +36,7 @@ describe.each(locales)("the texts in %s", (locale) => {
   it("format with the arguments that callers pass, and with no others", () => {
     const t = createTranslator(locale);
     const broken = pathsWhere(locale, (text, path) => {
-      const declared: readonly string[] = messageArguments[path as keyof typeof messageArguments] ?? [];
+      const declared = [texts.ja, texts.en].flatMap((of) => namesIn(of.get(path) ?? ""));
       const tags = [...text.matchAll(/<\/(\w+)>/g)].map(([, tag]) => [tag, () => "·"]);
       return [0, 1, 2].some((n) => {
         const values = Object.fromEntries([...declared.map((name) => [name, anyValue(name, n)]), ...tags]);

@@ -1,7 +1,8 @@
+import type { GetICUArgs } from "@schummar/icu-type-parser";
 import type { ReactNode } from "react";
 import type { MessageCatalog } from "./catalog";
-import type { messageArguments } from "./message-arguments";
-import type { MessageGroup, MessageKey } from "./message-keys";
+import type { MessageGroup, MessageKey, MessagesAt } from "./message-keys";
+import type { EnglishMessages, Messages } from "./messages-by-locale";
 
 type Value = string | number;
 /** Values go into the text as they are: a name that looks like markup stays a name. */
@@ -12,21 +13,19 @@ declare const known: unique symbol;
 /** A key put together at run time that `has` found in the catalog. */
 export type KnownMessageKey = string & { readonly [known]: true };
 
-type MessageArguments = typeof messageArguments;
-type ArgumentsIn<Group extends string> = {
-  [Path in keyof MessageArguments as Group extends ""
-    ? Path
-    : Path extends `${Group}.${infer Key}`
-      ? Key
-      : never]: MessageArguments[Path][number];
-};
-type ArgumentsOf<Arguments, Key> = Key extends keyof Arguments ? Arguments[Key] & string : never;
+type ArgumentsAt<Catalog, Path extends string> = Catalog extends Catalog
+  ? keyof GetICUArgs<MessagesAt<Catalog, Path> & string>
+  : never;
+/** The names in the braces of a text. */
+type ArgumentsOf<Group extends string, Key extends string> = Key extends Key
+  ? ArgumentsAt<Messages | EnglishMessages, Group extends "" ? Key : `${Group}.${Key}`> & string
+  : never;
 type Values<Names extends string> = [Names] extends [never]
   ? [values?: MessageValues]
   : [values: Record<Names, Value> & MessageValues];
 
-interface TranslatorFor<Keys extends string, Arguments> {
-  <Key extends Keys>(key: Key, ...values: Values<ArgumentsOf<Arguments, Key>>): string;
+interface TranslatorFor<Keys extends string, Group extends string> {
+  <Key extends Keys>(key: Key, ...values: Values<ArgumentsOf<Group, Key>>): string;
   (key: KnownMessageKey, values?: MessageValues): string;
   /** The text with its tags drawn by the renderers that the values name. */
   rich(key: Keys, values: RichMessageValues): ReactNode;
@@ -34,10 +33,7 @@ interface TranslatorFor<Keys extends string, Arguments> {
   has(key: string): key is KnownMessageKey;
 }
 
-export type Translator<Group extends MessageGroup | "" = ""> = TranslatorFor<
-  MessageKey<Group>,
-  ArgumentsIn<Group>
->;
+export type Translator<Group extends MessageGroup | "" = ""> = TranslatorFor<MessageKey<Group>, Group>;
 
 /** What the message runtime offers, before keys are checked. */
 interface RuntimeTranslator {

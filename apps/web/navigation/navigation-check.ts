@@ -1,3 +1,4 @@
+import type { Translator } from "../messages";
 import { askToLeave } from "./leave-prompt";
 
 /**
@@ -18,8 +19,8 @@ export interface NavigationCheckDetail {
   request?: (allow: () => void, cancel?: () => void) => void;
 }
 
-/** The message for a reason, in the page's language. */
-export type LeaveText = (reason: LeaveReason) => string;
+/** The message for each reason, in the page's language. */
+export type LeaveText = Translator<"settings.navigation">;
 
 export function checkNavigation(): NavigationCheckDetail {
   const detail: NavigationCheckDetail = {};

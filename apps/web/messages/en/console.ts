@@ -11,4 +11,4 @@ export const consoleMessagesEn = {
       other: "Other",
     },
   },
-} satisfies Translated<typeof ja.consoleMessagesJa>;
+} as const satisfies Translated<typeof ja.consoleMessagesJa>;

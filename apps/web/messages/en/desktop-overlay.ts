@@ -61,4 +61,4 @@ export const desktopOverlayEn = {
       download: "Open Download Page",
     },
   },
-} satisfies Translated<typeof desktopOverlayJa>;
+} as const satisfies Translated<typeof desktopOverlayJa>;

@@ -105,4 +105,4 @@ export const orgAdminMessagesEn = {
       connectors: "Connectors",
     },
   },
-} satisfies Translated<typeof ja.orgAdminMessagesJa>;
+} as const satisfies Translated<typeof ja.orgAdminMessagesJa>;

@@ -8,4 +8,4 @@ export const consoleMessagesJa = {
       other: "その他",
     },
   },
-};
+} as const;

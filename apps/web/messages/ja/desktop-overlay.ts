@@ -58,4 +58,4 @@ export const desktopOverlayJa = {
       download: "ダウンロードページを開く",
     },
   },
-};
+} as const;

@@ -103,4 +103,4 @@ export const orgAdminMessagesJa = {
       connectors: "外部サービス連携",
     },
   },
-};
+} as const;

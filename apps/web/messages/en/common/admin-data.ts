@@ -30,10 +30,10 @@ export const adminData = {
   audioPeriod: "Audio retention period",
   orgListError: "The organizations could not be loaded. Retry, then choose an organization.",
   rangeLimit: "Choose a period of 366 days or less. Until then, the list and CSV export are on hold.",
-} satisfies Translated<typeof ja.adminData>;
+} as const satisfies Translated<typeof ja.adminData>;
 
 export const orgTimeZone = {
   name: "{name}<zone> ({utc})</zone>",
   about: "About the time zone",
   tip: "This organization shows all dates and times in {utc}. The time zone is set when the organization starts using the service and can’t be changed later.",
-} satisfies Translated<typeof ja.orgTimeZone>;
+} as const satisfies Translated<typeof ja.orgTimeZone>;

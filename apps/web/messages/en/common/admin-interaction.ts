@@ -23,4 +23,4 @@ export const adminInteraction = {
   discardTitle: "Discard what you entered?",
   discardBody: "Your entered content will not be saved.",
   discardConfirm: "Discard",
-} satisfies Translated<typeof ja.adminInteraction>;
+} as const satisfies Translated<typeof ja.adminInteraction>;

@@ -20,13 +20,13 @@ export const app = {
   },
   name: "RUROVE",
   tagline: "From meetings to action.",
-} satisfies Translated<typeof ja.app>;
+} as const satisfies Translated<typeof ja.app>;
 
 export const legal = {
   label: "Terms and privacy",
   terms: "Terms of Service",
   privacy: "Privacy Policy",
-} satisfies Translated<typeof ja.legal>;
+} as const satisfies Translated<typeof ja.legal>;
 
 export const linkPreview = {
   title: "RUROVE — From meetings to action.",
@@ -35,17 +35,17 @@ export const linkPreview = {
   pageTitle: "{page} | RUROVE",
   shareTitle: "Shared meeting | RUROVE",
   shareDescription: "Open a meeting shared with you in RUROVE.",
-} satisfies Translated<typeof ja.linkPreview>;
+} as const satisfies Translated<typeof ja.linkPreview>;
 
 export const nav = {
   meetings: "Meetings",
   items: "Meeting items",
   projects: "Folders",
-} satisfies Translated<typeof ja.nav>;
+} as const satisfies Translated<typeof ja.nav>;
 
 export const home = {
   subtitle: "From the recording to what comes next.",
-} satisfies Translated<typeof ja.home>;
+} as const satisfies Translated<typeof ja.home>;
 
 export const pageStatus = {
   notFoundTitle: "Page not found",
@@ -57,4 +57,4 @@ export const pageStatus = {
   errorCode: "Error code: {code}",
   retry: "Load again",
   backToMeetings: "Back to meetings",
-} satisfies Translated<typeof ja.pageStatus>;
+} as const satisfies Translated<typeof ja.pageStatus>;

@@ -10,7 +10,7 @@ export const flexibleMinutes = {
   sourceSection: "Original section: {section}",
   groupTitle: "Topic",
   addGroupItem: "Add item to this topic",
-} satisfies Translated<typeof ja.flexibleMinutes>;
+} as const satisfies Translated<typeof ja.flexibleMinutes>;
 
 export const assistant = {
   name: "AI Assistant",
@@ -102,7 +102,7 @@ export const assistant = {
     seatBody: "Ask your organization admin for a seat. Earlier answers stay readable.",
     seatPlaceholder: "No seat",
   },
-} satisfies Translated<typeof ja.assistant>;
+} as const satisfies Translated<typeof ja.assistant>;
 
 export const feedback = {
   button: "Feedback",
@@ -136,4 +136,4 @@ export const feedback = {
     not_enabled: "This organization no longer takes feedback.",
     too_large: "The images are too large altogether. Remove some and send again.",
   },
-} satisfies Translated<typeof ja.feedback>;
+} as const satisfies Translated<typeof ja.feedback>;

@@ -96,4 +96,4 @@ export const auth = {
   resetCheckFailed: "The link could not be checked. Please try again.",
   resetSubmitFailed: "The password could not be changed. Please try again.",
   resetRetry: "Retry",
-} satisfies Translated<typeof ja.auth>;
+} as const satisfies Translated<typeof ja.auth>;

@@ -53,4 +53,4 @@ export const glossary = {
   resultCount: "{shown} of {total}",
   noResults: "No matching terms.",
   phoneAdd: "Add term",
-} satisfies Translated<typeof ja.glossary>;
+} as const satisfies Translated<typeof ja.glossary>;

@@ -94,4 +94,4 @@ export const helpDemo = {
     owner: "Yui Takahashi",
     member: "Ryo Nakamura",
   },
-} satisfies Translated<typeof ja.helpDemo>;
+} as const satisfies Translated<typeof ja.helpDemo>;

@@ -54,4 +54,4 @@ export const commonMessagesEn = {
   transcriptEdit,
   adminData,
   orgTimeZone,
-} satisfies Translated<typeof ja.commonMessagesJa>;
+} as const satisfies Translated<typeof ja.commonMessagesJa>;

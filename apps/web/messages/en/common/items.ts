@@ -49,4 +49,4 @@ export const items = {
     showResults: "Show {n, plural, one {# item} other {# items}}",
     filtersActive: "Filters ({n} applied)",
   },
-} satisfies Translated<typeof ja.items>;
+} as const satisfies Translated<typeof ja.items>;

@@ -53,7 +53,7 @@ export const audioGuide = {
     desktopHint: "With the desktop app you can record without sharing anything.",
     desktopLink: "See the desktop app",
   },
-} satisfies Translated<typeof ja.audioGuide>;
+} as const satisfies Translated<typeof ja.audioGuide>;
 
 export const phone = {
   otherWays: "Other ways to create",
@@ -100,7 +100,7 @@ export const phone = {
   stopKeep: "Keep recording",
   stopConfirm: "End",
   stopToMinutes: "End and create minutes",
-} satisfies Translated<typeof ja.phone>;
+} as const satisfies Translated<typeof ja.phone>;
 
 export const desktopMini = {
   restore: "Back to main window",
@@ -117,7 +117,7 @@ export const desktopMini = {
     "transcript-save": "Part of the transcript is not saved yet.",
     "audio-save": "There is a problem saving the audio.",
   },
-} satisfies Translated<typeof ja.desktopMini>;
+} as const satisfies Translated<typeof ja.desktopMini>;
 
 export const desktopMic = {
   waiting:
@@ -141,4 +141,4 @@ export const desktopMic = {
     off: "Off",
     alt: "Windows Settings with the microphone switches being turned on one after another",
   },
-} satisfies Translated<typeof ja.desktopMic>;
+} as const satisfies Translated<typeof ja.desktopMic>;

@@ -140,7 +140,7 @@ export const lifecycle = {
   audioFailedTitle: "The audio could not be saved completely",
   savedTitle: "Everything is saved",
   savedBody: "The transcript and audio are safe if you leave this screen.",
-} satisfies Translated<typeof ja.lifecycle>;
+} as const satisfies Translated<typeof ja.lifecycle>;
 
 export const completion = {
   title: "Creating the minutes",
@@ -166,4 +166,4 @@ export const completion = {
   retryCreate: "Create again",
   panelTranscript: "Transcript",
   panelMinutes: "Minutes",
-} satisfies Translated<typeof ja.completion>;
+} as const satisfies Translated<typeof ja.completion>;

@@ -260,4 +260,4 @@ export const live = {
   audioGuide,
   seatRequired:
     "You don’t have a seat, so you can’t record meetings. You can still read and edit minutes. An organization admin can assign a seat under “Members” in “Organization administration”.",
-} satisfies Translated<typeof ja.live>;
+} as const satisfies Translated<typeof ja.live>;

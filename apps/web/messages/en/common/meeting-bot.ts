@@ -103,4 +103,4 @@ export const meetingBot = {
     failed: "Processing could not be completed",
     cancelled: "Invitation cancelled",
   },
-} satisfies Translated<typeof ja.meetingBot>;
+} as const satisfies Translated<typeof ja.meetingBot>;

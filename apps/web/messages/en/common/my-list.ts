@@ -11,7 +11,7 @@ export const dateRange = {
   placeholder: "YYYY-MM-DD",
   error: "Enter year, month, day (e.g. 2026-09-22)",
   orderError: "The end date must be on or after the start date",
-} satisfies Translated<typeof ja.dateRange>;
+} as const satisfies Translated<typeof ja.dateRange>;
 
 export const myList = {
   description: "Items you saved. Only you can see their status, due dates and memos.",
@@ -145,7 +145,7 @@ export const myList = {
     recordedDue: "Due in the minutes",
     directedTo: "Directed to",
   },
-} satisfies Translated<typeof ja.myList>;
+} as const satisfies Translated<typeof ja.myList>;
 
 export const savedItems = {
   title: "My item list",
@@ -169,4 +169,4 @@ export const savedItems = {
     remove: "Remove",
     close: "Close",
   },
-} satisfies Translated<typeof ja.savedItems>;
+} as const satisfies Translated<typeof ja.savedItems>;

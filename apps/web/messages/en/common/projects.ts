@@ -130,4 +130,4 @@ export const projects = {
     makeOwner: "Make owner",
     recentEmpty: "No meetings in this folder yet. Start recording with the button below.",
   },
-} satisfies Translated<typeof ja.projects>;
+} as const satisfies Translated<typeof ja.projects>;

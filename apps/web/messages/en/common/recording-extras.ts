@@ -14,7 +14,7 @@ export const meetingBackground = {
   restore: "Use the folder’s background",
   tooLong: "Longer than {max} characters. Shorten it to {max} or fewer.",
   count: "{count} / {max} characters",
-} satisfies Translated<typeof ja.meetingBackground>;
+} as const satisfies Translated<typeof ja.meetingBackground>;
 
 export const fileImport = {
   audioLede: "Transcribes audio or video you already have, so that you can create the minutes.",
@@ -60,7 +60,7 @@ export const fileImport = {
   chooseFile: "Choose file",
   noFile: "No file chosen",
   contextHint: "Adding the purpose and background makes the minutes more accurate.",
-} satisfies Translated<typeof ja.fileImport>;
+} as const satisfies Translated<typeof ja.fileImport>;
 
 export const audioPlayback = {
   title: "Recording",
@@ -87,7 +87,7 @@ export const audioPlayback = {
   recordingLabel: "Recording",
   recording: "Recording {index}",
   sourceAction: "Select this sentence",
-} satisfies Translated<typeof ja.audioPlayback>;
+} as const satisfies Translated<typeof ja.audioPlayback>;
 
 export const sttMinutes = {
   exhausted: `This month’s transcription time is used up, so no new recording can start. For more time, your organization admin can write to ${SUPPORT_ADDRESS}.`,
@@ -104,9 +104,9 @@ export const sttMinutes = {
   botExhausted: `This month’s notetaker bot time is used up, so the bot can’t join. You can still record with the microphone or PC audio. For more time, your organization admin can write to ${SUPPORT_ADDRESS}.`,
   botGraceActive:
     "This month’s notetaker bot time is used up. The bot keeps recording on extra time until {time}, then leaves. Everything up to that point is saved.",
-} satisfies Translated<typeof ja.sttMinutes>;
+} as const satisfies Translated<typeof ja.sttMinutes>;
 
 export const incident = {
   paused: "Paused for now.",
   blocked: "This feature is paused for now. Please try again in a little while.",
-} satisfies Translated<typeof ja.incident>;
+} as const satisfies Translated<typeof ja.incident>;

@@ -393,4 +393,4 @@ export const redadoAdmin = {
     saving: "Saving…",
     abovePlatform: "An organization cannot exceed the platform limit ({max}).",
   },
-} satisfies Translated<typeof ja.redadoAdmin>;
+} as const satisfies Translated<typeof ja.redadoAdmin>;

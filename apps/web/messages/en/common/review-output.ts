@@ -61,7 +61,7 @@ export const postStop = {
     savedSentences: "{n, plural, one {# sentence} other {# sentences}}",
     actions: "Create minutes",
   },
-} satisfies Translated<typeof ja.postStop>;
+} as const satisfies Translated<typeof ja.postStop>;
 
 export const document = {
   preview: "Preview",
@@ -74,7 +74,7 @@ export const document = {
   retry: "Retry",
   preparing: "Preparing the document…",
   downloadFailed: "The download failed. Check the connection and try again.",
-} satisfies Translated<typeof ja.document>;
+} as const satisfies Translated<typeof ja.document>;
 
 export const copy = {
   copy: "Copy",
@@ -94,7 +94,7 @@ export const copy = {
   byHandTitle: "Copy the minutes",
   byHand: "Could not copy automatically. Select the text below and press Ctrl+C (⌘C on Mac).",
   byHandLabel: "Text to copy",
-} satisfies Translated<typeof ja.copy>;
+} as const satisfies Translated<typeof ja.copy>;
 
 export const translate = {
   button: "Translate",
@@ -129,7 +129,7 @@ export const translate = {
     creditsBody: "You can translate again next month. If it’s urgent, ask your admin.",
     usage: "See usage",
   },
-} satisfies Translated<typeof ja.translate>;
+} as const satisfies Translated<typeof ja.translate>;
 
 export const regenerate = {
   button: "Regenerate",
@@ -151,14 +151,14 @@ export const regenerate = {
   approved: "Approved minutes can’t be regenerated.",
   limitReached: "This meeting has no regenerations left.",
   backToDraft: "Back to the minutes",
-} satisfies Translated<typeof ja.regenerate>;
+} as const satisfies Translated<typeof ja.regenerate>;
 
 export const regenerateRevision = {
   title: "Make a new draft and regenerate?",
   body: "Before regenerating, the current content is saved as a new draft. This meeting goes back to “Draft”. The approved version stays as it is.",
   warning: "You can’t send or download until it is approved again.",
   confirm: "Make a draft and continue",
-} satisfies Translated<typeof ja.regenerateRevision>;
+} as const satisfies Translated<typeof ja.regenerateRevision>;
 
 export const feedback = {
   title: "How were these minutes?",
@@ -184,4 +184,4 @@ export const feedback = {
   close: "Close",
   closeLater: "Close (answer later)",
   thanks: "Thank you for your feedback.",
-} satisfies Translated<typeof ja.feedback>;
+} as const satisfies Translated<typeof ja.feedback>;

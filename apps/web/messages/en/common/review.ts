@@ -261,4 +261,4 @@ export const review = {
     proseEditTitle: "Edit text",
     proseApply: "Apply",
   },
-} satisfies Translated<typeof ja.review>;
+} as const satisfies Translated<typeof ja.review>;

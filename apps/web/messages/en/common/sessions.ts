@@ -176,4 +176,4 @@ export const sessions = {
     endSelection: "Finish selecting",
     noFavorites: "No favorites yet. Open a meeting’s “…” menu and choose “Add to favorites”.",
   },
-} satisfies Translated<typeof ja.sessions>;
+} as const satisfies Translated<typeof ja.sessions>;

@@ -182,4 +182,4 @@ export const sharing = {
   },
   liveNow: "Live",
   languagePairViJa: "Vietnamese ⇄ Japanese",
-} satisfies Translated<typeof ja.sharing>;
+} as const satisfies Translated<typeof ja.sharing>;

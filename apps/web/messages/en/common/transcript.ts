@@ -13,7 +13,7 @@ export const transcriptMarks = {
   emptyHowPointer: "Point at a sentence and click <flag></flag> to mark it.",
   emptyHowLiveTouch: "Tap a sentence, then tap “Mark”.",
   emptyHowReviewTouch: "Tap a sentence to select it, then tap “Mark”.",
-} satisfies Translated<typeof ja.transcriptMarks>;
+} as const satisfies Translated<typeof ja.transcriptMarks>;
 
 export const transcriptSearch = {
   historyGap: "What was said in between is not loaded yet",
@@ -45,7 +45,7 @@ export const transcriptSearch = {
   results: "Search results",
   listClose: "Close list",
   listHint: "Type something to see results here",
-} satisfies Translated<typeof ja.transcriptSearch>;
+} as const satisfies Translated<typeof ja.transcriptSearch>;
 
 export const transcriptEdit = {
   open: "Edit transcript",
@@ -214,4 +214,4 @@ export const transcriptEdit = {
       hint: "▶ plays the voice. If a whole paragraph is wrong, click the speaker and use “This paragraph only”; if one sentence is wrong, click that sentence.",
     },
   },
-} satisfies Translated<typeof ja.transcriptEdit>;
+} as const satisfies Translated<typeof ja.transcriptEdit>;

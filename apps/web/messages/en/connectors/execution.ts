@@ -130,7 +130,7 @@ export const execution = {
   exportCsvFailed: "The CSV could not be exported. Please try again.",
   csvNoParent:
     "The parent issue is not written to the CSV (Backlog does not allow it). Create still uses it.",
-} satisfies Translated<typeof ja.execution>;
+} as const satisfies Translated<typeof ja.execution>;
 
 export const state = {
   pending: "Accepted",
@@ -139,8 +139,8 @@ export const state = {
   failed: "Failed",
   unknown: "Outcome unknown",
   skipped: "Excluded",
-} satisfies Translated<typeof ja.state>;
+} as const satisfies Translated<typeof ja.state>;
 
 export const itemTypes = {
   separator: ", ",
-} satisfies Translated<typeof ja.itemTypes>;
+} as const satisfies Translated<typeof ja.itemTypes>;

@@ -94,4 +94,4 @@ export const connectorsMessagesEn = {
   settingsDenied: "You do not have access to these connector settings. Ask the Folder administrator.",
   itemTypes,
   sendTo,
-} satisfies Translated<typeof ja.connectorsMessagesJa>;
+} as const satisfies Translated<typeof ja.connectorsMessagesJa>;

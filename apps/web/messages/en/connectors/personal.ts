@@ -56,4 +56,4 @@ export const personal = {
       "This does not look like a Backlog URL. Enter one that contains “backlog.com” or “backlog.jp”.",
     dismiss: "Close",
   },
-} satisfies Translated<typeof ja.personal>;
+} as const satisfies Translated<typeof ja.personal>;

@@ -65,7 +65,7 @@ export const notionModal = {
   },
   footerPage: "Saves as a new page inside {path}",
   footerDatabase: "Adds a new page to the database “{name}”",
-} satisfies Translated<typeof ja.notionModal>;
+} as const satisfies Translated<typeof ja.notionModal>;
 
 export const zohoModal = {
   title: "Save minutes to Zoho CRM as a note",
@@ -116,7 +116,7 @@ export const zohoModal = {
     "We could not confirm whether the last save finished. Please check the record's notes in Zoho CRM.",
   reconnect: "Zoho CRM is disconnected. Reconnect it in the connector settings.",
   footerRecord: "Adds a note to {kind} “{name}”",
-} satisfies Translated<typeof ja.zohoModal>;
+} as const satisfies Translated<typeof ja.zohoModal>;
 
 export const dropboxModal = {
   title: "Save minutes to Dropbox",
@@ -180,4 +180,4 @@ export const dropboxModal = {
     location: "Current location",
     empty: "No folders in here",
   },
-} satisfies Translated<typeof ja.dropboxModal>;
+} as const satisfies Translated<typeof ja.dropboxModal>;

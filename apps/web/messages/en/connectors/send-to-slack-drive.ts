@@ -23,7 +23,7 @@ export const slackModal = {
   retry: "Retry",
   loadFailed: "Could not load. Please wait a moment and try again.",
   reload: "Reload",
-} satisfies Translated<typeof ja.slackModal>;
+} as const satisfies Translated<typeof ja.slackModal>;
 
 export const driveModal = {
   title: "Save minutes to Google Drive",
@@ -86,7 +86,7 @@ export const driveModal = {
   transcriptNote: "Saved as a text file (.txt)",
   nothingChosen: "Choose at least one thing to save.",
   rowTranscript: "Transcript",
-} satisfies Translated<typeof ja.driveModal>;
+} as const satisfies Translated<typeof ja.driveModal>;
 
 export const driveFolderPage = {
   title: "Choose a Google Drive folder",
@@ -94,4 +94,4 @@ export const driveFolderPage = {
   picked: "You chose “{name}”. Go back to RUROVE to continue.",
   invalid: "This page no longer works. In RUROVE, press “Choose folder” again.",
   denied: "Your Google Drive folders could not be shown. Check what you allow and try again.",
-} satisfies Translated<typeof ja.driveFolderPage>;
+} as const satisfies Translated<typeof ja.driveFolderPage>;

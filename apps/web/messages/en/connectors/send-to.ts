@@ -108,4 +108,4 @@ export const sendTo = {
   notionModal,
   zohoModal,
   dropboxModal,
-} satisfies Translated<typeof ja.sendTo>;
+} as const satisfies Translated<typeof ja.sendTo>;

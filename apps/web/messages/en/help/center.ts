@@ -13,7 +13,7 @@ export const menu = {
   back: "Back",
   support: "Contact support",
   recordingContinues: "Opens in a new tab. Recording continues.",
-} satisfies Translated<typeof ja.menu>;
+} as const satisfies Translated<typeof ja.menu>;
 
 export const search = {
   articles: "Articles",
@@ -23,12 +23,12 @@ export const search = {
   popular: "Popular articles",
   globalGroup: "Help articles",
   appSearchFailed: "Could not search meetings, content, or items. Please try again.",
-} satisfies Translated<typeof ja.search>;
+} as const satisfies Translated<typeof ja.search>;
 
 export const publicHeader = {
   signIn: "Sign in",
   openApp: "Open RUROVE",
-} satisfies Translated<typeof ja.publicHeader>;
+} as const satisfies Translated<typeof ja.publicHeader>;
 
 export const home = {
   title: "Help Center",
@@ -60,7 +60,7 @@ export const home = {
   welcomeDescription: "Try everything from recording to sending with a made-up meeting.",
   journeyTitle: "Your first minutes",
   viewAllTrouble: "View all troubleshooting",
-} satisfies Translated<typeof ja.home>;
+} as const satisfies Translated<typeof ja.home>;
 
 export const categories = {
   meetings: "Meetings",
@@ -74,7 +74,7 @@ export const categories = {
   find: "Find and share",
   trouble: "Troubleshooting",
   adopt: "Set up for your organization",
-} satisfies Translated<typeof ja.categories>;
+} as const satisfies Translated<typeof ja.categories>;
 
 export const article = {
   helpCenter: "Help Center",
@@ -97,7 +97,7 @@ export const article = {
   captureUnavailable: "The picture can’t be shown",
   zoom: "Enlarge picture",
   closeImage: "Close picture",
-} satisfies Translated<typeof ja.article>;
+} as const satisfies Translated<typeof ja.article>;
 
 export const walkthrough = {
   player: "Step by step",
@@ -112,7 +112,7 @@ export const walkthrough = {
   note: "Note",
   progress: "Position",
   textOnly: "Read as text",
-} satisfies Translated<typeof ja.walkthrough>;
+} as const satisfies Translated<typeof ja.walkthrough>;
 
 export const symptoms = {
   ask: "What do you see?",
@@ -128,7 +128,7 @@ export const symptoms = {
   all: "All problems",
   seeSymptom: "See “{symptom}”",
   seeArticle: "Read “{article}”",
-} satisfies Translated<typeof ja.symptoms>;
+} as const satisfies Translated<typeof ja.symptoms>;
 
 export const video = {
   title: "Meet RUROVE",
@@ -140,7 +140,7 @@ export const video = {
   sound: "Turn sound on",
   mute: "Mute",
   close: "Close video",
-} satisfies Translated<typeof ja.video>;
+} as const satisfies Translated<typeof ja.video>;
 
 export const nav = {
   home: "Help Center",
@@ -150,7 +150,7 @@ export const nav = {
   guides: "User guide",
   trouble: "Troubleshooting",
   faq: "Common questions",
-} satisfies Translated<typeof ja.nav>;
+} as const satisfies Translated<typeof ja.nav>;
 
 export const categoryDescriptions = {
   start: "Your first minutes and a look around the screen.",
@@ -161,12 +161,12 @@ export const categoryDescriptions = {
   settings: "Language, glossary, connectors, usage, notifications and password.",
   trouble: "Find the fix by what you see on the screen.",
   adopt: "What your organization needs before it starts.",
-} satisfies Translated<typeof ja.categoryDescriptions>;
+} as const satisfies Translated<typeof ja.categoryDescriptions>;
 
 export const category = {
   articleList: "Articles",
   empty: "No articles yet.",
-} satisfies Translated<typeof ja.category>;
+} as const satisfies Translated<typeof ja.category>;
 
 export const journey = {
   record: {
@@ -185,7 +185,7 @@ export const journey = {
     title: "Deliver",
     description: "Download, copy or send them to other services.",
   },
-} satisfies Translated<typeof ja.journey>;
+} as const satisfies Translated<typeof ja.journey>;
 
 export const faq = {
   audio: {
@@ -213,7 +213,7 @@ export const faq = {
     question: "How do I know that AI got it right?",
     answer: "Every item links to what was said. Compare the two before you approve.",
   },
-} satisfies Translated<typeof ja.faq>;
+} as const satisfies Translated<typeof ja.faq>;
 
 export const news = {
   notetakerBot: "You can now invite the notetaker bot to Teams, Google Meet and Zoom meetings.",
@@ -221,16 +221,16 @@ export const news = {
   regenerate: "You can now choose another template and regenerate the minutes.",
   display: "While recording, you can now choose the layout of translations and the text size.",
   send: "Approved minutes can now be sent to Slack, Google Drive, Notion and more.",
-} satisfies Translated<typeof ja.news>;
+} as const satisfies Translated<typeof ja.news>;
 
 export const audience = {
   member: "Members",
   "folder-owner": "Folder owners",
   "it-admin": "IT admins",
-} satisfies Translated<typeof ja.audience>;
+} as const satisfies Translated<typeof ja.audience>;
 
 export const trouble = {
   search: "Search problems",
   all: "All articles",
   empty: "No matching articles.",
-} satisfies Translated<typeof ja.trouble>;
+} as const satisfies Translated<typeof ja.trouble>;

@@ -112,4 +112,4 @@ export const demo = {
       },
     },
   },
-} satisfies Translated<typeof ja.demo>;
+} as const satisfies Translated<typeof ja.demo>;

@@ -43,4 +43,4 @@ export const helpMessagesEn = {
   news,
   audience,
   trouble,
-} satisfies Translated<typeof ja.helpMessagesJa>;
+} as const satisfies Translated<typeof ja.helpMessagesJa>;

@@ -5,14 +5,14 @@ export const locale = {
   ja: "日本語",
   en: "English",
   vi: "Tiếng Việt",
-} satisfies Translated<typeof ja.locale>;
+} as const satisfies Translated<typeof ja.locale>;
 
 export const theme = {
   label: "Theme",
   light: "Light",
   dark: "Dark",
   system: "System",
-} satisfies Translated<typeof ja.theme>;
+} as const satisfies Translated<typeof ja.theme>;
 
 export const account = {
   title: "Account",
@@ -53,13 +53,13 @@ export const account = {
     "The current password was entered incorrectly too many times in a row, so it cannot be changed for now. Try again in about {minutes, plural, one {# minute} other {# minutes}}.",
   passwordLockedHours:
     "The current password was entered incorrectly too many times in a row, so it cannot be changed for now. Try again in about {hours, plural, one {# hour} other {# hours}}{minutes, plural, =0 {} one { # minute} other { # minutes}}.",
-} satisfies Translated<typeof ja.account>;
+} as const satisfies Translated<typeof ja.account>;
 
 export const navigation = {
   unsaved: "You have unsaved changes. Discard them and leave this page?",
   recording: "Recording is in progress. Stop and save the meeting before leaving or signing out.",
   busy: "The meeting is being saved or processed. Wait until it finishes before leaving or signing out.",
-} satisfies Translated<typeof ja.navigation>;
+} as const satisfies Translated<typeof ja.navigation>;
 
 export const search = {
   title: "Search",
@@ -91,7 +91,7 @@ export const search = {
   next: "Next",
   at: "At {time}",
   speaker: "Said by {name}",
-} satisfies Translated<typeof ja.search>;
+} as const satisfies Translated<typeof ja.search>;
 
 export const personalDesc = {
   glossary:
@@ -99,7 +99,7 @@ export const personalDesc = {
   assistant: "Choose the prompts that AI Assistant offers, and add your own.",
   connectors: "Connect your own accounts to send minutes and items to other services.",
   quota: "Your seat and this month’s usage.",
-} satisfies Translated<typeof ja.personalDesc>;
+} as const satisfies Translated<typeof ja.personalDesc>;
 
 export const personalLabels = {
   general: "General",
@@ -108,4 +108,4 @@ export const personalLabels = {
   assistant: "AI Assistant",
   connectors: "Connectors",
   quota: "Usage",
-} satisfies Translated<typeof ja.personalLabels>;
+} as const satisfies Translated<typeof ja.personalLabels>;

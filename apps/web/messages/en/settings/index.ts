@@ -54,4 +54,4 @@ export const settingsMessagesEn = {
   redadoConsole: "Redado admin",
   templateOutline,
   templateScreens,
-} satisfies Translated<typeof ja.settingsMessagesJa>;
+} as const satisfies Translated<typeof ja.settingsMessagesJa>;

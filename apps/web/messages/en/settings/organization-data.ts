@@ -64,7 +64,7 @@ export const recordingSettings = {
     "Redado provides audio saving to {count} {count, plural, one {member} other {members}}. Members outside that list are not saved, even if chosen here.",
   membersLoadFailed: "The members could not be loaded.",
   membersRetry: "Retry",
-} satisfies Translated<typeof ja.recordingSettings>;
+} as const satisfies Translated<typeof ja.recordingSettings>;
 
 export const connectorAccess = {
   title: "Who can use connectors",
@@ -79,7 +79,7 @@ export const connectorAccess = {
   enabled: "Allowed",
   disabled: "Not allowed",
   retry: "Retry",
-} satisfies Translated<typeof ja.connectorAccess>;
+} as const satisfies Translated<typeof ja.connectorAccess>;
 
 export const minutesGeneration = {
   title: "How often AI can create minutes",
@@ -110,4 +110,4 @@ export const minutesGeneration = {
   sectionTitle: "Minutes creation",
   positiveInteger: "Enter a whole number of at least 1.",
   tooLarge: "This number is too large. Enter a smaller number.",
-} satisfies Translated<typeof ja.minutesGeneration>;
+} as const satisfies Translated<typeof ja.minutesGeneration>;

@@ -10,7 +10,7 @@ export const orgAdmin = {
     records: "Organization and data",
   },
   audioUnavailable: "Audio storage settings are not available for this organization.",
-} satisfies Translated<typeof ja.orgAdmin>;
+} as const satisfies Translated<typeof ja.orgAdmin>;
 
 export const sections = {
   members: {
@@ -49,7 +49,7 @@ export const sections = {
     label: "Connectors",
     desc: "Connect your own account and choose where to create issues.",
   },
-} satisfies Translated<typeof ja.sections>;
+} as const satisfies Translated<typeof ja.sections>;
 
 export const members = {
   adminOnly: "Only an organization admin can use this section.",
@@ -114,7 +114,7 @@ export const members = {
     plan_not_offered: "This plan cannot be chosen now.",
     member_not_found: "The member was not found. Reload the page.",
   },
-} satisfies Translated<typeof ja.members>;
+} as const satisfies Translated<typeof ja.members>;
 
 export const audit = {
   category: "Type",
@@ -202,7 +202,7 @@ export const audit = {
   pageSize: "Rows per page",
   pages: "Pages",
   entries: "Recorded actions",
-} satisfies Translated<typeof ja.audit>;
+} as const satisfies Translated<typeof ja.audit>;
 
 export const lifecycle = {
   suspendTitle: "Suspend {email}?",
@@ -240,7 +240,7 @@ export const lifecycle = {
     already_member: "Already a member",
   },
   csvError: "The members could not be added from the CSV file. Please try again. (error code: {code})",
-} satisfies Translated<typeof ja.lifecycle>;
+} as const satisfies Translated<typeof ja.lifecycle>;
 
 export const usage = {
   seats: "Seats",
@@ -261,4 +261,4 @@ export const usage = {
   creditsValue: "{used} / {quota}",
   loadError: "The usage could not be loaded. (error code: {code})",
   retry: "Retry",
-} satisfies Translated<typeof ja.usage>;
+} as const satisfies Translated<typeof ja.usage>;

@@ -41,7 +41,7 @@ export const assistant = {
     bothScreens: "Available both while recording and after the meeting.",
     save: "Save",
   },
-} satisfies Translated<typeof ja.assistant>;
+} as const satisfies Translated<typeof ja.assistant>;
 
 export const notifications = {
   title: "Notifications",
@@ -61,7 +61,7 @@ export const notifications = {
     "You get a computer notification when a set of minutes is finished. To stop them, turn RUROVE off in the Windows or macOS notification settings.",
   desktopScope:
     "Notifications arrive only while the app is open. If you close it, check your meetings list for the result.",
-} satisfies Translated<typeof ja.notifications>;
+} as const satisfies Translated<typeof ja.notifications>;
 
 export const personalMinutes = {
   title: "Minutes language",
@@ -75,7 +75,7 @@ export const personalMinutes = {
   retry: "Retry",
   templatesTitle: "Minutes templates",
   helpFixed: "Minutes you create are written in this language.",
-} satisfies Translated<typeof ja.personalMinutes>;
+} as const satisfies Translated<typeof ja.personalMinutes>;
 
 export const personalRecording = {
   title: "Save audio",
@@ -90,7 +90,7 @@ export const personalRecording = {
   saveFailed: "Could not save. Your previous setting is restored.",
   loadFailed: "The audio saving setting could not be loaded.",
   retry: "Retry",
-} satisfies Translated<typeof ja.personalRecording>;
+} as const satisfies Translated<typeof ja.personalRecording>;
 
 export const quota = {
   plan: "Plan",
@@ -106,4 +106,4 @@ export const quota = {
   noOrg: "You have no active organization, so there is no usage to show.",
   loadError: "Your usage could not be loaded. (error code: {code})",
   retry: "Retry",
-} satisfies Translated<typeof ja.quota>;
+} as const satisfies Translated<typeof ja.quota>;

@@ -59,7 +59,7 @@ export const templateLayoutV2 = {
   headCard: "Title and meeting information",
   addBlock: "Add content",
   innerLayout: "Format of each group",
-} satisfies Translated<typeof ja.templateLayoutV2>;
+} as const satisfies Translated<typeof ja.templateLayoutV2>;
 
 export const templateOutline = {
   editorHelp: "Edit each section here. The preview shows the result.",
@@ -116,4 +116,4 @@ export const templateOutline = {
   panePreview: "Preview",
   previewJump: "Click a section to jump to where it is edited.",
   editorHelpNarrow: "Edit each section here. Press “{preview}” to see the result.",
-} satisfies Translated<typeof ja.templateOutline>;
+} as const satisfies Translated<typeof ja.templateOutline>;

@@ -157,4 +157,4 @@ export const templateScreens = {
     published: "Published v{version} of “{name}”.",
     listTitle: "System templates",
   },
-} satisfies Translated<typeof ja.templateScreens>;
+} as const satisfies Translated<typeof ja.templateScreens>;

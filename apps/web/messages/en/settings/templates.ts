@@ -8,7 +8,7 @@ export const templateNotes = {
   policyOffImpact:
     "Members of this organization can no longer create templates from minutes. Templates already created stay as they are.",
   policyCreditsHelp: "There is no count limit. Each creation uses the creator’s AI credits.",
-} satisfies Translated<typeof ja.templateNotes>;
+} as const satisfies Translated<typeof ja.templateNotes>;
 
 export const templateManager = {
   inheritOrg: "Follow the company default ({preset})",
@@ -21,7 +21,7 @@ export const templateManager = {
   discardMessage: "Unsaved changes to this template will be lost.",
   keepEditing: "Keep editing",
   discard: "Discard",
-} satisfies Translated<typeof ja.templateManager>;
+} as const satisfies Translated<typeof ja.templateManager>;
 
 export const templateWorkbench = {
   structure: "Structure",
@@ -56,11 +56,11 @@ export const templateWorkbench = {
   flexibleEditHelp: "Change the names, order and content of the headings as you like.",
   v2EditHelp: "Edit the title, meeting information, headings and table columns.",
   editThis: "Edit this template",
-} satisfies Translated<typeof ja.templateWorkbench>;
+} as const satisfies Translated<typeof ja.templateWorkbench>;
 
 export const templatePicker = {
   preview: "Preview",
-} satisfies Translated<typeof ja.templatePicker>;
+} as const satisfies Translated<typeof ja.templatePicker>;
 
 export const templateWritingGuidance = {
   title: "Writing preferences",
@@ -69,4 +69,4 @@ export const templateWritingGuidance = {
   help: "Choose the tone, detail and emphasis. Facts, headings, table structure and the minutes language setting stay the same. Leave blank to use the standard writing style.",
   limit: "{count} / {max} characters",
   previewHelp: "AI follows these preferences when it writes the minutes.",
-} satisfies Translated<typeof ja.templateWritingGuidance>;
+} as const satisfies Translated<typeof ja.templateWritingGuidance>;

@@ -19,4 +19,4 @@ export const adminInteraction = {
   discardTitle: "入力内容を破棄しますか？",
   discardBody: "入力した内容は保存されません。",
   discardConfirm: "破棄する",
-};
+} as const;

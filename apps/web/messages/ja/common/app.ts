@@ -17,13 +17,13 @@ export const app = {
   },
   name: "RUROVE",
   tagline: "会議を、行動へ。",
-};
+} as const;
 
 export const legal = {
   label: "規約とプライバシー",
   terms: "利用規約",
   privacy: "プライバシーポリシー",
-};
+} as const;
 
 export const linkPreview = {
   title: "RUROVE — 会議を、行動へ。",
@@ -32,17 +32,17 @@ export const linkPreview = {
   pageTitle: "{page} | RUROVE",
   shareTitle: "会議の共有 | RUROVE",
   shareDescription: "RUROVEで共有された会議を開きます。",
-};
+} as const;
 
 export const nav = {
   meetings: "会議",
   items: "会議フォロー項目",
   projects: "フォルダ",
-};
+} as const;
 
 export const home = {
   subtitle: "会議の記録から、次にやることまで。",
-};
+} as const;
 
 export const pageStatus = {
   notFoundTitle: "ページが見つかりません",
@@ -53,4 +53,4 @@ export const pageStatus = {
   errorCode: "エラーコード: {code}",
   retry: "もう一度読み込む",
   backToMeetings: "会議一覧に戻る",
-};
+} as const;

@@ -7,7 +7,7 @@ export const flexibleMinutes = {
   sourceSection: "元の見出し：{section}",
   groupTitle: "話題",
   addGroupItem: "この話題に項目を追加",
-};
+} as const;
 
 export const assistant = {
   name: "AIアシスタント",
@@ -99,7 +99,7 @@ export const assistant = {
     seatBody: "シートは組織の管理者に依頼してください。これまでの回答はそのまま読めます。",
     seatPlaceholder: "シートがありません",
   },
-};
+} as const;
 
 export const feedback = {
   button: "ご意見",
@@ -133,4 +133,4 @@ export const feedback = {
     not_enabled: "この組織ではフィードバックの受付が停止されました。",
     too_large: "画像の合計が大きすぎます。枚数を減らしてもう一度送信してください。",
   },
-};
+} as const;

@@ -93,4 +93,4 @@ export const auth = {
   resetCheckFailed: "リンクを確認できませんでした。もう一度お試しください。",
   resetSubmitFailed: "パスワードを変更できませんでした。もう一度お試しください。",
   resetRetry: "再試行",
-};
+} as const;

@@ -49,4 +49,4 @@ export const glossary = {
   resultCount: "{total}件中 {shown}件",
   noResults: "一致する用語はありません。",
   phoneAdd: "用語を追加",
-};
+} as const;

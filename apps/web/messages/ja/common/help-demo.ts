@@ -91,4 +91,4 @@ export const helpDemo = {
     owner: "高橋 結衣",
     member: "中村 遼",
   },
-};
+} as const;

@@ -52,4 +52,4 @@ export const commonMessagesJa = {
   transcriptEdit,
   adminData,
   orgTimeZone,
-};
+} as const;

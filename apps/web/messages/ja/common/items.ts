@@ -46,4 +46,4 @@ export const items = {
     showResults: "{n}件を表示",
     filtersActive: "絞り込み（{n}件の条件を適用中）",
   },
-};
+} as const;

@@ -50,7 +50,7 @@ export const audioGuide = {
     desktopHint: "デスクトップアプリなら、共有の操作なしで録音できます。",
     desktopLink: "デスクトップアプリを見る",
   },
-};
+} as const;
 
 export const phone = {
   otherWays: "ほかの作り方",
@@ -97,7 +97,7 @@ export const phone = {
   stopKeep: "録音を続ける",
   stopConfirm: "終了する",
   stopToMinutes: "終了して議事録へ",
-};
+} as const;
 
 export const desktopMini = {
   restore: "メイン画面に戻る",
@@ -114,7 +114,7 @@ export const desktopMini = {
     "transcript-save": "文字起こしの一部がまだ保存されていません。",
     "audio-save": "音声の保存に問題があります。",
   },
-};
+} as const;
 
 export const desktopMic = {
   waiting: "Windows が RUROVE のマイク使用を確認しています。表示された Windows の画面で許可してください。",
@@ -137,4 +137,4 @@ export const desktopMic = {
     off: "オフ",
     alt: "Windows の設定画面で、マイクのスイッチを順にオンにする図",
   },
-};
+} as const;

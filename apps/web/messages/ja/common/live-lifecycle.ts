@@ -133,7 +133,7 @@ export const lifecycle = {
   audioFailedTitle: "音声の保存を完了できませんでした",
   savedTitle: "すべて保存しました",
   savedBody: "この画面を離れても、文字起こしと音声は残ります。",
-};
+} as const;
 
 export const completion = {
   title: "議事録を作成しています",
@@ -158,4 +158,4 @@ export const completion = {
   retryCreate: "もう一度作成",
   panelTranscript: "文字起こし",
   panelMinutes: "議事録",
-};
+} as const;

@@ -250,4 +250,4 @@ export const live = {
   audioGuide,
   seatRequired:
     "シートがないため、会議を録音できません。議事録の閲覧・編集はできます。シートは、組織の管理者が「組織管理」の「メンバー」で割り当てられます。",
-};
+} as const;

@@ -96,4 +96,4 @@ export const meetingBot = {
     failed: "処理を完了できませんでした",
     cancelled: "招待を取り消しました",
   },
-};
+} as const;

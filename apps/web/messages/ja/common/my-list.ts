@@ -8,7 +8,7 @@ export const dateRange = {
   placeholder: "年/月/日",
   error: "年/月/日の順で入力してください（例: 2026/09/22）",
   orderError: "終了日は開始日以降にしてください",
-};
+} as const;
 
 export const myList = {
   description: "保存した項目です。対応状況・期限・メモは自分だけに表示されます。",
@@ -142,7 +142,7 @@ export const myList = {
     recordedDue: "議事録の期限",
     directedTo: "確認先",
   },
-};
+} as const;
 
 export const savedItems = {
   title: "マイリスト",
@@ -166,4 +166,4 @@ export const savedItems = {
     remove: "外す",
     close: "閉じる",
   },
-};
+} as const;

@@ -128,4 +128,4 @@ export const projects = {
     makeOwner: "オーナーにする",
     recentEmpty: "このフォルダにはまだ会議がありません。下のボタンから記録を始めてください。",
   },
-};
+} as const;

@@ -11,7 +11,7 @@ export const meetingBackground = {
   restore: "フォルダの背景に戻す",
   tooLong: "{max}文字を超えています。{max}文字以内に短くしてください。",
   count: "{count} / {max} 文字",
-};
+} as const;
 
 export const fileImport = {
   audioLede: "録音済みの音声や動画を文字起こしして、議事録を作成します。",
@@ -55,7 +55,7 @@ export const fileImport = {
   chooseFile: "ファイルを選択",
   noFile: "選択されていません",
   contextHint: "目的や前提を補足すると、議事録の精度向上に役立ちます。",
-};
+} as const;
 
 export const audioPlayback = {
   title: "録音の再生",
@@ -81,7 +81,7 @@ export const audioPlayback = {
   recordingLabel: "録音",
   recording: "録音 {index}",
   sourceAction: "この発言を選択",
-};
+} as const;
 
 export const sttMinutes = {
   exhausted: `今月の文字起こし時間を使い切ったため、新しい録音を始められません。追加をご希望の場合は、組織の管理者から ${SUPPORT_ADDRESS} へご連絡ください。`,
@@ -97,9 +97,9 @@ export const sttMinutes = {
   botExhausted: `今月の議事録ボットの利用時間を使い切ったため、ボットは参加できません。マイクやPC音声での録音は使えます。追加をご希望の場合は、組織の管理者から ${SUPPORT_ADDRESS} へご連絡ください。`,
   botGraceActive:
     "今月の議事録ボットの利用時間を使い切りました。延長時間として{time}まで議事録ボットが記録を続け、その後自動で退出します。それまでの記録は保存されます。",
-};
+} as const;
 
 export const incident = {
   paused: "現在一時的に停止しています。",
   blocked: "この機能は現在一時的に停止しています。しばらくしてからもう一度お試しください。",
-};
+} as const;

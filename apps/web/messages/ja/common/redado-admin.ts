@@ -391,4 +391,4 @@ export const redadoAdmin = {
     saving: "保存中…",
     abovePlatform: "全体の上限（{max}）を超える値は設定できません。",
   },
-};
+} as const;

@@ -58,7 +58,7 @@ export const postStop = {
     savedSentences: "発言{n}件",
     actions: "議事録の作成",
   },
-};
+} as const;
 
 export const document = {
   preview: "プレビュー",
@@ -72,7 +72,7 @@ export const document = {
   retry: "再試行",
   preparing: "文書を準備しています…",
   downloadFailed: "ダウンロードできませんでした。通信状況を確認して、もう一度お試しください。",
-};
+} as const;
 
 export const copy = {
   copy: "コピー",
@@ -92,7 +92,7 @@ export const copy = {
   byHandTitle: "議事録をコピー",
   byHand: "自動でコピーできませんでした。下の文章を選択して、Ctrl+C（Macは ⌘C）でコピーしてください。",
   byHandLabel: "コピーする文章",
-};
+} as const;
 
 export const translate = {
   button: "翻訳",
@@ -127,7 +127,7 @@ export const translate = {
     creditsBody: "来月になると、また利用できます。お急ぎの場合は管理者にご相談ください。",
     usage: "利用状況を見る",
   },
-};
+} as const;
 
 export const regenerate = {
   button: "再生成",
@@ -148,14 +148,14 @@ export const regenerate = {
   approved: "承認済みの議事録は再生成できません。",
   limitReached: "この会議の再生成回数の上限に達しました。",
   backToDraft: "議事録に戻る",
-};
+} as const;
 
 export const regenerateRevision = {
   title: "新しい下書きを作って再生成しますか？",
   body: "再生成の前に、いまの内容を新しい下書きとして保存します。この会議は「下書き」に戻ります。承認済みの版はそのまま残ります。",
   warning: "もう一度承認するまで、送信とダウンロードは使えません。",
   confirm: "下書きを作って進む",
-};
+} as const;
 
 export const feedback = {
   title: "議事録はいかがでしたか？",
@@ -181,4 +181,4 @@ export const feedback = {
   close: "閉じる",
   closeLater: "閉じる（あとで回答）",
   thanks: "貴重なご意見をありがとうございました。",
-};
+} as const;

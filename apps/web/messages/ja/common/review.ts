@@ -256,4 +256,4 @@ export const review = {
     proseEditTitle: "本文を編集",
     proseApply: "反映する",
   },
-};
+} as const;

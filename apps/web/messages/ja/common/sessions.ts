@@ -169,4 +169,4 @@ export const sessions = {
     endSelection: "選択を終了",
     noFavorites: "お気に入りはまだありません。各会議の「…」から「お気に入りに追加」を選ぶと追加できます。",
   },
-};
+} as const;

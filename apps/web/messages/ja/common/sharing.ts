@@ -173,4 +173,4 @@ export const sharing = {
   },
   liveNow: "ライブ",
   languagePairViJa: "ベトナム語 ⇄ 日本語",
-};
+} as const;

@@ -10,7 +10,7 @@ export const transcriptMarks = {
   emptyHowPointer: "発言にカーソルを合わせ、<flag></flag>を押すとマークできます。",
   emptyHowLiveTouch: "発言をタップし、表示される「マーク」を押してください。",
   emptyHowReviewTouch: "発言をタップして選び、「マーク」を押してください。",
-};
+} as const;
 
 export const transcriptSearch = {
   historyGap: "この間の発言はまだ読み込まれていません",
@@ -42,7 +42,7 @@ export const transcriptSearch = {
   results: "検索結果",
   listClose: "一覧を閉じる",
   listHint: "検索語を入力すると、ここに結果が並びます",
-};
+} as const;
 
 export const transcriptEdit = {
   open: "文字起こしを編集",
@@ -208,4 +208,4 @@ export const transcriptEdit = {
       hint: "▶ で声を聞けます。段落ごと違うときは話者をクリックして「この段落だけ」で、一文だけ違うときはその文をクリックして直します。",
     },
   },
-};
+} as const;

@@ -120,7 +120,7 @@ export const execution = {
   exportCsvDone: "{count}件をCSVに書き出しました。",
   exportCsvFailed: "CSVを書き出せませんでした。もう一度お試しください。",
   csvNoParent: "CSVには親課題を書き出せません（Backlogの仕様です）。「作成」では使われます。",
-};
+} as const;
 
 export const state = {
   pending: "受付済み",
@@ -129,8 +129,8 @@ export const state = {
   failed: "失敗",
   unknown: "結果未確認",
   skipped: "対象外",
-};
+} as const;
 
 export const itemTypes = {
   separator: "、",
-};
+} as const;

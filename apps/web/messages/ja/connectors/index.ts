@@ -91,4 +91,4 @@ export const connectorsMessagesJa = {
   settingsDenied: "この連携先の設定を表示する権限がありません。フォルダのオーナーにご確認ください。",
   itemTypes,
   sendTo,
-};
+} as const;

@@ -51,4 +51,4 @@ export const personal = {
     notBacklog: "BacklogのURLではないようです。「backlog.com」か「backlog.jp」を含むURLを入力してください。",
     dismiss: "閉じる",
   },
-};
+} as const;

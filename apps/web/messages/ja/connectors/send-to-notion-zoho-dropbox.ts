@@ -59,7 +59,7 @@ export const notionModal = {
   },
   footerPage: "{path} の中に新しいページとして保存します",
   footerDatabase: "データベース「{name}」に新しいページとして追加します",
-};
+} as const;
 
 export const zohoModal = {
   title: "Zoho CRM にメモとして保存",
@@ -107,7 +107,7 @@ export const zohoModal = {
   uncertain: "前回の保存は完了したか確認できませんでした。Zoho CRM のレコードのメモを確認してください。",
   reconnect: "Zoho CRM の接続が切れています。連携先の設定で再接続してください。",
   footerRecord: "{kind}「{name}」にメモを追加します",
-};
+} as const;
 
 export const dropboxModal = {
   title: "Dropbox に議事録を保存",
@@ -168,4 +168,4 @@ export const dropboxModal = {
     location: "現在の場所",
     empty: "この中にはフォルダがありません",
   },
-};
+} as const;

@@ -20,7 +20,7 @@ export const slackModal = {
   retry: "再試行",
   loadFailed: "読み込めませんでした。時間をおいてもう一度お試しください。",
   reload: "再読み込み",
-};
+} as const;
 
 export const driveModal = {
   title: "Google ドライブに議事録を保存",
@@ -80,7 +80,7 @@ export const driveModal = {
   transcriptNote: "テキストファイル（.txt）で保存します",
   nothingChosen: "保存する内容を1つ以上お選びください。",
   rowTranscript: "文字起こし",
-};
+} as const;
 
 export const driveFolderPage = {
   title: "Google ドライブのフォルダを選択",
@@ -88,4 +88,4 @@ export const driveFolderPage = {
   picked: "「{name}」を選びました。RUROVEに戻って続けてください。",
   invalid: "このページは使えなくなりました。RUROVEで、もう一度「フォルダを選択」を押してください。",
   denied: "Google ドライブのフォルダを表示できませんでした。許可する内容を確認して、もう一度お試しください。",
-};
+} as const;

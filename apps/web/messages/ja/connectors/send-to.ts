@@ -105,4 +105,4 @@ export const sendTo = {
   notionModal,
   zohoModal,
   dropboxModal,
-};
+} as const;

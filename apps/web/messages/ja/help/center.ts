@@ -10,7 +10,7 @@ export const menu = {
   back: "戻る",
   support: "お問い合わせ",
   recordingContinues: "新しいタブで開きます。録音は続きます。",
-};
+} as const;
 
 export const search = {
   articles: "記事",
@@ -20,12 +20,12 @@ export const search = {
   popular: "よく読まれている記事",
   globalGroup: "ヘルプの記事",
   appSearchFailed: "会議・内容・項目を検索できませんでした。もう一度お試しください。",
-};
+} as const;
 
 export const publicHeader = {
   signIn: "ログイン",
   openApp: "RUROVEを開く",
-};
+} as const;
 
 export const home = {
   title: "ヘルプセンター",
@@ -57,7 +57,7 @@ export const home = {
   welcomeDescription: "架空の会議で、録音から送信までを試せます。",
   journeyTitle: "最初の議事録ができるまで",
   viewAllTrouble: "「困ったとき」をすべて見る",
-};
+} as const;
 
 export const categories = {
   meetings: "会議",
@@ -71,7 +71,7 @@ export const categories = {
   find: "探す・共有する",
   trouble: "困ったとき",
   adopt: "導入する",
-};
+} as const;
 
 export const article = {
   helpCenter: "ヘルプセンター",
@@ -94,7 +94,7 @@ export const article = {
   captureUnavailable: "画面の画像を表示できません",
   zoom: "画像を拡大",
   closeImage: "画像を閉じる",
-};
+} as const;
 
 export const walkthrough = {
   player: "手順の再生",
@@ -109,7 +109,7 @@ export const walkthrough = {
   note: "補足",
   progress: "再生位置",
   textOnly: "文章だけで読む",
-};
+} as const;
 
 export const symptoms = {
   ask: "どの表示や症状ですか？",
@@ -125,7 +125,7 @@ export const symptoms = {
   all: "すべての症状",
   seeSymptom: "「{symptom}」を見る",
   seeArticle: "「{article}」を読む",
-};
+} as const;
 
 export const video = {
   title: "RUROVEの紹介",
@@ -137,7 +137,7 @@ export const video = {
   sound: "音を出す",
   mute: "音を消す",
   close: "動画を閉じる",
-};
+} as const;
 
 export const nav = {
   home: "ヘルプセンター",
@@ -147,7 +147,7 @@ export const nav = {
   guides: "使い方ガイド",
   trouble: "困ったとき",
   faq: "よくある質問",
-};
+} as const;
 
 export const categoryDescriptions = {
   start: "最初の議事録ができるまでと、画面の見方。",
@@ -158,12 +158,12 @@ export const categoryDescriptions = {
   settings: "言語、用語集、連携、利用状況、通知、パスワード。",
   trouble: "画面の表示や症状から、解決方法を探せます。",
   adopt: "組織で使い始めるための、動作環境と準備。",
-};
+} as const;
 
 export const category = {
   articleList: "記事の一覧",
   empty: "記事はまだありません。",
-};
+} as const;
 
 export const journey = {
   record: {
@@ -182,7 +182,7 @@ export const journey = {
     title: "届ける",
     description: "ダウンロード、コピー、外部サービスへの送信ができます。",
   },
-};
+} as const;
 
 export const faq = {
   audio: {
@@ -210,7 +210,7 @@ export const faq = {
     question: "AIが書いた内容が正しいかどうかは、どう確認できますか？",
     answer: "議事録の項目から、根拠になった発言を開けます。承認する前に見比べてください。",
   },
-};
+} as const;
 
 export const news = {
   notetakerBot: "議事録ボットを、Teams・Google Meet・Zoom の会議に招待できるようになりました。",
@@ -218,16 +218,16 @@ export const news = {
   regenerate: "テンプレートを選び直して、議事録を再生成できるようになりました。",
   display: "録音中の画面で、訳の並べ方と文字サイズを選べるようになりました。",
   send: "承認した議事録を、Slack・Google ドライブ・Notion などに送信できるようになりました。",
-};
+} as const;
 
 export const audience = {
   member: "メンバー",
   "folder-owner": "フォルダのオーナー",
   "it-admin": "IT管理者",
-};
+} as const;
 
 export const trouble = {
   search: "症状や表示で検索",
   all: "すべての記事",
   empty: "当てはまる記事はありません。",
-};
+} as const;

@@ -41,4 +41,4 @@ export const helpMessagesJa = {
   news,
   audience,
   trouble,
-};
+} as const;

@@ -2,14 +2,14 @@ export const locale = {
   ja: "日本語",
   en: "English",
   vi: "Tiếng Việt",
-};
+} as const;
 
 export const theme = {
   label: "テーマ",
   light: "ライト",
   dark: "ダーク",
   system: "システムに合わせる",
-};
+} as const;
 
 export const account = {
   title: "アカウント",
@@ -50,13 +50,13 @@ export const account = {
     "現在のパスワードの入力に続けて失敗したため、一時的に変更できません。約 {minutes} 分後にもう一度お試しください。",
   passwordLockedHours:
     "現在のパスワードの入力に続けて失敗したため、一時的に変更できません。約 {hours} 時間{minutes, plural, =0 {} other { # 分}}後にもう一度お試しください。",
-};
+} as const;
 
 export const navigation = {
   unsaved: "保存していない変更があります。破棄してこの画面を離れますか？",
   recording: "録音中です。録音を停止して会議を保存してから、移動またはログアウトしてください。",
   busy: "会議を保存または処理しています。終わるまで待ってから、移動またはログアウトしてください。",
-};
+} as const;
 
 export const search = {
   title: "検索",
@@ -88,7 +88,7 @@ export const search = {
   next: "次へ",
   at: "開始から{time}",
   speaker: "{name}の発言",
-};
+} as const;
 
 export const personalDesc = {
   glossary:
@@ -96,7 +96,7 @@ export const personalDesc = {
   assistant: "AIアシスタントに表示する指示を選べます。自分の指示も追加できます。",
   connectors: "自分のアカウントを接続すると、議事録や項目を外部サービスに送信できます。",
   quota: "あなたのシートと、今月の利用状況です。",
-};
+} as const;
 
 export const personalLabels = {
   general: "一般設定",
@@ -105,4 +105,4 @@ export const personalLabels = {
   assistant: "AIアシスタント",
   connectors: "外部サービス連携",
   quota: "利用状況",
-};
+} as const;

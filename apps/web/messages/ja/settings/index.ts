@@ -52,4 +52,4 @@ export const settingsMessagesJa = {
   redadoConsole: "Redado 管理",
   templateOutline,
   templateScreens,
-};
+} as const;

@@ -58,7 +58,7 @@ export const recordingSettings = {
   membersRedadoLimited: "Redadoの提供対象は{count}名です。対象外のメンバーは、ここで選んでも保存されません。",
   membersLoadFailed: "メンバーを読み込めませんでした。",
   membersRetry: "再試行",
-};
+} as const;
 
 export const connectorAccess = {
   title: "外部サービス連携を使えるメンバー",
@@ -72,7 +72,7 @@ export const connectorAccess = {
   enabled: "許可",
   disabled: "許可しない",
   retry: "再試行",
-};
+} as const;
 
 export const minutesGeneration = {
   title: "AIで議事録を作成できる回数",
@@ -103,4 +103,4 @@ export const minutesGeneration = {
   sectionTitle: "議事録の作成",
   positiveInteger: "1以上の整数を入力してください。",
   tooLarge: "数が大きすぎます。小さい数を入力してください。",
-};
+} as const;

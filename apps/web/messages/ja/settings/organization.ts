@@ -7,7 +7,7 @@ export const orgAdmin = {
     records: "組織とデータ",
   },
   audioUnavailable: "この組織では、音声の保存を設定できません。",
-};
+} as const;
 
 export const sections = {
   members: {
@@ -46,7 +46,7 @@ export const sections = {
     label: "外部サービス連携",
     desc: "自分のアカウントを接続し、課題の作成先を選びます。",
   },
-};
+} as const;
 
 export const members = {
   adminOnly: "この画面は、組織の管理者だけが使えます。",
@@ -113,7 +113,7 @@ export const members = {
     plan_not_offered: "このプランは現在選べません。",
     member_not_found: "メンバーが見つかりませんでした。ページを再読み込みしてください。",
   },
-};
+} as const;
 
 export const audit = {
   category: "種類",
@@ -201,7 +201,7 @@ export const audit = {
   pageSize: "1ページの件数",
   pages: "ページの切り替え",
   entries: "操作の記録",
-};
+} as const;
 
 export const lifecycle = {
   suspendTitle: "{email} を一時停止しますか？",
@@ -239,7 +239,7 @@ export const lifecycle = {
     already_member: "すでにメンバーです",
   },
   csvError: "CSVファイルから追加できませんでした。もう一度お試しください。（エラーコード: {code}）",
-};
+} as const;
 
 export const usage = {
   seats: "シート",
@@ -260,4 +260,4 @@ export const usage = {
   creditsValue: "{used} / {quota}",
   loadError: "利用状況を読み込めませんでした。（エラーコード: {code}）",
   retry: "再試行",
-};
+} as const;

@@ -38,7 +38,7 @@ export const assistant = {
     bothScreens: "録音中も会議のあとも使えます。",
     save: "保存",
   },
-};
+} as const;
 
 export const notifications = {
   title: "通知",
@@ -56,7 +56,7 @@ export const notifications = {
     "議事録ができると、パソコンの通知でお知らせします。止めるときは、WindowsやmacOSの通知設定でRUROVEをオフにしてください。",
   desktopScope:
     "通知が届くのは、アプリを開いている間だけです。閉じたときは、会議一覧で結果をご確認ください。",
-};
+} as const;
 
 export const personalMinutes = {
   title: "議事録の言語",
@@ -70,7 +70,7 @@ export const personalMinutes = {
   retry: "再試行",
   templatesTitle: "議事録のテンプレート",
   helpFixed: "あなたが作成する議事録は、この言語で書かれます。",
-};
+} as const;
 
 export const personalRecording = {
   title: "音声の保存",
@@ -85,7 +85,7 @@ export const personalRecording = {
   saveFailed: "保存できませんでした。前の設定に戻しました。",
   loadFailed: "音声の保存の設定を読み込めませんでした。",
   retry: "再試行",
-};
+} as const;
 
 export const quota = {
   plan: "プラン",
@@ -101,4 +101,4 @@ export const quota = {
   noOrg: "利用中の組織がないため、利用状況を表示できません。",
   loadError: "利用状況を読み込めませんでした。（エラーコード: {code}）",
   retry: "再試行",
-};
+} as const;

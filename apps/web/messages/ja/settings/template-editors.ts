@@ -56,7 +56,7 @@ export const templateLayoutV2 = {
   headCard: "タイトルと会議情報",
   addBlock: "内容を追加",
   innerLayout: "各グループの形式",
-};
+} as const;
 
 export const templateOutline = {
   editorHelp: "見出しごとに編集します。結果はプレビューで確認できます。",
@@ -111,4 +111,4 @@ export const templateOutline = {
   panePreview: "プレビュー",
   previewJump: "見出しを押すと、編集する場所に移ります。",
   editorHelpNarrow: "見出しごとに編集します。「{preview}」を押すと結果を確認できます。",
-};
+} as const;

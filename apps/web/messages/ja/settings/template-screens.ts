@@ -151,4 +151,4 @@ export const templateScreens = {
     published: "「{name}」の v{version} を公開しました。",
     listTitle: "標準テンプレート",
   },
-};
+} as const;

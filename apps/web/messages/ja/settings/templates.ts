@@ -5,7 +5,7 @@ export const templateNotes = {
   policyOffImpact:
     "この組織のメンバーは、議事録からテンプレートを作成できなくなります。作成済みのテンプレートはそのまま残ります。",
   policyCreditsHelp: "回数の上限はありません。作成するたびに、作成した人のAIクレジットを使います。",
-};
+} as const;
 
 export const templateManager = {
   inheritOrg: "組織の既定に合わせる（{preset}）",
@@ -18,7 +18,7 @@ export const templateManager = {
   discardMessage: "このテンプレートの、保存していない変更は失われます。",
   keepEditing: "編集を続ける",
   discard: "破棄する",
-};
+} as const;
 
 export const templateWorkbench = {
   structure: "構成",
@@ -53,11 +53,11 @@ export const templateWorkbench = {
   flexibleEditHelp: "見出しの名前・順序・内容を自由に変えられます。",
   v2EditHelp: "タイトル、会議情報、見出し、表の列を編集できます。",
   editThis: "このテンプレートを編集",
-};
+} as const;
 
 export const templatePicker = {
   preview: "プレビュー",
-};
+} as const;
 
 export const templateWritingGuidance = {
   title: "書き方の希望",
@@ -66,4 +66,4 @@ export const templateWritingGuidance = {
   help: "文体、詳しさ、重点を書いてください。事実・見出し・表の形・議事録の言語は変わりません。空欄の場合は、標準の書き方になります。",
   limit: "{count} / {max} 文字",
   previewHelp: "AIは、この希望に沿って議事録を書きます。",
-};
+} as const;
