@@ -2,8 +2,8 @@ import { useMemo } from "react";
 import { createTranslator as createRuntimeTranslator } from "use-intl/core";
 import type { AppLocale } from "../lib/locales";
 import { createTranslator } from "../messages";
+import { desktopSignInCopy } from "../messages/desktop-sign-in-copy";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
-import { desktopSignInCopy } from "./desktop-sign-in-copy";
 
 /** The texts of the sign-in screens, which need no session. */
 export function signInCopyFor(locale: AppLocale) {
