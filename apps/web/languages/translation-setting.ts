@@ -34,13 +34,13 @@ export function translationRequestFields(setting: TranslationSetting, enabled: b
   if (setting.mode === "two_way") {
     const { languageA, languageB } = setting;
     return {
-      translation: { type: "two_way", language_a: languageA, language_b: languageB },
+      translation: { type: "two_way" as const, language_a: languageA, language_b: languageB },
       language_hints: [languageA, languageB],
       enable_language_identification: true,
     };
   }
   return {
-    translation: { type: "one_way", target_language: setting.targetLanguage },
+    translation: { type: "one_way" as const, target_language: setting.targetLanguage },
     ...(setting.sourceLanguage && { language_hints: [setting.sourceLanguage] }),
     enable_language_identification: true,
   };
