@@ -1,0 +1,15 @@
+export const PCM_SAMPLE_RATE = 16_000;
+export const SAMPLES_PER_MS = PCM_SAMPLE_RATE / 1000;
+export const BYTES_PER_SAMPLE = 2;
+
+/** Signed 16-bit little-endian samples, one channel, 16,000 a second. */
+export type PcmBytes = Uint8Array<ArrayBuffer>;
+
+export interface PcmFrame {
+  pcm: PcmBytes;
+  /** Where the first sample lies on the session clock, in steps of 1/16 ms. */
+  startMs: number;
+  samples: number;
+}
+
+export const frameEndMs = ({ startMs, samples }: PcmFrame): number => startMs + samples / SAMPLES_PER_MS;
