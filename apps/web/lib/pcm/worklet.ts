@@ -1,2 +1,0 @@
-// The audio capture worklet belongs here.
-export {};

@@ -1,0 +1,11 @@
+/** What the page may tell about the saving of the meeting's sound. */
+export interface AudioPersistenceStatus {
+  state: "recording" | "uploading" | "saved" | "error" | "unavailable";
+  /** Held here until the service has confirmed them. */
+  pendingBytes: number;
+  missingSamples: number;
+  /** While the last parts are sent; once committed, the service needs this computer no more. */
+  delivery?: { total: number; remaining: number; committed: boolean };
+  /** Why the sound is not saved at all. */
+  reason?: "recording_unavailable" | "disabled";
+}

@@ -1,0 +1,67 @@
+import type { CaptureMode, CaptureSourceKind } from "./capture-mode";
+
+export interface MicProcessing {
+  echoCancellation: boolean;
+  noiseSuppression: boolean;
+  autoGainControl: boolean;
+}
+
+export type InterruptionCode = "display_ended" | "mic_ended" | "source_mute" | "audio_suspended";
+
+export interface MicOptions {
+  /** Without one, the system's default. */
+  micDeviceId?: string | null;
+  micProcessing?: MicProcessing;
+  /** The chosen microphone is gone and the default one was taken instead. */
+  onMicDeviceMissing?: () => void;
+}
+
+export interface CaptureOptions extends MicOptions {
+  /** Stops the session. */
+  signal?: AbortSignal;
+  /** A source in use was lost. */
+  onInterrupted?: (code: InterruptionCode) => void;
+  /** A source in use went silent, or it came back or was given up. */
+  onSourceMuted?: (muted: boolean) => void;
+  /** Called before the microphone is asked for. */
+  onSourceGranted?: (kind: "display") => void;
+  /** Opens this source alone, whatever the mode says. */
+  retainedSource?: CaptureSourceKind;
+  /** What the display picker offers first. */
+  displaySurface?: DisplaySurface;
+}
+
+export type DisplaySurface = "monitor" | "window" | "browser";
+
+/** Which sources can be heard. */
+export interface ConnectionStatus {
+  display: boolean;
+  mic: boolean;
+}
+
+export interface CaptureSource {
+  kind: CaptureSourceKind;
+  /** The loudest sample of the moment, from 0 to 1. */
+  level(): number;
+}
+
+export interface CaptureSession {
+  isActive(): boolean;
+  setInterruptionHandler(handler: (code: InterruptionCode) => void): void;
+  setMutedHandler(handler: (muted: boolean) => void): void;
+  readonly mode: CaptureMode;
+  /** One audio track with the mix of all sources in use, and the display's picture while its sound is used. */
+  readonly stream: MediaStream;
+  /** The sources in use, display first; always the same list. */
+  readonly sources: readonly CaptureSource[];
+  readonly connectionStatus: ConnectionStatus;
+  /** Tells the status at once and after every change. */
+  subscribeConnectionStatus(listener: (status: ConnectionStatus) => void): () => void;
+  readonly hasVideo: boolean;
+  setMic(options: CaptureOptions): Promise<void>;
+  /** Opens what the new mode lacks. */
+  setMode(mode: CaptureMode, options?: CaptureOptions): Promise<void>;
+  /** Opens a source again that was lost. */
+  connectSource(kind: CaptureSourceKind, options?: CaptureOptions): Promise<void>;
+  stop(): void;
+}

@@ -1,0 +1,78 @@
+import { SAMPLES_PER_MS } from "./pcm-frame";
+
+/** Starts this close together count as one, for they are sums of fractions. */
+const TOLERANCE_MS = 0.000_001;
+
+/** A stretch of audio that was sent without a gap, on the clock of the connection and on the session's. */
+export interface SentPcmSpan {
+  epoch: number;
+  providerStartSample: number;
+  providerEndSample: number;
+  sessionStartMs: number;
+  sessionEndMs: number;
+}
+
+/**
+ * A speech connection counts only the audio it was sent, whatever was paused or skipped between. This tells when in
+ * the meeting something was said.
+ */
+export class SentPcmClock {
+  sentSamples = 0;
+  readonly intervals: SentPcmSpan[] = [];
+
+  constructor(readonly epoch: number) {}
+
+  get spans(): readonly SentPcmSpan[] {
+    return this.intervals;
+  }
+
+  get sentMs(): number {
+    return this.sentSamples / SAMPLES_PER_MS;
+  }
+
+  append(samples: number, sessionStartMs: number): void {
+    if (
+      !Number.isSafeInteger(samples) ||
+      samples <= 0 ||
+      !Number.isFinite(sessionStartMs) ||
+      sessionStartMs < 0
+    )
+      throw new RangeError("Invalid sent PCM interval");
+    const last = this.intervals.at(-1);
+    if (last && last.sessionEndMs - sessionStartMs > TOLERANCE_MS)
+      throw new RangeError("Sent PCM session intervals overlap");
+    const providerStartSample = this.sentSamples;
+    this.sentSamples += samples;
+    const end = {
+      providerEndSample: this.sentSamples,
+      sessionEndMs: sessionStartMs + samples / SAMPLES_PER_MS,
+    };
+    if (last && sessionStartMs - last.sessionEndMs <= TOLERANCE_MS) Object.assign(last, end);
+    else this.intervals.push({ epoch: this.epoch, providerStartSample, sessionStartMs, ...end });
+  }
+
+  /** None for what lies on both sides of a gap: its times would be a guess. */
+  map(
+    startMs: number | null | undefined,
+    endMs: number | null | undefined,
+  ): { tStartMs: number; tEndMs: number } | null {
+    if (!isPosition(startMs) || !isPosition(endMs) || endMs < startMs) return null;
+    const [span, ...others] = this.intervals.filter((span) => holds(span, startMs) && holds(span, endMs));
+    if (!span || others.length > 0) return null;
+    return { tStartMs: Math.round(sessionTime(span, startMs)), tEndMs: Math.round(sessionTime(span, endMs)) };
+  }
+
+  sessionMs(providerMs: number): number | null {
+    const span = this.intervals.find((span) => holds(span, providerMs));
+    return span ? sessionTime(span, providerMs) : null;
+  }
+}
+
+const isPosition = (ms: number | null | undefined): ms is number =>
+  typeof ms === "number" && Number.isFinite(ms) && ms >= 0;
+
+const holds = ({ providerStartSample, providerEndSample }: SentPcmSpan, providerMs: number): boolean =>
+  providerMs * SAMPLES_PER_MS >= providerStartSample && providerMs * SAMPLES_PER_MS <= providerEndSample;
+
+const sessionTime = ({ providerStartSample, sessionStartMs }: SentPcmSpan, providerMs: number): number =>
+  sessionStartMs + (providerMs * SAMPLES_PER_MS - providerStartSample) / SAMPLES_PER_MS;
