@@ -1,5 +1,5 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
-import { LocalApiError } from "../../../desktop/local-api-error";
+import { LocalApiError } from "../../../service/local-api-error";
 
 const PASSING_STATUSES = [408, 409, 429];
 const PASSING_FAILURES = ["transport_unavailable", "operation_timeout", "operation_busy"];

@@ -19,8 +19,8 @@ const MAX_BUFFERED_BYTES = 512_000;
 export type RecognitionStatus = "connecting" | "connected" | "disconnected" | "error";
 
 export interface RecognitionHandlers {
-  /** As they came, for those who watch over the connection. */
-  onTokens?(tokens: readonly unknown[]): void;
+  /** All of them, for those who watch over the connection. */
+  onTokens?(tokens: readonly RecognitionToken[]): void;
   onInterim?(text: string, speaker: string): void;
   onInterimDrafts?(drafts: InterimDraft[]): void;
   onTranslationDrafts?(drafts: TranslationDraft[]): void;
@@ -214,10 +214,9 @@ export class RecognitionClient {
   }
 
   #readTokens(raw: readonly unknown[]): void {
-    this.#handlers.onTokens?.(raw);
-    const tokens = raw
-      .map(readToken)
-      .filter((token) => token !== null && !isMarker(token.text)) as RecognitionToken[];
+    const all = raw.map(readToken).filter((token) => token !== null);
+    this.#handlers.onTokens?.(all);
+    const tokens = all.filter(({ text }) => !isMarker(text));
     const open = tokens.filter((token) => !token.is_final);
     const finals = tokens.filter((token) => token.is_final);
     if (this.#turns) {

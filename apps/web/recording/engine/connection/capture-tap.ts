@@ -1,0 +1,86 @@
+import { frameEndMs, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { startPcmCapture } from "../pcm/start-pcm-capture";
+import type { Engine } from "../session/engine";
+import { type LiveConnection, recognitionLagMs } from "./live-connection";
+import { pumpQueuedFrames } from "./pump-queued-frames";
+
+/** Below this the transcript is as good as live again. */
+export const CAUGHT_UP_LAG_MS = 10_000;
+
+/** Lets the sound of the capture flow to a connection, and to the recording of the sound. */
+export function attachPcmCapture(engine: Engine, connection: LiveConnection): void {
+  const { capture, queue, session } = engine;
+  if (!capture) throw new Error("source_ended");
+  session.captureStarts();
+  // Whatever the clocks say, no sound lies before what has been captured already.
+  const attachedAt = Math.max(session.now(), engine.captureEndMs);
+  const { epoch } = engine.lease;
+  engine.route = connection;
+  engine.isCatchingUp = false;
+  engine.lastFrameAt = engine.clock.now();
+  queue.clear();
+
+  engine.tap = startPcmCapture(
+    capture.stream,
+    (pcm, { sampleStart, sampleEnd }) => {
+      const silentMs = engine.clock.now() - engine.lastFrameAt;
+      engine.lastFrameAt += silentMs;
+      if (!isWanted(engine, silentMs)) return;
+      const frame = {
+        pcm,
+        startMs: attachedAt + sampleStart / SAMPLES_PER_MS,
+        samples: sampleEnd - sampleStart,
+      };
+      engine.captureEndMs = Math.max(engine.captureEndMs, Math.floor(frameEndMs(frame)));
+      engine.uploader?.append(pcm, frame.startMs, epoch);
+      if (!queue.push(frame)) refused(engine);
+      if (queue.holding && engine.lifecycle === "reconnecting") return;
+      pumpQueuedFrames(engine);
+      if (
+        engine.isCatchingUp &&
+        !queue.holding &&
+        engine.route &&
+        recognitionLagMs(engine.route) <= CAUGHT_UP_LAG_MS
+      )
+        engine.isCatchingUp = false;
+      engine.events.healthCheck(engine.quiet.feed(pcm));
+    },
+    () => engine.markIncomplete(),
+  );
+}
+
+function isWanted(engine: Engine, silentMs: number): boolean {
+  if (engine.isSuspended) return false;
+  if (engine.lifecycle === "recording") {
+    if (engine.route?.token !== engine.token) return false;
+    if (!engine.lease.hasLapsed()) return true;
+    engine.events.leaseLapsed(silentMs);
+  }
+  return engine.lifecycle === "reconnecting" && engine.queue.holding;
+}
+
+/** More is held than can be kept. */
+function refused(engine: Engine): void {
+  if (engine.hasRefusedFrames) return;
+  engine.hasRefusedFrames = true;
+  engine.markIncomplete();
+  if (engine.queue.holding) engine.reportHeld(null);
+}
+
+export function detachPcmTap(engine: Engine): void {
+  if (!engine.tap) return;
+  engine.uploader?.boundary();
+  engine.tap.stop();
+  engine.tap = null;
+  engine.handlers.onLevels([]);
+  engine.wantsBackfill = false;
+  engine.quietReached();
+  engine.reportHeld(engine.backfills.length ? "catching-up" : null);
+}
+
+export function releaseCapture(engine: Engine): void {
+  detachPcmTap(engine);
+  const { capture } = engine;
+  engine.setCapture(null);
+  capture?.stop();
+}

@@ -1,0 +1,77 @@
+import { openCaptureSources } from "../capture/open-capture-sources";
+import type { Engine } from "../session/engine";
+import { attachPcmCapture } from "./capture-tap";
+import { claimRecorder, fetchKey } from "./claim-key";
+import { createLiveConnection, type LiveConnection } from "./live-connection";
+import { recognitionParams } from "./recognition-params";
+
+/** Opens the connection that the recording goes on with, and the sources where there are none. */
+export async function openRecognitionStream(engine: Engine): Promise<void> {
+  const { options, ending, events, handlers, lease, queue } = engine;
+  const prepared = engine.capture;
+  if (prepared && !prepared.isActive()) throw new Error("source_ended");
+  const listenTo = {
+    onInterrupted: events.interrupt,
+    onSourceMuted: (muted: boolean) => handlers.onSourceMuted?.(muted),
+  };
+  prepared?.setInterruptionHandler(listenTo.onInterrupted);
+  prepared?.setMutedHandler(listenTo.onSourceMuted);
+
+  engine.token += 1;
+  const { token } = engine;
+  const isHeld = () => engine.tap !== null && queue.holding;
+  await claimRecorder(
+    engine,
+    isHeld() ? { reason: "reconnect_held", replay_ms: Math.round(queue.backlogMs) } : undefined,
+  );
+  engine.assertCurrent(token);
+  if (!prepared) {
+    const { mode, micDeviceId, micProcessing, onMicDeviceMissing } = options;
+    const capture = await openCaptureSources(mode, {
+      micDeviceId,
+      micProcessing,
+      onMicDeviceMissing,
+      signal: ending.signal,
+      ...listenTo,
+    });
+    try {
+      engine.assertCurrent(token);
+    } catch (error) {
+      capture.stop();
+      throw error;
+    }
+    engine.setCapture(capture);
+  }
+
+  const key = await fetchKey(engine);
+  engine.assertCurrent(token);
+  const connection = createLiveConnection(engine, token);
+  engine.connection = connection;
+  await connection.client.connect(recognitionParams(engine, key));
+  engine.assertCurrent(token);
+  await lease.post("recording");
+  engine.assertCurrent(token);
+  if (connection.hasFailed) throw new Error("recognition_interrupted");
+  engine.renewals.opened(null);
+  if (isHeld()) {
+    // The sound has gathered all the while and goes on from there.
+    engine.route = connection;
+    return;
+  }
+  await engine.audioReady;
+  engine.assertCurrent(token);
+  attachPcmCapture(engine, connection);
+  engine.enter("recording");
+}
+
+/** Opens a connection beside the one in use; it counts for nothing until it takes over. */
+export async function connectBeside(
+  engine: Engine,
+  connection: LiveConnection,
+  check: () => void,
+): Promise<void> {
+  const key = await fetchKey(engine);
+  check();
+  await connection.client.connect(recognitionParams(engine, key));
+  check();
+}

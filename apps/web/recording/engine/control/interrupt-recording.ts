@@ -1,0 +1,22 @@
+import { releaseCapture } from "../connection/capture-tap";
+import { abortConnection } from "../connection/live-connection";
+import type { Engine } from "../session/engine";
+import { endPauseWindow } from "./pause-window";
+
+/** Something that only the member can mend: everything is let go, and what was said is saved. */
+export function interruptRecording(engine: Engine, code: string): void {
+  if (engine.lifecycle === "interrupted") return;
+  engine.enter("interrupted");
+  endPauseWindow(engine);
+  releaseCapture(engine);
+  abortConnection(engine.connection);
+  engine.connection = null;
+  engine.route = null;
+  engine.token += 1;
+  engine.clearDrafts();
+  engine.markIncomplete();
+  engine.handlers.onStatus("disconnected");
+  engine.handlers.onError(code);
+  engine.lease.post("interrupt").catch(() => {});
+  engine.segments.flushQuietly();
+}

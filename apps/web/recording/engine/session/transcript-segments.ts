@@ -1,0 +1,132 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { type NewTranscriptSegment, postTranscriptSegments } from "@rurove/api-client/resources/transcript";
+import type { TranscriptPersistenceStatus } from "../live-recording";
+
+const FLUSH_INTERVAL_MS = 2000;
+const FLUSH_COUNT = 5;
+const BATCH_SIZE = 500;
+const MAX_PENDING = 500;
+const MAX_PENDING_CHARACTERS = 1_000_000;
+
+interface PendingSegment {
+  segment: NewTranscriptSegment;
+  /** From held sound; belongs above what is being said. */
+  isBackfilled: boolean;
+}
+
+interface Options {
+  client: ApiClient;
+  sessionId: string;
+  recorderId: string | undefined;
+  onPersistence: (status: TranscriptPersistenceStatus) => void;
+  onChanged: () => void;
+  onFailed: () => void;
+  /** More waits than can be kept; what waits is kept and sent on. */
+  onFull: () => void;
+  onTranslationRefused: () => void;
+}
+
+/** The sentences on their way to the service. Each stays here until the service has it. */
+export function createTranscriptSegments(options: Options) {
+  const { client, sessionId, recorderId } = options;
+  let pending: PendingSegment[] = [];
+  let nextSeq = 0;
+  let hasSaved = false;
+  let hasFailed = false;
+  let lastSavedAt: number | null = null;
+  let flushing: Promise<void> | null = null;
+  const timer = setInterval(() => flushQuietly(), FLUSH_INTERVAL_MS);
+
+  const report = () =>
+    options.onPersistence({
+      state: hasFailed ? "error" : pending.length ? "saving" : "saved",
+      pending: pending.length,
+      lastSavedAt,
+    });
+
+  async function send(): Promise<void> {
+    const batch = pending.slice(0, BATCH_SIZE);
+    const segments = batch.map(({ segment }) => segment);
+    try {
+      const answer = await postTranscriptSegments(client, {
+        session_id: sessionId,
+        segments,
+        ...(recorderId && { recorder_id: recorderId }),
+      });
+      if (answer.translation_refused === true) options.onTranslationRefused();
+      // Others have come meanwhile.
+      pending = pending.slice(batch.length);
+      hasSaved = true;
+      hasFailed = false;
+      lastSavedAt = Date.now();
+      options.onChanged();
+    } catch (error) {
+      hasFailed = true;
+      options.onFailed();
+      throw error;
+    } finally {
+      flushing = null;
+      report();
+    }
+  }
+
+  function flush(): Promise<void> {
+    if (!flushing && pending.length === 0) return Promise.resolve();
+    flushing ??= send();
+    return flushing;
+  }
+
+  /** A failure has been told already, and is tried again. */
+  const flushQuietly = () => void flush().catch(() => {});
+
+  const isFull = () =>
+    pending.length >= MAX_PENDING ||
+    pending.reduce(
+      (sum, { segment }) => sum + segment.text_ja.length + (segment.text_translated?.length ?? 0),
+      0,
+    ) >= MAX_PENDING_CHARACTERS;
+
+  return {
+    /** Whether the service has sentences of this meeting. */
+    get hasSaved() {
+      return hasSaved;
+    },
+    /** What the service doesn't have yet, as far as it belongs to what is being said. */
+    get tail() {
+      return pending.filter(({ isBackfilled }) => !isBackfilled).map(({ segment }) => segment);
+    },
+    continueFrom(seq: number): void {
+      nextSeq = Math.max(nextSeq, seq);
+      if (seq > 0) hasSaved = true;
+    },
+    /** Numbers for sentences; those of sound that is transcribed later are taken in advance. */
+    takeNumbers(count = 1): number {
+      const first = nextSeq;
+      nextSeq += count;
+      return first;
+    },
+    add(segment: NewTranscriptSegment, isBackfilled = false): void {
+      pending.push({ segment, isBackfilled });
+      options.onChanged();
+      report();
+      if (pending.length >= FLUSH_COUNT) flushQuietly();
+      if (isFull()) options.onFull();
+    },
+    flushQuietly,
+    async saveAll(): Promise<void> {
+      await flushing?.catch(() => {});
+      try {
+        while (pending.length) await flush();
+      } catch {
+        throw new Error("transcript_save_failed");
+      }
+    },
+    dropTranslations(): void {
+      for (const { segment } of pending) segment.text_translated = null;
+    },
+    /** Only `saveAll` sends from now on. */
+    stopTimer: () => clearInterval(timer),
+  };
+}
+
+export type TranscriptSegments = ReturnType<typeof createTranscriptSegments>;
