@@ -1,4 +1,5 @@
 import type { HttpBindings } from "@hono/node-server";
+import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
 import type { Hono } from "hono";
 import type { WebSocket } from "ws";
 import type { AudioStorage } from "./audio/audio-storage";
@@ -27,7 +28,7 @@ export interface Service {
   incidents: Set<Incident>;
 }
 
-export type LiveEvent = { draft: unknown } | { segments: Segment[] };
+export type LiveEvent = { draft: LiveDraft } | { segments: Segment[] };
 
 export const INCIDENTS = [
   "recording",
@@ -42,6 +43,12 @@ export const INCIDENTS = [
   "assistant",
 ] as const;
 export type Incident = (typeof INCIDENTS)[number];
+
+/**
+ * What a function of the client gets from the service. Routes answer with it, so that the compiler holds both ends of
+ * the wire against each other.
+ */
+export type AnswerTo<Ask extends (...given: never[]) => Promise<unknown>> = Awaited<ReturnType<Ask>>;
 
 /** `member` is the caller in the organisation that the session is in; not set under `auth/`. */
 export interface Env {
@@ -69,7 +76,7 @@ export interface Resource {
   socket?: {
     path: string;
     /** False lets connections fail before they open. */
-    accepts(): boolean;
+    accepts(): Promise<boolean>;
     connect(socket: WebSocket): void;
   };
 }

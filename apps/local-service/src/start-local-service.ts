@@ -37,7 +37,7 @@ export async function startLocalService({
   dataFolder,
   fresh,
 }: LocalServiceOptions): Promise<LocalService> {
-  const file = join(dataFolder, "service.json");
+  const file = join(dataFolder, "service.jsonl");
   const filesFolder = join(dataFolder, "audio");
   if (fresh) await rm(file, { force: true });
   const store = await openStore(file);
@@ -64,7 +64,6 @@ export async function startLocalService({
       for (const resource of resources) if (seed === "full" || resource.essential) resource.seed?.();
     }
     for (const resource of resources) resource.start?.();
-    store.changed("by a request");
   };
   const reset: Resource = {
     levers(control) {
@@ -86,6 +85,7 @@ export async function startLocalService({
   // Pages, cookies and stored links all carry this name; the bare address would be another site to them.
   service.origin = `http://localhost:${(server.address() as AddressInfo).port}`;
   begin(store.isNew ? "full" : null);
+  await store.saved();
 
   return {
     origin: service.origin,
@@ -94,7 +94,7 @@ export async function startLocalService({
       sockets.close();
       server.close();
       if ("closeAllConnections" in server) server.closeAllConnections();
-      await store.save();
+      await store.close();
     },
   };
 }

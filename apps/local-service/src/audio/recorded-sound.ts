@@ -8,7 +8,7 @@ import type { Sound } from "./sound";
 
 /** What a recording sounds like from its first part to its last. */
 export function recordedSound({ store, filesFolder }: Service, recording: AudioRecording): Sound {
-  if (!recording.is_example) return createPartFiles(filesFolder).sound(recording);
+  if (!recording.is_made_up) return createPartFiles(filesFolder).sound(recording);
   const meeting = found(store.meetings.get(recording.session_id));
   return exampleVoices(meeting.transcript.segments, storedBytes(recording));
 }

@@ -1,9 +1,11 @@
+import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
 import { JAPANESE_SCRIPT } from "../example/speech-script";
 import { recorderOf } from "../rules/find-member";
 import { foundSegment } from "../rules/found-segment";
+import { addMadeUpRecording } from "../rules/made-up-recording";
 import { newSegment } from "../rules/new-segment";
 import { TRANSCRIPTION_SECONDS } from "../rules/review-record";
-import { isRecorderOf } from "../rules/rights";
+import { isRecorderOf, savesAudio } from "../rules/rights";
 import { countMinutes } from "../rules/transcription-time";
 import type { EventStream } from "../server/event-stream";
 import { found } from "../server/refusal";
@@ -26,7 +28,7 @@ const targetOf = (translation: BotTranslation | null): string | null =>
   translation && (translation.type === "one_way" ? translation.target_language : translation.language_b);
 
 /** Moves the bots through their meetings, lets the others there talk, and tells whoever looks on. */
-export function createBotRuns({ store, every }: Service) {
+export function createBotRuns({ store, every, live }: Service) {
   const viewers = new Map<string, Set<EventStream>>();
   const feeds = new Map<string, FeedState>();
   const ticks = new Map<string, number>();
@@ -35,6 +37,13 @@ export function createBotRuns({ store, every }: Service) {
   const streamsOf = ({ id }: Bot): EventStream[] => [...(viewers.get(id) ?? [])];
   const tell = (bot: Bot, event: string, data: unknown, id?: number): void => {
     for (const stream of streamsOf(bot)) stream.send(event, data, id);
+  };
+
+  /** To the inviter, and to guests of the shared session. */
+  const tellDraft = (bot: Bot, interim: LiveDraft["interim"]): void => {
+    const draft: LiveDraft = { tail: [], interim, translation: [] };
+    tell(bot, "draft", draft);
+    live.tell(bot.id, { draft });
   };
 
   const view = (bot: Bot, member: Member) => {
@@ -56,7 +65,13 @@ export function createBotRuns({ store, every }: Service) {
       countMinutes(inviter, since(bot.started_at));
       inviter.usage.bot_used += since(bot.started_at) / MINUTE;
     }
+    if (state === "finalizing" && savesAudio(recorderOf(store, meeting)))
+      addMadeUpRecording(store, meeting, since(bot.started_at ?? bot.state_at));
     setBotState(bot, meeting, state);
+    if (bot.state !== "finalizing" && bot.state !== "processing") {
+      for (const recording of store.recordings.where(({ session_id }) => session_id === bot.id))
+        recording.state = "ready";
+    }
     tellState(bot);
     if (!isInMeeting(bot)) for (const stream of streamsOf(bot)) stream.end();
   };
@@ -90,12 +105,12 @@ export function createBotRuns({ store, every }: Service) {
       text_translated: translation,
     });
     segments.push(segment);
-    tell(bot, "draft", { tail: [], interim: [], translation: [] });
+    tellDraft(bot, []);
+    live.tell(bot.id, { segments: [segment] });
     tell(bot, "final", foundSegment(segment), segment.seq);
   };
 
-  const draft = (bot: Bot, text: string, speaker = "1"): void =>
-    tell(bot, "draft", { tail: [], interim: [{ text, speaker }], translation: [] });
+  const draft = (bot: Bot, text: string, speaker = "1"): void => tellDraft(bot, [{ text, speaker }]);
 
   const listen = (bot: Bot): void => {
     const { segments } = meetingOf(bot).transcript;
@@ -110,7 +125,7 @@ export function createBotRuns({ store, every }: Service) {
     }
     const target = targetOf(bot.translation);
     const isForeign = target !== null && target !== "ja";
-    const translated = translations[target as keyof typeof translations] ?? translations.en ?? null;
+    const translated = (target && translations[target]) ?? translations.en ?? null;
     say(bot, text, isForeign ? translated : null, speaker);
   };
 

@@ -52,6 +52,11 @@ describe("reads what is decided, asked and promised", () => {
       { type: "task", title: "文言の案は、金曜までに作る", who: "ラン", due: "金曜", lines: "1" },
     ],
     [
+      "a verb that only looks like a noun with する",
+      ["佐藤: 案内の係を増やしましょう。"],
+      { type: "decision", title: "案内の係を増やす", who: "佐藤", due: null, lines: "1" },
+    ],
+    [
       "a request goes to whoever is named",
       ["佐藤: 置き場の写真を貼る件は、田中さんにお願いします。"],
       { type: "task", title: "置き場の写真を貼る", who: "田中", due: null, lines: "1" },
@@ -93,6 +98,8 @@ describe("reads what is decided, asked and promised", () => {
       "鈴木: テストは120件のうち112件が終わりました。",
       "高橋: 予定どおりですか。",
       "鈴木: 先週と同じ進み方です。",
+      "佐藤: おはようございます。本日はどうぞよろしくお願いいたします。",
+      "鈴木: よろしくお願いします。",
     ];
     expect(heard(...lines)).toEqual([]);
     const promise = "鈴木: 木曜に再テストします。";

@@ -1,24 +1,20 @@
+import { addMadeUpRecording } from "../rules/made-up-recording";
+import { found } from "../server/refusal";
 import type { Service } from "../service";
-import { DAY, fromNow, MINUTE } from "../store/clock";
+import { MINUTE } from "../store/clock";
 import { exampleId } from "../store/ids";
-import { AUDIO_BYTES_PER_MS } from "../store/records/recordings";
 
 /** The regular meeting was recorded twice, because somebody stopped too early. */
 export function seedAudioRecordings({ store }: Service): void {
-  const add = (number: number, fromMinute: number, toMinute: number) => {
-    const id = exampleId("recording", number);
-    const bytes = (toMinute - fromMinute) * MINUTE * AUDIO_BYTES_PER_MS;
-    store.recordings.put({
-      id,
-      session_id: exampleId("meeting", 1),
-      idempotency_key: id,
-      state: "ready",
-      parts: [{ sequence: 0, start_ms: fromMinute * MINUTE, epoch: number, bytes, sha256: "" }],
-      is_example: true,
-      seen_at: fromNow(-DAY),
-      expires_at: fromNow(89 * DAY),
-    });
-  };
-  add(1, 0, 42);
-  add(2, 42, 52);
+  const add = (number: number, meeting: number, fromMinute: number, toMinute: number) =>
+    addMadeUpRecording(
+      store,
+      found(store.meetings.get(exampleId("meeting", meeting))),
+      (toMinute - fromMinute) * MINUTE,
+      { id: exampleId("recording", number), start_ms: fromMinute * MINUTE, state: "ready" },
+    );
+  add(1, 1, 0, 42);
+  add(2, 1, 42, 52);
+  add(3, 2, 0, 34);
+  add(4, 15, 0, 38);
 }

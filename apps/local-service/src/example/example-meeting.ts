@@ -1,19 +1,25 @@
+import { draftLayout } from "../drafting/draft-layout";
+import type { MinutesContent } from "../drafting/draft-minutes";
 import { draftOutline } from "../drafting/draft-outline";
 import { writeItemSections } from "../drafting/item-sections";
 import type { MinutesItem } from "../drafting/minutes-item";
 import { readTemplate } from "../drafting/read-template";
+import { placeItems, structuredMarkdown } from "../drafting/structured-minutes";
 import { type ItemType, vocabularyOf } from "../drafting/vocabulary";
 import { meetingDate } from "../rules/draft-version";
 import { newMeeting } from "../rules/new-meeting";
 import { newSegment } from "../rules/new-segment";
-import { PRESET_OUTLINES } from "../rules/preset-outlines";
+import { generationOf } from "../rules/review-record";
 import { spokenLines } from "../rules/spoken-lines";
+import { templateContent } from "../rules/template-choice";
 import { transcriptCopy } from "../rules/transcript-copy";
 import type { Service } from "../service";
 import { speakingTime } from "../speech/speaking-time";
 import { iso, MINUTE } from "../store/clock";
 import { exampleId, exampleSegmentId } from "../store/ids";
 import type { Meeting, Segment } from "../store/records/meetings";
+import type { DraftSettings } from "../store/records/minutes";
+import type { TemplateKey } from "../store/records/templates";
 
 export interface ExampleLine {
   speaker: string;
@@ -23,6 +29,7 @@ export interface ExampleLine {
   cut?: boolean;
   /** What was heard before somebody corrected it. */
   misheard?: string;
+  translated?: string;
 }
 
 export interface ExampleItem {
@@ -50,8 +57,10 @@ export interface ExampleMeeting extends Partial<Meeting> {
   lines: ExampleLine[];
   /** Names of the speakers in the order of their keys; an empty one stays unnamed. */
   speakers?: string[];
-  /** Each version of the minutes, the last one first approved or still a draft. */
+  /** Each version of the minutes, the first one by the AI. */
   versions?: { status: "draft" | "approved"; items: ExampleItem[]; by?: string }[];
+  /** A template of the recorder's own, in place of the folder's. */
+  drafted_with?: string;
 }
 
 /** Two people in turn, unless a line begins with the number of its speaker. */
@@ -65,7 +74,7 @@ const PAUSE_MS = 600;
 
 function exampleSegments(meeting: number, lines: ExampleLine[]): Segment[] {
   let clock = 2_000;
-  return lines.map(({ speaker, text, at, cut = false, misheard }, index) => {
+  return lines.map(({ speaker, text, at, cut = false, misheard, translated }, index) => {
     const start = at === undefined ? clock : at * 1000;
     const next = lines[index + 1]?.at;
     const end = Math.min(
@@ -80,6 +89,7 @@ function exampleSegments(meeting: number, lines: ExampleLine[]): Segment[] {
       t_start_ms: start,
       t_end_ms: end,
       text_ja: text,
+      text_translated: translated ?? null,
       cut,
       original: misheard ? { text_ja: misheard, text_translated: null } : null,
     });
@@ -108,9 +118,17 @@ const minutesItem = (item: ExampleItem, id: number, key: number, segments: Segme
 
 /** Stores the meeting with its transcript and every version of its minutes. */
 export function addExampleMeeting({ store }: Service, example: ExampleMeeting): Meeting {
-  const { number, minutes: length, lines, speakers = [], versions = [], ...rest } = example;
+  const {
+    number,
+    minutes: length,
+    lines: said,
+    speakers = [],
+    versions = [],
+    drafted_with,
+    ...rest
+  } = example;
   const ended = length === undefined ? null : iso(Date.parse(example.created_at) + length * MINUTE);
-  const meeting = newMeeting({
+  const begun = newMeeting({
     id: exampleId("meeting", number),
     source: "live",
     status: versions.length > 0 ? "ready" : length === undefined ? "recording" : "stopped",
@@ -118,22 +136,49 @@ export function addExampleMeeting({ store }: Service, example: ExampleMeeting): 
     duration_seconds: length === undefined ? null : length * 60,
     ...rest,
   });
-  const { transcript, recorder } = meeting;
-  if (transcript.segments.length === 0) transcript.segments = exampleSegments(number, lines);
+  const { transcript, recorder } = begun;
+  if (transcript.segments.length === 0) transcript.segments = exampleSegments(number, said);
   transcript.speakers = speakers.flatMap((name, index) =>
     name ? [{ key: String(index + 1), name, number: null, merged_into: null, given: true }] : [],
   );
   if (ended) recorder.seen_at ??= ended;
-  store.meetings.put(meeting);
+  const meeting = store.meetings.put(begun);
 
-  const organisation = store.organisations.get(meeting.org_id);
-  const language = organisation?.locale ?? "ja";
+  const language = store.organisations.get(meeting.org_id)?.locale ?? "ja";
   const words = vocabularyOf(language);
-  const spoken = spokenLines(transcript, words);
-  const preset = store.folders.get(meeting.project_id)?.default_template ?? { preset: "standard" as const };
-  const template = readTemplate(PRESET_OUTLINES["preset" in preset ? preset.preset : "standard"]);
+  const lines = spokenLines(transcript, words);
+  const facts = {
+    title: meeting.title,
+    date: meetingDate(store, meeting, language),
+    participants: [...new Set(lines.map(({ speaker }) => speaker))],
+  };
 
-  versions.forEach(({ status, items, by }, index) => {
+  const key: TemplateKey = drafted_with
+    ? { personal_template_id: drafted_with }
+    : (store.folders.get(meeting.project_id)?.default_template ?? { preset: "standard" });
+  const settings: DraftSettings = {
+    preset: null,
+    personal_template_id: null,
+    minutes_language: null,
+    detail: "standard",
+    ...key,
+  };
+  const template = readTemplate(templateContent(store, settings));
+  const write = (items: MinutesItem[]): MinutesContent => {
+    const source = { facts, lines, items, words, detailed: false };
+    if (template.form === "layout") {
+      const structured_content = draftLayout(template.layout, source);
+      const body_markdown = structuredMarkdown(structured_content, items, words);
+      return { body_markdown, structured_content, items: placeItems(items, structured_content) };
+    }
+    const spoken = new Map(lines.map((line) => [line.id, line]));
+    const body_markdown = writeItemSections(draftOutline(template.sections, source), items, words, spoken);
+    return { body_markdown, structured_content: null, items };
+  };
+
+  // The AI wrote the first version, and would write the next one the same way.
+  if (versions.length > 0) Object.assign(generationOf(store, meeting.id), { runs: 1, settings });
+  versions.forEach(({ status, items, by = meeting.created_by }, index) => {
     const version = index + 1;
     const written = items.map((item, place) =>
       minutesItem(
@@ -143,15 +188,7 @@ export function addExampleMeeting({ store }: Service, example: ExampleMeeting): 
         transcript.segments,
       ),
     );
-    const facts = {
-      title: meeting.title,
-      date: meetingDate(store, meeting, language),
-      participants: [...new Set(spoken.map(({ speaker }) => speaker))],
-    };
-    const outline = template.form === "outline" ? template.sections : [];
-    const body = draftOutline(outline, { facts, lines: spoken, detailed: false, words });
     const saved = iso(Date.parse(ended ?? meeting.created_at) + (10 + index * 45) * MINUTE);
-    const author = by ?? meeting.created_by;
     store.minutes.put({
       id: exampleId("minutes", (number << 8) + version),
       session_id: meeting.id,
@@ -161,16 +198,14 @@ export function addExampleMeeting({ store }: Service, example: ExampleMeeting): 
       revision: 1,
       language,
       title: meeting.title,
-      body_markdown: writeItemSections(body, written, words, new Map(spoken.map((line) => [line.id, line]))),
-      structured_content: null,
-      items: written,
+      ...write(written),
       fallback: false,
       transcript: transcriptCopy(transcript),
       created_at: saved,
       saved_at: saved,
-      saved_by: author,
+      saved_by: by,
       approved_at: status === "approved" ? saved : null,
-      approved_by: status === "approved" ? author : null,
+      approved_by: status === "approved" ? by : null,
     });
   });
   return meeting;

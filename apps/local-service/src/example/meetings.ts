@@ -1,6 +1,8 @@
+import { editTranscript } from "../rules/edit-transcript";
 import { newRecorder } from "../rules/new-meeting";
 import { generationOf } from "../rules/review-record";
 import type { Service } from "../service";
+import { now } from "../store/clock";
 import { exampleId, exampleSegmentId } from "../store/ids";
 import { exampleUserId, FORMER_COLLEAGUE, KOMOREBI } from "./accounts";
 import { EXAMPLE_RECORDER } from "./colleagues";
@@ -15,6 +17,7 @@ import { FOLDERS } from "./folders";
 import { seedImprovementMeetings } from "./improvement-meetings";
 import { JAPANESE_SCRIPT } from "./speech-script";
 import { seedStudioMeetings } from "./studio-meetings";
+import { EXHIBITION_TEMPLATE } from "./templates";
 import { exampleTimes } from "./times";
 
 /** The first lines of the regular meeting, spread over the time that has passed. */
@@ -25,12 +28,13 @@ const overheard = (count: number, minutes: number): ExampleLine[] =>
     at: Math.round(5 + (index * minutes * 60) / count),
   }));
 
-/** Small talk was cut, and one misheard word corrected. */
+/** Translated at first; small talk was cut, and one misheard word corrected. */
 const REGULAR_MEETING_LINES = JAPANESE_SCRIPT.map(
-  ({ speaker, text, at }, index): ExampleLine => ({
+  ({ speaker, text, at, translations }, index): ExampleLine => ({
     speaker,
     text,
     at,
+    translated: index < 8 ? translations.en : undefined,
     cut: [12, 13].includes(index),
     misheard: index === 9 ? text.replace("説明文", "説明分") : undefined,
   }),
@@ -113,6 +117,7 @@ export function seedMeetings(service: Service): void {
     created_at: on(1, "10:00"),
     minutes: 52,
     favourite_of: [misaki],
+    context: "第7回からの宿題は、結合テストの残りと公開日。高橋さんは途中から参加。",
     lines: REGULAR_MEETING_LINES,
     speakers: ["佐藤 美咲", "鈴木 健太", "高橋 直人"],
     versions: [
@@ -128,6 +133,7 @@ export function seedMeetings(service: Service): void {
     project_id: FOLDERS.portal,
     created_at: ago(180),
     minutes: 34,
+    context: "公開は来月1日。請求書の表示年数は、経理の回答を待っている。",
     lines: dialogue(
       "2 再テストは全件合格しました。",
       "1 経理の回答は5年分でした。",
@@ -218,7 +224,10 @@ export function seedMeetings(service: Service): void {
     lines: overheard(8, 27),
   });
   // Without settings it rests in this state, so that there is always one to look at.
-  generationOf(service.store, exampleId("meeting", 8)).state = "running";
+  Object.assign(generationOf(service.store, exampleId("meeting", 8)), {
+    state: "running",
+    started_at: now(),
+  });
   add({
     number: 9,
     title: "仕入先との価格相談",
@@ -303,7 +312,10 @@ export function seedMeetings(service: Service): void {
     created_at: on(3, "14:00"),
     lines: overheard(4, 30),
   });
-  add({
+  const carriers: ExampleItem[] = [
+    { type: "open_question", title: "年末の3便に対応できるか", to: "配送会社", lines: [2, 3] },
+  ];
+  const { transcript } = add({
     number: 15,
     title: "配送会社との面談",
     project_id: FOLDERS.sales,
@@ -316,13 +328,66 @@ export function seedMeetings(service: Service): void {
       "人の手配ができるか、確認して返事をします。",
     ),
     versions: [
-      {
-        status: "draft",
-        items: [{ type: "open_question", title: "年末の3便に対応できるか", to: "配送会社", lines: [2, 3] }],
-      },
+      { status: "draft", items: carriers },
+      { status: "draft", items: carriers },
     ],
   });
+  // Corrected since the draft was written, which the draft's page points out.
+  const [, question, answer] = transcript.segments.map(({ id }) => id);
+  const expected_text = "年末だけ3便にできますか。";
+  const text = "年末だけは、3便にできますか。";
+  editTranscript(transcript, { kind: "edit", segment_id: question ?? "", expected_text, text });
+  editTranscript(transcript, { kind: "cut", segment_ids: [answer ?? ""] });
+
   seedImprovementMeetings(add);
+
+  add({
+    number: 32,
+    title: "展示会 1日目のふりかえり",
+    project_id: FOLDERS.sales,
+    created_at: on(6, "17:30"),
+    minutes: 18,
+    lines: dialogue(
+      "1 浅井製作所は、短い納期に関心がありました。見積もりを木曜までに送ります。",
+      "2 森田工業は、部品の色分けを気に入っていました。来週、見本を届けます。",
+      "1 大和機械には、価格が高いと言われました。",
+      "2 値引きの案を、月末までに作りましょう。",
+      "1 午後は人が多くて、案内の係が足りませんでした。",
+    ),
+    speakers: ["佐藤 美咲", "高橋 直人"],
+    versions: [
+      {
+        status: "draft",
+        items: [
+          {
+            type: "decision",
+            title: "見積もりを送る",
+            detail: "短い納期",
+            person: "浅井製作所",
+            due: "木曜",
+            lines: [1],
+          },
+          {
+            type: "decision",
+            title: "見本を届ける",
+            detail: "部品の色分け",
+            person: "森田工業",
+            due: "来週",
+            lines: [2],
+          },
+          {
+            type: "decision",
+            title: "値引きの案を作る",
+            detail: "価格",
+            person: "大和機械",
+            due: "月末",
+            lines: [3, 4],
+          },
+        ],
+      },
+    ],
+    drafted_with: EXHIBITION_TEMPLATE,
+  });
 
   const trashed = { project_id: FOLDERS.private, minutes: 12, lines: [] };
   add({

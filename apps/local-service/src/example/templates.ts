@@ -20,6 +20,9 @@ const EXHIBITION_REPORT = layoutContent({
   ],
 });
 
+/** Makes minutes in sections and tables; the last of the member's own. */
+export const EXHIBITION_TEMPLATE = exampleId("template", 7);
+
 /** The weekly outline without the lines that are the same every week. */
 const SHORT_WEEKLY = PRESET_OUTLINES.recurring_progress.replace(
   /^- (?:開催場所|欠席者|計画との差)：.*\n/gm,

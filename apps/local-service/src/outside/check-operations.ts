@@ -4,6 +4,7 @@ import type { MinutesItem } from "../drafting/minutes-item";
 import { canBeSent, minutesVersion } from "../rules/minutes-versions";
 import { conflict, found } from "../server/refusal";
 import { type Binding, TRACKERS } from "../store/records/connectors";
+import type { BlockKind } from "../store/records/deliveries";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
@@ -27,7 +28,7 @@ export type Operations = z.infer<typeof operationsSchema>;
 
 interface Blocked {
   item_id: string;
-  error: { kind: "invalid_data" | "reconnect_required"; code: string; message: string };
+  error: { kind: BlockKind; code: string; message: string };
   missing_fields: string[];
 }
 
@@ -74,7 +75,9 @@ export const checkOperations = (
     ) {
       missing.push("existing_outbox_id");
     }
-    if (item.no_source) block("invalid_data", "no_source");
+    const refusal = store.deliveryPlans.get(binding.provider)?.block;
+    if (refusal) block(refusal, refusal);
+    else if (item.no_source) block("invalid_data", "no_source");
     else if (binding.connection !== "connected") block("reconnect_required", "reconnect_required");
     else if (missing.length > 0) block("invalid_data", "missing_fields", missing);
     else ready.push({ operation, item, binding, attempt: result });

@@ -36,6 +36,7 @@ export const arrive = (store: Store, delivery: Delivery): void => {
     delivery.external_url = issueUrl(tracker, address, delivery.external_id);
   } else {
     const service = DESTINATION_SERVICES[delivery.provider as Destination];
+    delivery.external_id ??= delivery.id;
     delivery.external_url = service.url({
       ...content,
       id: delivery.id,
@@ -54,7 +55,8 @@ const settle = (store: Store, delivery: Delivery): void => {
 };
 
 /** Hands a delivery to its outside service. It stands in the store before anybody is answered. */
-export function sendOff({ store, later }: Service, delivery: Delivery): Delivery {
+export function sendOff({ store, later }: Service, sent: Delivery): Delivery {
+  const delivery = store.deliveries.put(sent);
   Object.assign(delivery, { state: "pending", reason: null, can_retry: false });
   delivery.held = store.deliveryPlans.get(delivery.provider)?.hold ?? false;
   if (!delivery.held) {
@@ -63,7 +65,7 @@ export function sendOff({ store, later }: Service, delivery: Delivery): Delivery
     });
     later(ENDS_AFTER_MS, () => settle(store, delivery));
   }
-  return store.deliveries.put(delivery);
+  return delivery;
 }
 
 /** For callers that look only once: waits until the outcome is there, but not for ever. */

@@ -1,4 +1,9 @@
 import { setTimeout as sleep } from "node:timers/promises";
+import type {
+  askAssistant,
+  getAssistant,
+  renameAssistantConversation,
+} from "@rurove/api-client/resources/assistant";
 import { z } from "zod";
 import { type AssistantPreset, answerQuestion } from "../drafting/answer-question";
 import { vocabularyOf } from "../drafting/vocabulary";
@@ -11,7 +16,7 @@ import { SUGGESTION_LIMITS, SUGGESTION_PRESETS } from "../rules/suggestions";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody } from "../server/read-body";
 import { conflict, found, Refusal } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { now, SECOND } from "../store/clock";
 import { newId } from "../store/ids";
 import type { AssistantTurn, Conversation } from "../store/records/conversations";
@@ -87,13 +92,18 @@ export function createAssistant(service: Service): Resource {
     title,
     first_preset: turns[0]?.preset ?? null,
     first_question: turns[0]?.text ?? null,
-    last_at: turns.at(-1)?.asked_at ?? null,
+    last_at: turns.at(-1)?.asked_at ?? "",
     count: turns.length,
   });
 
   /** Old answers keep their sources, which tell whether they were changed or cut since. */
-  const turnView = ({ answer, ...turn }: AssistantTurn, { transcript }: Meeting) => ({
+  const turnView = (
+    conversation_id: string,
+    { answer, ...turn }: AssistantTurn,
+    { transcript }: Meeting,
+  ) => ({
     ...turn,
+    conversation_id,
     answer: {
       ...answer,
       sources: answer.sources.map((source) => {
@@ -163,8 +173,8 @@ export function createAssistant(service: Service): Resource {
         turns: [],
       });
     saved.turns.push(turn);
-    const { preset, custom_id, ...rest } = turnView(turn, meeting);
-    return { ...rest, conversation_id: saved.id };
+    const { preset, custom_id, ...rest } = turnView(saved.id, turn, meeting);
+    return rest;
   };
 
   return {
@@ -180,11 +190,11 @@ export function createAssistant(service: Service): Resource {
         const chats = chatsOf(c.var.member, meeting);
         const wanted = c.req.query("conversation_id");
         const open = wanted ? chatOf(c.var.member, meeting, wanted) : chats[0];
-        return c.json({
+        return c.json<AnswerTo<typeof getAssistant>>({
           enabled: true,
           conversations: chats.map(chatView),
           conversation: open
-            ? { id: open.id, turns: open.turns.map((turn) => turnView(turn, meeting)) }
+            ? { id: open.id, turns: open.turns.map((turn) => turnView(open.id, turn, meeting)) }
             : null,
         });
       });
@@ -195,7 +205,9 @@ export function createAssistant(service: Service): Resource {
         refuseWhilePaused(service, "assistant");
         const asked = await readBody(c, questionSchema);
         const once = { scope: `assistant.${member.id}.${meeting.id}`, key: asked.request_id, body: asked };
-        return c.json(await service.answerOnce(once, () => ask(member, meeting, asked)));
+        return c.json<AnswerTo<typeof askAssistant>>(
+          await service.answerOnce(once, () => ask(member, meeting, asked)),
+        );
       });
 
       api.patch(`${base}/conversations/:chat`, async (c) => {
@@ -204,7 +216,7 @@ export function createAssistant(service: Service): Resource {
         chat.title = (
           await readBody(c, z.object({ title: z.string().trim().min(1).max(LONGEST_TITLE) }))
         ).title;
-        return c.json(chatView(chat));
+        return c.json<AnswerTo<typeof renameAssistantConversation>>(chatView(chat));
       });
 
       api.delete(`${base}/conversations/:chat`, (c) => {

@@ -1,4 +1,13 @@
 import { createHash } from "node:crypto";
+import type {
+  createAudioRecording,
+  finalizeAudioRecording,
+  getAudioDownloadGrant,
+  getAudioPlaybackGrant,
+  getAudioRecordingCapability,
+  listAudioRecordings,
+  putAudioPart,
+} from "@rurove/api-client/resources/audio-recordings";
 import { z } from "zod";
 import { encodeOgg } from "../audio/ogg";
 import { createPartFiles } from "../audio/part-files";
@@ -11,7 +20,7 @@ import { ownMeeting, savesAudio, visibleMeeting } from "../rules/rights";
 import { timeZoneOf } from "../rules/time-zone";
 import { readBody } from "../server/read-body";
 import { conflict, found, invalid, notFound, Refusal } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { DAY, dayIn, fromNow, HOUR, MINUTE, now, SECOND, since } from "../store/clock";
 import { newId } from "../store/ids";
 import type { Member } from "../store/records/people";
@@ -80,12 +89,18 @@ export function createAudioRecordings(service: Service): Resource {
       api.get("/sessions/:id/audio-recording-capability", (c) => {
         ownMeeting(store, c.var.member, c.req.param("id"));
         const can_record = savesAudio(c.var.member);
-        return c.json({ can_record, reason: null, policy: { auto_save: can_record } });
+        return c.json<AnswerTo<typeof getAudioRecordingCapability>>({
+          can_record,
+          reason: null,
+          policy: { auto_save: can_record },
+        });
       });
 
       api.get("/sessions/:id/audio-recordings", (c) => {
         const { id } = visibleMeeting(store, c.var.member, c.req.param("id"));
-        return c.json(store.recordings.where(({ session_id }) => session_id === id).map(recordingView));
+        return c.json<AnswerTo<typeof listAudioRecordings>>(
+          store.recordings.where(({ session_id }) => session_id === id).map(recordingView),
+        );
       });
 
       api.post("/sessions/:id/audio-recordings", async (c) => {
@@ -100,11 +115,11 @@ export function createAudioRecordings(service: Service): Resource {
           idempotency_key,
           state: "uploading",
           parts: [],
-          is_example: false,
+          is_made_up: false,
           seen_at: now(),
           expires_at: null,
         };
-        return c.json(recordingView(store.recordings.put(recording)));
+        return c.json<AnswerTo<typeof createAudioRecording>>(recordingView(store.recordings.put(recording)));
       });
 
       api.put("/audio-recordings/:id/parts/:n", async (c) => {
@@ -136,7 +151,11 @@ export function createAudioRecordings(service: Service): Resource {
           ].sort((a, b) => a.sequence - b.sequence);
         }
         recording.seen_at = now();
-        return c.json({ sequence: part.sequence, stored_bytes: part.bytes, sha256 });
+        return c.json<AnswerTo<typeof putAudioPart>>({
+          sequence: part.sequence,
+          stored_bytes: part.bytes,
+          sha256,
+        });
       });
 
       api.post("/audio-recordings/:id/heartbeat", (c) => {
@@ -166,12 +185,12 @@ export function createAudioRecordings(service: Service): Resource {
           recording.expires_at = fromNow(KEPT_MS);
           finishLater(recording);
         }
-        return c.json(recordingView(recording));
+        return c.json<AnswerTo<typeof finalizeAudioRecording>>(recordingView(recording));
       });
 
       api.post("/audio-recordings/:id/playback-grant", (c) => {
         const recording = readyRecording(c.var.member, c.req.param("id"));
-        return c.json(
+        return c.json<AnswerTo<typeof getAudioPlaybackGrant>>(
           service.audioStorage.grant({ type: "audio/wav", file: wavFile(recordedSound(service, recording)) }),
         );
       });
@@ -182,7 +201,10 @@ export function createAudioRecordings(service: Service): Resource {
         const filename = `recording-${dayIn(timeZoneOf(store, meeting), meeting.created_at)}.ogg`;
         const ogg = await oggOf(recording);
         const file: Sound = { length: ogg.length, read: async (from, to) => ogg.subarray(from, to) };
-        return c.json({ ...service.audioStorage.grant({ type: "audio/ogg", filename, file }), filename });
+        return c.json<AnswerTo<typeof getAudioDownloadGrant>>({
+          ...service.audioStorage.grant({ type: "audio/ogg", filename, file }),
+          filename,
+        });
       });
     },
 

@@ -1,4 +1,8 @@
 import { createHash } from "node:crypto";
+import type {
+  exchangeDesktopAuthFlow,
+  startDesktopAuthFlow,
+} from "@rurove/api-client/resources/desktop-auth";
 import type { Context } from "hono";
 import { html, raw } from "hono/html";
 import { z } from "zod";
@@ -8,7 +12,7 @@ import { page } from "../server/page";
 import { readBody } from "../server/read-body";
 import { found, invalid, Refusal, unauthorized } from "../server/refusal";
 import { findSession, memberOf, startSession } from "../server/session";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { fromNow, iso, isPast, MINUTE } from "../store/clock";
 import { newId } from "../store/ids";
 import { PROVIDERS } from "../store/records/connectors";
@@ -119,7 +123,7 @@ export function createBrowserFlows(service: Service): Resource {
           approved_by: null,
           expires_at: fromNow(LIFETIME_MS),
         });
-        return c.json(
+        return c.json<AnswerTo<typeof startDesktopAuthFlow>>(
           {
             flow_id: flow.id,
             verification_url: `${service.origin}/${locale}/desktop/connect?flow_id=${flow.id}`,
@@ -137,12 +141,15 @@ export function createBrowserFlows(service: Service): Resource {
         if (flow.state === "failed") throw flowRefusal("connector_failed");
         if (isPast(flow.expires_at)) throw flowRefusal("expired");
         if (flow.state === "pending")
-          return c.json({ status: "pending", retry_after_seconds: POLL_SECONDS }, 202);
+          return c.json<AnswerTo<typeof exchangeDesktopAuthFlow>>(
+            { status: "pending", retry_after_seconds: POLL_SECONDS },
+            202,
+          );
 
         flow.state = "connected";
         const user = flow.approved_by && store.users.get(flow.approved_by);
         if (user) startSession(c, store, { user_id: user.id, org_id: found(activeMember(user)).org_id });
-        return c.json({ status: "connected" });
+        return c.json<AnswerTo<typeof exchangeDesktopAuthFlow>>({ status: "connected" });
       });
 
       api.delete("/auth/desktop/flows/:id", async (c) => {

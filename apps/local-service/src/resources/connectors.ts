@@ -1,4 +1,9 @@
 import { setTimeout as sleep } from "node:timers/promises";
+import type {
+  getConnectorOptions,
+  listConnectors,
+  searchConnectorIssues,
+} from "@rurove/api-client/resources/connectors";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedConnectors } from "../example/connectors";
@@ -8,7 +13,7 @@ import { mentions } from "../rules/item-view";
 import { visibleFolder } from "../rules/rights";
 import { readQuery } from "../server/read-body";
 import { conflict, found } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { type Binding, TRACKERS, type Tracker } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
 
@@ -50,10 +55,10 @@ export function createConnectors(service: Service): Resource {
     seed: () => seedConnectors(service),
 
     routes(api) {
-      api.get("/orgs/connectors", (c) => c.json(list(c.var.member)));
+      api.get("/orgs/connectors", (c) => c.json<AnswerTo<typeof listConnectors>>(list(c.var.member)));
       api.get("/projects/:id/connectors", (c) => {
         visibleFolder(store, c.var.member, c.req.param("id"));
-        return c.json(list(c.var.member));
+        return c.json<AnswerTo<typeof listConnectors>>(list(c.var.member));
       });
 
       api.delete("/orgs/connectors/:account/connection", (c) => {
@@ -74,7 +79,9 @@ export function createConnectors(service: Service): Resource {
           return user ? [{ value: user.id, label: user.display_name }] : [];
         });
         await sleep(ANSWER_MS);
-        return c.json(trackerChoices(provider, c.req.query("project"), assignees));
+        return c.json<AnswerTo<typeof getConnectorOptions>>(
+          trackerChoices(provider, c.req.query("project"), assignees),
+        );
       });
 
       api.get("/projects/:id/connectors/:provider/issues", async (c) => {
@@ -94,7 +101,7 @@ export function createConnectors(service: Service): Resource {
           ),
         ];
         await sleep(ANSWER_MS);
-        return c.json({
+        return c.json<AnswerTo<typeof searchConnectorIssues>>({
           issues: issues
             .filter(
               ({ value, label }) =>

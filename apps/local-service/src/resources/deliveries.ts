@@ -1,12 +1,13 @@
+import type { listConnectorHistory, retryConnectorHistory } from "@rurove/api-client/resources/connectors";
 import { z } from "zod";
 import { seedDeliveries } from "../example/deliveries";
 import { isOnItsWay, sendOff, untilSettled } from "../outside/send-off";
 import { visibleFolder } from "../rules/rights";
 import { readBody } from "../server/read-body";
 import { conflict, forbidden, found } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { PROVIDERS } from "../store/records/connectors";
-import type { Delivery, Receipt } from "../store/records/deliveries";
+import { BLOCK_KINDS, type Delivery, type Receipt } from "../store/records/deliveries";
 import type { Member } from "../store/records/people";
 
 const PAGE = 10;
@@ -71,7 +72,7 @@ export function createDeliveries(service: Service): Resource {
         const last = cursor === undefined ? -1 : all.findIndex(({ id }) => id === cursor);
         if (cursor !== undefined && last < 0) throw conflict();
         const page = all.slice(last + 1, last + 1 + PAGE);
-        return c.json({
+        return c.json<AnswerTo<typeof listConnectorHistory>>({
           entries: page.map((delivery) => entry(c.var.member, delivery)),
           next_cursor: last + 1 + PAGE < all.length ? (page.at(-1)?.id ?? null) : null,
         });
@@ -87,7 +88,10 @@ export function createDeliveries(service: Service): Resource {
         sendOff(service, delivery);
         await untilSettled(delivery);
         const receipt = delivery.receipts.at(-1);
-        return c.json({ state: delivery.state, ...(receipt && { receipt: receiptView(delivery, receipt) }) });
+        return c.json<AnswerTo<typeof retryConnectorHistory>>({
+          state: delivery.state,
+          ...(receipt && { receipt: receiptView(delivery, receipt) }),
+        });
       });
     },
 
@@ -101,6 +105,7 @@ export function createDeliveries(service: Service): Resource {
             reason: z.string().nullable().default(null),
             can_retry: z.boolean().default(true),
             hold: z.boolean().default(false),
+            block: z.enum(BLOCK_KINDS).nullable().default(null),
           }),
         );
         store.deliveryPlans.put({ id: provider, ...plan });

@@ -1,3 +1,4 @@
+import type { getDestinationPick } from "@rurove/api-client/resources/minutes-destinations";
 import { html } from "hono/html";
 import { z } from "zod";
 import { connectedBinding } from "../outside/bindings";
@@ -6,7 +7,7 @@ import { visibleMeeting } from "../rules/rights";
 import { page } from "../server/page";
 import { readBody, readQuery } from "../server/read-body";
 import { found } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 
 /** Folders of Google Drive are picked in the system browser; the application asks for the pick until it is there. */
 export function createDriveFolders({ store }: Service): Resource {
@@ -23,7 +24,10 @@ export function createDriveFolders({ store }: Service): Resource {
         visibleMeeting(store, c.var.member, c.req.param("id"));
         const binding = connectedBinding(store, c.var.member, c.req.param("binding"));
         const target = found(picks.get(pickKey(binding.id, c.req.param("pick"))));
-        return c.json({ target_id: target.id, target_label: target.label });
+        return c.json<AnswerTo<typeof getDestinationPick>>({
+          target_id: target.id,
+          target_label: target.label,
+        });
       });
     },
 

@@ -93,6 +93,14 @@ test("tells for each item why it can't go out", async () => {
     [{ kind: "reconnect_required", code: "reconnect_required", message: "reconnect_required" }, []],
   ]);
   expect(body.operations).toEqual([]);
+
+  await service.control("delivery", { provider: "backlog", block: "uncertain" });
+  const request = {
+    version: 2,
+    operations: [operation((await itemCalled("移行中はお知らせ画面を出す")).id)],
+  };
+  const { blocked } = (await misaki("POST", `${base}/preview`, request)).body;
+  expect(blocked[0].error.kind).toBe("uncertain");
 });
 
 test("items drafted anew can be linked to the issues of their forerunners", async () => {

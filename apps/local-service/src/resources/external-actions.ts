@@ -1,3 +1,9 @@
+import type {
+  executeExternalActions,
+  getExternalActionsForBinding,
+  listExternalActions,
+  previewExternalActions,
+} from "@rurove/api-client/resources/external-actions";
 import { z } from "zod";
 import { itemSummary, type MinutesItem } from "../drafting/minutes-item";
 import { accountView, offeredProviders, ownBinding, ownBindings } from "../outside/bindings";
@@ -20,7 +26,7 @@ import { savedItemIds } from "../rules/saved-items";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { type Binding, TRACKERS, type Tracker } from "../store/records/connectors";
 import type { Meeting } from "../store/records/meetings";
 import type { Minutes } from "../store/records/minutes";
@@ -142,10 +148,12 @@ export function createExternalActions(service: Service): Resource {
         const { member } = c.var;
         const meeting = visibleMeeting(store, member, c.req.param("id"));
         const minutes = minutesVersion(store, meeting, version);
-        if (!binding_id) return c.json(view(member, meeting, minutes));
+        if (!binding_id) return c.json<AnswerTo<typeof listExternalActions>>(view(member, meeting, minutes));
         const binding = ownBinding(store, member, binding_id);
         found(TRACKERS.find((tracker) => tracker === binding.provider));
-        return c.json(boundView(member, meeting, minutes, binding));
+        return c.json<AnswerTo<typeof getExternalActionsForBinding>>(
+          boundView(member, meeting, minutes, binding),
+        );
       });
 
       api.post(`${base}/preview`, async (c) => {
@@ -155,7 +163,12 @@ export function createExternalActions(service: Service): Resource {
         const { blocked, ready, fingerprint } = checkOperations(store, c.var.member, meeting, request);
         const operations = ready.map(({ operation }) => operation);
         const link_count = operations.filter(({ reconciliation }) => reconciliation === "existing").length;
-        return c.json({ blocked, operations, fingerprint, link_count });
+        return c.json<AnswerTo<typeof previewExternalActions>>({
+          blocked,
+          operations,
+          fingerprint,
+          link_count,
+        });
       });
 
       api.post(`${base}/execute`, async (c) => {
@@ -170,7 +183,7 @@ export function createExternalActions(service: Service): Resource {
         const answer = await service.answerOnce({ scope, key: request_key, body: request }, () =>
           execute(member, meeting, request),
         );
-        return c.json(answer);
+        return c.json<AnswerTo<typeof executeExternalActions>>(answer);
       });
     },
   };

@@ -1,3 +1,4 @@
+import type { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
 import type { Context } from "hono";
 import { readMedia } from "../documents/read-media";
 import { type ReadLine, readTranscript, UnreadableTranscript } from "../documents/read-transcript";
@@ -12,7 +13,7 @@ import { visibleFolder, visibleMeeting } from "../rules/rights";
 import { countMinutes, requireMinutes } from "../rules/transcription-time";
 import { refuseWhilePaused } from "../server/incidents";
 import { conflict, invalid, Refusal } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { MINUTE, now, SECOND } from "../store/clock";
 import type { Meeting, MeetingSource, Segment } from "../store/records/meetings";
 
@@ -126,9 +127,9 @@ export function createFileImports(service: Service): Resource {
         countMinutes(member, media.durationMs);
         meeting.status = "transcribing";
         meeting.duration_seconds = Math.round(media.durationMs / SECOND);
-        addMeeting(store, member, meeting);
-        later(TRANSCRIPTION_SECONDS * SECOND, () => transcribe(meeting, media.durationMs, media.hasSound));
-        return c.json({ id: meeting.id, status: meeting.status });
+        const added = addMeeting(store, member, meeting);
+        later(TRANSCRIPTION_SECONDS * SECOND, () => transcribe(added, media.durationMs, media.hasSound));
+        return c.json<AnswerTo<typeof uploadMeetingAudio>>({ id: added.id, status: added.status });
       });
 
       api.post("/sessions/import-transcript", async (c) => {
@@ -143,7 +144,7 @@ export function createFileImports(service: Service): Resource {
         meeting.status = "stopped";
         meeting.duration_seconds = lengthMs ? Math.round(lengthMs / SECOND) : null;
         addMeeting(store, c.var.member, meeting);
-        return c.json({ id: meeting.id, status: meeting.status });
+        return c.json<AnswerTo<typeof importMeetingTranscript>>({ id: meeting.id, status: meeting.status });
       });
     },
   };

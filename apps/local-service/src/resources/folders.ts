@@ -1,3 +1,13 @@
+import type {
+  addProjectMember,
+  createProject,
+  ensurePersonalProject,
+  getProject,
+  listProjectCandidates,
+  listProjects,
+  ProjectDetail,
+  setProjectDefaultContext,
+} from "@rurove/api-client/resources/projects";
 import { z } from "zod";
 import { seedFolders } from "../example/folders";
 import { newFolder, personalFolder } from "../rules/folders";
@@ -5,7 +15,7 @@ import { isInFolder, visibleFolder, visibleFolders } from "../rules/rights";
 import { timeZoneOf } from "../rules/time-zone";
 import { readBody } from "../server/read-body";
 import { conflict, forbidden, found, notFound } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { dayIn } from "../store/clock";
 import { FOLDER_COLORS, type Folder } from "../store/records/folders";
 import type { Member } from "../store/records/people";
@@ -45,7 +55,7 @@ export function createFolders(service: Service): Resource {
     };
   };
 
-  const detail = (folder: Folder, member: Member) => ({
+  const detail = (folder: Folder, member: Member): ProjectDetail => ({
     id: folder.id,
     name: folder.name,
     kind: folder.kind,
@@ -77,7 +87,7 @@ export function createFolders(service: Service): Resource {
             Number(b.kind === "personal") - Number(a.kind === "personal") ||
             a.name.localeCompare(b.name, "ja"),
         );
-        return c.json({
+        return c.json<AnswerTo<typeof listProjects>>({
           projects: folders.map(summary),
           can_create: member.can_create_folders,
           preference_scope: `${member.org_id}.${member.user_id}`,
@@ -87,13 +97,19 @@ export function createFolders(service: Service): Resource {
       api.post("/projects", async (c) => {
         if (!c.var.member.can_create_folders) throw forbidden();
         const body = await readBody(c, z.object({ name: z.string().trim().min(1).max(100) }));
-        return c.json(summary(store.folders.put(newFolder(c.var.member, body))));
+        return c.json<AnswerTo<typeof createProject>>(
+          summary(store.folders.put(newFolder(c.var.member, body))),
+        );
       });
 
-      api.post("/projects/personal", (c) => c.json(summary(personalFolder(store, c.var.member))));
+      api.post("/projects/personal", (c) =>
+        c.json<AnswerTo<typeof ensurePersonalProject>>(summary(personalFolder(store, c.var.member))),
+      );
 
       api.get("/projects/:id", (c) =>
-        c.json(detail(visibleFolder(store, c.var.member, c.req.param("id")), c.var.member)),
+        c.json<AnswerTo<typeof getProject>>(
+          detail(visibleFolder(store, c.var.member, c.req.param("id")), c.var.member),
+        ),
       );
 
       api.delete("/projects/:id", (c) => {
@@ -114,7 +130,7 @@ export function createFolders(service: Service): Resource {
         const folder = ownFolder(c.var.member, c.req.param("id"));
         const { context } = await readBody(c, z.object({ context: z.string().trim().max(500).nullable() }));
         folder.default_context = context || null;
-        return c.json({ context: folder.default_context });
+        return c.json<AnswerTo<typeof setProjectDefaultContext>>({ context: folder.default_context });
       });
 
       api.get("/projects/:id/candidates", (c) => {
@@ -125,7 +141,7 @@ export function createFolders(service: Service): Resource {
               member.org_id === folder.org_id && member.state === "active" && !isInFolder(folder, member),
           )
           .map(({ user_id }) => user(user_id));
-        return c.json({ candidates });
+        return c.json<AnswerTo<typeof listProjectCandidates>>({ candidates });
       });
 
       api.post("/projects/:id/members", async (c) => {
@@ -134,7 +150,7 @@ export function createFolders(service: Service): Resource {
         const { user_id } = await readBody(c, z.object({ user_id: z.string() }));
         if (!isActive(folder.org_id, user_id)) throw notFound();
         if (!folder.member_ids.includes(user_id)) folder.member_ids.push(user_id);
-        return c.json(folderMember(folder, user_id));
+        return c.json<AnswerTo<typeof addProjectMember>>(folderMember(folder, user_id));
       });
 
       api.delete("/projects/:id/members/:user", (c) => {

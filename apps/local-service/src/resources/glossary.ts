@@ -1,3 +1,11 @@
+import type {
+  addMyGlossaryTerm,
+  getMyGlossary,
+  getOrgGlossary,
+  getProjectGlossary,
+  getSessionGlossary,
+  updateGlossaryTerm,
+} from "@rurove/api-client/resources/glossary";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedGlossary } from "../example/glossary";
@@ -5,7 +13,7 @@ import { LANGUAGES } from "../rules/languages";
 import { visibleFolder, visibleMeeting } from "../rules/rights";
 import { readBody } from "../server/read-body";
 import { conflict, forbidden, found, notFound } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { newId } from "../store/ids";
 import type { GlossaryTerm } from "../store/records/glossary";
 import type { Member } from "../store/records/people";
@@ -58,7 +66,9 @@ export function createGlossary(service: Service): Resource {
   const add = async (c: Context<Env>, place: Place) => {
     const term = await readBody(c, termSchema);
     if (termsOf(place).some((known) => known.term === term.term)) throw conflict();
-    return c.json(view(store.terms.put({ id: newId(), org_id: c.var.member.org_id, ...place, ...term })));
+    return c.json<AnswerTo<typeof addMyGlossaryTerm>>(
+      view(store.terms.put({ id: newId(), org_id: c.var.member.org_id, ...place, ...term })),
+    );
   };
 
   /** The term, if the member may change it. */
@@ -82,16 +92,22 @@ export function createGlossary(service: Service): Resource {
     routes(api) {
       api.get("/glossary/me", (c) => {
         const { member } = c.var;
-        return c.json({ terms: [...termsOf(mine(member)), ...termsOf(organisation(member))].map(view) });
+        return c.json<AnswerTo<typeof getMyGlossary>>({
+          terms: [...termsOf(mine(member)), ...termsOf(organisation(member))].map(view),
+        });
       });
       api.post("/glossary/me", (c) => add(c, mine(c.var.member)));
 
       api.get("/glossary/projects/:folder", (c) =>
-        c.json({ terms: [...termsOf(folder(c)), ...termsOf(organisation(c.var.member))].map(view) }),
+        c.json<AnswerTo<typeof getProjectGlossary>>({
+          terms: [...termsOf(folder(c)), ...termsOf(organisation(c.var.member))].map(view),
+        }),
       );
       api.post("/glossary/projects/:folder", (c) => add(c, folder(c)));
 
-      api.get("/glossary/org", (c) => c.json({ terms: termsOf(organisation(c.var.member)).map(view) }));
+      api.get("/glossary/org", (c) =>
+        c.json<AnswerTo<typeof getOrgGlossary>>({ terms: termsOf(organisation(c.var.member)).map(view) }),
+      );
       api.post("/glossary/org", (c) => {
         if (c.var.member.role !== "admin") throw forbidden();
         return add(c, organisation(c.var.member));
@@ -107,7 +123,7 @@ export function createGlossary(service: Service): Resource {
         ];
         const byTerm = new Map<string, GlossaryTerm>();
         for (const term of places.flatMap(termsOf)) if (!byTerm.has(term.term)) byTerm.set(term.term, term);
-        return c.json({ terms: [...byTerm.values()].map(view) });
+        return c.json<AnswerTo<typeof getSessionGlossary>>({ terms: [...byTerm.values()].map(view) });
       });
 
       api.patch("/glossary/:id", async (c) => {
@@ -115,7 +131,7 @@ export function createGlossary(service: Service): Resource {
         const change = await readBody(c, termSchema);
         if (termsOf(term).some((known) => known.id !== term.id && known.term === change.term))
           throw conflict();
-        return c.json(view(Object.assign(term, change)));
+        return c.json<AnswerTo<typeof updateGlossaryTerm>>(view(Object.assign(term, change)));
       });
 
       api.delete("/glossary/:id", (c) => {

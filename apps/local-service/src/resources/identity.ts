@@ -1,3 +1,4 @@
+import type { getAccountProfile, getSession, setMinutesLanguage } from "@rurove/api-client/resources/auth";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedAccounts } from "../example/accounts";
@@ -7,7 +8,7 @@ import { guessableRule, hashPassword, isPassword } from "../rules/passwords";
 import { readBody } from "../server/read-body";
 import { conflict, forbidden, invalid, Refusal, tooMany, unauthorized } from "../server/refusal";
 import { endSession, findSession, memberOf, startSession } from "../server/session";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { fromNow, isPast, MINUTE, since } from "../store/clock";
 import type { SignIn, User } from "../store/records/people";
 import type { Store } from "../store/store";
@@ -91,11 +92,11 @@ export function createIdentity(service: Service): Resource {
     seed: () => seedAccounts(service),
 
     routes(api) {
-      api.get("/auth/me", (c) => c.json(me(caller(c).signIn)));
+      api.get("/auth/me", (c) => c.json<AnswerTo<typeof getSession>>(me(caller(c).signIn)));
 
       api.get("/auth/profile", (c) => {
         const { signIn, user } = caller(c);
-        return c.json(profile(signIn, user));
+        return c.json<AnswerTo<typeof getAccountProfile>>(profile(signIn, user));
       });
 
       api.patch("/auth/profile", async (c) => {
@@ -111,7 +112,7 @@ export function createIdentity(service: Service): Resource {
         );
         if ("minutes_language" in change) member.minutes_language = change.minutes_language;
         else member.admin_welcome_due = false;
-        return c.json(profile(signIn, user));
+        return c.json<AnswerTo<typeof setMinutesLanguage>>(profile(signIn, user));
       });
 
       api.post("/auth/login", async (c) => {

@@ -10,6 +10,7 @@ import { createExternalActions } from "./external-actions";
 import { createFileImports } from "./file-imports";
 import { createFolders } from "./folders";
 import { createGlossary } from "./glossary";
+import { createHeardSound } from "./heard-sound";
 import { createIdentity } from "./identity";
 import { createItems } from "./items";
 import { createLiveDraft } from "./live-draft";
@@ -48,6 +49,7 @@ const RESOURCES = [
   createRecording,
   createSpeech,
   createAudioRecordings,
+  createHeardSound,
   createTranscript,
   createTranscriptEdits,
   createSearch,

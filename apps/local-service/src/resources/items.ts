@@ -1,9 +1,10 @@
+import type { listItems } from "@rurove/api-client/resources/items";
 import { z } from "zod";
 import { isItemType } from "../drafting/vocabulary";
 import { approvedItems, itemTexts, itemView, meetingDay, mentions } from "../rules/item-view";
 import { savedItemIds } from "../rules/saved-items";
 import { readQuery } from "../server/read-body";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 
 export const PAGE = {
   limit: z.coerce.number().int().min(1).max(100).default(20),
@@ -41,7 +42,7 @@ export const createItems = ({ store }: Service): Resource => ({
         no_source_flag: entry.item.no_source,
         saved: saved.has(entry.item.id),
       }));
-      return c.json({ items, total: found.length, limit, offset });
+      return c.json<AnswerTo<typeof listItems>>({ items, total: found.length, limit, offset });
     });
   },
 });

@@ -1,10 +1,11 @@
 import { randomBytes } from "node:crypto";
+import type { getLiveDraftTicket, putLiveDraft } from "@rurove/api-client/resources/live-draft";
 import { z } from "zod";
 import { refuseOthers } from "../rules/recorder-lease";
 import { ownMeeting } from "../rules/rights";
 import { readBody } from "../server/read-body";
 import { conflict } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { fromNow, isPast, SECOND } from "../store/clock";
 
 const TICKET_SECONDS = 60;
@@ -44,7 +45,7 @@ export function createLiveDraft({ store, live }: Service): Resource {
         for (const [ticket, { expires_at }] of tickets) if (isPast(expires_at)) tickets.delete(ticket);
         const ticket = randomBytes(18).toString("base64url");
         tickets.set(ticket, { meeting: meeting.id, expires_at: fromNow(TICKET_SECONDS * SECOND) });
-        return c.json({ ticket, expires_in: TICKET_SECONDS });
+        return c.json<AnswerTo<typeof getLiveDraftTicket>>({ ticket, expires_in: TICKET_SECONDS });
       });
 
       api.put("/sessions/:id/live-draft", async (c) => {
@@ -53,7 +54,7 @@ export function createLiveDraft({ store, live }: Service): Resource {
         const known = tickets.get(ticket);
         if (known?.meeting !== id || isPast(known.expires_at)) throw conflict();
         live.tell(id, { draft });
-        return c.json({ listeners: live.count(id) });
+        return c.json<AnswerTo<typeof putLiveDraft>>({ listeners: live.count(id) });
       });
     },
   };

@@ -77,6 +77,8 @@ test("a bot that was let in goes through its end even if nobody spoke", async ()
   await service.control("bot", { id, do: "admit" });
   expect((await service.control("stream", { id, do: "flood" })).status).toBe(200);
   expect((await misaki("POST", `sessions/bots/${id}/stop`, {})).body.state).toBe("finalizing");
+  const [recording] = (await misaki("GET", `sessions/${id}/audio-recordings`)).body;
+  expect(recording).toMatchObject({ state: "finalizing", duration_ms: expect.any(Number) });
 });
 
 test("only the inviter looks on", async () => {

@@ -1,3 +1,11 @@
+import type {
+  createMeetingBot,
+  getBotPolicy,
+  getMeetingBot,
+  retryMeetingBot,
+  stopMeetingBot,
+  updateBotLiveConfig,
+} from "@rurove/api-client/resources/meeting-bots";
 import type { Context } from "hono";
 import { z } from "zod";
 import { isInMeeting } from "../bots/bot-progress";
@@ -15,7 +23,7 @@ import { eventStream } from "../server/event-stream";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found, invalid } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { fromNow, MINUTE } from "../store/clock";
 import type { Bot } from "../store/records/bots";
 import type { Member } from "../store/records/people";
@@ -92,7 +100,7 @@ export function createMeetingBots(service: Service): Resource {
       const base = "/sessions/bots";
 
       api.get(`${base}/policy`, (c) =>
-        c.json({ enabled: true, live_enabled: true, runtime_available: true }),
+        c.json<AnswerTo<typeof getBotPolicy>>({ enabled: true, live_enabled: true, runtime_available: true }),
       );
 
       api.post(base, async (c) => {
@@ -102,16 +110,18 @@ export function createMeetingBots(service: Service): Resource {
           const meeting = store.meetings.get(id);
           return request_id === wish.request_id && meeting !== undefined && isRecorderOf(member, meeting);
         });
-        return c.json({ id: (known ?? invite(member, wish)).id });
+        return c.json<AnswerTo<typeof createMeetingBot>>({ id: (known ?? invite(member, wish)).id });
       });
 
-      api.get(`${base}/:id`, (c) => c.json(runs.view(visibleBot(c), c.var.member)));
+      api.get(`${base}/:id`, (c) =>
+        c.json<AnswerTo<typeof getMeetingBot>>(runs.view(visibleBot(c), c.var.member)),
+      );
 
       api.post(`${base}/:id/stop`, (c) => {
         const bot = ownBot(c);
         if (isInMeeting(bot)) bot.stop_requested = true;
         runs.leave(bot);
-        return c.json(runs.view(bot, c.var.member));
+        return c.json<AnswerTo<typeof stopMeetingBot>>(runs.view(bot, c.var.member));
       });
 
       api.post(`${base}/:id/retry`, (c) => {
@@ -119,14 +129,14 @@ export function createMeetingBots(service: Service): Resource {
         if (!bot.can_retry) throw conflict();
         Object.assign(bot, { can_retry: false, error_code: null });
         runs.move(bot, "processing");
-        return c.json(runs.view(bot, c.var.member));
+        return c.json<AnswerTo<typeof retryMeetingBot>>(runs.view(bot, c.var.member));
       });
 
       api.patch(`${base}/:id/live-config`, async (c) => {
         const bot = ownBot(c);
         Object.assign(bot, await readBody(c, z.object(liveConfig)));
         runs.tellState(bot);
-        return c.json(runs.view(bot, c.var.member));
+        return c.json<AnswerTo<typeof updateBotLiveConfig>>(runs.view(bot, c.var.member));
       });
 
       api.get(`${base}/:id/live`, (c) => {

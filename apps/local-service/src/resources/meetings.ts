@@ -1,3 +1,9 @@
+import type {
+  getCalendarHolidays,
+  getNewSessionContext,
+  listSessions,
+  listTrash,
+} from "@rurove/api-client/resources/sessions";
 import { z } from "zod";
 import { keepColleaguesRecording } from "../example/colleagues";
 import { addManyMeetings } from "../example/many-meetings";
@@ -18,7 +24,7 @@ import { stopShare } from "../rules/share-state";
 import { timeZoneOf } from "../rules/time-zone";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found, notFound } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { DAY, iso, now } from "../store/clock";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
@@ -115,7 +121,7 @@ export function createMeetings(service: Service): Resource {
       api.get("/sessions", (c) => {
         const { project_id } = readQuery(c, z.object({ project_id: z.string().optional() }));
         const meetings = visibleMeetings(store, c.var.member);
-        return c.json(
+        return c.json<AnswerTo<typeof listSessions>>(
           list(
             c.var.member,
             project_id ? meetings.filter((meeting) => meeting.project_id === project_id) : meetings,
@@ -127,7 +133,7 @@ export function createMeetings(service: Service): Resource {
         const { member } = c.var;
         const whileFine = (feature: Parameters<typeof incidents.has>[0]) =>
           incidents.has(feature) ? "incident" : null;
-        return c.json({
+        return c.json<AnswerTo<typeof getNewSessionContext>>({
           stt_language_default: store.organisations.get(member.org_id)?.locale ?? null,
           capabilities: {
             translation: !incidents.has("translation"),
@@ -152,7 +158,9 @@ export function createMeetings(service: Service): Resource {
 
       api.get("/sessions/calendar-holidays", (c) => {
         const { from, to } = readQuery(c, z.object({ from: day, to: day }));
-        return c.json({ holidays: holidaysBetween(timeZoneOf(store, c.var.member), from, to) });
+        return c.json<AnswerTo<typeof getCalendarHolidays>>({
+          holidays: holidaysBetween(timeZoneOf(store, c.var.member), from, to),
+        });
       });
 
       api.get("/sessions/trash", (c) => {
@@ -175,7 +183,7 @@ export function createMeetings(service: Service): Resource {
             ];
           })
           .sort((a, b) => b.deleted_at.localeCompare(a.deleted_at));
-        return c.json({ sessions });
+        return c.json<AnswerTo<typeof listTrash>>({ sessions });
       });
 
       api.patch("/sessions/:id", async (c) => {

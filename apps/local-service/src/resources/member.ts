@@ -1,3 +1,15 @@
+import type {
+  addAssistantSuggestion,
+  deleteAssistantSuggestion,
+  listAssistantSuggestions,
+  setAssistantSuggestionLayout,
+  updateAssistantSuggestion,
+} from "@rurove/api-client/resources/assistant-suggestions";
+import type {
+  getMyQuota,
+  getRecordingPreference,
+  setRecordingPreference,
+} from "@rurove/api-client/resources/member";
 import { z } from "zod";
 import { creditsLeft, MINUTES_CREDITS } from "../rules/allowance";
 import { memberByEmail } from "../rules/find-member";
@@ -6,7 +18,7 @@ import { addSuggestion, SUGGESTION_LIMITS, SUGGESTION_PRESETS } from "../rules/s
 import { timeZoneOf } from "../rules/time-zone";
 import { readBody } from "../server/read-body";
 import { conflict, found, invalid, unprocessable } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { addDays, dayIn, instantIn } from "../store/clock";
 import { newId } from "../store/ids";
 import type { Member } from "../store/records/people";
@@ -65,23 +77,25 @@ export function createMember({ store }: Service): Resource {
 
   return {
     routes(api) {
-      api.get("/members/me/quota", (c) => c.json(quota(c.var.member)));
+      api.get("/members/me/quota", (c) => c.json<AnswerTo<typeof getMyQuota>>(quota(c.var.member)));
 
-      api.get("/me/recording-preference", (c) => c.json(recordingPreference(c.var.member)));
+      api.get("/me/recording-preference", (c) =>
+        c.json<AnswerTo<typeof getRecordingPreference>>(recordingPreference(c.var.member)),
+      );
       api.patch("/me/recording-preference", async (c) => {
         c.var.member.saves_audio = (await readBody(c, z.object({ enabled: z.boolean() }))).enabled;
-        return c.json(recordingPreference(c.var.member));
+        return c.json<AnswerTo<typeof setRecordingPreference>>(recordingPreference(c.var.member));
       });
 
       const base = "/members/me/assistant-suggestions";
-      api.get(base, (c) => c.json(suggestions(c.var.member)));
+      api.get(base, (c) => c.json<AnswerTo<typeof listAssistantSuggestions>>(suggestions(c.var.member)));
 
       api.post(base, async (c) => {
         const { pin_on, ...entry } = await readBody(c, z.object({ ...suggestionText, pin_on: surfaces }));
         const own = c.var.member.suggestions;
         if (own.custom.length >= SUGGESTION_LIMITS.custom_max) throw conflict();
         addSuggestion(own, { id: newId(), ...entry }, pin_on);
-        return c.json(suggestions(c.var.member));
+        return c.json<AnswerTo<typeof addAssistantSuggestion>>(suggestions(c.var.member));
       });
 
       api.put(`${base}/layout/:surface`, async (c) => {
@@ -94,13 +108,13 @@ export function createMember({ store }: Service): Resource {
         if (known.join() !== listed.join() || tooManyPinned)
           throw invalid({ type: "layout", loc: ["items"] });
         own.layout[surface] = items;
-        return c.json(suggestions(c.var.member));
+        return c.json<AnswerTo<typeof setAssistantSuggestionLayout>>(suggestions(c.var.member));
       });
 
       api.patch(`${base}/:id`, async (c) => {
         const entry = c.var.member.suggestions.custom.find(({ id }) => id === c.req.param("id"));
         Object.assign(found(entry), await readBody(c, z.object(suggestionText)));
-        return c.json(suggestions(c.var.member));
+        return c.json<AnswerTo<typeof updateAssistantSuggestion>>(suggestions(c.var.member));
       });
 
       api.delete(`${base}/:id`, (c) => {
@@ -110,7 +124,7 @@ export function createMember({ store }: Service): Resource {
         for (const surface of surfaces.options) {
           own.layout[surface] = own.layout[surface].filter((slot) => slot.id !== id);
         }
-        return c.json(suggestions(c.var.member));
+        return c.json<AnswerTo<typeof deleteAssistantSuggestion>>(suggestions(c.var.member));
       });
 
       api.get("/orgs/feedback/availability", (c) => c.json({ enabled: true }));

@@ -1,4 +1,10 @@
 import { setTimeout as sleep } from "node:timers/promises";
+import type {
+  executeMinutesDestination,
+  getMinutesDestination,
+  listDestinationChildren,
+  searchDestinationTargets,
+} from "@rurove/api-client/resources/minutes-destinations";
 import { z } from "zod";
 import { plainMinutes } from "../drafting/plain-minutes";
 import { connectedBinding } from "../outside/bindings";
@@ -15,7 +21,7 @@ import { visibleMeeting } from "../rules/rights";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found, invalid } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { now } from "../store/clock";
 import { type Binding, DESTINATIONS } from "../store/records/connectors";
 import type { Delivery, FileContent } from "../store/records/deliveries";
@@ -184,7 +190,7 @@ export function createMinutesDestinations(service: Service): Resource {
         const answer = await service.answerOnce({ scope, key: request_key, body: request }, () =>
           send(member, meeting, request),
         );
-        return c.json(answer);
+        return c.json<AnswerTo<typeof executeMinutesDestination>>(answer);
       });
 
       api.post(`${base}/results/:delivery/retry`, (c) => {
@@ -201,7 +207,9 @@ export function createMinutesDestinations(service: Service): Resource {
         const { version } = readQuery(c, z.object({ version: z.coerce.number().int() }));
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
         const { binding, outside } = destination(c.var.member, c.req.param("binding"));
-        return c.json(view(meeting, minutesVersion(store, meeting, version), binding, outside));
+        return c.json<AnswerTo<typeof getMinutesDestination>>(
+          view(meeting, minutesVersion(store, meeting, version), binding, outside),
+        );
       });
 
       api.get(`${base}/:binding/targets`, async (c) => {
@@ -212,8 +220,11 @@ export function createMinutesDestinations(service: Service): Resource {
           z.object({ q: z.string().default(""), parent: z.string().optional() }),
         );
         await sleep(ANSWER_MS);
-        if (parent === undefined) return c.json({ targets: outside.search(q) });
-        return c.json(found(binding.provider === "dropbox" ? dropboxChildren(parent) : null));
+        if (parent === undefined)
+          return c.json<AnswerTo<typeof searchDestinationTargets>>({ targets: outside.search(q) });
+        return c.json<AnswerTo<typeof listDestinationChildren>>(
+          found(binding.provider === "dropbox" ? dropboxChildren(parent) : null),
+        );
       });
 
       // Serves a picker inside a web page, which the desktop application has none of.

@@ -1,3 +1,8 @@
+import type {
+  createMinutesDocument,
+  getMinutesDocument,
+  retryMinutesDocument,
+} from "@rurove/api-client/resources/minutes-documents";
 import type { Context } from "hono";
 import { z } from "zod";
 import { pdfDocument } from "../documents/pdf-document";
@@ -8,7 +13,7 @@ import { visibleMeeting } from "../rules/rights";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found } from "../server/refusal";
 import { sendFile } from "../server/send-file";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { SECOND } from "../store/clock";
 import { newId } from "../store/ids";
 import type { Minutes } from "../store/records/minutes";
@@ -62,19 +67,19 @@ export function createMinutesDocuments({ store, later }: Service): Resource {
         const known = [...documents.values()].find(
           (prepared) => prepared.minutes_id === id && prepared.revision === revision,
         );
-        if (known) return c.json(view(known));
+        if (known) return c.json<AnswerTo<typeof createMinutesDocument>>(view(known));
         const prepared: PreparedDocument = { id: newId(), minutes_id: id, revision, status: "preparing" };
         documents.set(prepared.id, prepared);
         prepare(prepared, session_id);
-        return c.json(view(prepared));
+        return c.json<AnswerTo<typeof createMinutesDocument>>(view(prepared));
       });
 
-      api.get(`${base}/:document`, (c) => c.json(view(document(c))));
+      api.get(`${base}/:document`, (c) => c.json<AnswerTo<typeof getMinutesDocument>>(view(document(c))));
 
       api.post(`${base}/:document/retry`, (c) => {
         const prepared = document(c);
         if (prepared.status === "failed") prepare(prepared, version(c).session_id);
-        return c.json(view(prepared));
+        return c.json<AnswerTo<typeof retryMinutesDocument>>(view(prepared));
       });
 
       api.get(`${base}/:document/file`, async (c) => {

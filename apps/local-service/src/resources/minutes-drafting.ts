@@ -1,3 +1,4 @@
+import type { endSession } from "@rurove/api-client/resources/sessions";
 import { z } from "zod";
 import { MINUTES_CREDITS, payCredits, requireCredits, requireSeat } from "../rules/allowance";
 import { draftVersion } from "../rules/draft-version";
@@ -11,7 +12,7 @@ import { isOwnTemplate, preselectedTemplate, templateKey } from "../rules/templa
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody } from "../server/read-body";
 import { conflict, found, notFound, Refusal, unprocessable } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { now, SECOND } from "../store/clock";
 import type { Meeting } from "../store/records/meetings";
 import type { DraftSettings } from "../store/records/minutes";
@@ -153,7 +154,10 @@ export function createMinutesDrafting(service: Service): Resource {
       api.post("/sessions/:id/end", async (c) => {
         const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
         end(c.var.member, meeting, await readBody(c, endSchema));
-        return c.json({ status: meeting.status, failure_reason: meeting.failure_reason });
+        return c.json<AnswerTo<typeof endSession>>({
+          status: meeting.status,
+          failure_reason: meeting.failure_reason,
+        });
       });
     },
 

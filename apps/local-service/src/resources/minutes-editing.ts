@@ -1,3 +1,4 @@
+import type { approveMinutes, postMinutesDraft } from "@rurove/api-client/resources/minutes";
 import { z } from "zod";
 import { writeItemSections } from "../drafting/item-sections";
 import type { MinutesItem } from "../drafting/minutes-item";
@@ -12,7 +13,7 @@ import { spokenLines } from "../rules/spoken-lines";
 import { transcriptCopy } from "../rules/transcript-copy";
 import { readBody } from "../server/read-body";
 import { conflict, found, invalid } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { now } from "../store/clock";
 import { newId } from "../store/ids";
 import type { Meeting } from "../store/records/meetings";
@@ -154,7 +155,7 @@ export function createMinutesEditing(service: Service): Resource {
       api.post("/minutes/:id/draft", async (c) => {
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
         save(c.var.member, meeting, await readBody(c, draftSchema));
-        return c.json(reviewRecord(service, c.var.member, meeting));
+        return c.json<AnswerTo<typeof postMinutesDraft>>(reviewRecord(service, c.var.member, meeting));
       });
 
       api.post("/minutes/:id/approve", async (c) => {
@@ -164,7 +165,7 @@ export function createMinutesEditing(service: Service): Resource {
           z.object({ version: z.number().int(), revision: z.number().int().optional() }),
         );
         approve(c.var.member, meeting, body.version, body.revision);
-        return c.json(reviewRecord(service, c.var.member, meeting));
+        return c.json<AnswerTo<typeof approveMinutes>>(reviewRecord(service, c.var.member, meeting));
       });
     },
 

@@ -1,3 +1,4 @@
+import type { getMinutesFeedback } from "@rurove/api-client/resources/minutes-feedback";
 import type { Context } from "hono";
 import { z } from "zod";
 import { latestVersion, minutesVersion } from "../rules/minutes-versions";
@@ -5,7 +6,7 @@ import { ratingOf } from "../rules/ratings";
 import { visibleMeeting } from "../rules/rights";
 import { readBody, readQuery } from "../server/read-body";
 import { found, unprocessable } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { DAY, fromNow, isPast } from "../store/clock";
 import { RATING_CRITERIA, type Rating } from "../store/records/minutes";
 
@@ -41,7 +42,9 @@ export function createMinutesFeedback({ store }: Service): Resource {
 
   return {
     routes(api) {
-      api.get("/minutes/:id/minutes-feedback", (c) => c.json(view(rating(c))));
+      api.get("/minutes/:id/minutes-feedback", (c) =>
+        c.json<AnswerTo<typeof getMinutesFeedback>>(view(rating(c))),
+      );
 
       api.post("/minutes/:id/minutes-feedback", async (c) => {
         const stored = rating(c);

@@ -1,8 +1,9 @@
+import type { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { z } from "zod";
 import { reviewRecord } from "../rules/review-record";
 import { visibleMeeting } from "../rules/rights";
 import { readQuery } from "../server/read-body";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 
 /** Minutes, versions and transcript of a meeting in one record. */
 export const createMinutesReview = (service: Service): Resource => ({
@@ -10,7 +11,7 @@ export const createMinutesReview = (service: Service): Resource => ({
     api.get("/minutes/:id/review", (c) => {
       const { version } = readQuery(c, z.object({ version: z.coerce.number().int().min(1).optional() }));
       const meeting = visibleMeeting(service.store, c.var.member, c.req.param("id"));
-      return c.json(reviewRecord(service, c.var.member, meeting, version));
+      return c.json<AnswerTo<typeof getMinutesReview>>(reviewRecord(service, c.var.member, meeting, version));
     });
   },
 });

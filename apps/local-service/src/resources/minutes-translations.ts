@@ -1,4 +1,9 @@
 import { setTimeout as sleep } from "node:timers/promises";
+import type {
+  createMinutesTranslation,
+  getMinutesTranslation,
+  listMinutesTranslations,
+} from "@rurove/api-client/resources/minutes-translations";
 import { z } from "zod";
 import { translateMinutes } from "../drafting/translate-minutes";
 import { vocabularyOf } from "../drafting/vocabulary";
@@ -6,11 +11,12 @@ import { payCredits, requireCredits, requireSeat } from "../rules/allowance";
 import { LANGUAGES } from "../rules/languages";
 import { minutesVersion } from "../rules/minutes-versions";
 import { visibleMeeting } from "../rules/rights";
+import { withSaved } from "../rules/saved-items";
 import { spokenLines } from "../rules/spoken-lines";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody, readQuery } from "../server/read-body";
 import { found } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { SECOND } from "../store/clock";
 import type { Meeting } from "../store/records/meetings";
 import type { Minutes, Translation } from "../store/records/minutes";
@@ -34,13 +40,13 @@ export function createMinutesTranslations(service: Service): Resource {
       ({ member_id, session_id }) => member_id === member.id && session_id === meeting.id,
     );
 
-  const view = (translation: Translation, minutes: Minutes) => ({
+  const view = (member: Member, translation: Translation, minutes: Minutes) => ({
     language: translation.language,
     minutes_version: translation.minutes_version,
     current: isCurrent(translation, minutes),
     body_markdown: translation.body_markdown,
     structured_content: translation.structured_content,
-    items: translation.items,
+    items: withSaved(store, member, translation.items),
   });
 
   return {
@@ -55,7 +61,7 @@ export function createMinutesTranslations(service: Service): Resource {
           minutes_version: translation.minutes_version,
           current: isCurrent(translation, minutes),
         }));
-        return c.json({ translations });
+        return c.json<AnswerTo<typeof listMinutesTranslations>>({ translations });
       });
 
       api.get(`${base}/:language`, (c) => {
@@ -64,7 +70,7 @@ export function createMinutesTranslations(service: Service): Resource {
         const stored = own(c.var.member, meeting).find(
           ({ language }) => language === c.req.param("language"),
         );
-        return c.json(view(found(stored), minutes));
+        return c.json<AnswerTo<typeof getMinutesTranslation>>(view(c.var.member, found(stored), minutes));
       });
 
       api.post(base, async (c) => {
@@ -95,10 +101,10 @@ export function createMinutesTranslations(service: Service): Resource {
             revision,
             ...content,
           });
-          return view(made, minutes);
+          return view(member, made, minutes);
         };
         const scope = `translations.${member.id}.${meeting.id}`;
-        return c.json(
+        return c.json<AnswerTo<typeof createMinutesTranslation>>(
           await service.answerOnce({ scope, key: language, body: [minutes.id, revision] }, translate),
         );
       });

@@ -70,7 +70,7 @@ describe("drafting", () => {
     expect(await drafted(DRAFTED)).toMatchObject({
       session: { status: "ready" },
       minutes: { version: 1 },
-      generation: { state: "failed", failure_reason: "minutes_service_unconfigured", remaining: 5 },
+      generation: { state: "failed", failure_reason: "minutes_service_unconfigured", remaining: 4 },
     });
     await service.control("run", { id: DRAFTED, end: "fallback", seconds: 0 });
     await misaki("POST", `sessions/${DRAFTED}/end`, {});

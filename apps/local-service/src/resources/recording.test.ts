@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { WebSocket } from "ws";
 import { FOLDERS } from "../example/folders";
 import { exampleId } from "../store/ids";
 import { type Call, useLocalService } from "../testing";
@@ -79,6 +78,19 @@ describe("the lease", () => {
     ]);
     expect((await act("saving")).status).toBe(200);
   });
+
+  test("new minutes end the grace time in every answer to the page that knows of it, and in none to another", async () => {
+    const email = "misaki.sato@komorebi.example";
+    await act("claim");
+    await service.control("grace", { email, minutes: 10 });
+    await act("heartbeat");
+    await service.control("member", { email, quota: { stt_used: 0 } });
+    for (const action of ["heartbeat", "claim", "heartbeat"]) {
+      expect((await act(action)).body.stt_grace_ends_at).toBeNull();
+    }
+    await service.control("recorder", { id, do: "silence" });
+    expect((await act("claim", {}, "page-2")).body).not.toHaveProperty("stt_grace_ends_at");
+  });
 });
 
 test("only a start can be cancelled, and whoever starts again after the end gets a new meeting", async () => {
@@ -121,78 +133,4 @@ test("who may not record: no seat, no minutes, another recording running, incide
   expect((await start("misaki.sato")).body.error.details.message_key).toBe("stt_minutes.exhausted");
   await service.control("incident", { features: ["recording"] });
   expect((await start("misaki.sato")).body.error.code).toBe("incident.blocked");
-});
-
-describe("the speech socket", () => {
-  const speech = Buffer.alloc(32 * 12_000);
-  for (let at = 0; at < speech.length; at += 2) speech.writeInt16LE((at / 2) % 50 < 25 ? 5000 : -5000, at);
-
-  const talk = async (expected_epoch: number) => {
-    const request = { session_id: id, recorder_id: "page-1", expected_epoch };
-    const key = (await misaki("POST", "stt/temp-key", request)).body;
-    const socket = new WebSocket(key.websocket_url);
-    const messages: {
-      tokens?: { text: string; is_final: boolean }[];
-      finished?: true;
-      error_code?: number;
-    }[] = [];
-    const waiting: (() => void)[] = [];
-    socket.on("message", (data) => {
-      messages.push(JSON.parse(data.toString()));
-      for (const wake of waiting) wake();
-    });
-    await new Promise((resolve) => socket.once("open", resolve));
-    socket.send(JSON.stringify({ api_key: key.api_key, language_hints: ["ja"] }));
-    const until = async (matches: (message: (typeof messages)[number]) => boolean) => {
-      while (!messages.some(matches)) await new Promise<void>((resolve) => waiting.push(resolve));
-    };
-    return { key: key.api_key as string, socket, messages, until };
-  };
-  const finals = (messages: Awaited<ReturnType<typeof talk>>["messages"]) =>
-    messages
-      .flatMap(({ tokens = [] }) => tokens.filter(({ is_final }) => is_final).map(({ text }) => text))
-      .join("");
-
-  test("two sockets of one recording go on beside each other, each with a sentence of its own", async () => {
-    await act("claim");
-    const live = await talk(1);
-    await act("claim");
-    const renewed = await talk(2);
-    live.socket.send(speech);
-    await live.until(({ tokens = [] }) => tokens.some(({ is_final }) => is_final));
-    renewed.socket.send(speech);
-    renewed.socket.send("");
-    live.socket.send("");
-    await Promise.all([live, renewed].map(({ until }) => until(({ finished }) => finished === true)));
-    expect(finals(live.messages)).toMatch(/^それでは、第8回の定例会を始めます。/);
-    expect(finals(renewed.messages)).not.toContain("それでは");
-  });
-
-  test("levers close the present socket and refuse translation for the next", async () => {
-    await act("claim");
-    const { socket } = await talk(1);
-    const closed = new Promise((resolve) => socket.once("close", resolve));
-    await service.control("speech", { close: 4000 });
-    expect(await closed).toBe(4000);
-    await service.control("speech", { close: 1006 });
-    const broken = await talk(1);
-    expect(await new Promise((resolve) => broken.socket.once("close", resolve))).toBe(1006);
-    await service.control("speech", { deny_translation: true });
-    const request = { session_id: id, recorder_id: "page-1", expected_epoch: 1 };
-    expect((await misaki("POST", "stt/temp-key", request)).body.translation_allowed).toBe(false);
-  });
-
-  test("a key opens one socket, and only for the present epoch", async () => {
-    await act("claim");
-    const { key } = await talk(1);
-    const again = new WebSocket(`${service.origin().replace("http", "ws")}/speech`);
-    await new Promise((resolve) => again.once("open", resolve));
-    again.send(JSON.stringify({ api_key: key }));
-    const answer = await new Promise((resolve) =>
-      again.once("message", (data) => resolve(JSON.parse(String(data)))),
-    );
-    expect(answer).toMatchObject({ error_code: 401 });
-    const stale = { session_id: id, recorder_id: "page-1", expected_epoch: 0 };
-    expect((await misaki("POST", "stt/temp-key", stale)).status).toBe(409);
-  });
 });

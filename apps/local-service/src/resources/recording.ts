@@ -1,3 +1,6 @@
+import type { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
+import type { createSession } from "@rurove/api-client/resources/sessions";
+import type { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { EXAMPLE_RECORDER } from "../example/colleagues";
 import { addMeeting } from "../rules/add-meeting";
@@ -11,7 +14,7 @@ import { countMinutes, graceTime, requireGrace, requireMinutes } from "../rules/
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody } from "../server/read-body";
 import { conflict, found } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { fromNow, HOUR, iso, MINUTE, now, SECOND, since } from "../store/clock";
 import type { Meeting, RecorderState } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
@@ -84,7 +87,7 @@ export function createRecording(service: Service): Resource {
     next_seq: (meeting.transcript.segments.at(-1)?.seq ?? -1) + 1,
     time_offset_ms: timeOffset(meeting),
     transcript_incomplete: meeting.recorder.incomplete,
-    ...graceTime(member),
+    ...graceTime(member, meeting),
   });
 
   const act = (meeting: Meeting, member: Member, request: RecorderAction): void => {
@@ -97,6 +100,7 @@ export function createRecording(service: Service): Resource {
     if (action === "claim") {
       if (recorder.holder !== recorder_id && isHeld(meeting)) throw conflict();
       requireGrace(member);
+      if (recorder.holder !== recorder_id) recorder.knows_grace = false;
       recorder.holder = recorder_id;
       recorder.epoch += 1;
     } else {
@@ -120,10 +124,11 @@ export function createRecording(service: Service): Resource {
   const storeSegment = ({ transcript }: Meeting, { seq, ...posted }: PostedSegment): void => {
     if (seq === null) return;
     const { segments } = transcript;
-    const known = segments.find((segment) => segment.seq === seq);
+    const last = segments.at(-1)?.seq ?? -1;
+    const known = seq <= last ? segments.find((segment) => segment.seq === seq) : undefined;
     if (!known) {
       segments.push(newSegment({ seq, ...posted }));
-      if ((segments.at(-2)?.seq ?? -1) > seq) segments.sort((a, b) => a.seq - b.seq);
+      if (seq < last) segments.sort((a, b) => a.seq - b.seq);
     } else if (known.original) {
       // Somebody has corrected the sentence meanwhile; the recorder only knows what was recognised.
       known.original = { text_ja: posted.text_ja, text_translated: posted.text_translated };
@@ -167,7 +172,7 @@ export function createRecording(service: Service): Resource {
         const opened = running.find(
           ({ recorder }) => recorder.opened_by === recorder_id && recorder.epoch === 0,
         );
-        if (opened) return c.json({ id: Object.assign(opened, wish).id });
+        if (opened) return c.json<AnswerTo<typeof createSession>>({ id: Object.assign(opened, wish).id });
         if (running.some(isLeaseActive)) throw conflict();
 
         const meeting = newMeeting({
@@ -177,7 +182,7 @@ export function createRecording(service: Service): Resource {
           created_by: member.user_id,
           recorder: newRecorder({ state: "starting", opened_by: recorder_id, seen_at: now() }),
         });
-        return c.json({ id: addMeeting(store, member, meeting).id });
+        return c.json<AnswerTo<typeof createSession>>({ id: addMeeting(store, member, meeting).id });
       });
 
       api.post("/sessions/:id/cancel-start", (c) => {
@@ -195,7 +200,7 @@ export function createRecording(service: Service): Resource {
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
         const { recorder, transcript, status } = meeting;
         const isRecorded = status === "recording" && meeting.source === "live";
-        return c.json({
+        return c.json<AnswerTo<typeof getRecordingState>>({
           session_id: meeting.id,
           project_id: meeting.project_id,
           title: meeting.title,
@@ -215,7 +220,7 @@ export function createRecording(service: Service): Resource {
       api.post("/sessions/:id/recording", async (c) => {
         const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
         act(meeting, c.var.member, await readBody(c, recorderAction));
-        return c.json(lease(meeting, c.var.member));
+        return c.json<AnswerTo<typeof postRecordingAction>>(lease(meeting, c.var.member));
       });
 
       api.post("/transcript/segments", async (c) => {
@@ -227,7 +232,9 @@ export function createRecording(service: Service): Resource {
         service.live.tell(meeting.id, {
           segments: meeting.transcript.segments.filter(({ seq }) => posted.has(seq)),
         });
-        return c.json(meeting.translation_denied ? { translation_refused: true } : {});
+        return c.json<AnswerTo<typeof postTranscriptSegments>>(
+          meeting.translation_denied ? { translation_refused: true } : {},
+        );
       });
     },
 

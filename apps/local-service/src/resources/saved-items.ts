@@ -1,3 +1,11 @@
+import type {
+  getSavedItem,
+  getSavedItemsSummary,
+  listSavedItems,
+  removeSavedItem,
+  saveItem,
+  saveItems,
+} from "@rurove/api-client/resources/items";
 import type { Context } from "hono";
 import { z } from "zod";
 import { isItemType } from "../drafting/vocabulary";
@@ -7,7 +15,7 @@ import { visibleMeetings } from "../rules/rights";
 import { timeZoneOf } from "../rules/time-zone";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found, notFound } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { addDays, dayIn, now } from "../store/clock";
 import type { Member } from "../store/records/people";
 import type { SavedItem } from "../store/records/saved-items";
@@ -139,7 +147,14 @@ export function createSavedItems(service: Service): Resource {
           later: inBucket("later").length,
           none: inBucket("none").length,
         };
-        return c.json({ items, total: chosen.length, limit, offset, today, counts });
+        return c.json<AnswerTo<typeof listSavedItems>>({
+          items,
+          total: chosen.length,
+          limit,
+          offset,
+          today,
+          counts,
+        });
       });
 
       api.get("/items/saved/summary", (c) => {
@@ -147,7 +162,10 @@ export function createSavedItems(service: Service): Resource {
         const open = entriesOf(c.var.member).filter(({ saved }) => !saved.done_at);
         const count = (bucket: Bucket) =>
           open.filter(({ saved }) => bucketOf(saved, today) === bucket).length;
-        return c.json({ overdue: count("overdue"), due_today: count("today") });
+        return c.json<AnswerTo<typeof getSavedItemsSummary>>({
+          overdue: count("overdue"),
+          due_today: count("today"),
+        });
       });
 
       api.put("/items/saved", async (c) => {
@@ -156,13 +174,16 @@ export function createSavedItems(service: Service): Resource {
           z.object({ item_ids: z.array(z.string()).min(1).max(MOST_AT_ONCE) }),
         );
         const saved = item_ids.filter((id) => save(c.var.member, id) !== null);
-        return c.json({ saved, refused: item_ids.filter((id) => !saved.includes(id)) });
+        return c.json<AnswerTo<typeof saveItems>>({
+          saved,
+          refused: item_ids.filter((id) => !saved.includes(id)),
+        });
       });
 
       api.get("/items/:id/saved", (c) => {
         const entry = own(c);
         if (!entry && !findItem(c.var.member, c.req.param("id"))) throw notFound();
-        return c.json({ saved: entry !== undefined });
+        return c.json<AnswerTo<typeof getSavedItem>>({ saved: entry !== undefined });
       });
 
       api.put("/items/:id/saved", async (c) => {
@@ -173,7 +194,7 @@ export function createSavedItems(service: Service): Resource {
         const entry = found(save(c.var.member, c.req.param("id")));
         Object.assign(entry, fields);
         if (done !== undefined) entry.done_at = done ? now() : null;
-        return c.json({ saved: true });
+        return c.json<AnswerTo<typeof saveItem>>({ saved: true });
       });
 
       api.patch("/items/:id/saved", async (c) => {
@@ -197,7 +218,7 @@ export function createSavedItems(service: Service): Resource {
           throw conflict("saved_item_has_follow_up", { memo: entry.memo, due_on: entry.due_on });
         }
         if (entry) store.savedItems.remove(entry.id);
-        return c.json({ saved: false });
+        return c.json<AnswerTo<typeof removeSavedItem>>({ saved: false });
       });
     },
   };

@@ -1,13 +1,13 @@
+import type { SearchResultItem, searchAll } from "@rurove/api-client/resources/search";
 import { z } from "zod";
 import { plainMinutes } from "../drafting/plain-minutes";
 import { vocabularyOf } from "../drafting/vocabulary";
 import { matchesAll, matchRanges, searchWords } from "../rules/match-text";
 import { latestMinutes } from "../rules/meeting-state";
-import { approvedVersion } from "../rules/minutes-versions";
 import { visibleMeetings } from "../rules/rights";
 import { spokenLines } from "../rules/spoken-lines";
 import { readQuery } from "../server/read-body";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import type { Meeting } from "../store/records/meetings";
 import type { Minutes } from "../store/records/minutes";
 
@@ -34,6 +34,7 @@ const around = (text: string, words: string[]): string => {
 export function createSearch({ store }: Service): Resource {
   const search = (meetings: Meeting[], words: string[]) => {
     const latest = latestMinutes(store);
+    const approved = latestMinutes(store, "approved");
     const excerpt = (text: string, field: string) => ({ text, marks: matchRanges(text, words), field });
 
     const common = (meeting: Meeting, minutes: Minutes | undefined) => {
@@ -43,16 +44,16 @@ export function createSearch({ store }: Service): Resource {
         session_title: meeting.title,
         minutes_status: minutes?.status ?? null,
         minutes_version: minutes?.version ?? null,
-        item_id: null as string | null,
-        source_second: null as number | null,
-        speaker_label: null as string | null,
+        item_id: null,
+        source_second: null,
+        speaker_label: null,
         project_kind: folder?.kind ?? "shared",
         project_name: folder?.name ?? "",
         created_at: meeting.created_at,
       };
     };
 
-    const byTitle = (meeting: Meeting) =>
+    const byTitle = (meeting: Meeting): SearchResultItem[] =>
       matchesAll(meeting.title, words)
         ? [
             {
@@ -66,8 +67,8 @@ export function createSearch({ store }: Service): Resource {
           ]
         : [];
 
-    const inItems = (meeting: Meeting) => {
-      const minutes = latest.has(meeting.id) ? approvedVersion(store, meeting.id) : undefined;
+    const inItems = (meeting: Meeting): SearchResultItem[] => {
+      const minutes = approved.get(meeting.id);
       return (minutes?.items ?? []).flatMap(({ id, title, detail }) => {
         const text = detail ? `${title} ${detail}` : title;
         if (!matchesAll(text, words)) return [];
@@ -83,7 +84,7 @@ export function createSearch({ store }: Service): Resource {
       });
     };
 
-    const inMinutes = (meeting: Meeting) => {
+    const inMinutes = (meeting: Meeting): SearchResultItem[] => {
       const minutes = latest.get(meeting.id);
       if (!minutes || !matchesAll(minutes.body_markdown, words)) return [];
       const lines = plainMinutes(minutes.body_markdown, minutes.language)
@@ -94,17 +95,19 @@ export function createSearch({ store }: Service): Resource {
         .map((line) => ({ line, found: words.filter((word) => matchesAll(line, [word])).length }))
         .reduce((first, next) => (next.found > first.found ? next : first), { line: "", found: 0 });
       if (best.found === 0) return [];
-      return {
-        ...common(meeting, minutes),
-        id: `minutes:${minutes.id}`,
-        kind: "content",
-        source: "minutes",
-        title: minutes.title,
-        excerpt: excerpt(around(best.line, words), "body"),
-      };
+      return [
+        {
+          ...common(meeting, minutes),
+          id: `minutes:${minutes.id}`,
+          kind: "content",
+          source: "minutes",
+          title: minutes.title,
+          excerpt: excerpt(around(best.line, words), "body"),
+        },
+      ];
     };
 
-    const inTranscript = (meeting: Meeting) => {
+    const inTranscript = (meeting: Meeting): SearchResultItem[] => {
       const { transcript } = meeting;
       if (!transcript.segments.some(({ text_ja }) => matchesAll(text_ja, words))) return [];
       const language = store.organisations.get(meeting.org_id)?.locale ?? "ja";
@@ -133,7 +136,11 @@ export function createSearch({ store }: Service): Resource {
           b.created_at.localeCompare(a.created_at),
         );
         const hits = search(meetings, searchWords(q)).filter((hit) => kind === "all" || hit.kind === kind);
-        return c.json({ items: hits.slice(offset, offset + limit), total: hits.length, limit });
+        return c.json<AnswerTo<typeof searchAll>>({
+          items: hits.slice(offset, offset + limit),
+          total: hits.length,
+          limit,
+        });
       });
     },
   };

@@ -1,4 +1,11 @@
 import { randomBytes } from "node:crypto";
+import type {
+  getSharedAudioPlayback,
+  getSharedContent,
+  getSharedTranscript,
+  getShareGate,
+  searchSharedTranscript,
+} from "@rurove/api-client/resources/shared-meetings";
 import type { Context } from "hono";
 import { getCookie, setCookie } from "hono/cookie";
 import { z } from "zod";
@@ -17,7 +24,7 @@ import { eventStream } from "../server/event-stream";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found, notFound, Refusal } from "../server/refusal";
 import { findSession, memberOf } from "../server/session";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { speakingTime } from "../speech/speaking-time";
 import { MINUTE, SECOND } from "../store/clock";
 import type { Meeting, TranscriptContent } from "../store/records/meetings";
@@ -128,9 +135,9 @@ export function createSharedMeetings(service: Service): Resource {
       api.get(`${base}/gate`, (c) => {
         const share = shareOfLink(c);
         const auth_required = requiredOf(c, share);
-        if (auth_required) return c.json({ auth_required });
+        if (auth_required) return c.json<AnswerTo<typeof getShareGate>>({ auth_required });
         const { approved_minute_id, transcript, audio: sharesAudio } = share.settings;
-        return c.json({
+        return c.json<AnswerTo<typeof getShareGate>>({
           kind: share.kind,
           grant_version: grantVersion(share),
           expires_at: share.expires_at,
@@ -168,7 +175,7 @@ export function createSharedMeetings(service: Service): Resource {
         const view = shared(c);
         const { share, meeting, minutes } = view;
         const { speakers, speaker_order, speaker_overrides } = transcriptState(view.transcript);
-        return c.json({
+        return c.json<AnswerTo<typeof getSharedContent>>({
           title: minutes?.title ?? meeting.title,
           started_at: meeting.started_at,
           expires_at: share.expires_at,
@@ -182,7 +189,8 @@ export function createSharedMeetings(service: Service): Resource {
             version: minutes.version,
             body_markdown: minutes.body_markdown,
             structured_content: minutes.structured_content,
-            items: minutes.items,
+            // Guests have no list of their own.
+            items: minutes.items.map((item) => ({ ...item, saved: false })),
           },
           audio: audio(view),
         });
@@ -201,7 +209,7 @@ export function createSharedMeetings(service: Service): Resource {
         const rest = transcript.segments.filter(({ seq, cut }) => seq > Number(cursor) && !cut);
         const segments = rest.slice(0, limit);
         const has_more = rest.length > segments.length;
-        return c.json({
+        return c.json<AnswerTo<typeof getSharedTranscript>>({
           segments: segments.map(foundSegment),
           next_cursor: String(segments.at(-1)?.seq ?? cursor),
           has_more,
@@ -220,14 +228,16 @@ export function createSharedMeetings(service: Service): Resource {
             limit: z.coerce.number().int().min(1).max(200).default(30),
           }),
         );
-        return c.json(searchSegments(transcript.segments, query));
+        return c.json<AnswerTo<typeof searchSharedTranscript>>(searchSegments(transcript.segments, query));
       });
 
       api.post(`${base}/audio/:recording/playback`, (c) => {
         const recording = found(recordingOf(shared(c)));
         if (recording.id !== c.req.param("recording") || recording.state !== "ready") throw notFound();
         const file = wavFile(recordedSound(service, recording));
-        return c.json(service.audioStorage.grant({ type: "audio/wav", file }));
+        return c.json<AnswerTo<typeof getSharedAudioPlayback>>(
+          service.audioStorage.grant({ type: "audio/wav", file }),
+        );
       });
 
       /** Reads a sentence aloud, in the voice that the example recordings have. */

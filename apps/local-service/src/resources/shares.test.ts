@@ -105,14 +105,12 @@ describe("whoever opens the link", () => {
     expect((await call("GET", "gate")).status).toBe(404);
   });
 
-  test("hears a running meeting as it is written", async () => {
-    const kenta = await service.signIn("kenta.suzuki");
-    misaki = kenta;
-    const session = exampleId("meeting", 3);
+  const listen = async (manager: Call, session: string) => {
+    misaki = manager;
     const live = `sessions/${session}/shares/live`;
-    const { version, policy_fingerprint, settings } = (await kenta("GET", live)).body;
+    const { version, policy_fingerprint, settings } = (await manager("GET", live)).body;
     const start = { expected_version: version, policy_fingerprint, request_id: "r", mode: "start" };
-    await kenta("POST", `${live}/application`, { ...start, settings: { ...settings, audience: "public" } });
+    await manager("POST", `${live}/application`, { ...start, settings: { ...settings, audience: "public" } });
 
     const { url, headers } = await open("live", session);
     const stream = (await fetch(`${url}/live-stream`, { headers })).body?.pipeThrough(
@@ -120,11 +118,28 @@ describe("whoever opens the link", () => {
     );
     const reader = stream?.getReader();
     expect((await reader?.read())?.value).toBe("event: ready\ndata: {}\n\n");
+    return { next: async () => (await reader?.read())?.value, leave: () => reader?.cancel() };
+  };
+
+  test("hears a running meeting as it is written", async () => {
+    const kenta = await service.signIn("kenta.suzuki");
+    const session = exampleId("meeting", 3);
+    const { next, leave } = await listen(kenta, session);
     const { ticket } = (await kenta("POST", `sessions/${session}/live-draft/ticket`, {})).body;
     const draft = { tail: [], interim: [{ text: "次は", speaker: "1" }], translation: [] };
     const put = await kenta("PUT", `sessions/${session}/live-draft`, { ticket, ...draft });
     expect(put.body).toEqual({ listeners: 1 });
-    expect((await reader?.read())?.value).toBe(`event: draft\ndata: ${JSON.stringify(draft)}\n\n`);
-    await reader?.cancel();
+    expect(await next()).toBe(`event: draft\ndata: ${JSON.stringify(draft)}\n\n`);
+    await leave();
+  });
+
+  test("hears what a bot hears", async () => {
+    const session = exampleId("meeting", 11);
+    const { next, leave } = await listen(misaki, session);
+    await service.control("bot", { id: session, do: "say", text: "見本はあちらです。" });
+    let heard = "";
+    while (!heard.includes("event: segments")) heard += await next();
+    expect(heard).toContain("見本はあちらです。");
+    await leave();
   });
 });

@@ -1,4 +1,9 @@
 import { randomBytes } from "node:crypto";
+import type {
+  applyShareSettings,
+  getShareSettings,
+  listShareRecipientOptions,
+} from "@rurove/api-client/resources/shares";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedShares } from "../example/shares";
@@ -10,7 +15,7 @@ import { policyFingerprint, shareOf, shareState, stopShare } from "../rules/shar
 import { cursorPage, pageOf } from "../server/paging";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found, unprocessable } from "../server/refusal";
-import type { Env, Resource, Service } from "../service";
+import type { AnswerTo, Env, Resource, Service } from "../service";
 import { DAY, fromNow, iso } from "../store/clock";
 import type { Meeting } from "../store/records/meetings";
 import type { Share } from "../store/records/shares";
@@ -83,11 +88,14 @@ export function createShares(service: Service): Resource {
       const base = "/sessions/:id/shares/:kind";
 
       const answer = (c: Context<Env>, { meeting, share }: ReturnType<typeof subject>, request_id: string) =>
-        c.json({ request_id, state: shareState(store, c.var.member, meeting, share) });
+        c.json<AnswerTo<typeof applyShareSettings>>({
+          request_id,
+          state: shareState(store, c.var.member, meeting, share),
+        });
 
       api.get(base, (c) => {
         const { meeting, share } = subject(c);
-        return c.json(shareState(store, c.var.member, meeting, share));
+        return c.json<AnswerTo<typeof getShareSettings>>(shareState(store, c.var.member, meeting, share));
       });
 
       api.post(`${base}/application`, async (c) => {
@@ -115,7 +123,7 @@ export function createShares(service: Service): Resource {
         ownMeeting(store, c.var.member, c.req.param("id"));
         const { q, ...page } = readQuery(c, z.object({ q: z.string().default(""), ...cursorPage(50) }));
         const { rows, next_cursor } = pageOf(colleagues(store, c.var.member, q), page);
-        return c.json({ users: rows.map(person), next_cursor });
+        return c.json<AnswerTo<typeof listShareRecipientOptions>>({ users: rows.map(person), next_cursor });
       });
     },
 

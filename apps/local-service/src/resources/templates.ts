@@ -1,4 +1,15 @@
 import { createHash } from "node:crypto";
+import type {
+  createMyTemplate,
+  draftTemplateFromNotes,
+  getDraftFromNotesCapability,
+  listMinutesTemplates,
+  listMyTemplates,
+  setFolderDefaultTemplate,
+  setMyDefaultTemplate,
+  setTemplateFavorite,
+  updateMyTemplate,
+} from "@rurove/api-client/resources/templates";
 import { z } from "zod";
 import { isNotesFile, readNotes, UnreadableNotes } from "../documents/read-notes";
 import { seedTemplates } from "../example/templates";
@@ -10,7 +21,7 @@ import { templateFromNotes } from "../rules/template-from-notes";
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, forbidden, found, invalid, Refusal, unprocessable } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import { now } from "../store/clock";
 import { newId } from "../store/ids";
 import type { Folder } from "../store/records/folders";
@@ -122,19 +133,19 @@ export function createTemplates(service: Service): Resource {
 
       api.get(base, (c) => {
         const { project_id } = readQuery(c, z.object({ project_id: z.string().optional() }));
-        return c.json(
+        return c.json<AnswerTo<typeof listMinutesTemplates>>(
           catalog(c.var.member, project_id ? visibleFolder(store, c.var.member, project_id) : null),
         );
       });
 
-      api.get(`${base}/me`, (c) => c.json(own(c.var.member).map(view)));
+      api.get(`${base}/me`, (c) => c.json<AnswerTo<typeof listMyTemplates>>(own(c.var.member).map(view)));
 
       api.post(`${base}/me`, async (c) => {
         const { member } = c.var;
         const template = await readBody(c, z.object({ name, preset, content: z.string(), writing_guidance }));
         checked(template.content, template.preset);
         const { id: member_id, org_id } = member;
-        return c.json(
+        return c.json<AnswerTo<typeof createMyTemplate>>(
           view(store.templates.put({ id: newId(), member_id, org_id, ...template, updated_at: now() })),
         );
       });
@@ -148,14 +159,16 @@ export function createTemplates(service: Service): Resource {
         const { personal_template_id } = body;
         if (personal_template_id) member.default_template = usable(member, { personal_template_id });
         else member.default_template = body.preset ? { preset: body.preset } : null;
-        return c.json(catalog(member, null));
+        return c.json<AnswerTo<typeof setMyDefaultTemplate>>(catalog(member, null));
       });
 
       api.put(`${base}/me/:id`, async (c) => {
         const template = ownTemplate(c.var.member, c.req.param("id"));
         const change = await readBody(c, z.object({ name, content: z.string(), writing_guidance }));
         checked(change.content, template.preset);
-        return c.json(view(Object.assign(template, change, { updated_at: now() })));
+        return c.json<AnswerTo<typeof updateMyTemplate>>(
+          view(Object.assign(template, change, { updated_at: now() })),
+        );
       });
 
       api.delete(`${base}/me/:id`, (c) => {
@@ -179,7 +192,7 @@ export function createTemplates(service: Service): Resource {
         );
         const others = member.favourite_templates.filter((other) => !isSame(other, key));
         member.favourite_templates = favorite ? [...others, usable(member, key)] : others;
-        return c.json({ favorites: member.favourite_templates });
+        return c.json<AnswerTo<typeof setTemplateFavorite>>({ favorites: member.favourite_templates });
       });
 
       api.patch(`${base}/folders/:id/default`, async (c) => {
@@ -197,11 +210,14 @@ export function createTemplates(service: Service): Resource {
           const shared = ofOrganisation(member).find(({ id }) => id === body.template_id);
           folder.default_template = { personal_template_id: found(shared).id };
         }
-        return c.json(catalog(member, folder));
+        return c.json<AnswerTo<typeof setFolderDefaultTemplate>>(catalog(member, folder));
       });
 
       api.get(`${base}/from-notes-capability`, (c) =>
-        c.json({ enabled: true, reason: service.incidents.has("template_from_notes") ? "incident" : null }),
+        c.json<AnswerTo<typeof getDraftFromNotesCapability>>({
+          enabled: true,
+          reason: service.incidents.has("template_from_notes") ? "incident" : null,
+        }),
       );
 
       api.post(`${base}/me/standard/draft-from-notes`, async (c) => {
@@ -229,7 +245,7 @@ export function createTemplates(service: Service): Resource {
           });
           return { content: templateFromNotes(lines) };
         });
-        return c.json(answer);
+        return c.json<AnswerTo<typeof draftTemplateFromNotes>>(answer);
       });
     },
   };

@@ -1,3 +1,4 @@
+import type { postTranscriptEdits, undoTranscriptEdit } from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { type EditResult, editTranscript, undoEdit } from "../rules/edit-transcript";
 import { ownMeeting } from "../rules/rights";
@@ -5,7 +6,7 @@ import { segmentView, transcriptLock, transcriptState } from "../rules/transcrip
 import { refuseWhilePaused } from "../server/incidents";
 import { readBody } from "../server/read-body";
 import { conflict } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 
@@ -59,14 +60,19 @@ export function createTranscriptEdits(service: Service): Resource {
     routes(api) {
       api.post("/sessions/:id/transcript-edits", async (c) => {
         const meeting = editable(c.var.member, c.req.param("id"));
-        return c.json(answer(meeting, editTranscript(meeting.transcript, await readBody(c, editSchema))));
+        return c.json<AnswerTo<typeof postTranscriptEdits>>(
+          answer(meeting, editTranscript(meeting.transcript, await readBody(c, editSchema))),
+        );
       });
 
       api.post("/sessions/:id/transcript-edits/undo", async (c) => {
         const meeting = editable(c.var.member, c.req.param("id"));
         const { revision } = await readBody(c, z.object({ revision: z.string() }));
         const result = undoEdit(meeting.transcript, revision);
-        return c.json({ ...answer(meeting, result), skipped: result.skipped });
+        return c.json<AnswerTo<typeof undoTranscriptEdit>>({
+          ...answer(meeting, result),
+          skipped: result.skipped,
+        });
       });
     },
   };

@@ -1,3 +1,9 @@
+import type {
+  addTranscriptMark,
+  listSpeakerNameOptions,
+  listTranscriptMarks,
+  searchTranscript,
+} from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { colleagues, person } from "../rules/colleagues";
 import { foundSegment, searchSegments } from "../rules/found-segment";
@@ -5,7 +11,7 @@ import { ownMeeting, visibleMeeting } from "../rules/rights";
 import { cursorPage, pageOf } from "../server/paging";
 import { readBody, readQuery } from "../server/read-body";
 import { conflict, found } from "../server/refusal";
-import type { Resource, Service } from "../service";
+import type { AnswerTo, Resource, Service } from "../service";
 import type { User } from "../store/records/people";
 
 const cursor = z.string().optional();
@@ -25,14 +31,14 @@ export function createTranscript({ store }: Service): Resource {
           }),
         );
         if (query.cursor && !/^\d+$/.test(query.cursor)) throw conflict();
-        return c.json(searchSegments(transcript.segments, query));
+        return c.json<AnswerTo<typeof searchTranscript>>(searchSegments(transcript.segments, query));
       });
 
       const marks = "/transcript/sessions/:id/marks";
       api.get(marks, (c) => {
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
         const marked = new Set(meeting.marks[c.var.member.user_id]);
-        return c.json({
+        return c.json<AnswerTo<typeof listTranscriptMarks>>({
           marks: meeting.transcript.segments.filter(({ id }) => marked.has(id)).map(foundSegment),
         });
       });
@@ -52,7 +58,7 @@ export function createTranscript({ store }: Service): Resource {
         if (!segment) throw conflict("transcript_marks.segment_not_saved");
         const { user_id } = c.var.member;
         meeting.marks[user_id] = [...new Set(meeting.marks[user_id]).add(segment.id)];
-        return c.json(foundSegment(segment));
+        return c.json<AnswerTo<typeof addTranscriptMark>>(foundSegment(segment));
       });
 
       api.delete(`${marks}/:segment`, (c) => {
@@ -70,7 +76,12 @@ export function createTranscript({ store }: Service): Resource {
         const place = ({ id }: User) => (first.includes(id) ? first.indexOf(id) : first.length);
         const users = colleagues(store, member, q).sort((a, b) => place(a) - place(b));
         const { rows, next_cursor } = pageOf(users, page);
-        return c.json({ me: person(user), users: rows.map(person), next_cursor, total: users.length });
+        return c.json<AnswerTo<typeof listSpeakerNameOptions>>({
+          me: person(user),
+          users: rows.map(person),
+          next_cursor,
+          total: users.length,
+        });
       });
     },
   };

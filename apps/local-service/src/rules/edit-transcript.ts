@@ -1,5 +1,6 @@
 import { conflict, found, invalid } from "../server/refusal";
 import { newId } from "../store/ids";
+import { copyOf } from "../store/observed-row";
 import type { Segment, Speaker, Transcript, TranscriptContent } from "../store/records/meetings";
 import { speakerLabels, speakerOrder } from "./speakers";
 import { transcriptCopy } from "./transcript-copy";
@@ -74,9 +75,8 @@ const replaceAll = (text: string, query: string, replacement: string): string =>
 const rowOf = (transcript: Transcript, key: string): Speaker => {
   const known = transcript.speakers.find((row) => row.key === key);
   if (known) return known;
-  const row = { key, name: null, number: null, merged_into: null, given: false };
-  transcript.speakers.push(row);
-  return row;
+  transcript.speakers.push({ key, name: null, number: null, merged_into: null, given: false });
+  return found(transcript.speakers.at(-1));
 };
 
 /** The label that an imported file gave a speaker. */
@@ -208,14 +208,14 @@ export function undoEdit(transcript: Transcript, revision: string): EditResult &
     if (namesChanged && namesStand)
       Object.assign(
         transcript,
-        structuredClone({ speakers: before.speakers, speaker_overrides: before.speaker_overrides }),
+        copyOf({ speakers: before.speakers, speaker_overrides: before.speaker_overrides }),
       );
     for (const segment of transcript.segments) {
       const then = after.segments.find(({ id }) => id === segment.id);
       const old = before.segments.find(({ id }) => id === segment.id);
       if (!then || !old) continue;
       if (!same(segment, then) || (namesChanged && !namesStand)) skipped.push(segment.id);
-      else Object.assign(segment, structuredClone(old));
+      else Object.assign(segment, copyOf(old));
     }
   });
   return { ...result, skipped };

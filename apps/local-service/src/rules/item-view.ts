@@ -5,7 +5,7 @@ import type { Minutes } from "../store/records/minutes";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { fold } from "./match-text";
-import { minutesOf } from "./meeting-state";
+import { latestMinutes, minutesOf } from "./meeting-state";
 import { visibleMeetings } from "./rights";
 import { timeZoneOf } from "./time-zone";
 
@@ -19,14 +19,7 @@ export interface FoundItem {
 /** Items of the approved minutes that the member may see, those of the newest meeting first. */
 export function approvedItems(store: Store, member: Member): FoundItem[] {
   const visible = new Map(visibleMeetings(store, member).map((meeting) => [meeting.id, meeting]));
-  const approved = new Map<string, Minutes>();
-  for (const minutes of store.minutes.all()) {
-    const known = approved.get(minutes.session_id);
-    if (minutes.status === "approved" && (!known || known.version < minutes.version)) {
-      approved.set(minutes.session_id, minutes);
-    }
-  }
-  return [...approved.values()]
+  return [...latestMinutes(store, "approved").values()]
     .flatMap((minutes) => {
       const meeting = visible.get(minutes.session_id);
       return meeting ? [{ minutes, meeting }] : [];

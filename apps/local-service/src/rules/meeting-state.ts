@@ -15,10 +15,11 @@ export const isAtRest = ({ status }: Meeting): boolean => AT_REST.has(status);
 export const minutesOf = (store: Store, { id }: Pick<Meeting, "id">): Minutes[] =>
   store.minutes.where((minutes) => minutes.session_id === id).sort((a, b) => b.version - a.version);
 
-/** Of every meeting that has minutes, in one pass: lists show thousands of meetings. */
-export function latestMinutes(store: Store): Map<string, Minutes> {
+/** Of every meeting that has such minutes, in one pass: lists show thousands of meetings. */
+export function latestMinutes(store: Store, status?: Minutes["status"]): Map<string, Minutes> {
   const latest = new Map<string, Minutes>();
   for (const minutes of store.minutes.all()) {
+    if (status && minutes.status !== status) continue;
     const known = latest.get(minutes.session_id);
     if (!known || known.version < minutes.version) latest.set(minutes.session_id, minutes);
   }

@@ -27,7 +27,11 @@ export function moveMeeting(
   }
   if (status !== "recording") meeting.ended_at ??= now();
   meeting.status = status;
-  generationOf(store, meeting.id).state = status === "generating" ? "running" : "idle";
+  const isDrafted = status === "generating";
+  Object.assign(
+    generationOf(store, meeting.id),
+    isDrafted ? { state: "running", started_at: now() } : { state: "idle" },
+  );
 
   if (minutesStatus) {
     const settings = {

@@ -10,6 +10,7 @@ export const newRecorder = (recorder: Partial<Recorder> = {}): Recorder => ({
   epoch: 0,
   seen_at: null,
   incomplete: false,
+  knows_grace: false,
   ...recorder,
 });
 

@@ -7,7 +7,7 @@ import type { Store } from "../store/store";
 import { MINUTES_CREDITS } from "./allowance";
 import { minutesOf } from "./meeting-state";
 import { isRecorderOf } from "./rights";
-import { savedItemIds } from "./saved-items";
+import { withSaved } from "./saved-items";
 import { speakerLabels } from "./speakers";
 import { segmentView, transcriptLock, transcriptState } from "./transcript-view";
 
@@ -46,7 +46,7 @@ const changesSince = (then: TranscriptContent, today: TranscriptContent): number
   return sentences + speakers.size;
 };
 
-const minutesView = (minutes: Minutes, { transcript }: Meeting, saved: Set<string>) => {
+const minutesView = (store: Store, member: Member, minutes: Minutes, { transcript }: Meeting) => {
   const cut = new Set(transcript.segments.filter((segment) => segment.cut).map(({ id }) => id));
   const evidence = new Set(minutes.items.flatMap((item) => item.evidence_segment_ids));
   return {
@@ -58,7 +58,7 @@ const minutesView = (minutes: Minutes, { transcript }: Meeting, saved: Set<strin
     language: minutes.language,
     body_markdown: minutes.body_markdown,
     structured_content: minutes.structured_content && { ...minutes.structured_content, title: minutes.title },
-    items: minutes.items.map((item) => ({ ...item, saved: saved.has(item.id) })),
+    items: withSaved(store, member, minutes.items),
     stale_edits: minutes.status === "approved" ? 0 : changesSince(minutes.transcript, transcript),
     cut_evidence: [...evidence].filter((id) => cut.has(id)).length,
     fallback: minutes.fallback,
@@ -90,7 +90,7 @@ export function reviewRecord({ store }: Service, member: Member, meeting: Meetin
       can_decide: isRecorderOf(member, meeting),
       estimate_seconds: meeting.status === "transcribing" ? TRANSCRIPTION_SECONDS : null,
     },
-    minutes: shown ? minutesView(shown, meeting, savedItemIds(store, member)) : null,
+    minutes: shown ? minutesView(store, member, shown, meeting) : null,
     versions: listed.map((minutes) => {
       const by = minutes.status === "approved" ? minutes.approved_by : minutes.saved_by;
       return {

@@ -83,9 +83,9 @@ export function shareState(store: Store, member: Member, meeting: Meeting, share
     share_url: effective_status === "active" ? shareUrl(share) : null,
     expires_at: share.expires_at,
     can_manage: isRecorderOf(member, meeting),
-    approved_minutes: minutesOf(store, meeting)
-      .filter(({ status }) => status === "approved")
-      .map(({ id, version, approved_at }) => ({ id, version, approved_at })),
+    approved_minutes: minutesOf(store, meeting).flatMap(({ id, version, approved_at }) =>
+      approved_at ? [{ id, version, approved_at }] : [],
+    ),
     allowed_options: ALLOWED_OPTIONS,
   };
 }

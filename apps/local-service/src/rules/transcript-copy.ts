@@ -1,3 +1,4 @@
+import { copyOf } from "../store/observed-row";
 import type { TranscriptContent } from "../store/records/meetings";
 
 /** The transcript as it is now; later corrections don't reach the copy. */
@@ -5,4 +6,4 @@ export const transcriptCopy = ({
   segments,
   speakers,
   speaker_overrides,
-}: TranscriptContent): TranscriptContent => structuredClone({ segments, speakers, speaker_overrides });
+}: TranscriptContent): TranscriptContent => copyOf({ segments, speakers, speaker_overrides });

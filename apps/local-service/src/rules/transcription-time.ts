@@ -1,5 +1,7 @@
+import type { GraceTime } from "@rurove/api-client/resources/recording";
 import { forbidden } from "../server/refusal";
 import { fromNow, HOUR, isPast, MINUTE, SECOND, since } from "../store/clock";
+import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 
 const GRACE_MS = HOUR;
@@ -17,19 +19,17 @@ export function countMinutes(member: Member, ms: number): void {
   if (isUsedUp(member)) member.grace_ends_at ??= fromNow(GRACE_MS);
 }
 
-/** An answer with null ends the grace time in the application, so it is sent only when new minutes have come. */
-export function graceTime(member: Member): {
-  stt_grace_ends_at?: string | null;
-  stt_grace_seconds_left?: number;
-} {
+/**
+ * For the page that holds the recording. Null ends a grace time there: it is told only to a page that counts one down,
+ * and again and again, because an answer may get lost.
+ */
+export function graceTime(member: Member, { recorder }: Meeting): GraceTime {
+  if (!isUsedUp(member)) member.grace_ends_at = null;
   const { grace_ends_at } = member;
-  if (!grace_ends_at) return {};
-  if (isUsedUp(member)) {
-    const left = Math.max(0, Math.ceil(-since(grace_ends_at) / SECOND));
-    return { stt_grace_ends_at: grace_ends_at, stt_grace_seconds_left: left };
-  }
-  member.grace_ends_at = null;
-  return { stt_grace_ends_at: null };
+  if (!grace_ends_at) return recorder.knows_grace ? { stt_grace_ends_at: null } : {};
+  recorder.knows_grace = true;
+  const left = Math.max(0, Math.ceil(-since(grace_ends_at) / SECOND));
+  return { stt_grace_ends_at: grace_ends_at, stt_grace_seconds_left: left };
 }
 
 /** For what continues a recording. */

@@ -27,8 +27,7 @@ export function createAnswerOnce(store: Store) {
     const answering = Promise.resolve()
       .then(work)
       .then((answer) => {
-        // A copy, because the answer may hold records that change later.
-        store.answers.put({ id, answer: structuredClone(answer) });
+        store.answers.put({ id, answer });
         return answer;
       })
       .finally(() => running.delete(id));

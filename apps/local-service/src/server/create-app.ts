@@ -17,7 +17,10 @@ export function createApp(
 
   app.use(async (c, next) => {
     await next();
-    if (!READS.has(c.req.method)) service.store.changed("by a request");
+    // Whoever gets an answer to a change may rely on it, whatever becomes of the service.
+    const saved = service.store.saved();
+    if (READS.has(c.req.method)) saved.catch((error) => console.error("State not saved:", error));
+    else await saved;
   });
   app.use("/api/*", ...first, requireMember(service));
   for (const resource of resources) {

@@ -38,6 +38,29 @@ test("faults refuse, and lose answers of requests that were carried out", async 
   expect(folder.body.color).toBe("green");
 });
 
+test("faults can wait for one kind of body, and lay other values over good answers", async () => {
+  const misaki = await service.signIn("misaki.sato");
+  await service.control("fault", { path: "projects", body: { name: "総務" }, status: 503 });
+  expect((await misaki("POST", "projects", { name: "広報" })).status).toBe(200);
+  expect((await misaki("POST", "projects", { name: "総務" })).status).toBe(503);
+
+  const path = "sessions/new-context";
+  const usual = (await misaki("GET", path)).body;
+  await service.control("fault", { path, times: 9, answer: { capabilities: { translation: false } } });
+  const changed = { ...usual, capabilities: { ...usual.capabilities, translation: false } };
+  expect((await misaki("GET", path)).body).toEqual(changed);
+  const answer = { can_create: false, projects: { session_count: 0 } };
+  await service.control("fault", { path: "projects", answer });
+  const { can_create, projects } = (await misaki("GET", "projects")).body;
+  expect([can_create, projects.length > 5, projects[3]]).toEqual([
+    false,
+    true,
+    expect.objectContaining({ session_count: 0, name: expect.any(String) }),
+  ]);
+  await service.anonymous("DELETE", "/_control/fault");
+  expect((await misaki("GET", path)).body).toEqual(usual);
+});
+
 test("a session can be ended and handed to somebody else from outside", async () => {
   const misaki = await service.signIn("misaki.sato");
   const email = "misaki.sato@komorebi.example";

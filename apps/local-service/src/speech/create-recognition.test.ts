@@ -39,6 +39,13 @@ test("speech grows word by word into a final sentence with its translation, on t
   expect(final_audio_proc_ms).toBe(2400);
 });
 
+test("at ten times the speed as many sentences take a tenth of the sound, and grow all the same", () => {
+  const results = createRecognition(() => sentence, { speed: 10 }).hear(tone(1800));
+  const finals = results.filter(({ tokens }) => tokens.some(({ is_final }) => is_final));
+  expect(finals.map(({ tokens }) => textOf(tokens, "original"))).toEqual(Array(10).fill(sentence.text));
+  expect(results).toHaveLength(60);
+});
+
 test("silence says nothing but is reported as done; a pause and the end of the audio close a sentence", () => {
   const recognition = createRecognition(() => sentence);
   const quiet = recognition.hear(silence(30_000));

@@ -29,7 +29,6 @@ export interface RecognitionResult {
 }
 
 const STEP_MS = 300;
-const STEP_BYTES = STEP_MS * AUDIO_BYTES_PER_MS;
 /** Loudness above which somebody speaks, out of 32,768. */
 const SPEECH_LEVEL = 300;
 /** Who pauses this long has finished the sentence. */
@@ -50,9 +49,14 @@ interface Begun {
 
 /**
  * Pretends to recognise speech: real audio decides when somebody speaks and for how long, prepared sentences tell what
- * is said. Time is the audio's own, so that held audio may come faster than it was spoken.
+ * is said, or null as long as the beginning can't be made out. Time is the audio's own, so that held audio may come
+ * faster than it was spoken. With a `speed` people say as much more in the same time.
  */
-export function createRecognition(nextSentence: () => SpokenSentence) {
+export function createRecognition(
+  nextSentence: (beginning: Buffer) => SpokenSentence | null,
+  { speed = 1 }: { speed?: number } = {},
+) {
+  const stepBytes = Math.ceil(STEP_MS / speed) * AUDIO_BYTES_PER_MS;
   let rest: Buffer = Buffer.alloc(0);
   let heard = 0;
   let begun: Begun | null = null;
@@ -98,11 +102,14 @@ export function createRecognition(nextSentence: () => SpokenSentence) {
   const listen = (step: Buffer): RecognitionResult => {
     const ms = step.length / AUDIO_BYTES_PER_MS;
     const speaking = loudness(step) > SPEECH_LEVEL;
-    if (speaking) begun ??= { sentence: nextSentence(), start: heard, spoken: 0, silent: 0 };
+    if (speaking && !begun) {
+      const sentence = nextSentence(step);
+      begun = sentence && { sentence, start: heard, spoken: 0, silent: 0 };
+    }
     heard += ms;
     if (!begun) return { tokens: [], final_audio_proc_ms: Math.floor(heard) };
 
-    begun.spoken += speaking ? ms : 0;
+    begun.spoken += speaking ? ms * speed : 0;
     begun.silent = speaking ? 0 : begun.silent + ms;
     if (begun.spoken >= begun.sentence.ms || begun.silent >= PAUSE_MS) {
       return { tokens: finishSentence(), final_audio_proc_ms: Math.floor(heard) };
@@ -115,9 +122,9 @@ export function createRecognition(nextSentence: () => SpokenSentence) {
     hear(audio: Buffer): RecognitionResult[] {
       rest = Buffer.concat([rest, audio]);
       const results: RecognitionResult[] = [];
-      while (rest.length >= STEP_BYTES) {
-        results.push(listen(rest.subarray(0, STEP_BYTES)));
-        rest = rest.subarray(STEP_BYTES);
+      while (rest.length >= stepBytes) {
+        results.push(listen(rest.subarray(0, stepBytes)));
+        rest = rest.subarray(stepBytes);
       }
       return results;
     },

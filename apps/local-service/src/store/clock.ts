@@ -12,9 +12,17 @@ export const since = (instant: string): number => Date.now() - Date.parse(instan
 
 export const isPast = (instant: string): boolean => since(instant) >= 0;
 
+/** By time zone: a formatter takes longer to make than a thousand dates to format. */
+const wallClocks = new Map<string, Intl.DateTimeFormat>();
+
 /** `2026-09-14 10:00:00` as read on a wall clock of the zone. */
-const wallClock = (at: number, timeZone: string): string =>
-  new Intl.DateTimeFormat("sv-SE", { timeZone, dateStyle: "short", timeStyle: "medium" }).format(at);
+const wallClock = (at: number, timeZone: string): string => {
+  const clock =
+    wallClocks.get(timeZone) ??
+    new Intl.DateTimeFormat("sv-SE", { timeZone, dateStyle: "short", timeStyle: "medium" });
+  wallClocks.set(timeZone, clock);
+  return clock.format(at);
+};
 
 export const dayIn = (timeZone: string, at: number | string = Date.now()): string =>
   wallClock(typeof at === "string" ? Date.parse(at) : at, timeZone).slice(0, 10);

@@ -10,7 +10,7 @@ export function createTimers(store: Store) {
     } catch (error) {
       console.error("Background work failed:", error);
     }
-    store.changed("in the background");
+    await store.saved().catch((error) => console.error("State not saved:", error));
   };
 
   return {

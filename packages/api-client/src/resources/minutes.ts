@@ -83,17 +83,18 @@ export interface MinutesReview {
   versions: MinutesVersion[];
   hidden_versions: number[];
   generation: {
-    state: "idle" | "generating";
+    state: "idle" | "running" | "failed";
     started_at: string | null;
     remaining: number;
     limit: number;
     credit_estimate: number | null;
+    /** Of the last run; null until there was one. */
     settings: {
       preset: string | null;
       personal_template_id: string | null;
       minutes_language: string | null;
       detail: string;
-    };
+    } | null;
     failure_reason: string | null;
   };
   transcript: TranscriptSegment[];

@@ -1,7 +1,7 @@
 /** Polite stems that end like a five-row verb but only take る. */
 const ONE_ROW_STEM = /(?:でき|起き|降り|借り|足り|過ぎ|落ち|感じ|[てで](?:い|み))$/;
-/** 「直し」「出し」: a single kanji before し is a verb of its own; 「公開し」「テストし」 is a noun with する. */
-const VERB_IN_SU = /(?:^|[^\p{Script=Han}])\p{Script=Han}し$/u;
+/** 「直し」「増やし」: after a single kanji it is a verb of its own; 「公開し」「テストし」 is a noun with する. */
+const VERB_IN_SU = /(?:^|[^\p{Script=Han}])\p{Script=Han}[かこやら]?し$/u;
 
 interface Forms {
   dictionary: string;

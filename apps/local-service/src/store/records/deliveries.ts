@@ -61,7 +61,12 @@ export interface DeliveryPlan {
   reason: string | null;
   can_retry: boolean;
   hold: boolean;
+  /** Keeps new issues from being made at all. */
+  block: BlockKind | null;
 }
+
+export const BLOCK_KINDS = ["invalid_data", "reconnect_required", "provider_error", "uncertain"] as const;
+export type BlockKind = (typeof BLOCK_KINDS)[number];
 
 /** An item that was written to a file for a tracker. */
 export interface CsvExport {

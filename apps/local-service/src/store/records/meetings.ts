@@ -55,6 +55,8 @@ export interface Recorder {
   epoch: number;
   seen_at: string | null;
   incomplete: boolean;
+  /** The holder counts down the last minutes of a month that is used up. */
+  knows_grace: boolean;
 }
 
 export interface Transcript {

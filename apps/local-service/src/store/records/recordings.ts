@@ -6,8 +6,8 @@ export interface AudioRecording {
   state: "uploading" | "finalizing" | "ready" | "failed" | "expired" | "deleted";
   /** In the order of their numbers. */
   parts: AudioPart[];
-  /** The parts of example recordings have no files: their sound is made up while somebody listens. */
-  is_example: boolean;
+  /** Its parts have no files: the sound is made up while somebody listens. */
+  is_made_up: boolean;
   /** Last part or sign of life. */
   seen_at: string;
   expires_at: string | null;
