@@ -1,4 +1,4 @@
-import type { Translator } from "../messages";
+import type { Translator } from "../messages/translator";
 import { askToLeave } from "./leave-prompt";
 
 /**
