@@ -207,7 +207,7 @@ function createController(
     setLiveSharing: engine.draft.setEnabled,
     ...(uploader && {
       async finalizeAudio() {
-        await uploader.finish(engine.captureEndMs);
+        await uploader.finish(Math.floor(engine.captureEndMs));
       },
     }),
     pause: () => pauseRecording(engine),

@@ -31,7 +31,7 @@ export function attachPcmCapture(engine: Engine, connection: LiveConnection): vo
         startMs: attachedAt + sampleStart / SAMPLES_PER_MS,
         samples: sampleEnd - sampleStart,
       };
-      engine.captureEndMs = Math.max(engine.captureEndMs, Math.floor(frameEndMs(frame)));
+      engine.captureEndMs = Math.max(engine.captureEndMs, frameEndMs(frame));
       engine.uploader?.append(pcm, frame.startMs, epoch);
       if (!queue.push(frame)) refused(engine);
       if (queue.holding && engine.lifecycle === "reconnecting") return;

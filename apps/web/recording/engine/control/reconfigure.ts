@@ -34,8 +34,8 @@ export async function applyReconfiguration(engine: Engine): Promise<void> {
   if (engine.lifecycle !== "recording") return;
   try {
     await engine.run(() => renewRecognition(engine, { keep: false }), true);
-  } catch (error) {
-    engine.events.interrupt("recording_interrupted");
-    throw error;
+  } catch {
+    // The sound is kept until there is a connection, and that one brings the change.
+    engine.events.connectionLost();
   }
 }

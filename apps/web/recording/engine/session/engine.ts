@@ -71,6 +71,7 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
     capture: null as CaptureSession | null,
     tap: null as PcmCapture | null,
     lastFrameAt: 0,
+    /** Where the captured sound ends in the meeting. */
     captureEndMs: 0,
     uploader: null as AudioRecordingUploader | null,
     /** Resolves when it is clear whether the sound is saved. */

@@ -1,0 +1,163 @@
+import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { createSession } from "@rurove/api-client/resources/sessions";
+import { EXAMPLE_PASSWORD } from "@rurove/local-service/example/accounts";
+import { FOLDERS } from "@rurove/local-service/example/folders";
+import { useLocalService as localService } from "@rurove/local-service/testing";
+import { afterEach, vi } from "vitest";
+import { WebSocket } from "ws";
+import type { CaptureSession } from "../capture/capture-session";
+import type {
+  LifecycleState,
+  LiveFinal,
+  LiveRecordingOptions,
+  RecordingController,
+  RecordingHandlers,
+} from "../live-recording";
+import { PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import type { PcmChunkRange } from "../pcm/pcm-mixer";
+import { startLiveRecording } from "../start-live-recording";
+
+const FRAME_MS = 85;
+const TONE_MS = 900;
+/** The service takes two tones for one sentence when there is less between them. */
+const SILENCE_MS = 1300;
+/** Sound comes so many times as fast as it would be spoken. */
+const SPEED = 20;
+
+// What the engine needs of a page
+vi.stubGlobal("window", new EventTarget());
+vi.stubGlobal("WebSocket", WebSocket);
+
+/** What the test's sound goes into: the place of the real tap. */
+export const tap = {
+  listener: null as ((pcm: PcmBytes, range: PcmChunkRange) => void) | null,
+  samples: 0,
+};
+
+const capture = (): CaptureSession => {
+  let isActive = true;
+  return {
+    isActive: () => isActive,
+    setInterruptionHandler() {},
+    setMutedHandler() {},
+    mode: "mic-only",
+    stream: {} as MediaStream,
+    sources: [{ kind: "mic", level: () => 0.5 }],
+    connectionStatus: { display: false, mic: true },
+    subscribeConnectionStatus: () => () => {},
+    hasVideo: false,
+    setMic: async () => {},
+    setMode: async () => {},
+    connectSource: async () => {},
+    stop() {
+      isActive = false;
+    },
+  };
+};
+
+async function signedInClient(origin: string): Promise<ApiClient> {
+  const login = await fetch(`${origin}/api/v1/auth/login`, {
+    method: "POST",
+    body: JSON.stringify({ email: "misaki.sato@komorebi.example", password: EXAMPLE_PASSWORD }),
+  });
+  const cookie = login.headers.get("set-cookie")?.split(";")[0] ?? "";
+  return createApiClient({
+    baseUrl: origin,
+    fetch: (url, init) => fetch(url, { ...init, headers: { ...(init.headers as object), cookie } }),
+  });
+}
+
+/** The engine with the local service behind it and a script in place of people: no page, no sound card. */
+export function openRecordingBench(sentences: number) {
+  const service = localService();
+  const opened: RecordingController[] = [];
+  afterEach(() => {
+    for (const recording of opened.splice(0)) recording.abort();
+  });
+
+  return {
+    control: service.control,
+    async start(options: Partial<LiveRecordingOptions> = {}) {
+      await service.control("reset");
+      const script = Array.from({ length: sentences }, (_, index) => ({
+        text: `発言${index}。`,
+        speaker: "1",
+      }));
+      await service.control("speech", { tones: true, script });
+      const client = await signedInClient(service.origin());
+      const recorderId = crypto.randomUUID();
+      const { id: sessionId } = await createSession(client, {
+        recorder_id: recorderId,
+        project_id: FOLDERS.private,
+        title: "Bench",
+        title_auto: false,
+        context: null,
+        linked_session_id: null,
+        stt_language: "ja",
+      });
+
+      const finals: LiveFinal[] = [];
+      const events: string[] = [];
+      const handlers: RecordingHandlers = {
+        onInterim() {},
+        onFinal: (final) => finals.push(final),
+        onLevels() {},
+        onStatus() {},
+        onError: (code) => events.push(code),
+        onLifecycle: (state) => events.push(state),
+        onIncomplete: () => events.push("incomplete"),
+        onHeldAudio: (state) => events.push(`held ${state}`),
+      };
+      const recording = await startLiveRecording(
+        client,
+        {
+          sessionId,
+          recorderId,
+          mode: "mic-only",
+          sourceLanguage: "ja",
+          saveAudio: false,
+          preparedCapture: capture(),
+          ...options,
+        },
+        handlers,
+      );
+      opened.push(recording);
+
+      /** Sound of the given pitch, or silence; nobody hears it while nothing listens. */
+      const sound = async (ms: number, hertz = 0) => {
+        for (let from = 0; from < ms; from += FRAME_MS) {
+          const samples = Math.min(FRAME_MS, ms - from) * SAMPLES_PER_MS;
+          const pcm = new Int16Array(samples);
+          for (let at = 0; at < samples; at++)
+            pcm[at] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
+          const sampleStart = tap.samples;
+          tap.samples += samples;
+          tap.listener?.(new Uint8Array(pcm.buffer), { sampleStart, sampleEnd: tap.samples });
+          await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
+        }
+      };
+
+      return {
+        recording,
+        sessionId,
+        finals,
+        events,
+        until: (state: LifecycleState) =>
+          vi.waitUntil(() => recording.lifecycle === state, { timeout: 15_000 }),
+        /** The sentences with these numbers, one after the other. */
+        async say(first: number, last = first) {
+          for (let index = first; index <= last; index++) {
+            await sound(TONE_MS, 400 + 50 * index);
+            await sound(SILENCE_MS);
+          }
+        },
+        /** The numbers of the sentences that the service has, in the order of the transcript. */
+        async stored(): Promise<number[]> {
+          const { transcript } = await getMinutesReview(client, sessionId);
+          return transcript.map(({ text_ja }) => Number(text_ja.match(/\d+/)?.[0]));
+        },
+      };
+    },
+  };
+}
