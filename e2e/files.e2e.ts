@@ -157,15 +157,17 @@ test("a PDF of the service is shown, and nothing else stands inside the page", a
   await expect.poll(isBridgeOpen).toBe(true);
 
   // Without a press, and with something else than the PDF.
-  await show("application/pdf");
-  expect(await frameType()).toBe("text/html");
-  await press(page);
-  await show("text/html");
-  await expect.poll(isBridgeOpen).toBe(false);
-  await page.evaluate(() => {
-    for (const frame of document.querySelectorAll("iframe")) frame.remove();
-  });
-  await expect.poll(isBridgeOpen).toBe(true);
+  for (const type of ["application/pdf", "text/html"]) {
+    if (type === "text/html") await press(page);
+    await show(type);
+    await expect.poll(frameType).toBe("text/html");
+    // What is left of it belongs to the page itself, whose bridge stays shut meanwhile.
+    await expect.poll(isBridgeOpen).toBe(false);
+    await page.evaluate(() => {
+      for (const frame of document.querySelectorAll("iframe")) frame.remove();
+    });
+    await expect.poll(isBridgeOpen).toBe(true);
+  }
 });
 
 test("a bot's meeting streams in live and goes on after the last event", async () => {

@@ -31,6 +31,8 @@ const press = (key: string) => desk.xdotool("key", key);
 /** From now on every document of the page has unsaved work, right from its start. */
 const leaveWorkUnsaved = async (page: Page) => {
   const guard = (check: string) => {
+    // The status page has no work.
+    if (location.protocol === "file:") return;
     let permitted = false;
     window.addEventListener(check, (event) => {
       const permit = () => {

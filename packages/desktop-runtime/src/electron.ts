@@ -2,9 +2,11 @@ import { join } from "node:path";
 import type * as Electron from "electron";
 import { App } from "./app/app";
 import { IpcMain } from "./ipc/ipc-main";
+import { rememberLanguage } from "./launch/language";
 import {
   appendSwitch,
   browserProcess,
+  gate,
   headless,
   instance,
   manifest,
@@ -35,9 +37,11 @@ const running = (): Platform => {
 
 const connect = async () => {
   // Whoever comes second has nothing to do but to end.
-  if (!browserProcess) return new Promise<void>(() => {});
+  if (!browserProcess || !gate) return new Promise<void>(() => {});
   platform = await connectPlatform(await browserProcess, {
     application: manifest.name,
+    gate,
+    speaks: (language) => rememberLanguage(userData, language),
     headless,
     downloadFolder: join(userData, "downloads"),
     displaysFile: join(userData, "displays.json"),
@@ -75,7 +79,6 @@ export const app = new App({
   instance,
   ready,
   commandLine: {
-    hasSwitch: (name) => switches.has(name),
     getSwitchValue: (name) => switches.get(name) ?? "",
     appendSwitch,
   },
@@ -88,15 +91,6 @@ export const app = new App({
 
 // Whoever asks the application to end gives it the chance to object; asked again, the process just ends.
 for (const signal of ["SIGHUP", "SIGINT", "SIGTERM"]) process.once(signal, () => app.quit());
-
-export const webContents = {
-  fromFrame(frame: Electron.WebFrameMain) {
-    const window = [...app.windows].find(({ contents }) =>
-      contents.mainFrame.framesInSubtree.includes(frame),
-    );
-    return window?.webContents;
-  },
-} satisfies Partial<typeof Electron.webContents>;
 
 const menu = createApplicationMenu(() => {
   for (const { contents } of app.windows) contents.showMenu();

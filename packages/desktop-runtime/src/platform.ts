@@ -6,7 +6,8 @@ import { attachPages, type Pages } from "./browser/pages";
 import { type Desk, plainDesk } from "./desk/desk";
 import { createX11Desk } from "./desk/x11-desk";
 import { createDownloads, type DownloadSource, type Downloads } from "./downloads/downloads";
-import { type FreightHarbour, openFreightHarbour } from "./ipc/freight-harbour";
+import { type ByteServer, openByteServer } from "./ipc/byte-server";
+import type { Gate } from "./network/gate";
 import { createPageRights, type PageRights } from "./permissions/page-rights";
 import { createSystemAudio, type SystemAudio } from "./permissions/system-audio";
 import { createScreen } from "./system/screen";
@@ -23,16 +24,21 @@ export interface Platform {
   readonly rights: PageRights;
   readonly systemAudio: SystemAudio;
   readonly downloads: Downloads;
-  readonly harbour: FreightHarbour;
+  readonly byteServer: ByteServer;
+  readonly gate: Gate;
+  /** The pages are now written in this language. */
+  speaks(language: string): void;
   /** Fails when the browser ends before it has shown a page. */
   readonly started: Promise<unknown>;
 }
 
 export interface PlatformOptions {
   readonly application: string;
+  readonly gate: Gate;
   readonly headless: boolean;
   /** Where files stay until they have a place of their own. */
   readonly downloadFolder: string;
+  readonly speaks: (language: string) => void;
   /** Where the displays are remembered. */
   readonly displaysFile: string;
   /** The page that a frame belongs to. */
@@ -55,7 +61,7 @@ const lastWords = (errors: Readable) => {
 
 export const connectPlatform = async (
   browserProcess: ChildProcess,
-  { application, headless, downloadFolder, displaysFile, sourceOf }: PlatformOptions,
+  { application, gate, speaks, headless, downloadFolder, displaysFile, sourceOf }: PlatformOptions,
 ): Promise<Platform> => {
   const [, , errors, input, output] = browserProcess.stdio;
   const reason = lastWords(errors as Readable);
@@ -66,8 +72,9 @@ export const connectPlatform = async (
   const devtools = connectDevtools(output as Readable, input as Writable);
   const connect = async () => {
     const pages = attachPages(devtools);
-    const [desk, harbour] = await Promise.all([openDesk(headless, browserProcess.pid), openFreightHarbour()]);
+    const [desk, byteServer] = await Promise.all([openDesk(headless, browserProcess.pid), openByteServer()]);
     const { browser } = devtools;
+    gate.admit(byteServer.origin);
     const systemAudio = createSystemAudio(application);
     const rights = createPageRights(browser, systemAudio);
     const downloads = createDownloads(browser, downloadFolder, sourceOf);
@@ -78,7 +85,9 @@ export const connectPlatform = async (
       rights,
       systemAudio,
       downloads,
-      harbour,
+      byteServer,
+      gate,
+      speaks,
       screen: await createScreen(
         pages.first.then(({ session }) => session),
         desk,

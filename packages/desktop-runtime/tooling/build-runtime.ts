@@ -54,6 +54,7 @@ export const buildRuntime = async (nodeModules: string): Promise<void> => {
   await mkdir(folder, { recursive: true });
   await Promise.all([
     build({ ...options, entryPoints: [join(source, "launch/start.ts")] }),
+    build({ ...options, entryPoints: [join(source, "network/gate-worker.ts")] }),
     build({ ...options, entryPoints: [join(source, "electron.ts")], plugins: [startsFirst, pageScripts] }),
     writeFile(join(folder, "index.js"), INDEX),
     writeFile(

@@ -32,7 +32,7 @@ export interface AppOptions {
   readonly manifest: Manifest;
   readonly userData: string;
   readonly instance: InstanceLock;
-  readonly commandLine: Pick<Electron.CommandLine, "getSwitchValue" | "hasSwitch" | "appendSwitch">;
+  readonly commandLine: Pick<Electron.CommandLine, "getSwitchValue" | "appendSwitch">;
   readonly ready: Promise<void>;
   /** Ends the browser and lets it save what it keeps. */
   shutDown(): Promise<void>;
@@ -146,7 +146,6 @@ export class App extends EventEmitter implements Pick<Electron.App, Surface> {
 
   opened(window: BrowserWindow): void {
     this.windows.add(window);
-    this.emit("browser-window-created", createEvent(), window);
   }
 
   /** A page insists on staying open. */

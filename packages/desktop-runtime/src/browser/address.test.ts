@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { protocol } from "../schemes/streaming-schemes";
 import { fromBrowser, streamPolicy, toBrowser, toStream } from "./address";
 
 test.each([
@@ -13,9 +14,12 @@ test.each([
 });
 
 test("a recording keeps its own address, also where the browser streams it from", () => {
+  protocol.registerSchemesAsPrivileged([{ scheme: "rurove-media", privileges: { stream: true } }]);
   const streamed = toStream("rurove-media://ab");
   expect(streamed).toMatch(/^https:\/\/rurove\//);
   expect(fromBrowser(streamed)).toBe("rurove-media://ab");
+  // Not every scheme that the application answers for itself is one for pages.
+  expect(fromBrowser(toStream("https://evil.example/"))).toMatch(/^rurove:\/\/app\//);
   const policy = streamPolicy("default-src 'none'; media-src blob: rurove-media:", ["rurove-media"]);
   expect(policy).toMatch(/media-src blob: rurove-media: https:\/\/rurove\/\S*rurove-media\/$/);
 });

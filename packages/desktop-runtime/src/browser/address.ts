@@ -1,3 +1,5 @@
+import { streamingSchemes } from "../schemes/streaming-schemes";
+
 /**
  * The pages' own schemes exist only on the shell's side. The browser knows the pages under a secure origin whose
  * requests never leave the machine; everything that it keeps for them hangs on that origin, so it must not change.
@@ -19,13 +21,20 @@ const replaceOrigin = (address: string, from: string, to: string): string => {
 /** As the browser has to hear it. */
 export const toBrowser = (address: string): string => replaceOrigin(address, OWN_ORIGIN, PAGE_ORIGIN);
 
+/** Whether an answer to this address may be taken piece by piece. */
+export const isStream = (address: string): boolean =>
+  // Any other scheme would let a page load from wherever the application itself can.
+  streamingSchemes.some((scheme) => address.startsWith(`${STREAMS}${scheme}/`));
+
 /** As the shell and its bridge scripts know it. */
 export const fromBrowser = (address: string): string =>
-  address.startsWith(STREAMS)
+  isStream(address)
     ? address.slice(STREAMS.length).replace("/", "://")
     : replaceOrigin(address, PAGE_ORIGIN, OWN_ORIGIN);
 
-export const isStream = (address: string): boolean => address.startsWith(STREAMS);
+/** What the application answers to pages; the other schemes that it handles are for its own requests. */
+export const isForPages = (url: string): boolean =>
+  url.startsWith(`${OWN_ORIGIN}/`) || streamingSchemes.some((scheme) => url.startsWith(`${scheme}:`));
 
 /** "scheme://rest" as the browser can stream it. */
 export const toStream = (address: string): string => STREAMS + address.replace("://", "/");

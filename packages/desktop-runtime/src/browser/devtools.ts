@@ -40,18 +40,31 @@ interface Waiting {
   reject(error: Error): void;
 }
 
+/** A page has a say in how long some events become. What is longer than this can only be one of those. */
+const LONGEST_MESSAGE = 256 << 20;
+
 /** Messages are JSON texts, each ended by a zero byte. */
 const readMessages = (input: Readable, receive: (message: Message) => void) => {
   let parts: Buffer[] = [];
+  let length = 0;
+  const take = (part: Buffer) => {
+    length += part.length;
+    if (length <= LONGEST_MESSAGE) parts.push(part);
+    else parts = [];
+  };
+  const finish = () => {
+    const message = length <= LONGEST_MESSAGE ? Buffer.concat(parts) : null;
+    parts = [];
+    length = 0;
+    if (message) receive(JSON.parse(message.toString("utf8")));
+  };
   input.on("data", (data: Buffer) => {
     let start = 0;
     for (let end = data.indexOf(0); end >= 0; end = data.indexOf(0, start)) {
-      parts.push(data.subarray(start, end));
-      const text = Buffer.concat(parts).toString("utf8");
-      parts = [];
+      take(data.subarray(start, end));
       start = end + 1;
       try {
-        receive(JSON.parse(text));
+        finish();
       } catch (error) {
         // A listener's fault must not cost us the messages behind this one.
         setImmediate(() => {
@@ -59,7 +72,7 @@ const readMessages = (input: Readable, receive: (message: Message) => void) => {
         });
       }
     }
-    if (start < data.length) parts.push(data.subarray(start));
+    if (start < data.length) take(data.subarray(start));
   });
 };
 

@@ -1,4 +1,4 @@
-import type { Base64 } from "../page/parcel";
+import type { Base64 } from "../page/packing";
 
 export const base64: Base64 = {
   encode: ({ buffer, byteOffset, byteLength }) =>

@@ -10,7 +10,7 @@ import type { FrameTree } from "./frame-tree";
 export const openBridgeChannel = (
   page: DevtoolsSession,
   frames: FrameTree,
-  freightOrigin: string,
+  byteOrigin: string,
   handlers: {
     /** A new document can be spoken to. */
     started(): void;
@@ -33,7 +33,7 @@ export const openBridgeChannel = (
     page.tell("Page.createIsolatedWorld", {
       frameId: auxData?.frameId,
       worldName: BRIDGE_WORLD,
-      contentSecurityPolicy: `connect-src ${freightOrigin}`,
+      contentSecurityPolicy: `connect-src ${byteOrigin}`,
     });
     handlers.started();
   });

@@ -3,22 +3,24 @@ import { fromBrowser } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
 import innerFrame from "../page/inner-frame?script";
 import { BRIDGE_WORLD } from "../page/messages";
-import type { Packer } from "../page/parcel";
+import type { Packer } from "../page/packing";
 import { type CommittedDocument, Frame } from "./frame";
 
-/** How the protocol writes the origin of a document that has none. */
+/** How the protocol writes the origin of a document whose address has none. */
 const OPAQUE = "://";
 
-const documentOf = ({
-  url,
-  urlFragment = "",
-  securityOrigin,
-  loaderId,
-}: Protocol.Page.Frame): CommittedDocument => ({
-  url: fromBrowser(url + urlFragment),
-  origin: securityOrigin === OPAQUE ? "null" : fromBrowser(securityOrigin),
-  token: loaderId,
-});
+const documentOf = (
+  { url, urlFragment = "", securityOrigin, loaderId }: Protocol.Page.Frame,
+  parent: Frame | null,
+): CommittedDocument => {
+  // Without an address of its own a document belongs to the page around it.
+  const inherited = /^about:(?:blank|srcdoc)\b/.test(url) ? parent?.origin : undefined;
+  return {
+    url: fromBrowser(url + urlFragment),
+    origin: securityOrigin === OPAQUE ? (inherited ?? "null") : fromBrowser(securityOrigin),
+    token: loaderId,
+  };
+};
 
 export interface FrameTree {
   /** The page's top document; there is one from the start, and the last one stays when the page has gone. */
@@ -37,8 +39,10 @@ export const createFrameTree = (packer: Packer): FrameTree => {
   let main = new Frame(null, packer);
   let mainId = "";
 
+  const parentOf = (frameId: string) => frames.get(parents.get(frameId) ?? "") ?? null;
+
   const create = (frameId: string): Frame => {
-    const parent = frames.get(parents.get(frameId) ?? "") ?? null;
+    const parent = parentOf(frameId);
     const frame = new Frame(parent, packer);
     frames.get(frameId)?.detach();
     frames.set(frameId, frame);
@@ -50,7 +54,7 @@ export const createFrameTree = (packer: Packer): FrameTree => {
   const commit = (description: Protocol.Page.Frame): Frame => {
     const current = frames.get(description.id);
     const frame = current?.frameToken === "" ? current : create(description.id);
-    frame.load(documentOf(description));
+    frame.load(documentOf(description, parentOf(description.id)));
     return frame;
   };
 

@@ -1,6 +1,6 @@
 import type * as Electron from "electron";
 import type { ToPage } from "../page/messages";
-import type { Packer } from "../page/parcel";
+import type { Packer } from "../page/packing";
 import { whole } from "../whole";
 
 type Surface =

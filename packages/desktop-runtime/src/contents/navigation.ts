@@ -17,6 +17,9 @@ const SAME_DOCUMENT = ["sameDocument", "historySameDocument"];
 /** What the browser shows in the place of a page that failed. */
 const ERROR_PAGE = "chrome-error:";
 
+/** Documents that the page has made itself. */
+const isMade = (url: string) => /^(blob|data):/.test(url);
+
 export interface NavigationOptions {
   readonly page: Promise<DevtoolsSession>;
   readonly frames: FrameTree;
@@ -66,6 +69,9 @@ export const createNavigation = ({
   /** The application has closed the page, which is not gone yet. */
   let closing = false;
   let endLoad: (error?: string) => void = () => {};
+
+  /** Frames that were not to have what the page has made for them. */
+  const refused = new Set<string>();
 
   const frameOf = (frameId: string): Electron.WebFrameMain | null => {
     const frame = frames.find(frameId);
@@ -150,12 +156,24 @@ export const createNavigation = ({
     if (!loaderId) endLoad();
   };
 
+  /**
+   * These never become a request that could be held. An empty document takes the place of a refused one, but does not
+   * always overtake it: until then the page hides it, and the application never hears of it.
+   */
+  const answerMade = (page: DevtoolsSession, frameId: string, url: string) => {
+    if (mayLoad(frameId, fromBrowser(url), false)) {
+      refused.delete(frameId);
+      frames.main.post({ kind: "show-frame", url });
+    } else {
+      refused.add(frameId);
+      page.tell("Page.navigate", { frameId, url: "about:blank" });
+    }
+  };
+
   const follow = (page: DevtoolsSession) => {
     page.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
       if (frames.isMain(frameId)) notes.requested(fromBrowser(url));
-      // These never become a request that could be refused; an empty document overtakes them.
-      else if (/^(blob|data):/.test(url) && !mayLoad(frameId, fromBrowser(url), false))
-        page.tell("Page.navigate", { frameId, url: "about:blank" });
+      else if (isMade(url)) answerMade(page, frameId, url);
     });
 
     page.on("Page.frameStartedNavigating", ({ frameId, url, loaderId, navigationType }) => {
@@ -176,6 +194,7 @@ export const createNavigation = ({
     });
 
     page.on("Page.frameNavigated", ({ frame }) => {
+      if (refused.has(frame.id) && isMade(frame.url)) return;
       const { url } = frames.commit(frame);
       const status = statuses.get(frame.loaderId) ?? -1;
       statuses.delete(frame.loaderId);

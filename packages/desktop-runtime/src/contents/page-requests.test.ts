@@ -96,4 +96,53 @@ test("a document that the page has made shows in a frame, if the application adm
   const [child] = frameTree.childFrames;
   expect(child.frame.url + child.frame.urlFragment).toBe(url);
   expect(child.frame.mimeType).toBe("application/pdf");
+  expect(await page.run(`getComputedStyle(document.querySelector("iframe")).opacity`)).toBe("1");
+});
+
+test("what the application handles for its own requests is not answered to pages", async () => {
+  const answered: string[] = [];
+  runtime.session.protocol.handle("https", ({ url }) => {
+    answered.push(url);
+    return new Response("");
+  });
+  await page.run(`new Promise((resolve) => {
+    const script = document.createElement("script");
+    script.src = "/__stream/https/evil.example/script.js";
+    script.onload = script.onerror = resolve;
+    document.documentElement.append(script);
+  }).then(() => {})`);
+  const other = await runtime.open();
+  await expect(other.window.loadURL("https://evil.example/")).rejects.toThrow();
+  expect(answered).toEqual([]);
+  runtime.session.protocol.unhandle("https");
+});
+
+test("a document is not seen before the application has admitted it, however long that takes", async () => {
+  const { webContents } = page.window;
+  const answerLate = (admitted: boolean) =>
+    webContents.once("will-frame-navigate", (event) => {
+      const end = performance.now() + 300;
+      while (performance.now() < end);
+      if (!admitted) event.preventDefault();
+    });
+  const show = () =>
+    page.run(`new Promise((resolve) => {
+      document.querySelector("iframe")?.remove();
+      const frame = document.createElement("iframe");
+      frame.src = URL.createObjectURL(new Blob(["<p>made"], { type: "text/html" }));
+      document.documentElement.append(frame);
+      const opacities = new Set();
+      const watch = setInterval(() => {
+        const isLoaded = frame.contentDocument?.location.protocol === "blob:";
+        if (isLoaded) opacities.add(getComputedStyle(frame).opacity);
+        if (opacities.size === 0 || (isLoaded && !opacities.has("1"))) return;
+        clearInterval(watch);
+        resolve([...opacities]);
+      });
+    })`);
+  answerLate(false);
+  expect(await show()).toEqual(["0"]);
+  expect(webContents.mainFrame.frames.map(({ url }) => url)).toEqual(["about:blank"]);
+  answerLate(true);
+  expect(await show()).toEqual(["0", "1"]);
 });

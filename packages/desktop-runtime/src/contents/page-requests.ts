@@ -1,13 +1,16 @@
 import type { Protocol } from "devtools-protocol";
 import type * as Electron from "electron";
-import { fromBrowser, isStream, PAGE_ORIGIN, streamPolicy, toStream } from "../browser/address";
+import { fromBrowser, isForPages, isStream, PAGE_ORIGIN, streamPolicy, toStream } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
 import { streamingSchemes } from "../schemes/streaming-schemes";
 import type { BrowsingSession } from "../session/browsing-session";
+import { valuesOf } from "../session/headers";
 
 type Paused = Protocol.Fetch.RequestPausedEvent;
 type Details = Omit<Electron.OnBeforeRequestListenerDetails, "uploadData">;
 type ResourceType = Details["resourceType"];
+
+const POLICY = "content-security-policy";
 
 /** Large media go to the page piece by piece, because an intercepted answer cannot stream. */
 const PIECE_BYTES = 1 << 20;
@@ -32,11 +35,19 @@ export interface PageRequests {
   readonly isMainFrame: (frameId: string) => boolean;
   /** Shown beside the window's title. */
   readonly icon: Buffer | null;
+  /** A document's policy admits connections to this origin. */
+  admitConnection(origin: string): void;
   /** Asked before a document is loaded into any frame. */
   mayLoad(frameId: string, url: string, redirected: boolean): boolean;
   /** Takes the status of the answer that the frame's next document comes from. */
   awaitAnswer(frameId: string): (status: number) => void;
 }
+
+/** Where a page may connect to, by its policy. */
+const connectSources = (policy: string): string[] => {
+  const directive = policy.split(";").map((each) => each.trim().split(/\s+/));
+  return directive.find(([name]) => name?.toLowerCase() === "connect-src")?.slice(1) ?? [];
+};
 
 /** An open end would ask for the whole file at once. */
 const pieceOf = (range: string): string => {
@@ -103,10 +114,11 @@ export const answerRequests = (requests: PageRequests): void => {
     if (!amended) return refuse(requestId);
 
     const body = Buffer.from(await response.arrayBuffer());
+    if (answered) valuesOf(amended, POLICY).flatMap(connectSources).forEach(requests.admitConnection);
     const headers = Object.entries(amended).flatMap(([name, values]) =>
       values.map((value): [string, string] => [
         name,
-        name.toLowerCase() === "content-security-policy" ? streamPolicy(value, streamingSchemes) : value,
+        name.toLowerCase() === POLICY ? streamPolicy(value, streamingSchemes) : value,
       ]),
     );
     answered?.(response.status);
@@ -125,7 +137,7 @@ export const answerRequests = (requests: PageRequests): void => {
       return fulfil(requestId, 200, [["content-type", "image/png"]], requests.icon);
     if (isDocument && url.startsWith("file:")) return page.tell("Fetch.continueRequest", { requestId });
 
-    const handler = session.schemes.handlerOf(url);
+    const handler = isForPages(url) ? session.schemes.handlerOf(url) : null;
     if (!handler) return refuse(requestId, isDocument ? "Failed" : "BlockedByClient");
     const isOwnMedia = !request.url.startsWith(PAGE_ORIGIN);
     if (isOwnMedia) return fulfil(requestId, 302, [["location", toStream(request.url)]]);

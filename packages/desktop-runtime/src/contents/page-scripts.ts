@@ -4,7 +4,7 @@ import bridgeWorld from "../page/bridge-world?script";
 import mainWorld from "../page/main-world?script";
 import { BRIDGE_WORLD, type BridgeOptions, START_BRIDGE } from "../page/messages";
 
-export interface PageScripts extends Pick<BridgeOptions, "argv" | "frame" | "resizable" | "freight"> {
+export interface PageScripts extends Pick<BridgeOptions, "argv" | "frame" | "resizable" | "byteAddress"> {
   readonly preload: string | undefined;
 }
 

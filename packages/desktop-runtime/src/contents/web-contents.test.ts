@@ -1,4 +1,6 @@
 import { once } from "node:events";
+import { readFile } from "node:fs/promises";
+import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startElectron, type TestPage } from "../testing/start-electron";
@@ -182,4 +184,93 @@ test("nothing of the network is within a page's reach", async () => {
   ])`);
   expect(reached).toEqual(["refused", "refused"]);
   await expect(page.window.loadURL("https://example.com/")).rejects.toThrow();
+});
+
+test("whatever a page hands over, its calls are answered and the bridge goes on", async () => {
+  const { ipcMain } = runtime.electron;
+  ipcMain.handle("ask", (_event, value) => typeof value);
+  const answers = await page.run(`(async () => {
+    const cyclic = { name: "cyclic" };
+    cyclic.self = [cyclic];
+    let deep = {};
+    for (let level = 0; level < 100_000; level += 1) deep = { deep };
+    const answers = [];
+    for (const value of [cyclic, deep, Symbol(), document.body, new Map([[1, () => {}]]), "あ".repeat(4e7), "fine"])
+      answers.push(await api.ask(value).catch(() => "refused"));
+    URL.createObjectURL(new Blob([], { type: "a".repeat(4e7) }));
+    return [...answers, await api.ask("still there")];
+  })()`);
+  expect(answers).toEqual([
+    "refused",
+    "undefined",
+    "undefined",
+    "undefined",
+    "undefined",
+    "refused",
+    "string",
+    "string",
+  ]);
+  ipcMain.removeHandler("ask");
+});
+
+test("a frame without an address of its own belongs to the page", async () => {
+  await page.run(`for (const init of [{}, { srcdoc: "<p>" }, { src: "data:text/html," }])
+    document.documentElement.append(Object.assign(document.createElement("iframe"), init))`);
+  const origins = () => page.window.webContents.mainFrame.frames.map(({ origin, url }) => [url, origin]);
+  await expect.poll(origins).toEqual([
+    ["about:blank", "rurove://app"],
+    ["about:srcdoc", "rurove://app"],
+    [expect.any(String), expect.any(String)],
+  ]);
+});
+
+test("the language of the pages is kept for the browser's own texts", async () => {
+  const kept = () => readFile(join(runtime.folder, "user/language"), "utf8").catch(() => "");
+  await page.run(`document.documentElement.lang = "vi"`);
+  await expect.poll(kept).toBe("vi");
+  await page.run(`document.documentElement.lang = "--no-sandbox"`);
+  await page.run(`document.documentElement.lang = "ja"`);
+  await expect.poll(kept).toBe("ja");
+});
+
+test("keys that the page leaves reach the menu", async () => {
+  const { Menu } = runtime.electron;
+  const click = vi.fn();
+  const item = { label: "Mark", accelerator: "CmdOrCtrl+Shift+M", click };
+  Menu.setApplicationMenu(Menu.buildFromTemplate([{ label: "Meeting", submenu: [item] }]));
+  const press = () =>
+    page.window.webContents.debugger.sendCommand("Input.dispatchKeyEvent", {
+      type: "rawKeyDown",
+      key: "M",
+      code: "KeyM",
+      modifiers: 2 + 8,
+    });
+  await page.run(`document.addEventListener("keydown", (event) => event.preventDefault(), { once: true })`);
+  await press();
+  await press();
+  await expect.poll(() => click.mock.calls.length).toBe(1);
+  Menu.setApplicationMenu(null);
+});
+
+test("the application decides who may take the whole screen, the pointer or keep the display on", async () => {
+  const asked: string[] = [];
+  runtime.session.setPermissionRequestHandler((_contents, permission, answer) => {
+    asked.push(permission);
+    answer(permission === "pointerLock");
+  });
+  const outcomes = (await page.run(`(async () => {
+    const root = document.documentElement;
+    const inner = document.createElement("iframe");
+    root.append(inner);
+    const attempts = [
+      root.requestPointerLock(),
+      root.requestFullscreen(),
+      navigator.wakeLock.request(),
+      inner.contentWindow.Element.prototype.requestFullscreen.call(root),
+    ];
+    return (await Promise.allSettled(attempts)).map(({ reason }) => reason?.name);
+  })()`)) as unknown[];
+  expect(outcomes.slice(1)).toEqual(["NotAllowedError", "NotAllowedError", "NotAllowedError"]);
+  expect(asked).toEqual(["pointerLock", "fullscreen", "screen-wake-lock"]);
+  runtime.session.setPermissionRequestHandler(null);
 });

@@ -3,12 +3,12 @@ import type * as Electron from "electron";
 import { fromBrowser } from "../browser/address";
 import { isBlank, type Page } from "../browser/pages";
 import type { DownloadSource } from "../downloads/downloads";
-import type { Berth } from "../ipc/freight-harbour";
+import type { ByteConnection } from "../ipc/byte-server";
 import type { IpcMain } from "../ipc/ipc-main";
 import type { KeyPress, PointerPress } from "../page/keys";
 import type { MessageBox } from "../page/message-box";
 import { CAPTURE_DISPLAY, type FromPage, REQUEST_RIGHT } from "../page/messages";
-import { createPacker, type Packer } from "../page/parcel";
+import { createPacker, type Packer } from "../page/packing";
 import type { DisplayRequest, RightRequest } from "../page/rights";
 import type { WindowDrag } from "../page/window-drag";
 import type { Requester } from "../permissions/page-rights";
@@ -57,8 +57,8 @@ export interface WebContentsOptions {
   readonly page: Promise<Page>;
   readonly session: BrowsingSession;
   readonly ipcMain: IpcMain;
-  readonly platform: Pick<Platform, "rights" | "downloads" | "harbour">;
-  readonly scripts: Omit<PageScripts, "freight">;
+  readonly platform: Pick<Platform, "rights" | "downloads" | "byteServer" | "gate" | "speaks">;
+  readonly scripts: Omit<PageScripts, "byteAddress">;
   /** Shown beside the window's title. */
   readonly icon: Buffer | null;
   /** None for a window without one. */
@@ -83,7 +83,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   readonly page: Promise<Page>;
   readonly #options: WebContentsOptions;
   /** The page's connection for large byte arrays, and who puts them into messages. */
-  readonly #berth: Berth;
+  readonly #bytes: ByteConnection;
   readonly #packer: Packer;
   readonly #frames: FrameTree;
   readonly #navigation: Navigation;
@@ -98,8 +98,8 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   constructor(options: WebContentsOptions) {
     super();
     this.#options = options;
-    this.#berth = options.platform.harbour.open();
-    this.#packer = createPacker(base64, this.#berth);
+    this.#bytes = options.platform.byteServer.open();
+    this.#packer = createPacker(base64, this.#bytes);
     this.#frames = createFrameTree(this.#packer);
     this.page = options.page.then((page) => this.#attach(page));
     const session = this.page.then((page) => page.session);
@@ -214,7 +214,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     const { session, icon, scripts, window, platform } = this.#options;
     this.#frames.follow(page, target.id);
     this.#navigation.follow(page);
-    openBridgeChannel(page, this.#frames, platform.harbour.origin, {
+    openBridgeChannel(page, this.#frames, platform.byteServer.origin, {
       started: () => this.showMenu(),
       heard: (frame, message) => this.#hear(frame, message),
     });
@@ -225,7 +225,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       page.send("Runtime.setMaxCallStackSizeToCapture", { size: 0 }),
       page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
       page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
-      installPageScripts(page, { ...scripts, freight: this.#berth.address }),
+      installPageScripts(page, { ...scripts, byteAddress: this.#bytes.address }),
     ]);
     // The load that waits for it fails as well, and says so.
     prepared.catch(() => {});
@@ -239,6 +239,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
         const frame = this.#frames.find(frameId);
         return { webContents: this.#shown, webContentsId: this.id, frame: frame && shown(frame) };
       },
+      admitConnection: platform.gate.admit,
       mayLoad: this.#navigation.mayLoad,
       awaitAnswer: this.#navigation.awaitAnswer,
     });
@@ -274,6 +275,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
         break;
       case "pressed":
         this.#press(message.press);
+        break;
+      case "language":
+        this.#options.platform.speaks(message.tag);
         break;
       case "dragged":
         this.#options.window.dragged(message.drag);
@@ -355,7 +359,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   #destroy(): void {
     this.#destroyed = true;
     this.#frames.main.detach();
-    this.#berth.close();
+    this.#bytes.close();
     this.emit("destroyed");
     this.#navigation.end();
   }

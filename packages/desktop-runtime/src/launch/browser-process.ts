@@ -8,6 +8,10 @@ export interface BrowserOptions {
   readonly folder: string;
   readonly applicationName: string;
   readonly headless: boolean;
+  /** The browser's only way to the network. */
+  readonly proxy: string;
+  /** Of the browser's own texts, such as those of a file chooser. */
+  readonly language?: string | undefined;
   /** Shown by the first window. */
   readonly address: string;
   /** Further switches, without their dashes. */
@@ -17,11 +21,12 @@ export interface BrowserOptions {
 /** Below this the browser crashes on large pages when it shares memory there. */
 const SHARED_MEMORY_NEEDED = 1 << 30;
 
-/** A browser offers to save passwords, translate pages and fill in addresses; an application does not. */
+/** A browser offers to save passwords, translate pages, fill in addresses and open links; an application does not. */
 const PREFERENCES = {
   credentials_enable_service: false,
   profile: { password_manager_enabled: false },
   translate: { enabled: false },
+  custom_handlers: { enabled: false },
   autofill: { profile_enabled: false, credit_card_enabled: false },
 };
 
@@ -37,14 +42,24 @@ const FLAGS = [
   "--disable-features=Translate,MediaRouter",
   // Date fields are written as in the page's language, not the system's.
   "--enable-features=LangAttributeAwareFormControlUI",
+  // As the only application of its computer a browser has no line that shows the address of a link. The second switch
+  // belongs to the first and names none.
+  "--force-app-mode",
+  "--app-id=none",
   // A recording goes on at full speed while its window is covered or minimised.
   "--disable-background-timer-throttling",
   "--disable-renderer-backgrounding",
   "--disable-backgrounding-occluded-windows",
   "--autoplay-policy=no-user-gesture-required",
   "--password-store=basic",
-  // The pages' own origin is answered by the application and must never be looked up.
-  "--host-resolver-rules=MAP rurove ~NOTFOUND",
+  // Nothing is even looked up but by the proxy, which local addresses have to pass as well.
+  "--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE 127.0.0.1",
+  "--proxy-bypass-list=<-loopback>",
+  "--webrtc-ip-handling-policy=disable_non_proxied_udp",
+  // These would put a question of the browser's own to the user.
+  "--disable-blink-features=FileSystemAccessLocal,WebUSB,WebHID,Serial,EyeDropperAPI",
+  // Otherwise the browser warns about some of these in the application's window.
+  "--test-type",
 ];
 
 const writePreferences = (folder: string) => {
@@ -56,20 +71,28 @@ const writePreferences = (folder: string) => {
 };
 
 /** Under a locale that the system does not have, every Japanese file name would become "download". */
-const environment = (): NodeJS.ProcessEnv => {
+const needsCharset = (): boolean => {
   try {
     const charset = execFileSync("locale", ["charmap"], { stdio: ["ignore", "pipe", "ignore"] });
-    if (charset.toString().trim() === "UTF-8") return process.env;
+    return charset.toString().trim() !== "UTF-8";
   } catch {
-    return process.env;
+    return false;
   }
-  return { ...process.env, LC_ALL: "C.UTF-8" };
 };
+
+const linuxEnvironment = ({ folder, language }: BrowserOptions): NodeJS.ProcessEnv => ({
+  ...process.env,
+  // What a crashed page leaves behind would lie among the things of the user's own browser.
+  BREAKPAD_DUMP_LOCATION: join(folder, "Crash Reports"),
+  ...(needsCharset() && { LC_ALL: "C.UTF-8" }),
+  // The switch for it counts only on other systems.
+  ...(language && { LANGUAGE: language.replace("-", "_") }),
+});
 
 const linuxFlags = (): string[] => [
   ...(process.env.DISPLAY ? ["--ozone-platform=x11"] : []),
-  // The sandbox refuses to run as root; the second flag keeps the browser from warning about that in the window.
-  ...(process.getuid?.() === 0 ? ["--no-sandbox", "--test-type"] : []),
+  // The sandbox refuses to run as root.
+  ...(process.getuid?.() === 0 ? ["--no-sandbox"] : []),
   ...(existsSync("/dev/shm") && sizeOf("/dev/shm") < SHARED_MEMORY_NEEDED ? ["--disable-dev-shm-usage"] : []),
 ];
 
@@ -87,6 +110,8 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
     `--app=${options.address}`,
     `--user-data-dir=${options.folder}`,
     `--class=${options.applicationName}`,
+    `--proxy-server=${options.proxy}`,
+    ...(options.language ? [`--lang=${options.language}`] : []),
     ...(options.headless ? ["--headless"] : []),
     ...(linux ? linuxFlags() : []),
     ...Array.from(options.switches, ([name, value]) => (value ? `--${name}=${value}` : `--${name}`)),
@@ -95,7 +120,7 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
     // A signal from the terminal is for the application, which may want to stay.
     detached: process.platform !== "win32",
     stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
-    env: linux ? environment() : process.env,
+    env: linux ? linuxEnvironment(options) : process.env,
   });
   // Whoever waits for the browser finds out by itself; an error that nobody hears would end the process.
   return browser.on("error", () => {});

@@ -2,9 +2,11 @@ import type { ChildProcess } from "node:child_process";
 import { join } from "node:path";
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { FIRST_ADDRESS } from "../browser/pages";
+import { openGate } from "../network/gate";
 import { startBrowser } from "./browser-process";
 import { findBrowser } from "./find-browser";
 import { takeInstanceLock } from "./instance-lock";
+import { browserLanguage } from "./language";
 import { readManifest } from "./manifest";
 import { browserEnded, browserOn } from "./previous-browser";
 import { readSwitches } from "./switches";
@@ -28,6 +30,12 @@ const KEPT_BACK = [
   "ozone-platform",
   "remote-debugging-port",
   "remote-debugging-pipe",
+  "host-resolver-rules",
+  "no-proxy-server",
+  "proxy-auto-detect",
+  "proxy-bypass-list",
+  "proxy-pac-url",
+  "proxy-server",
 ];
 const forBrowser = new Map([...switches].filter(([name]) => !KEPT_BACK.includes(name)));
 
@@ -37,7 +45,10 @@ export const appendSwitch = (name: string, value = ""): void => {
   forBrowser.set(name, value);
 };
 
-const start = async (): Promise<ChildProcess> => {
+/** Null when another process runs on the same folder. */
+export const gate = instance.owned ? openGate() : null;
+
+const start = async (proxy: string): Promise<ChildProcess> => {
   // Somebody wants to debug the application: it has to load first, to say whether it lets them.
   if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
   const program = findBrowser();
@@ -51,6 +62,8 @@ const start = async (): Promise<ChildProcess> => {
     folder,
     applicationName: manifest.name,
     headless,
+    proxy,
+    language: browserLanguage(userData),
     switches: forBrowser,
   });
   if (browser.pid === undefined) throw new Error(`${program} cannot be started.`);
@@ -58,4 +71,4 @@ const start = async (): Promise<ChildProcess> => {
 };
 
 /** Null when another process runs on the same folder. */
-export const browserProcess = instance.owned ? start() : null;
+export const browserProcess = gate && start(gate.address);

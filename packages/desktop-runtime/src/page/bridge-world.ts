@@ -1,10 +1,9 @@
 import { fromBrowser } from "../browser/address";
 import { createCrossing } from "./crossing";
-import { hideLinkAddresses } from "./hide-link-addresses";
+import { hideNewFrames } from "./hide-new-frames";
 import { createIpcRenderer } from "./ipc-renderer";
 import { keepAwake } from "./keep-awake";
 import { watchInput } from "./keys";
-import { BRIDGE_SIDE, MEETING, SERVICES, type Services } from "./meeting";
 import { type MenuItem, openMenuByAlt } from "./menu";
 import { showMessageBox } from "./message-box";
 import {
@@ -18,13 +17,14 @@ import {
   type ToPage,
 } from "./messages";
 import { watchWindowDrag } from "./window-drag";
+import { BRIDGE_SIDE, SERVICES, type Services, WORLD_LINK } from "./world-link";
 
 /**
  * Runs in a world of its own beside the page's: it reaches the application, and the page reaches only what the
  * preload script exposes.
  */
 
-type WindowMessage = Extract<ToPage, { kind: "menu" | "ask" | "keep-awake" }>;
+type WindowMessage = Exclude<ToPage, { kind: "message" | "result" | "failure" }>;
 
 type Preload = (
   require: (name: string) => unknown,
@@ -36,7 +36,15 @@ type Preload = (
 
 const globals = globalThis as unknown as Record<string, unknown>;
 const toHost = globals[TO_HOST] as (text: string) => void;
-const tell = (message: FromPage) => toHost(JSON.stringify(message));
+
+/** No record that an application sends comes near it; beyond it the browser's own messages break. */
+const LONGEST_MESSAGE = 32 << 20;
+
+const tell = (message: FromPage) => {
+  const text = JSON.stringify(message);
+  if (text.length > LONGEST_MESSAGE) throw new RangeError("The message is too long.");
+  toHost(text);
+};
 
 /** The preload script sees the pages under their own scheme, wherever the browser keeps them. */
 const ownLocation = {
@@ -45,10 +53,22 @@ const ownLocation = {
   },
 };
 
+/** Tells the language of the document, now and whenever the page changes it. */
+const watchLanguage = (speaks: (tag: string) => void): void => {
+  const tell = () => {
+    if (document.documentElement.lang) speaks(document.documentElement.lang);
+  };
+  window.addEventListener("DOMContentLoaded", () => {
+    tell();
+    new MutationObserver(tell).observe(document.documentElement, { attributeFilter: ["lang"] });
+  });
+};
+
 /** Gives the window what a browser's lacks to be an application's, and takes what the application wants of it. */
 const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMessage) => void) => {
   let menus: readonly MenuItem[] = [];
-  hideLinkAddresses();
+  const showFrame = hideNewFrames();
+  watchLanguage((tag) => tell({ kind: "language", tag }));
   watchInput((press) => tell({ kind: "pressed", press }));
   openMenuByAlt(
     () => menus,
@@ -59,25 +79,27 @@ const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMe
   return (message) => {
     if (message.kind === "menu") menus = message.menus;
     else if (message.kind === "keep-awake") keepAwake(message.on);
+    else if (message.kind === "show-frame") showFrame(message.url);
     else showMessageBox(message.box, (button) => tell({ kind: "answer", id: message.id, button }));
   };
 };
 
 const isForWindow = (message: ToPage): message is WindowMessage =>
-  message.kind === "menu" || message.kind === "ask" || message.kind === "keep-awake";
+  !["message", "result", "failure"].includes(message.kind);
 
 const start = (options: BridgeOptions, preload: Preload) => {
-  const { argv, platform, freight } = options;
-  const { receive, ipcRenderer } = createIpcRenderer(tell, freight);
+  const { argv, platform, byteAddress } = options;
+  const { receive, ipcRenderer } = createIpcRenderer(tell, byteAddress);
   const furnish = furnishWindow(options);
   globals[FROM_HOST] = (message: ToPage) => (isForWindow(message) ? furnish(message) : receive(message));
 
-  const meetingPoint = document.createElement("i");
-  window.dispatchEvent(new MouseEvent(MEETING, { relatedTarget: meetingPoint }));
-  const expose = createCrossing(meetingPoint, BRIDGE_SIDE);
+  const sharedElement = document.createElement("i");
+  window.dispatchEvent(new MouseEvent(WORLD_LINK, { relatedTarget: sharedElement }));
+  const expose = createCrossing(sharedElement, BRIDGE_SIDE);
   expose(SERVICES, {
     veto: () => tell({ kind: "veto" }),
     blobMade: (url, type) => tell({ kind: "blob", url, type }),
+    mayUse: (permission) => ipcRenderer.invoke(REQUEST_RIGHT, { permission }) as Promise<boolean>,
     request: (request) => ipcRenderer.invoke(REQUEST_RIGHT, request) as Promise<boolean>,
     captureDisplay: (request) => ipcRenderer.invoke(CAPTURE_DISPLAY, request) as Promise<string | null>,
   } satisfies Services);

@@ -6,8 +6,8 @@
 
 type Token =
   | readonly ["value", unknown]
-  | readonly ["list", readonly Token[]]
-  | readonly ["record", readonly (readonly [string, Token])[]]
+  | readonly ["list", Token[]]
+  | readonly ["record", (readonly [string, Token])[]]
   | readonly ["function", number]
   | readonly ["promise", number];
 
@@ -17,7 +17,9 @@ type Message =
   | { kind: "return"; value: Token }
   | { kind: "throw"; message: string }
   | { kind: "settle"; id: number; value: Token }
-  | { kind: "reject"; id: number; message: string };
+  | { kind: "reject"; id: number; message: string }
+  /** What was just said could not be copied. */
+  | { kind: "unread" };
 
 export interface Side {
   /** Name of the events that this side sends, and of those that it hears. */
@@ -36,7 +38,13 @@ type AnyFunction = (...args: unknown[]) => unknown;
 const { apply } = Reflect;
 const { dispatchEvent, addEventListener } = EventTarget.prototype;
 const NativeEvent = CustomEvent;
-const readDetail = Object.getOwnPropertyDescriptor(CustomEvent.prototype, "detail")?.get as () => Message;
+const copy = structuredClone;
+/** Null for what cannot be copied. */
+const readDetail = Object.getOwnPropertyDescriptor(CustomEvent.prototype, "detail")
+  ?.get as () => Message | null;
+
+const NOTHING: Token = ["value", undefined];
+const NOT_CLONEABLE = "An object could not be cloned.";
 
 const textOf = (error: unknown) => String((error as Error)?.message ?? error);
 
@@ -51,9 +59,15 @@ export const createCrossing = (element: Element, side: Side): Expose => {
   const promises = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>();
   let lastId = 0;
   let answer: Message | undefined;
+  let unread = false;
 
-  const say = (message: Message) => {
+  /** False when the other side could not read it. */
+  const say = (message: Message): boolean => {
+    unread = false;
     apply(dispatchEvent, element, [new NativeEvent(side.says, { detail: message })]);
+    const heard = !unread;
+    unread = false;
+    return heard;
   };
 
   const numberOf = (value: AnyFunction): number => {
@@ -65,32 +79,63 @@ export const createCrossing = (element: Element, side: Side): Expose => {
     return lastId;
   };
 
-  const pack = (value: unknown): Token => {
+  /** What contains itself crosses as it is: the copy of a token that stands in two places does so too. */
+  const pack = (value: unknown, packed = new Map<object, Token>()): Token => {
     if (typeof value === "function") return ["function", numberOf(value as AnyFunction)];
     if (typeof value !== "object" || value === null) return ["value", value];
-    if (value instanceof Promise) {
-      lastId += 1;
-      const id = lastId;
-      value.then(
-        (result) => say({ kind: "settle", id, value: pack(result) }),
-        (error) => say({ kind: "reject", id, message: textOf(error) }),
-      );
-      return ["promise", id];
+    const known = packed.get(value);
+    if (known) return known;
+    if (value instanceof Promise) return packPromise(value);
+    if (Array.isArray(value)) {
+      const members: Token[] = [];
+      packed.set(value, ["list", members]);
+      for (const member of value) members.push(pack(member, packed));
+    } else if (isPlain(value)) {
+      const members: (readonly [string, Token])[] = [];
+      packed.set(value, ["record", members]);
+      for (const [key, member] of Object.entries(value)) members.push([key, pack(member, packed)]);
+    } else {
+      // Bytes, blobs and the like are cloned as they are.
+      packed.set(value, ["value", value]);
     }
-    if (Array.isArray(value)) return ["list", value.map(pack)];
-    // Bytes, blobs and the like are cloned as they are.
-    if (!isPlain(value)) return ["value", value];
-    return ["record", Object.entries(value).map(([key, member]) => [key, pack(member)] as const)];
+    return packed.get(value) as Token;
   };
 
-  const unpack = (token: Token): unknown => {
+  const packPromise = (promise: Promise<unknown>): Token => {
+    lastId += 1;
+    const id = lastId;
+    promise
+      .then((result) => {
+        if (!say({ kind: "settle", id, value: pack(result) })) throw new TypeError(NOT_CLONEABLE);
+      })
+      .catch((error) => say({ kind: "reject", id, message: textOf(error) }));
+    return ["promise", id];
+  };
+
+  const unpack = (token: Token, unpacked = new Map<Token, object>()): unknown => {
+    const known = unpacked.get(token);
+    if (known) return known;
     switch (token[0]) {
       case "value":
         return token[1];
-      case "list":
-        return token[1].map(unpack);
-      case "record":
-        return Object.fromEntries(token[1].map(([key, member]) => [key, unpack(member)]));
+      case "list": {
+        const list: unknown[] = [];
+        unpacked.set(token, list);
+        for (const member of token[1]) list.push(unpack(member, unpacked));
+        return list;
+      }
+      case "record": {
+        const record = {};
+        unpacked.set(token, record);
+        for (const [key, member] of token[1])
+          Object.defineProperty(record, key, {
+            value: unpack(member, unpacked),
+            writable: true,
+            enumerable: true,
+            configurable: true,
+          });
+        return record;
+      }
       case "function":
         return (...args: unknown[]) => call(token[1], args);
       case "promise":
@@ -98,10 +143,24 @@ export const createCrossing = (element: Element, side: Side): Expose => {
     }
   };
 
+  /** An argument that cannot cross arrives as nothing: whoever is called answers for what it gets. */
+  const packArgument = (value: unknown, isCertain: boolean): Token => {
+    try {
+      const token = pack(value);
+      if (!isCertain) copy(token);
+      return token;
+    } catch {
+      return NOTHING;
+    }
+  };
+
   /** The other side answers before the event has been dispatched to its end. */
   const call = (id: number, args: unknown[]): unknown => {
     answer = undefined;
-    say({ kind: "call", id, args: args.map(pack) });
+    const attempt = (isCertain: boolean) =>
+      say({ kind: "call", id, args: args.map((each) => packArgument(each, isCertain)) });
+    // To try every argument first would copy large ones twice.
+    if (!attempt(true)) attempt(false);
     const given = answer as Message | undefined;
     if (given?.kind === "return") return unpack(given.value);
     throw new Error(given?.kind === "throw" ? given.message : "The other side does not answer");
@@ -113,16 +172,22 @@ export const createCrossing = (element: Element, side: Side): Expose => {
     return promise;
   };
 
-  const hear = (message: Message) => {
-    switch (message.kind) {
+  const hear = (message: Message | null) => {
+    switch (message?.kind) {
+      case undefined:
+        say({ kind: "unread" });
+        break;
+      case "unread":
+        unread = true;
+        break;
       case "return":
       case "throw":
         answer = message;
         break;
       case "call":
         try {
-          const result = functions.get(message.id)?.(...message.args.map(unpack));
-          say({ kind: "return", value: pack(result) });
+          const result = functions.get(message.id)?.(...message.args.map((each) => unpack(each)));
+          if (!say({ kind: "return", value: pack(result) })) throw new TypeError(NOT_CLONEABLE);
         } catch (error) {
           say({ kind: "throw", message: textOf(error) });
         }

@@ -1,6 +1,6 @@
-import { createFreight } from "./freight";
+import { createByteTransfer } from "./byte-transfer";
 import type { FromPage, ToPage } from "./messages";
-import { type Base64, createPacker } from "./parcel";
+import { type Base64, createPacker } from "./packing";
 
 type Listener = (event: object, ...args: unknown[]) => void;
 
@@ -18,9 +18,9 @@ const base64: Base64 = {
 };
 
 /** Opened only when the first large array needs it; most documents never do. */
-const connectFreight = (address: string) => {
+const connectBytes = (address: string) => {
   let socket: WebSocket | null = null;
-  const freight = createFreight((piece) => {
+  const transfer = createByteTransfer((piece) => {
     const open = connect();
     if (open.readyState === WebSocket.OPEN) open.send(piece);
     else open.addEventListener("open", () => open.send(piece));
@@ -29,23 +29,23 @@ const connectFreight = (address: string) => {
     if (socket) return socket;
     socket = new WebSocket(address);
     socket.binaryType = "arraybuffer";
-    socket.addEventListener("message", ({ data }) => freight.accept(data));
+    socket.addEventListener("message", ({ data }) => transfer.accept(data));
     socket.addEventListener("close", () => {
       socket = null;
-      freight.cancel();
+      transfer.cancel();
     });
     return socket;
   };
   const arrival = (number: number) => {
     connect();
-    return freight.arrival(number);
+    return transfer.arrival(number);
   };
-  return { ...freight, arrival };
+  return { ...transfer, arrival };
 };
 
 /** The preload script's way to the application, and the function that takes what comes from there. */
-export const createIpcRenderer = (tell: (message: FromPage) => void, freightAddress: string) => {
-  const { pack, open } = createPacker(base64, connectFreight(freightAddress));
+export const createIpcRenderer = (tell: (message: FromPage) => void, byteAddress: string) => {
+  const { pack, open } = createPacker(base64, connectBytes(byteAddress));
   const waiting = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>();
   const listeners = new Map<string, Set<Listener>>();
   let lastId = 0;

@@ -41,10 +41,15 @@ const pressOf = (event: KeyboardEvent): KeyPress => ({
   meta: event.metaKey,
 });
 
-/** The browser's own commands have no place in an application's window; the page may use their keys first. */
-export const suppressBrowserCommands = (): void => {
+/**
+ * The browser's own commands have no place in an application's window. The page may use their keys first, and what it
+ * leaves may be a command of the application's menu.
+ */
+export const suppressBrowserCommands = (left: (event: KeyboardEvent) => void = () => {}): void => {
   window.addEventListener("keydown", (event) => {
-    if (isBrowserCommand(event)) event.preventDefault();
+    if (!isBrowserCommand(event)) return;
+    if (event.isTrusted && !event.defaultPrevented) left(event);
+    event.preventDefault();
   });
   window.addEventListener("contextmenu", (event) => event.preventDefault());
 };
@@ -74,5 +79,5 @@ export const watchInput = (pressed: (press: KeyPress | PointerPress) => void): v
   window.addEventListener("pointerdown", pointed("mouse"), capture);
   // Until it is lifted, a finger may be scrolling.
   window.addEventListener("pointerup", pointed("touch"), capture);
-  suppressBrowserCommands();
+  suppressBrowserCommands((event) => pressed(pressOf(event)));
 };

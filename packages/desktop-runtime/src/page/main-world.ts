@@ -1,8 +1,9 @@
+import { askForWindowRights } from "./ask-for-window-rights";
 import { createCrossing } from "./crossing";
-import { MAIN_SIDE, MEETING, SERVICES, type Services } from "./meeting";
 import { reportBlobs } from "./report-blobs";
 import { reportVetoes } from "./report-vetoes";
 import { askForRights } from "./rights";
+import { MAIN_SIDE, SERVICES, type Services, WORLD_LINK } from "./world-link";
 
 /** Runs in the page's own world before its first script. Only the top document has a bridge. */
 
@@ -27,6 +28,9 @@ const serve = (services: Services) => {
   reportVetoes(services.veto);
   reportBlobs(services.blobMade);
   askForRights(services);
+  askForWindowRights(services.mayUse);
 };
 
-if (window === top && isSecureContext) window.addEventListener(MEETING, meet, { once: true, capture: true });
+if (window === top && isSecureContext)
+  window.addEventListener(WORLD_LINK, meet, { once: true, capture: true });
+else if (isSecureContext) askForWindowRights(async () => false);

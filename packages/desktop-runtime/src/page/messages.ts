@@ -1,29 +1,32 @@
 import type { KeyPress, PointerPress } from "./keys";
 import type { MenuItem, MenuPath } from "./menu";
 import type { MessageBox } from "./message-box";
-import type { Parcel } from "./parcel";
+import type { Packed } from "./packing";
 import type { WindowDrag } from "./window-drag";
 
 /** What a page's bridge world tells the application. */
 export type FromPage =
-  | { kind: "invoke"; id: number; channel: string; args: Parcel }
-  | { kind: "send"; channel: string; args: Parcel }
+  | { kind: "invoke"; id: number; channel: string; args: Packed }
+  | { kind: "send"; channel: string; args: Packed }
   /** The page itself wants to stay. */
   | { kind: "veto" }
   | { kind: "blob"; url: string; type: string }
   | { kind: "pressed"; press: KeyPress | PointerPress }
+  | { kind: "language"; tag: string }
   | { kind: "dragged"; drag: WindowDrag }
   | { kind: "menu"; path: MenuPath }
   | { kind: "answer"; id: number; button: number };
 
 /** What the application tells a page's bridge world. */
 export type ToPage =
-  | { kind: "result"; id: number; value: Parcel }
+  | { kind: "result"; id: number; value: Packed }
   | { kind: "failure"; id: number; message: string }
-  | { kind: "message"; channel: string; args: Parcel }
+  | { kind: "message"; channel: string; args: Packed }
   | { kind: "menu"; menus: readonly MenuItem[] }
   | { kind: "ask"; id: number; box: MessageBox }
-  | { kind: "keep-awake"; on: boolean };
+  | { kind: "keep-awake"; on: boolean }
+  /** What the page has made and loads into a frame may be there. */
+  | { kind: "show-frame"; url: string };
 
 /** Calls to the platform itself; the application's own handlers never see them. */
 export const REQUEST_RIGHT = "platform:request-right";
@@ -45,7 +48,7 @@ export interface BridgeOptions {
   readonly argv: readonly string[];
   readonly platform: string;
   /** Address of the connection for large byte arrays. */
-  readonly freight: string;
+  readonly byteAddress: string;
   /** A window without a frame has to be moved and resized from within. */
   readonly frame: boolean;
   readonly resizable: boolean;

@@ -75,3 +75,11 @@ test("what nobody decides about is refused without a question to the user", asyn
     await page.run(`navigator.mediaDevices.getDisplayMedia({ audio: true }).catch((error) => error.name)`),
   ).toBe("NotAllowedError");
 });
+
+test("what would put a question of the browser's own to the user is not there", async () => {
+  const found = await page.run(`[
+    ...["showOpenFilePicker", "showSaveFilePicker", "showDirectoryPicker", "EyeDropper"].filter((name) => name in window),
+    ...["usb", "hid", "serial", "bluetooth"].filter((name) => name in navigator),
+  ]`);
+  expect(found).toEqual([]);
+});

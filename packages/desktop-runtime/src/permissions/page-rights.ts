@@ -1,6 +1,7 @@
 import type * as Electron from "electron";
 import { PAGE_ORIGIN } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
+import type { WindowRight } from "../page/ask-for-window-rights";
 import type { DisplayRequest, RightRequest } from "../page/rights";
 import type { BrowsingSession } from "../session/browsing-session";
 import type { SystemAudio } from "./system-audio";
@@ -42,8 +43,10 @@ const REFUSED = [
 /** Where a page may connect to is its policy's business; the display is kept on for the shell, not for the page. */
 const GRANTED = ["local-network-access", "local-network", "loopback-network", "screen-wake-lock"];
 
+type AnyRequest = RightRequest | { readonly permission: WindowRight; readonly mediaTypes?: undefined };
+
 /** The browser's names for what the platform calls otherwise. */
-const namesOf = ({ permission, mediaTypes = [] }: RightRequest): string[] => {
+const namesOf = ({ permission, mediaTypes = [] }: AnyRequest): string[] => {
   if (permission === "clipboard-sanitized-write") return ["clipboard-write"];
   if (permission === "notifications") return ["notifications"];
   return mediaTypes.map((type) => (type === "audio" ? "microphone" : "camera"));
@@ -67,7 +70,7 @@ export const createPageRights = (browser: DevtoolsSession, systemAudio: SystemAu
   for (const name of GRANTED) void set(name, "granted").catch(() => {});
 
   return {
-    async request({ contents, frame, session }: Requester, request: RightRequest): Promise<boolean> {
+    async request({ contents, frame, session }: Requester, request: AnyRequest): Promise<boolean> {
       const details = {
         isMainFrame: true,
         requestingUrl: frame.url,

@@ -108,7 +108,7 @@ test("an abort ends a running response and is reported as a failure", async () =
   await failed;
 });
 
-test("a request on an idle connection that the server gave up is sent again", async () => {
+test("a question on an idle connection that the server gave up is asked again", async () => {
   const answer = "HTTP/1.1 200 OK\r\ncontent-length: 2\r\n\r\nok";
   const onceOnly = createTcpServer((socket) => {
     socket.once("data", () => {
@@ -118,6 +118,21 @@ test("a request on an idle connection that the server gave up is sent again", as
   });
   const origin = await listen(onceOnly);
   const fetch = createFetch(partition());
-  for (const body of ["one", "two"])
-    expect(await (await fetch(origin, { method: "POST", body })).text()).toBe("ok");
+  for (const _ of ["one", "two"]) expect(await (await fetch(origin)).text()).toBe("ok");
+});
+
+test("what may have been done already is not asked for again when the answer is lost", async () => {
+  let orders = 0;
+  const forgetful = createTcpServer((socket) => {
+    socket.on("data", (data) => {
+      if (`${data}`.startsWith("GET")) return socket.write("HTTP/1.1 200 OK\r\ncontent-length: 2\r\n\r\nok");
+      orders += 1;
+      return socket.resetAndDestroy();
+    });
+  });
+  const origin = await listen(forgetful);
+  const fetch = createFetch(partition());
+  await (await fetch(origin)).text();
+  await expect(fetch(origin, { method: "POST" })).rejects.toThrow("fetch failed");
+  expect(orders).toBe(1);
 });

@@ -2,6 +2,7 @@ import { EventEmitter } from "node:events";
 import * as http from "node:http";
 import * as https from "node:https";
 import type * as Electron from "electron";
+import { agentFor, isRepeatable } from "../network/agents";
 import type { Cookies } from "./cookies";
 import { type HeaderMap, headerMap, replaceHeaders, valuesOf } from "./headers";
 import type { RequestHooks } from "./web-request";
@@ -31,13 +32,16 @@ const send = ({ url, method, body }: Outgoing, headers: http.OutgoingHttpHeaders
     let answered = false;
     // Node leaves the length out for methods that seldom have a body, and the server then sees none.
     const framed = body ? { ...headers, "content-length": body.byteLength } : headers;
-    const request = (secure ? https : http).request(url, { method, headers: framed, signal }, (message) => {
+    const options = { method, headers: framed, signal, agent: agentFor(url, method) };
+    const request = (secure ? https : http).request(url, options, (message) => {
       answered = true;
       resolve(message);
     });
     request.on("error", (error: NodeJS.ErrnoException) => {
-      // The server had closed an idle connection just as it was used again: the request never reached it.
-      const retry = !answered && request.reusedSocket && error.code === "ECONNRESET";
+      // The server may have closed an idle connection just as it was used again. Or it has done what was asked, and
+      // only the answer was lost: nothing is repeated that could then be done twice.
+      const lost = !answered && request.reusedSocket && error.code === "ECONNRESET";
+      const retry = lost && isRepeatable(method);
       if (retry) resolve(send({ url, method, body }, headers, signal));
       else reject(error);
     });
@@ -55,7 +59,7 @@ const redirection = (from: Outgoing, status: number, location: string): Outgoing
 /** One request of the shell on a partition. Its body is gathered and sent whole. */
 export class ClientRequest
   extends EventEmitter
-  implements Pick<Electron.ClientRequest, "setHeader" | "removeHeader" | "write" | "abort" | "followRedirect">
+  implements Pick<Electron.ClientRequest, "setHeader" | "write" | "abort" | "followRedirect">
 {
   readonly #context: RequestContext;
   readonly #options: Electron.ClientRequestConstructorOptions;
@@ -77,10 +81,6 @@ export class ClientRequest
     http.validateHeaderName(name);
     http.validateHeaderValue(name, value);
     this.#headers.set(name.toLowerCase(), value);
-  }
-
-  removeHeader(name: string): void {
-    this.#headers.delete(name.toLowerCase());
   }
 
   write(chunk: string | Buffer, encoding?: string): void {

@@ -1,5 +1,7 @@
 import { randomBytes } from "node:crypto";
-import { Message, type MessageBus, sessionBus, Variant } from "dbus-next";
+import { setTimeout as sleep } from "node:timers/promises";
+import { Variant } from "dbus-next";
+import { type Bus, openBus } from "../system/bus";
 import { KEY_BYTES, type Keyring } from "./store-keys";
 
 const SERVICE = "org.freedesktop.secrets";
@@ -10,49 +12,67 @@ const NOTHING = "/";
 /** Long enough for a member who has to type the keyring's password. */
 const PATIENCE_MS = 60_000;
 
-const call = async (bus: MessageBus, path: string, member: string, signature: string, ...body: unknown[]) => {
-  const split = member.lastIndexOf(".");
-  const reply = await bus.call(
-    new Message({
-      destination: SERVICE,
-      path,
-      interface: `${SECRET}.${member.slice(0, split)}`,
-      member: member.slice(split + 1),
-      signature,
-      body,
-    }),
-  );
-  return reply?.body ?? [];
+const call = async <Values extends unknown[]>(
+  bus: Bus,
+  path: string,
+  name: string,
+  signature: string,
+  ...body: unknown[]
+): Promise<Values> => {
+  const [type, member = ""] = name.split(".");
+  const target = { destination: SERVICE, path, interface: `${SECRET}.${type}`, member };
+  return (await bus.call({ ...target, signature, body })) as Values;
 };
 
 /** Asks the member where the service demands it; false when they refuse. */
-const confirm = async (bus: MessageBus, prompt: string): Promise<boolean> => {
+const confirm = async (bus: Bus, prompt: string): Promise<boolean> => {
   if (prompt === NOTHING) return true;
-  const dialog = (await bus.getProxyObject(SERVICE, prompt)).getInterface(`${SECRET}.Prompt`);
-  const dismissed = new Promise<boolean>((resolve) => dialog.once("Completed", resolve));
-  await call(bus, prompt, "Prompt.Prompt", "s", "");
-  return !(await dismissed);
+  return new Promise((resolve, reject) => {
+    bus
+      .onSignal({ interface: `${SECRET}.Prompt`, member: "Completed" }, ([dismissed]) => resolve(!dismissed))
+      .then(() => call(bus, prompt, "Prompt.Prompt", "s", ""))
+      .catch(reject);
+  });
 };
 
-const unlock = async (bus: MessageBus, path: string): Promise<boolean> => {
-  const [, prompt] = await call(bus, ROOT, "Service.Unlock", "ao", [path]);
+const unlock = async (bus: Bus, path: string): Promise<boolean> => {
+  const [, prompt] = await call<[string[], string]>(bus, ROOT, "Service.Unlock", "ao", [path]);
   return confirm(bus, prompt);
 };
 
-const lookUp = async (bus: MessageBus, attributes: Record<string, string>, create: boolean) => {
-  const [, session] = await call(bus, ROOT, "Service.OpenSession", "sv", "plain", new Variant("s", ""));
+const lookUp = async (bus: Bus, attributes: Record<string, string>, create: boolean) => {
+  const [, session] = await call<[Variant, string]>(
+    bus,
+    ROOT,
+    "Service.OpenSession",
+    "sv",
+    "plain",
+    new Variant("s", ""),
+  );
 
-  const [open, locked] = await call(bus, ROOT, "Service.SearchItems", "a{ss}", attributes);
+  const [open, locked] = await call<[string[], string[]]>(
+    bus,
+    ROOT,
+    "Service.SearchItems",
+    "a{ss}",
+    attributes,
+  );
   const item: string | undefined = open[0] ?? locked[0];
   if (item) {
     if (!open[0] && !(await unlock(bus, item))) return null;
-    const [secret] = await call(bus, item, "Item.GetSecret", "o", session);
+    const [secret] = await call<[[string, Buffer, Buffer, string]]>(
+      bus,
+      item,
+      "Item.GetSecret",
+      "o",
+      session,
+    );
     const key = Buffer.from(secret[2]);
     if (key.length === KEY_BYTES) return key;
   }
   if (!create) return null;
 
-  const [collection] = await call(bus, ROOT, "Service.ReadAlias", "s", "default");
+  const [collection] = await call<[string]>(bus, ROOT, "Service.ReadAlias", "s", "default");
   if (collection === NOTHING || !(await unlock(bus, collection))) return null;
   const key = randomBytes(KEY_BYTES);
   const properties = {
@@ -60,7 +80,7 @@ const lookUp = async (bus: MessageBus, attributes: Record<string, string>, creat
     [`${SECRET}.Item.Attributes`]: new Variant("a{ss}", attributes),
   };
   const secret = [session, Buffer.alloc(0), key, "application/octet-stream"];
-  const [, prompt] = await call(
+  const [, prompt] = await call<[string, string]>(
     bus,
     collection,
     "Collection.CreateItem",
@@ -75,23 +95,19 @@ const lookUp = async (bus: MessageBus, attributes: Record<string, string>, creat
 /** The key in the desktop's secret store (GNOME Keyring, KWallet), found by the application's name. */
 export const createKeyring = (application: string): Keyring => {
   const open = async (create: boolean): Promise<Buffer | null> => {
-    if (!process.env.DBUS_SESSION_BUS_ADDRESS) return null;
-    const bus = sessionBus();
-    let timer: NodeJS.Timeout | undefined;
+    const bus = await openBus("session").catch(() => null);
+    if (!bus) return null;
+    const patience = new AbortController();
     try {
       return await Promise.race([
         lookUp(bus, { application, purpose: "cookies" }, create),
-        new Promise<null>((resolve) => {
-          timer = setTimeout(resolve, PATIENCE_MS, null);
-        }),
-        // A bus that nobody listens to for errors would end the process.
-        new Promise<null>((resolve) => bus.on("error", () => resolve(null))),
+        sleep(PATIENCE_MS, null, { signal: patience.signal }),
       ]);
     } catch {
       return null;
     } finally {
-      clearTimeout(timer);
-      bus.disconnect();
+      patience.abort();
+      bus.close();
     }
   };
   return { find: () => open(false), findOrCreate: () => open(true) };

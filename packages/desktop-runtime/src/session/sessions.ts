@@ -17,9 +17,6 @@ export const createSessions = (host: PartitionHost) => {
     named,
     session: {
       fromPartition: (partition: string) => whole<Electron.Session>(named(partition)),
-      get defaultSession() {
-        return whole<Electron.Session>(named());
-      },
     } satisfies Partial<typeof Electron.session>,
 
     net: {

@@ -42,6 +42,5 @@ export const createPowerSaveBlocker = (application: string, keepAwake: (on: bool
       void blocker?.then((end) => end());
       return blockers.delete(id);
     },
-    isStarted: (id: number) => blockers.has(id),
   } satisfies Partial<Electron.PowerSaveBlocker>;
 };

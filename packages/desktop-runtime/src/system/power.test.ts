@@ -52,9 +52,8 @@ test("the display stays on as long as a blocker is held", async () => {
   });
   const id = blocker.start();
   await expect.poll(() => service.applications).toEqual(["RUROVE"]);
-  expect(blocker.isStarted(id)).toBe(true);
-  blocker.stop(id);
-  expect(blocker.isStarted(id)).toBe(false);
+  expect(blocker.stop(id)).toBe(true);
+  expect(blocker.stop(id)).toBe(false);
   // The desktop forgets the wish when whoever had it leaves the bus.
   await expect.poll(() => left).toHaveLength(1);
   watcher.close();

@@ -118,8 +118,8 @@ test.each([
   expect(generation()).toBe(expected);
 });
 
-test("moving within the document is followed, a crash ends all trust", () => {
-  const { page, moved, generation, follower } = create();
+test("moving within the document is followed, a crash ends all trust and the status page takes over", async () => {
+  const { page, moved, generation, follower, status } = create();
   const url = `${LOCAL_MAIN_DOCUMENT}#/en/meetings`;
   page.move(url);
   page.contents.emit("did-navigate-in-page", {} as never, url, true, 1, 1);
@@ -128,4 +128,5 @@ test("moving within the document is followed, a crash ends all trust", () => {
   page.contents.emit("render-process-gone", {} as never, {} as never);
   expect(generation()).toBeUndefined();
   expect(follower.replaced).toHaveBeenCalledTimes(2);
+  await vi.waitFor(() => expect(status.failed).toHaveBeenCalledWith(LOAD_FAILED, url, true));
 });

@@ -116,5 +116,8 @@ export const installNavigationGuards = (guards: NavigationGuards): void => {
   contents.on("render-process-gone", () => {
     revoke();
     tell("replaced");
+    const url = contents.getURL();
+    // The platform has to be done with the old process first.
+    setImmediate(() => status.failed(LOAD_FAILED, url, true));
   });
 };

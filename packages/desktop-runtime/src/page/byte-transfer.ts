@@ -11,7 +11,7 @@ const PIECE_BYTES = 1 << 20;
 /** Before each piece: the number of its array, the length of the whole and where the piece belongs. */
 const HEADER_BYTES = 12;
 
-export interface Freight {
+export interface ByteTransfer {
   /** Answers the number under which the other side finds the bytes. */
   send(bytes: Uint8Array): number;
   /** A piece has come. */
@@ -39,7 +39,7 @@ const expect = (): Arriving => {
   return { whole, settle, bytes: null, missing: 0 };
 };
 
-export const createFreight = (dispatch: (piece: Uint8Array<ArrayBuffer>) => void): Freight => {
+export const createByteTransfer = (dispatch: (piece: Uint8Array<ArrayBuffer>) => void): ByteTransfer => {
   const arriving = new Map<number, Arriving>();
   // A new document starts anew, while the last one's arrays may still be known.
   let [lastNumber = 0] = crypto.getRandomValues(new Uint32Array(1));

@@ -1,0 +1,21 @@
+import { readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { preferredLanguages } from "../app/preferred-languages";
+
+const TAG = /^[a-z]{2,3}(?:-[a-z\d]{2,8})*$/i;
+
+const fileIn = (userData: string) => join(userData, "language");
+
+/** Of the browser's own texts: that of the pages when they were last on show, before that the system's. */
+export const browserLanguage = (userData: string): string | undefined => {
+  try {
+    return readFileSync(fileIn(userData), "utf8");
+  } catch {
+    return preferredLanguages()[0];
+  }
+};
+
+/** The browser learns its language only when it starts. */
+export const rememberLanguage = (userData: string, tag: string): void => {
+  if (TAG.test(tag) && tag !== browserLanguage(userData)) writeFileSync(fileIn(userData), tag);
+};
