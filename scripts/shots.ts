@@ -13,7 +13,14 @@ const LOCALES: readonly Locale[] = ["ja", "en", "vi"];
 const THEMES = ["light", "dark"] as const;
 const SIZES = { desktop: { width: 1366, height: 768 }, phone: { width: 390, height: 844 } };
 
-const takePictures = async (page: Page, { name, path, open }: Screen) => {
+/** Makes the window as high as its page: what a page leaves undrawn out of sight would be missing otherwise. */
+const stretch = async (page: Page, width: number) => {
+  const height = await page.evaluate(() => document.documentElement.scrollHeight);
+  await page.setViewportSize({ width, height });
+  await page.waitForTimeout(400);
+};
+
+const takePictures = async (page: Page, { name, path, whole, open }: Screen) => {
   for (const locale of LOCALES) {
     for (const theme of THEMES) {
       for (const [size, viewport] of Object.entries(SIZES)) {
@@ -31,6 +38,7 @@ const takePictures = async (page: Page, { name, path, open }: Screen) => {
         // Answers of the service and fonts; nothing on these screens takes longer.
         await page.waitForTimeout(400);
         await open?.(page, locale);
+        if (whole) await stretch(page, viewport.width);
         await page.screenshot({ path: join(FOLDER, `${name}-${locale}-${theme}-${size}.png`) });
       }
     }

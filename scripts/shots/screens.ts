@@ -7,6 +7,8 @@ export interface Screen {
   name: string;
   /** After the locale. */
   path: string;
+  /** Down to its end, not only what the window shows. */
+  whole?: boolean;
   /** What a member does before there is something to see. */
   open?(page: Page, locale: Locale): Promise<void>;
 }
@@ -32,7 +34,7 @@ export const SCREENS: readonly Screen[] = [
     open: press((locale) => createTranslator(locale, "settings.account")("title")),
   },
   { name: "not-found", path: "/nowhere" },
-  { name: "kit", path: "/kit" },
+  { name: "kit", path: "/kit", whole: true },
   // The choice of the calendar stays, so it comes last.
   { name: "calendar", path: "/meetings", open: press((locale) => sessions(locale)("calendar.calendar")) },
 ];

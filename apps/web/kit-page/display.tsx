@@ -177,7 +177,9 @@ export function TablePart() {
             <ResponsiveHeaderCell>フォルダ</ResponsiveHeaderCell>
             <ResponsiveHeaderCell>削除日時</ResponsiveHeaderCell>
             <ResponsiveHeaderCell numeric>時間</ResponsiveHeaderCell>
-            <ResponsiveHeaderCell className="w-[138px]" />
+            <ResponsiveHeaderCell className="w-[138px]">
+              <span className="sr-only">操作</span>
+            </ResponsiveHeaderCell>
           </ResponsiveTableHead>
           <ResponsiveTableBody>
             {DELETED.map(({ title, folder, date, length }) => (

@@ -1,4 +1,5 @@
 import { BrandLogo, VoiceLines } from "../brand";
+import { ChipPart, ComboPart, FilePart } from "./choosing";
 import { ColourPart, TypePart } from "./colours-and-type";
 import { ButtonPart, ChoicePart, FieldPart } from "./controls";
 import { DialogPart, PhonePart } from "./dialogs";
@@ -6,13 +7,15 @@ import { BadgePart, EmptyPart, ItemPart, SurfacePart, TablePart, TabPart } from 
 import { FloatingPart } from "./floating";
 import { IconPart } from "./icons";
 import { NoticePart } from "./notices";
+import { MeterPart, TitlePart, WayPart } from "./reading";
 import { RecordingPart } from "./recording";
+import { TranscriptPart } from "./transcript";
 import { TrialPart } from "./trials";
 import { kitVoices } from "./voices";
 
 /** Every component in its variants, with sample texts. For development only. */
 export const KitPage = () => (
-  <div className="px-10 pt-10 pb-24 max-md:px-4 max-md:pt-5 max-md:pb-16">
+  <main className="px-10 pt-10 pb-24 max-md:px-4 max-md:pt-5 max-md:pb-16">
     <div className="mx-auto max-w-[1180px]">
       <header className="mb-8 flex items-center gap-8">
         <BrandLogo label="RUROVE" className="h-11" />
@@ -26,8 +29,14 @@ export const KitPage = () => (
       <ItemPart />
       <ChoicePart />
       <FieldPart />
+      <ComboPart />
+      <ChipPart />
+      <FilePart />
       <SurfacePart />
       <TabPart />
+      <WayPart />
+      <TitlePart />
+      <MeterPart />
       <TablePart />
       <NoticePart />
       <FloatingPart />
@@ -35,8 +44,9 @@ export const KitPage = () => (
       <PhonePart />
       <EmptyPart />
       <RecordingPart />
+      <TranscriptPart />
       <IconPart />
       <TrialPart />
     </div>
-  </div>
+  </main>
 );

@@ -5,9 +5,9 @@ import { Notice } from "../ui/notices/notice";
 import { NoticeAction } from "../ui/notices/notice-action";
 import { Snackbar, type SnackbarNotice } from "../ui/notices/snackbar";
 import { SnackbarBox } from "../ui/notices/snackbar-box";
-import { SuccessToast } from "../ui/notices/success-toast";
 import { ToastBox } from "../ui/notices/toast-box";
 import { UndoBox } from "../ui/notices/undo-box";
+import { useSuccess } from "../ui/notices/use-success";
 import { useUndoNotice } from "../ui/notices/use-undo-notice";
 import { Columns, Line, nothing, Part } from "./part";
 
@@ -60,7 +60,7 @@ export const NoticePart = () => (
 
 /** The same, as pages show them. */
 export function NoticeTrials() {
-  const [toast, setToast] = useState<string | null>(null);
+  const { showSuccess, toast } = useSuccess();
   const [snack, setSnack] = useState<SnackbarNotice | null>(null);
   const { showUndo, undoNotice } = useUndoNotice();
   const failOnce = () => {
@@ -72,8 +72,8 @@ export function NoticeTrials() {
   };
   return (
     <>
-      <Button type="button" onClick={() => setToast("会議を復元しました。")}>
-        SuccessToast
+      <Button type="button" onClick={() => showSuccess("会議を復元しました。")}>
+        useSuccess
       </Button>
       <Button
         type="button"
@@ -91,7 +91,7 @@ export function NoticeTrials() {
       <Button type="button" onClick={() => showUndo("用語「流量計」を削除しました。", failOnce())}>
         UndoNotice
       </Button>
-      <SuccessToast text={toast} onClose={() => setToast(null)} closeLabel="閉じる" />
+      {toast}
       <Snackbar notice={snack} onDismiss={() => setSnack(null)} closeLabel="閉じる" />
       {undoNotice}
     </>

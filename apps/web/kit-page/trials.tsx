@@ -1,14 +1,17 @@
 import { useRef, useState } from "react";
 import { LanguageCombobox } from "../languages";
-import { Button } from "../ui/controls/button";
+import { useIsPhone } from "../lib/viewport";
+import { Button, buttonLook } from "../ui/controls/button";
 import { FormField } from "../ui/controls/form-field";
 import { TextArea } from "../ui/controls/text-area";
 import { TextInput } from "../ui/controls/text-input";
 import { BottomSheet } from "../ui/dialogs/bottom-sheet";
 import { ConfirmDialog } from "../ui/dialogs/confirm-dialog";
 import { DialogActions } from "../ui/dialogs/dialog-actions";
+import { FormDialog } from "../ui/dialogs/form-dialog";
 import { Modal } from "../ui/dialogs/modal";
 import { PhoneScreen } from "../ui/dialogs/phone-screen";
+import { DialogStatusActions, ResponsiveDialog } from "../ui/dialogs/responsive-dialog";
 import { useDiscardGuard } from "../ui/dialogs/use-discard-guard";
 import { AnchoredPopover } from "../ui/floating/anchored-popover";
 import { InfoTip } from "../ui/floating/info-tip";
@@ -19,7 +22,7 @@ import { useTooltip } from "../ui/floating/use-tooltip";
 import { NoticeTrials } from "./notices";
 import { Line, nothing, Part } from "./part";
 
-type Surface = "modal" | "sheet" | "screen" | null;
+type Surface = "modal" | "sheet" | "screen" | "form" | "responsive" | "text" | null;
 
 /** Dialogs, menus and notices as pages open them, one inside the other. */
 export function TrialPart() {
@@ -37,6 +40,15 @@ export function TrialPart() {
         <Button type="button" onClick={() => setSurface("screen")}>
           PhoneScreen
         </Button>
+        <Button type="button" onClick={() => setSurface("form")}>
+          FormDialog
+        </Button>
+        <Button type="button" onClick={() => setSurface("responsive")}>
+          ResponsiveDialog
+        </Button>
+        <Button type="button" onClick={() => setSurface("text")}>
+          長い文章
+        </Button>
         <FloatingTrials />
         <NoticeTrials />
       </Line>
@@ -51,7 +63,81 @@ export function TrialPart() {
           <SurfaceContent />
         </PhoneScreen>
       )}
+      {surface === "form" && <FormTrial onClose={close} />}
+      {surface === "responsive" && <ResponsiveTrial onClose={close} />}
+      {surface === "text" && (
+        <Modal title="議事録のプレビュー" closeLabel="閉じる" onClose={close}>
+          {Array.from({ length: 40 }, (_, index) => (
+            <p key={String(index)} className="leading-prose">
+              {`${index + 1}. 量産は11月9日にハノイ工場で開始する。`}
+            </p>
+          ))}
+        </Modal>
+      )}
     </Part>
+  );
+}
+
+function ResponsiveTrial({ onClose }: { onClose: () => void }) {
+  const isPhone = useIsPhone();
+  const status = <p className="phrase font-medium">FX-2開発に2件の課題を作成します</p>;
+  const buttons = (
+    <>
+      <Button type="button" size="lg" onClick={onClose}>
+        閉じる
+      </Button>
+      <Button type="button" variant="primary" size="lg" onClick={onClose}>
+        2件を作成
+      </Button>
+    </>
+  );
+  return (
+    <ResponsiveDialog
+      phone={isPhone}
+      title="Backlogに課題を作成"
+      closeLabel="閉じる"
+      onClose={onClose}
+      footer={
+        isPhone ? (
+          <DialogStatusActions status={status}>{buttons}</DialogStatusActions>
+        ) : (
+          <div className="flex items-center gap-2">
+            <div className="mr-auto">{status}</div>
+            {buttons}
+          </div>
+        )
+      }
+    >
+      <SurfaceContent />
+    </ResponsiveDialog>
+  );
+}
+
+/** The first try fails. */
+function FormTrial({ onClose }: { onClose: () => void }) {
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const submit = () => {
+    setBusy(true);
+    setTimeout(() => {
+      setBusy(false);
+      if (error) onClose();
+      else setError("変更できませんでした。もう一度お試しください。");
+    }, 1000);
+  };
+  return (
+    <FormDialog
+      title="名前を変更"
+      submitLabel="変更"
+      busy={isBusy}
+      error={error}
+      onSubmit={submit}
+      onClose={onClose}
+    >
+      <FormField label="会議のタイトル">
+        <TextInput defaultValue="朝会" disabled={isBusy} data-autofocus="" />
+      </FormField>
+    </FormDialog>
   );
 }
 
@@ -187,10 +273,35 @@ function FloatingTrials() {
           <TextArea aria-label="メモ" rows={3} />
         </AnchoredPopover>
       )}
+      <PopoverMenu
+        label="40件"
+        trigger="PopoverMenu"
+        triggerLook={buttonLook({})}
+        items={Array.from({ length: 40 }, (_, index) => ({
+          key: String(index),
+          label: `議事録 v${40 - index}`,
+          checked: index === 2,
+          onSelect: nothing,
+        }))}
+      />
+      <BusyTrial />
       <Button type="button" aria-describedby={describedBy} {...trigger}>
         useTooltip
       </Button>
       {bubble}
     </>
+  );
+}
+
+function BusyTrial() {
+  const [isBusy, setBusy] = useState(false);
+  const work = () => {
+    setBusy(true);
+    setTimeout(() => setBusy(false), 1500);
+  };
+  return (
+    <Button type="button" variant="primary" busy={isBusy} onClick={work}>
+      {isBusy ? "保存しています…" : "保存"}
+    </Button>
   );
 }

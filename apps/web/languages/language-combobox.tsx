@@ -1,13 +1,10 @@
 import { clsx } from "clsx";
-import { type KeyboardEvent, useId, useMemo, useRef, useState } from "react";
-import { ChevronDownIcon } from "../icons";
+import { type KeyboardEvent, useId, useMemo, useState } from "react";
 import type { AppLocale } from "../lib/locales";
-import { FormField, TextInput } from "../ui";
-import { FloatingLanguageOptions } from "./floating-language-options";
-import { LanguageOptions, optionId } from "./language-options";
+import { ComboField, type OptionGroup } from "../ui";
 import { languagePickerCopy } from "./language-picker-copy";
 import { foldForSearch, languageDisplayName } from "./language-text";
-import { languageOptions, translationLanguageOptionsFor } from "./translation-languages";
+import { type LanguageOption, languageOptions, translationLanguageOptionsFor } from "./translation-languages";
 
 interface LanguageComboboxProps {
   label: string;
@@ -59,7 +56,6 @@ export function LanguageCombobox({
 }: LanguageComboboxProps) {
   const copy = languagePickerCopy[locale];
   const id = useId();
-  const field = useRef<HTMLInputElement>(null);
   const [isOpen, setOpen] = useState(false);
   const [query, setQuery] = useState("");
   const [active, setActive] = useState<string | null>(null);
@@ -127,65 +123,62 @@ export function LanguageCombobox({
     }
   };
 
-  const floats = !inSheet && (!compact || overlay);
-  const list = {
-    id,
-    label,
-    copy,
-    options: matches,
-    automaticLabel: showsAutomatic ? automaticLabel : null,
-    value,
-    active,
-    excluded,
-    compact,
-    onChoose: choose,
-    className: clsx(
-      short ? "max-h-52" : "max-h-60",
-      !floats && "mt-1",
-      inSheet && "**:[[role=option]]:min-h-row",
+  const option = ({ code, name, nativeName }: LanguageOption) => ({
+    value: code,
+    label: name,
+    disabled: code === excluded,
+    hint: !compact && nativeName !== name && (
+      <span dir="auto" lang={code}>
+        {nativeName}
+      </span>
     ),
-  };
+  });
+  const groups: OptionGroup[] = [
+    { options: showsAutomatic ? [{ value: AUTOMATIC, label: automaticLabel }] : [] },
+    {
+      title: compact ? copy.compactPriority : copy.priority,
+      options: matches.filter(({ priority }) => priority).map(option),
+    },
+    { title: copy.rest, options: matches.filter(({ priority }) => !priority).map(option) },
+  ];
   return (
-    <div className="relative">
-      <FormField label={label}>
-        <span className="ui-select">
-          <TextInput
-            ref={field}
-            role="combobox"
-            aria-expanded={isOpen}
-            aria-controls={`${id}-list`}
-            aria-autocomplete="list"
-            aria-activedescendant={isOpen && active !== null ? optionId(id, active) : undefined}
-            aria-invalid={errorId ? true : undefined}
-            aria-describedby={errorId}
-            autoComplete="off"
-            autoFocus={autoFocus && !disabled}
-            disabled={disabled}
-            placeholder={isOpen ? copy.search : undefined}
-            value={isOpen ? query : (closedText ?? "")}
-            className={clsx(emphasized && "border-brand-600 ring-1 ring-brand-600")}
-            onFocus={openOnFocus ? open : undefined}
-            onClick={open}
-            onBlur={close}
-            onChange={(event) => {
-              setQuery(event.target.value);
-              setActive(null);
-              open();
-            }}
-            onKeyDown={onKeyDown}
-          />
-          <ChevronDownIcon />
-        </span>
-      </FormField>
-      {isOpen &&
-        (floats ? (
-          <FloatingLanguageOptions field={field} above={above} onClose={close} {...list} />
-        ) : (
-          <LanguageOptions {...list} />
-        ))}
-    </div>
+    <ComboField
+      label={label}
+      isOpen={isOpen}
+      onClose={close}
+      list={{
+        id,
+        groups,
+        value: value || AUTOMATIC,
+        active: active === "" ? AUTOMATIC : active,
+        emptyText: copy.noResults,
+        onChoose: (chosen) => choose(chosen === AUTOMATIC ? "" : chosen),
+        className: clsx(short ? "max-h-52" : "max-h-60", inSheet && "**:[[role=option]]:min-h-row"),
+      }}
+      listFloats={!inSheet && (!compact || overlay)}
+      listAbove={above}
+      aria-invalid={errorId ? true : undefined}
+      aria-describedby={errorId}
+      autoFocus={autoFocus && !disabled}
+      disabled={disabled}
+      placeholder={isOpen ? copy.search : undefined}
+      value={isOpen ? query : (closedText ?? "")}
+      className={clsx(emphasized && "border-brand-600 ring-1 ring-brand-600")}
+      onFocus={openOnFocus ? open : undefined}
+      onClick={open}
+      onBlur={close}
+      onChange={(event) => {
+        setQuery(event.target.value);
+        setActive(null);
+        open();
+      }}
+      onKeyDown={onKeyDown}
+    />
   );
 }
+
+/** Stands in the list for automatic recognition, which has no code */
+const AUTOMATIC = "auto";
 
 /** Input methods announce themselves with "Process". */
 const isTyping = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) =>

@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import type { ComponentProps } from "react";
+import type { ComponentProps, MouseEvent } from "react";
 
 export const BUTTON_VARIANTS = [
   "primary",
@@ -28,7 +28,21 @@ export function buttonLook({ variant = "default", size = "md", className }: Butt
   return { className: clsx("ui-button", className), "data-variant": variant, "data-size": size };
 }
 
-/** Without a type it submits the form around it, like the native button. */
-export function Button({ variant, size, className, ...rest }: ButtonLook & ComponentProps<"button">) {
-  return <button {...buttonLook({ variant, size, className })} {...rest} />;
+interface ButtonProps extends ButtonLook, ComponentProps<"button"> {
+  /** Its work is under way: it ignores presses, but keeps the focus that a disabled button would lose */
+  busy?: boolean;
 }
+
+/** Without a type it submits the form around it, like the native button. */
+export function Button({ variant, size, className, busy = false, onClick, ...rest }: ButtonProps) {
+  return (
+    <button
+      {...buttonLook({ variant, size, className })}
+      aria-disabled={busy || undefined}
+      onClick={busy ? ignore : onClick}
+      {...rest}
+    />
+  );
+}
+
+const ignore = (event: MouseEvent) => event.preventDefault();

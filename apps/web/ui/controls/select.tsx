@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
 import { ChevronDownIcon } from "../../icons";
+import { useFieldNotes } from "./form-field";
 import type { ControlSize } from "./text-input";
 
 interface SelectProps extends ComponentProps<"select"> {
@@ -10,7 +11,12 @@ interface SelectProps extends ComponentProps<"select"> {
 export function Select({ controlSize = "md", className, ...rest }: SelectProps) {
   return (
     <span className="ui-select">
-      <select data-size={controlSize} className={clsx("ui-input", className)} {...rest} />
+      <select
+        data-size={controlSize}
+        className={clsx("ui-input", className)}
+        {...rest}
+        {...useFieldNotes(rest)}
+      />
       <ChevronDownIcon />
     </span>
   );

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
+import { useFieldNotes } from "./form-field";
 
 export function TextArea({ className, ...rest }: ComponentProps<"textarea">) {
-  return <textarea className={clsx("ui-input", className)} {...rest} />;
+  return <textarea className={clsx("ui-input", className)} {...rest} {...useFieldNotes(rest)} />;
 }

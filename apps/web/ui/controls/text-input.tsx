@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
+import { useFieldNotes } from "./form-field";
 
 export const CONTROL_SIZES = ["md", "sm"] as const;
 export type ControlSize = (typeof CONTROL_SIZES)[number];
@@ -9,5 +10,12 @@ interface TextInputProps extends ComponentProps<"input"> {
 }
 
 export function TextInput({ controlSize = "md", className, ...rest }: TextInputProps) {
-  return <input data-size={controlSize} className={clsx("ui-input", className)} {...rest} />;
+  return (
+    <input
+      data-size={controlSize}
+      className={clsx("ui-input", className)}
+      {...rest}
+      {...useFieldNotes(rest)}
+    />
+  );
 }

@@ -18,7 +18,7 @@ export function AlertDialog({ title, children, footer, closeLabel, ...surface }:
   const { close, surfaceProps } = useModalSurface(surface);
   return (
     <BodyLayer>
-      <Veil onPress={close} data-place="center" className="z-50">
+      <Veil onPress={close} data-place="center">
         <DialogBox
           role="alertdialog"
           aria-labelledby={titleId}

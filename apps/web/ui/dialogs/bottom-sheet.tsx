@@ -29,7 +29,7 @@ export function BottomSheet({
   const { close, surfaceProps } = useModalSurface(surface);
   return (
     <BodyLayer>
-      <Veil onPress={close} data-place="bottom" data-bottom-sheet="" className="z-50">
+      <Veil onPress={close} data-place="bottom" data-bottom-sheet="">
         <SheetBox
           role="dialog"
           aria-labelledby={titleId}

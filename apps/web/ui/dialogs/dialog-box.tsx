@@ -32,26 +32,26 @@ export function DialogBox({
   return (
     <div className={clsx("ui-dialog", className)} {...rest}>
       {hero ? (
-        <header className="flex flex-col items-center gap-4 px-6 pt-8 text-center">
+        <div className="flex flex-col items-center gap-4 px-6 pt-8 text-center">
           {hero}
           <h2 id={titleId} className="wrap-anywhere font-semibold text-lg">
             {title}
           </h2>
-        </header>
+        </div>
       ) : (
-        <header className="ui-dialog-head">
+        <div className="ui-dialog-head">
           <h2 id={titleId} className="wrap-anywhere flex-1 font-semibold text-md">
             {title}
           </h2>
           <IconButton label={closeLabel} size="lg" disabled={closeDisabled} onClick={onClose}>
             <CloseIcon size={20} />
           </IconButton>
-        </header>
+        </div>
       )}
-      <div id={bodyId} className="ui-dialog-body">
+      <div id={bodyId} data-surface-body="" className="ui-dialog-body">
         {children}
       </div>
-      {footer && <footer className="border-ink-200 border-t px-6 py-3.5">{footer}</footer>}
+      {footer && <div className="ui-dialog-foot">{footer}</div>}
     </div>
   );
 }

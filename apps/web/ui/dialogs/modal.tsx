@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from "react";
+import { BodyLayer } from "../layers/body-layer";
 import { DialogBox } from "./dialog-box";
 import { type ModalSurfaceProps, useModalSurface } from "./use-modal-surface";
 import { Veil } from "./veil";
@@ -37,24 +38,26 @@ export function Modal({
   const titleId = useId();
   const { close, surfaceProps } = useModalSurface({ ...surface, focusFirstControl: true, textAreas: false });
   return (
-    <Veil onPress={close} data-place={large ? "full" : sheet || centered ? "center" : undefined}>
-      <DialogBox
-        role="dialog"
-        aria-labelledby={titleId}
-        aria-describedby={describedBy}
-        data-size={large ? "full" : wide ? "wide" : sheet ? "small" : undefined}
-        data-head={sheet ? "plain" : undefined}
-        title={title}
-        titleId={titleId}
-        closeLabel={closeLabel}
-        onClose={surface.onClose}
-        closeDisabled={surface.busy}
-        hero={hero}
-        footer={footer}
-        {...surfaceProps}
-      >
-        {children}
-      </DialogBox>
-    </Veil>
+    <BodyLayer level={40}>
+      <Veil onPress={close} data-place={large ? "full" : sheet || centered ? "center" : undefined}>
+        <DialogBox
+          role="dialog"
+          aria-labelledby={titleId}
+          aria-describedby={describedBy}
+          data-size={large ? "full" : wide ? "wide" : sheet ? "small" : undefined}
+          data-head={sheet ? "plain" : undefined}
+          title={title}
+          titleId={titleId}
+          closeLabel={closeLabel}
+          onClose={surface.onClose}
+          closeDisabled={surface.busy}
+          hero={hero}
+          footer={footer}
+          {...surfaceProps}
+        >
+          {children}
+        </DialogBox>
+      </Veil>
+    </BodyLayer>
   );
 }

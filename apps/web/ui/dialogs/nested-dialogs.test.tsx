@@ -122,19 +122,39 @@ test("a tip on a control of a dialog closes before the dialog does", async () =>
   expect(openDialogs()).toEqual(["meeting"]);
 });
 
-test("what is pressed in a dialog doesn't press the row that opened it", async () => {
-  const onRow = vi.fn();
-  const { user } = renderKit(
-    // biome-ignore lint/a11y/noStaticElementInteractions: stands for a row of a table
-    // biome-ignore lint/a11y/useKeyWithClickEvents: stands for a row of a table
-    <div onClick={onRow}>
-      <BottomSheet title="Meeting" closeLabel="Close" onClose={() => {}}>
-        <button type="button">Rename</button>
-      </BottomSheet>
-    </div>,
+it.each(surfaceNames)(
+  "%s takes neither styles nor presses to or from the row that opened it",
+  async (kind) => {
+    const Surface = SURFACES[kind];
+    const onRow = vi.fn();
+    const { user, container } = renderKit(
+      // biome-ignore lint/a11y/noStaticElementInteractions: stands for a row of a table
+      // biome-ignore lint/a11y/useKeyWithClickEvents: stands for a row of a table
+      <div onClick={onRow}>
+        <Surface title="Meeting" onClose={() => {}}>
+          <button type="button">Rename</button>
+        </Surface>
+      </div>,
+    );
+    await user.click(screen.getByRole("button", { name: "Rename" }));
+    expect(onRow).not.toHaveBeenCalled();
+    expect(container.querySelector("[aria-modal]")).toBeNull();
+  },
+);
+
+test("a dialog that is opened from a sheet stands above it", () => {
+  renderKit(
+    <BottomSheet title="Sheet" closeLabel="Close" onClose={() => {}}>
+      <Modal title="Dialog" closeLabel="Close" onClose={() => {}}>
+        {null}
+      </Modal>
+    </BottomSheet>,
   );
-  await user.click(screen.getByRole("button", { name: "Rename" }));
-  expect(onRow).not.toHaveBeenCalled();
+  const levelOf = (name: string) =>
+    Number(
+      screen.getByRole("dialog", { name }).closest<HTMLElement>("[style]")?.style.getPropertyValue("--layer"),
+    );
+  expect(levelOf("Dialog")).toBeGreaterThanOrEqual(levelOf("Sheet"));
 });
 
 test("selecting text beyond the edge of a dialog doesn't close it", async () => {
@@ -201,16 +221,16 @@ it.each(surfaceNames)("Tab never leaves %s", async (kind) => {
   expect(await walk(true)).toEqual(["Save", "Title", "Close", "Save"]);
 });
 
-test("a surface keeps the focus when its busy button can't", async () => {
+test("a surface holds the focus for a control that is disabled while it is busy, and gives it back", () => {
   const sheet = (busy: boolean) => (
     <BottomSheet title="Meeting" closeLabel="Close" onClose={() => {}} busy={busy}>
-      <button type="button" disabled={busy}>
-        Save
-      </button>
+      <input aria-label="Title" disabled={busy} />
     </BottomSheet>
   );
   const { rerender } = renderKit(sheet(false));
-  screen.getByRole("button", { name: "Save" }).focus();
+  screen.getByLabelText("Title").focus();
   rerender(sheet(true));
   expect(document.activeElement).toBe(screen.getByRole("dialog"));
+  rerender(sheet(false));
+  expect(document.activeElement).toBe(screen.getByLabelText("Title"));
 });

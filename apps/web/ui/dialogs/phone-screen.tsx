@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useId, useState } from "react";
 import { openBackLayer } from "../../navigation/back-layers";
+import { BodyLayer } from "../layers/body-layer";
 import { ScreenBox } from "./screen-box";
 import { useModalSurface } from "./use-modal-surface";
 
@@ -26,16 +27,18 @@ export function PhoneScreen({ busy = false, returnFocus, view, ...screen }: Phon
   const { surfaceProps } = useModalSurface({ busy, onClose: screen.onLeave, returnFocus, view });
   useBackToLeave(busy, screen.onLeave);
   return (
-    <ScreenBox
-      role="dialog"
-      {...(screen.bar ? { "aria-label": screen.title } : { "aria-labelledby": titleId })}
-      data-phone-screen=""
-      className="fixed inset-0 z-40"
-      titleId={titleId}
-      leaveDisabled={busy}
-      {...screen}
-      {...surfaceProps}
-    />
+    <BodyLayer level={40}>
+      <ScreenBox
+        role="dialog"
+        {...(screen.bar ? { "aria-label": screen.title } : { "aria-labelledby": titleId })}
+        data-phone-screen=""
+        className="fixed inset-0 z-(--layer)"
+        titleId={titleId}
+        leaveDisabled={busy}
+        {...screen}
+        {...surfaceProps}
+      />
+    </BodyLayer>
   );
 }
 

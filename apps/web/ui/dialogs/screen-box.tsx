@@ -35,7 +35,7 @@ export function ScreenBox({
 }: ScreenBoxProps) {
   return (
     <div className={clsx("flex flex-col bg-surface", className)} {...rest}>
-      <header className="flex h-header flex-none items-center gap-1 pr-3 pl-1.5">
+      <div className="flex h-header flex-none items-center gap-1 pr-3 pl-1.5">
         <IconButton
           label={leaveLabel}
           size="lg"
@@ -50,11 +50,15 @@ export function ScreenBox({
             {title}
           </h2>
         )}
-      </header>
-      <div ref={bodyRef} className={clsx("min-h-0 flex-1 overflow-auto overscroll-contain", bodyClassName)}>
+      </div>
+      <div
+        ref={bodyRef}
+        data-surface-body=""
+        className={clsx("min-h-0 flex-1 overflow-auto overscroll-contain", bodyClassName)}
+      >
         {children}
       </div>
-      {footer && <footer className="ui-surface-foot">{footer}</footer>}
+      {footer && <div className="ui-surface-foot">{footer}</div>}
     </div>
   );
 }

@@ -29,7 +29,7 @@ export function SheetBox({
   return (
     <div className={clsx("ui-sheet", className)} {...rest}>
       <div aria-hidden="true" className="ui-sheet-grip" />
-      <header className="flex items-center gap-2 py-1 pr-1.5 pl-5">
+      <div className="flex items-center gap-2 py-1 pr-1.5 pl-5">
         <div className="min-w-0 flex-1">
           <h2 id={titleId} className="wrap-anywhere font-semibold text-md">
             {title}
@@ -39,9 +39,11 @@ export function SheetBox({
         <IconButton label={closeLabel} size="lg" disabled={closeDisabled} onClick={onClose}>
           <CloseIcon size={20} />
         </IconButton>
-      </header>
-      <div className="min-h-0 flex-1 overflow-auto overscroll-contain px-5 pt-1 pb-5">{children}</div>
-      {footer && <footer className="ui-surface-foot">{footer}</footer>}
+      </div>
+      <div data-surface-body="" className="min-h-0 flex-1 overflow-auto overscroll-contain px-5 pt-1 pb-5">
+        {children}
+      </div>
+      {footer && <div className="ui-surface-foot">{footer}</div>}
     </div>
   );
 }

@@ -1,4 +1,5 @@
 import {
+  type FocusEvent,
   type KeyboardEvent as ReactKeyboardEvent,
   useEffect,
   useEffectEvent,
@@ -47,7 +48,9 @@ export function useModalSurface({
   const closeLatest = useEffectEvent(close);
 
   const keepTab = (event: Pick<KeyboardEvent, "shiftKey" | "preventDefault">) => {
-    if (surface.current) keepTabInside(event, surface.current, tabStops(surface.current, { textAreas }));
+    if (!surface.current) return;
+    offerScrolling(surface.current);
+    keepTabInside(event, surface.current, tabStops(surface.current, { textAreas }));
   };
   const keepTabLatest = useEffectEvent(keepTab);
 
@@ -91,13 +94,19 @@ export function useModalSurface({
   // biome-ignore lint/correctness/useExhaustiveDependencies: another view is another start
   useEffect(() => focusStart(), [view]);
 
-  // A button that is disabled while it works loses the focus, and the next Tab would start on the page behind.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both turns of busy disable or enable controls
+  // A control that is disabled while something works loses the focus, and the next Tab would start on the page behind.
+  // Afterwards it gets it back: whoever corrects a refused name goes on typing.
+  const lastControl = useRef<HTMLElement>(null);
   useEffect(() => {
     const active = document.activeElement;
-    const isLost = active === document.body || active?.matches(":disabled");
-    if (isLost) surface.current?.focus();
+    const isLost = active === document.body || active === surface.current || active?.matches(":disabled");
+    if (!isLost) return;
+    const control = busy ? null : lastControl.current;
+    (control?.isConnected && !control.matches(":disabled") ? control : surface.current)?.focus();
   }, [busy]);
+  const onFocus = ({ target }: FocusEvent<HTMLElement>) => {
+    if (target !== surface.current && surface.current?.contains(target)) lastControl.current = target;
+  };
 
   const onKeyDown = (event: ReactKeyboardEvent) => {
     // Keys of a menu or dialog that was opened from here arrive too, since they climb the component tree.
@@ -113,7 +122,14 @@ export function useModalSurface({
       tabIndex: -1,
       "aria-modal": true,
       "aria-busy": busy,
+      onFocus,
       onKeyDown,
     },
   };
+}
+
+/** A body that scrolls is a stop of its own: no control may follow its text, and then nothing else would move it. */
+function offerScrolling(surface: HTMLElement): void {
+  for (const body of surface.querySelectorAll<HTMLElement>("[data-surface-body]"))
+    body.tabIndex = body.scrollHeight > body.clientHeight ? 0 : -1;
 }

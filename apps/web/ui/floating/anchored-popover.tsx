@@ -1,62 +1,78 @@
+import { clsx } from "clsx";
 import { type ReactNode, useEffect, useMemo, useRef } from "react";
 import { BodyLayer } from "../layers/body-layer";
 import { tabStops } from "../layers/tab-stops";
 import { useFloatingLayer } from "../layers/use-floating-layer";
-import { usePopoverPosition } from "./use-popover-position";
+import { type PopoverPositionOptions, usePopoverPosition } from "./use-popover-position";
 
-interface AnchoredPopoverProps {
-  /** The element that opened it */
+interface AnchoredPopoverProps extends Omit<PopoverPositionOptions, "keepsAnchorFree" | "matchAnchor"> {
+  /** The element that opened it, or that holds what did */
   anchor: HTMLElement;
+  id?: string;
   label: string;
   role?: "dialog" | "menu";
-  /** In px; without it the content decides */
-  width?: number;
-  /** Where it opens if it fits there */
-  side?: "bottom" | "top";
+  /** Without it the content decides */
+  width?: number | string;
   onClose: () => void;
+  /** Without it Escape does the same as a press outside */
+  onEscape?: () => void;
+  className?: string;
   children: ReactNode;
 }
 
-/** A panel below its trigger, or above it where there is more room. Mounted is open. */
+/** The panel behind everything that is opened from a control: below it, or above where there is more room. */
 export function AnchoredPopover({
   anchor,
+  id,
   label,
   role = "dialog",
   width,
-  side,
   onClose,
+  onEscape = onClose,
+  className,
   children,
+  ...position
 }: AnchoredPopoverProps) {
   const panel = useRef<HTMLDivElement>(null);
   const anchorRef = useMemo(() => ({ current: anchor }), [anchor]);
-  const place = usePopoverPosition(true, anchorRef, panel, { side });
+  const place = usePopoverPosition(true, anchorRef, panel, { keepsAnchorFree: true, ...position });
 
   const onKeyDown = useFloatingLayer(panel, {
     trigger: anchorRef,
-    onEscape: onClose,
+    onEscape,
     onPressOutside: onClose,
     target: anchor.ownerDocument,
   });
 
-  // What is hidden until it has its place cannot take the focus.
-  const isPlaced = place.visibility !== "hidden";
   useEffect(() => {
-    const box = panel.current;
-    if (!isPlaced || !box) return;
-    (box.querySelector<HTMLElement>("[data-autofocus]") ?? tabStops(box)[0])?.focus({ preventScroll: true });
-    return () => {
-      if (anchor.isConnected) anchor.focus({ preventScroll: true });
-    };
-  }, [anchor, isPlaced]);
+    if (panel.current) firstControl(panel.current)?.focus({ preventScroll: true });
+  }, []);
+
+  useEffect(
+    () => () => {
+      const { activeElement, body } = anchor.ownerDocument;
+      // What was pressed or opened meanwhile keeps the focus; otherwise it would be lost with the panel.
+      if (!anchor.isConnected || (activeElement && activeElement !== body)) return;
+      const opener = anchor.tabIndex >= 0 ? anchor : tabStops(anchor)[0];
+      opener?.focus({ preventScroll: true });
+    },
+    [anchor],
+  );
 
   return (
     <BodyLayer target={anchor.ownerDocument}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: it always has a role */}
       <div
         ref={panel}
+        id={id}
         {...{ role, "aria-label": label }}
+        data-popover-panel={role === "dialog" ? "" : undefined}
         onKeyDown={onKeyDown}
-        className="ui-popover fixed z-50 overflow-y-auto"
+        className={clsx(
+          "fixed z-(--layer) w-max overflow-y-auto",
+          role === "menu" ? "ui-menu" : "ui-popover",
+          className,
+        )}
         style={{ width, ...place }}
       >
         {children}
@@ -64,3 +80,9 @@ export function AnchoredPopover({
     </BodyLayer>
   );
 }
+
+/** The marked control, else the choice that holds now, else the first. */
+const firstControl = (panel: HTMLElement): HTMLElement | null | undefined =>
+  panel.querySelector<HTMLElement>("[data-autofocus]") ??
+  panel.querySelector<HTMLElement>('[aria-checked="true"]:not(:disabled, [aria-disabled="true"])') ??
+  tabStops(panel).find((stop) => stop.ariaDisabled !== "true");

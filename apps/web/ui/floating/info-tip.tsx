@@ -1,19 +1,10 @@
 import { clsx } from "clsx";
-import {
-  type ReactNode,
-  type RefObject,
-  useEffect,
-  useEffectEvent,
-  useId,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from "react";
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useId, useRef, useState } from "react";
 import { HelpIcon } from "../../icons";
 import { BodyLayer } from "../layers/body-layer";
 import { useFloatingLayer } from "../layers/use-floating-layer";
-import { onViewChange } from "./on-view-change";
-import { placeInfo } from "./place";
+import { onAnchorMoved } from "./on-anchor-moved";
+import { usePopoverPosition } from "./use-popover-position";
 
 interface InfoTipProps {
   /** Names the button */
@@ -78,15 +69,14 @@ interface InfoPanelProps {
 
 function InfoPanel({ id, button, align, onClose, children, ...hover }: InfoPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
-  const [place, setPlace] = useState<ReturnType<typeof placeInfo> | null>(null);
-
-  useLayoutEffect(() => {
-    if (button.current) setPlace(placeInfo(button.current.getBoundingClientRect(), window.innerWidth, align));
-  }, [button, align]);
+  const place = usePopoverPosition(true, button, panel, { align, keepsAnchorFree: true });
 
   useFloatingLayer(panel, { trigger: button, onEscape: onClose, onPressOutside: onClose });
   const closeOnScroll = useEffectEvent(onClose);
-  useEffect(() => onViewChange(window, () => closeOnScroll()), []);
+  useEffect(
+    () => (button.current ? onAnchorMoved(button.current, () => closeOnScroll()) : undefined),
+    [button],
+  );
 
   return (
     <BodyLayer>
@@ -94,8 +84,8 @@ function InfoPanel({ id, button, align, onClose, children, ...hover }: InfoPanel
         ref={panel}
         id={id}
         role="tooltip"
-        className="ui-info-panel fixed z-50"
-        style={place ?? { visibility: "hidden" }}
+        className="ui-info-panel fixed z-(--layer) w-72"
+        style={place}
         {...hover}
       >
         {children}

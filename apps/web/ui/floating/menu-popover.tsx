@@ -1,26 +1,41 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { AnchoredPopover } from "./anchored-popover";
-import { onViewChange } from "./on-view-change";
+import { onAnchorMoved } from "./on-anchor-moved";
 
 interface MenuPopoverProps {
   /** The button that opened it */
   anchor: HTMLElement;
+  id?: string;
   /** Names the menu */
   label: string;
-  /** In px */
-  width?: number;
+  width?: number | string;
+  align?: "start" | "end";
+  /** Goes along when its button scrolls, instead of closing */
+  followsButton?: boolean;
   onClose: () => void;
   /** Entries with the role of a menu item, and whatever else there is to say */
   children: ReactNode;
 }
 
-/** A menu whose entries may be links, and which may hold notes and failures too. Mounted is open. */
-export function MenuPopover({ anchor, label, width = 256, onClose, children }: MenuPopoverProps) {
+/** The one menu: entries may be links, and notes and failures may stand among them. Mounted is open. */
+export function MenuPopover({
+  anchor,
+  id,
+  label,
+  width = 256,
+  align = "end",
+  followsButton = false,
+  onClose,
+  children,
+}: MenuPopoverProps) {
   const [side] = useState<"top" | "bottom">(() =>
-    anchor.getBoundingClientRect().bottom > window.innerHeight / 2 ? "top" : "bottom",
+    !followsButton && isInLowerHalf(anchor) ? "top" : "bottom",
   );
   const close = useEffectEvent(onClose);
-  useEffect(() => onViewChange(window, () => close()), []);
+  useEffect(
+    () => (followsButton ? undefined : onAnchorMoved(anchor, () => close())),
+    [anchor, followsButton],
+  );
 
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key === "Tab") {
@@ -31,7 +46,7 @@ export function MenuPopover({ anchor, label, width = 256, onClose, children }: M
       return;
     }
     const entries = enabledEntries(event.currentTarget);
-    const now = entries.indexOf(document.activeElement as HTMLElement);
+    const now = entries.indexOf(anchor.ownerDocument.activeElement as HTMLElement);
     const next = {
       ArrowDown: entries[now + 1] ?? entries[0],
       ArrowUp: entries.at(Math.max(now, 0) - 1),
@@ -45,12 +60,28 @@ export function MenuPopover({ anchor, label, width = 256, onClose, children }: M
   };
 
   return (
-    <AnchoredPopover anchor={anchor} role="menu" label={label} width={width} side={side} onClose={onClose}>
+    <AnchoredPopover
+      anchor={anchor}
+      id={id}
+      role="menu"
+      label={label}
+      width={width}
+      side={side}
+      align={align}
+      onClose={onClose}
+      onEscape={() => {
+        onClose();
+        anchor.focus();
+      }}
+    >
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the menu around it has the role */}
       <div onKeyDown={onKeyDown}>{children}</div>
     </AnchoredPopover>
   );
 }
+
+const isInLowerHalf = (element: Element): boolean =>
+  element.getBoundingClientRect().bottom > element.ownerDocument.documentElement.clientHeight / 2;
 
 const enabledEntries = (menu: HTMLElement): HTMLElement[] => [
   ...menu.querySelectorAll<HTMLElement>('[role^="menuitem"]:not(:disabled, [aria-disabled="true"])'),

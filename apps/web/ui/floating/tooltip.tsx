@@ -103,7 +103,7 @@ export function Tooltip({
             data-speaker-seam-tip={marker ? "" : undefined}
             onPointerEnter={show}
             onPointerLeave={hideSoon}
-            className="ui-tip fixed z-50"
+            className="ui-tip fixed z-(--layer)"
             style={style}
           >
             {label}

@@ -1,5 +1,4 @@
 import {
-  type CSSProperties,
   type FocusEvent,
   type PointerEvent,
   type ReactNode,
@@ -8,14 +7,17 @@ import {
   useEffectEvent,
   useId,
   useLayoutEffect,
+  useMemo,
   useRef,
   useState,
 } from "react";
 import { BodyLayer } from "../layers/body-layer";
-import { onViewChange } from "./on-view-change";
-import { placeBubble } from "./place";
+import { onAnchorMoved } from "./on-anchor-moved";
+import { usePopoverPosition } from "./use-popover-position";
 
 const TOOLTIP_OPEN_DELAY_MS = 300;
+/** The arrow keeps clear of the bubble's round corners */
+const ARROW_INSET_PX = 22;
 
 /** Closes the bubble that is open: the page shows one at a time. */
 let closeOpenBubble: (() => void) | null = null;
@@ -71,13 +73,17 @@ interface BubbleProps {
 
 function Bubble({ id, anchor, onClose, children }: BubbleProps) {
   const bubble = useRef<HTMLDivElement>(null);
-  const [style, setStyle] = useState<CSSProperties>({ visibility: "hidden" });
+  const anchorRef = useMemo(() => ({ current: anchor }), [anchor]);
+  const place = usePopoverPosition(true, anchorRef, bubble, { align: "start", gap: 0 });
 
   useLayoutEffect(() => {
-    const width = bubble.current?.offsetWidth ?? 0;
-    const { arrow, ...place } = placeBubble(anchor.getBoundingClientRect(), width, window.innerWidth);
-    setStyle({ ...place, "--arrow": `${arrow}px` } as CSSProperties);
-  }, [anchor]);
+    const element = bubble.current;
+    if (!element || typeof place.left !== "number") return;
+    const { left, top } = anchor.getBoundingClientRect();
+    const arrow = Math.min(left + ARROW_INSET_PX - place.left, element.offsetWidth - ARROW_INSET_PX);
+    element.style.setProperty("--arrow", `${Math.max(ARROW_INSET_PX, arrow)}px`);
+    element.dataset.side = Number(place.top) < top ? "top" : "bottom";
+  }, [anchor, place]);
 
   const close = useEffectEvent(onClose);
   useEffect(() => {
@@ -88,18 +94,18 @@ function Bubble({ id, anchor, onClose, children }: BubbleProps) {
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key === "Escape") closeThis();
     };
-    const stop = onViewChange(window, closeThis);
+    const stop = onAnchorMoved(anchor, closeThis);
     window.addEventListener("keydown", onKeyDown, true);
     return () => {
       if (closeOpenBubble === closeThis) closeOpenBubble = null;
       stop();
       window.removeEventListener("keydown", onKeyDown, true);
     };
-  }, []);
+  }, [anchor]);
 
   return (
     <BodyLayer>
-      <div ref={bubble} id={id} role="tooltip" className="ui-bubble fixed z-50" style={style}>
+      <div ref={bubble} id={id} role="tooltip" className="ui-bubble fixed z-(--layer)" style={place}>
         <div className="phrase">{children}</div>
       </div>
     </BodyLayer>

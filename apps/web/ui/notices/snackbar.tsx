@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useReturnFocus } from "../layers/use-return-focus";
 import { createPausableTimer } from "./pausable-timer";
 import { SnackbarBox } from "./snackbar-box";
 
@@ -59,6 +60,8 @@ function ShownSnackbar({
     if (focusUndo) undoButton.current?.focus();
   }, [notice, focusUndo]);
 
+  const rememberOpener = useReturnFocus();
+
   const dismiss = () => {
     timer.stop();
     onDismiss();
@@ -82,7 +85,10 @@ function ShownSnackbar({
       wrap={wrap}
       onPointerEnter={timer.pause}
       onPointerLeave={timer.resume}
-      onFocus={timer.pause}
+      onFocus={(event) => {
+        rememberOpener(event);
+        timer.pause();
+      }}
       onBlur={timer.resume}
       className={clsx(
         "fixed left-1/2 -translate-x-1/2",

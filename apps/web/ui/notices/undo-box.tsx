@@ -6,9 +6,9 @@ interface UndoBoxProps {
   failed?: boolean;
   actionLabel: string;
   actionDisabled?: boolean;
+  busy?: boolean;
   onAction: () => void;
   closeLabel: string;
-  closeDisabled?: boolean;
   onClose: () => void;
 }
 
@@ -18,9 +18,9 @@ export const UndoBox = ({
   failed = false,
   actionLabel,
   actionDisabled,
+  busy = false,
   onAction,
   closeLabel,
-  closeDisabled,
   onClose,
 }: UndoBoxProps) => (
   <div className="pointer-events-auto flex w-full max-w-xl flex-wrap items-center gap-3 rounded-card bg-surface py-2.5 pr-2.5 pl-[18px] shadow-pop">
@@ -30,7 +30,14 @@ export const UndoBox = ({
     >
       {message}
     </span>
-    <Button type="button" size="lg" className="min-h-touch" disabled={actionDisabled} onClick={onAction}>
+    <Button
+      type="button"
+      size="lg"
+      className="min-h-touch"
+      busy={busy}
+      disabled={actionDisabled}
+      onClick={onAction}
+    >
       {actionLabel}
     </Button>
     <Button
@@ -39,7 +46,7 @@ export const UndoBox = ({
       size="sm"
       className="min-h-touch min-w-touch"
       aria-label={closeLabel}
-      disabled={closeDisabled}
+      disabled={busy}
       onClick={onClose}
     >
       <CloseIcon />

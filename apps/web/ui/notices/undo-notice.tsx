@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { newRequestId } from "../../lib/request-id";
 import { useTranslations } from "../../messages";
+import { useReturnFocus } from "../layers/use-return-focus";
 import { UndoBox } from "./undo-box";
 
 const UNDO_NOTICE_MS = 8000;
@@ -53,16 +54,21 @@ export function UndoNotice({ message, onUndo, onClose, disabled = false }: UndoN
     }
   }
 
+  const rememberOpener = useReturnFocus();
   return (
-    <div className="pointer-events-none fixed inset-x-4 bottom-6 z-50 flex justify-center">
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only listens to its buttons
+    <div
+      onFocus={rememberOpener}
+      className="pointer-events-none fixed inset-x-4 bottom-6 z-50 flex justify-center"
+    >
       <UndoBox
         message={state === "failed" ? t("undoError") : message}
         failed={state === "failed"}
         actionLabel={{ idle: t("undo"), undoing: t("undoing"), failed: t("retry") }[state]}
-        actionDisabled={state === "undoing" || disabled}
+        busy={state === "undoing"}
+        actionDisabled={disabled}
         onAction={undo}
         closeLabel={t("close")}
-        closeDisabled={state === "undoing"}
         onClose={onClose}
       />
     </div>

@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
-import type { ComponentProps, ReactNode } from "react";
+import type { ComponentProps, CSSProperties, ReactNode } from "react";
 import { ScrollRegion } from "./scroll-region";
 
 interface ResponsiveTableProps {
   label: string;
-  /** In px; in less space the table scrolls */
+  /** In px; in less space the table scrolls. Cards take the width that there is. */
   minWidth?: number;
   className?: string;
   children: ReactNode;
@@ -14,7 +14,10 @@ interface ResponsiveTableProps {
 export function ResponsiveTable({ label, minWidth, className, children }: ResponsiveTableProps) {
   return (
     <ScrollRegion label={label}>
-      <table className={clsx("ui-responsive-table", className)} style={{ minWidth }}>
+      <table
+        className={clsx("ui-responsive-table", className)}
+        style={{ "--table-width": minWidth && `${minWidth}px` } as CSSProperties}
+      >
         {children}
       </table>
     </ScrollRegion>

@@ -27,8 +27,8 @@ export function ScrollRegion({ label, children }: { label: string; children: Rea
       <section
         ref={region}
         aria-label={label}
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
-        tabIndex={0}
+        // The arrow keys scroll it. As a stop with nothing to scroll it would only make the page jump.
+        tabIndex={scrolls ? 0 : undefined}
         data-scrolls={scrolls || undefined}
         onScroll={measure}
         className="overflow-x-auto"

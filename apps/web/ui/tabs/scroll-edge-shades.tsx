@@ -10,7 +10,7 @@ interface ScrollEdgeShadesProps {
 
 /** Shades over the edges behind which a strip goes on. */
 export function ScrollEdgeShades({ start, end, tone = "surface" }: ScrollEdgeShadesProps) {
-  const shade = clsx("pointer-events-none absolute inset-y-0 w-6 to-transparent", TONES[tone]);
+  const shade = clsx("pointer-events-none absolute top-0 bottom-px w-6 to-transparent", TONES[tone]);
   return (
     <>
       {start && <div aria-hidden="true" className={clsx(shade, "left-0 bg-linear-to-r")} />}

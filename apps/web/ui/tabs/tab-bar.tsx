@@ -5,7 +5,7 @@ import { useScrollEdges } from "./use-scroll-edges";
 
 type ShadeTone = ComponentProps<typeof ScrollEdgeShades>["tone"];
 
-interface TabBarProps<Id extends string> extends TabStripProps<Id> {
+interface TabBarProps<Id extends string> extends Omit<TabStripProps<Id>, "shades"> {
   /** Shades in this tone show where the strip goes on, and the selected tab scrolls into view */
   scrollHint?: ShadeTone;
 }
@@ -18,9 +18,12 @@ function HintedTabBar<Id extends string>({ tone, ...tabs }: TabStripProps<Id> & 
   const strip = useRef<HTMLDivElement>(null);
   const { start, end, onScroll } = useScrollEdges(strip, tabs.value);
   return (
-    <div className="relative">
-      <TabStrip {...tabs} strip={strip} onScroll={onScroll} marked />
-      <ScrollEdgeShades start={start} end={end} tone={tone} />
-    </div>
+    <TabStrip
+      {...tabs}
+      strip={strip}
+      onScroll={onScroll}
+      marked
+      shades={<ScrollEdgeShades start={start} end={end} tone={tone} />}
+    />
   );
 }

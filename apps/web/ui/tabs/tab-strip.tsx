@@ -17,6 +17,8 @@ export interface TabStripProps<Id extends string = string> {
   marked?: boolean;
   /** On phones all tabs share the width instead of scrolling */
   fitOnPhone?: boolean;
+  /** Lies over the edges of the tabs */
+  shades?: ReactNode;
 }
 
 export function TabStrip<Id extends string>({
@@ -30,6 +32,7 @@ export function TabStrip<Id extends string>({
   onScroll,
   marked = false,
   fitOnPhone = false,
+  shades,
 }: TabStripProps<Id>) {
   const tabAttributes = (id: Id) =>
     aria && {
@@ -40,33 +43,38 @@ export function TabStrip<Id extends string>({
       tabIndex: id === value ? 0 : -1,
     };
   return (
-    <div
-      ref={strip}
-      {...(aria && { role: "tablist", "aria-label": aria.label, onKeyDown: moveBetweenTabs })}
-      onScroll={onScroll}
-      className={clsx("ui-tabs", fitOnPhone && "max-sm:gap-2")}
-    >
-      {items.map(({ id, label, count }) => (
-        <button
-          key={id}
-          type="button"
-          disabled={disabled}
-          onClick={() => onChange(id)}
-          data-selected={id === value || undefined}
-          aria-current={(!aria && id === value) || undefined}
-          data-active={marked ? id === value : undefined}
-          className={clsx(
-            "ui-tab",
-            fitOnPhone &&
-              "max-sm:h-auto max-sm:min-h-touch max-sm:py-1.5 max-sm:min-w-touch max-sm:shrink max-sm:justify-center max-sm:whitespace-normal max-sm:text-center",
-          )}
-          {...tabAttributes(id)}
+    <div className="ui-tabs">
+      <div className="relative min-w-0 flex-1">
+        <div
+          ref={strip}
+          {...(aria && { role: "tablist", "aria-label": aria.label, onKeyDown: moveBetweenTabs })}
+          onScroll={onScroll}
+          className={clsx("ui-tab-list", fitOnPhone && "max-sm:gap-2")}
         >
-          {label}
-          {count !== undefined && <CountBadge count={count} className="bg-ink-200 text-ink-700" />}
-        </button>
-      ))}
-      {right && <div className="ml-auto flex items-center gap-2">{right}</div>}
+          {items.map(({ id, label, count }) => (
+            <button
+              key={id}
+              type="button"
+              disabled={disabled}
+              onClick={() => onChange(id)}
+              data-selected={id === value || undefined}
+              aria-current={(!aria && id === value) || undefined}
+              data-active={marked ? id === value : undefined}
+              className={clsx(
+                "ui-tab",
+                fitOnPhone &&
+                  "max-sm:h-auto max-sm:min-h-touch max-sm:py-1.5 max-sm:min-w-touch max-sm:shrink max-sm:justify-center max-sm:whitespace-normal max-sm:text-center",
+              )}
+              {...tabAttributes(id)}
+            >
+              {label}
+              {count !== undefined && <CountBadge count={count} className="bg-ink-200 text-ink-700" />}
+            </button>
+          ))}
+        </div>
+        {shades}
+      </div>
+      {right && <div className="flex flex-none items-center gap-2">{right}</div>}
     </div>
   );
 }

@@ -1,0 +1,33 @@
+import { act, fireEvent, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { renderKit } from "../testing/render-kit";
+import { EditableTitle } from "./editable-title";
+
+const pencil = () => screen.getByRole("button", { name: "Rename" });
+const field = () => screen.queryByRole<HTMLInputElement>("textbox");
+const nextFrame = () => act(() => new Promise<void>((resolve) => requestAnimationFrame(() => resolve())));
+
+test("a refused title stays in its field, to be corrected", async () => {
+  const onSave = vi.fn().mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  const { user } = renderKit(<EditableTitle title="Standup" label="Rename" onSave={onSave} />);
+  await user.click(pencil());
+  await user.clear(field() as Element);
+  await user.keyboard("{Enter}");
+  expect(document.activeElement).toBe(field());
+  await user.keyboard("Review{Enter}");
+  await nextFrame();
+  expect(onSave.mock.calls).toEqual([[""], ["Review"]]);
+  expect(document.activeElement).toBe(pencil());
+});
+
+test("Escape saves nothing, nor does the Enter of an input method", async () => {
+  const onSave = vi.fn();
+  const { user } = renderKit(<EditableTitle title="朝会" label="Rename" onSave={onSave} />);
+  await user.click(pencil());
+  fireEvent.keyDown(field() as Element, { key: "Enter", isComposing: true });
+  await user.keyboard("x{Escape}");
+  await nextFrame();
+  expect(onSave).not.toHaveBeenCalled();
+  expect(screen.getByRole("heading").textContent).toBe("朝会");
+  expect(document.activeElement).toBe(pencil());
+});

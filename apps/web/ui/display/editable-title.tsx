@@ -1,0 +1,117 @@
+import { clsx } from "clsx";
+import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
+import { PencilIcon } from "../../icons";
+import { IconButton } from "../controls/icon-button";
+import { TextInput } from "../controls/text-input";
+import { KeyboardTooltip } from "../floating/keyboard-tooltip";
+
+const TITLE_MAX_LENGTH = 500;
+const REASON_ID = "live-title-unavailable";
+
+interface EditableTitleProps {
+  title: string;
+  /** Names the pencil and the field */
+  label: string;
+  /** Says whether the text was taken; otherwise the member goes on editing */
+  onSave: (text: string) => Promise<boolean>;
+  /** For a page whose head is a bar of tools */
+  compact?: boolean;
+  /** Shows a long title on several lines instead of cutting it */
+  wrap?: boolean;
+  /** Why it can't be changed now */
+  unavailable?: string;
+}
+
+/** The page's heading, edited in place. Leaving the field saves; Escape gives the old title back. */
+export function EditableTitle({
+  title,
+  label,
+  onSave,
+  compact = false,
+  wrap = false,
+  unavailable,
+}: EditableTitleProps) {
+  const [text, setText] = useState<string | null>(null);
+  const [isSaving, setSaving] = useState(false);
+  // Enter and the loss of the focus that follows it come before the next rendering.
+  const isRunning = useRef(false);
+  const field = useRef<HTMLInputElement>(null);
+  const pencil = useRef<HTMLButtonElement>(null);
+  const isEditing = text !== null;
+
+  useLayoutEffect(() => {
+    if (isEditing && !isSaving) field.current?.focus();
+  }, [isEditing, isSaving]);
+
+  const leave = () => {
+    setText(null);
+    requestAnimationFrame(() => pencil.current?.focus());
+  };
+  const save = async () => {
+    if (isRunning.current || text === null) return;
+    isRunning.current = true;
+    setSaving(true);
+    const isTaken = await onSave(text).catch(() => false);
+    isRunning.current = false;
+    setSaving(false);
+    if (isTaken) leave();
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.nativeEvent.isComposing) return;
+    if (event.key === "Enter") {
+      event.preventDefault();
+      save();
+    } else if (event.key === "Escape") {
+      event.preventDefault();
+      event.stopPropagation();
+      leave();
+    }
+  };
+
+  const size = compact ? "text-md" : "text-lg";
+  if (isEditing) {
+    return (
+      <TextInput
+        ref={field}
+        controlSize="sm"
+        aria-label={label}
+        value={text}
+        maxLength={TITLE_MAX_LENGTH}
+        disabled={isSaving}
+        onChange={(event) => setText(event.target.value)}
+        onKeyDown={onKeyDown}
+        onBlur={save}
+        className={clsx("max-w-xl font-semibold", size)}
+      />
+    );
+  }
+  return (
+    <div className="flex min-w-0 items-center gap-1">
+      <h1
+        dir="auto"
+        title={wrap ? undefined : title}
+        className={clsx("min-w-0 font-semibold", size, wrap ? "wrap-anywhere" : "truncate")}
+      >
+        {title}
+      </h1>
+      <KeyboardTooltip label={unavailable ?? label} side="bottom">
+        <IconButton
+          ref={pencil}
+          label={label}
+          title={undefined}
+          className="max-sm:size-touch"
+          aria-disabled={unavailable ? true : undefined}
+          aria-describedby={unavailable ? REASON_ID : undefined}
+          onClick={() => !unavailable && setText(title)}
+        >
+          <PencilIcon />
+        </IconButton>
+      </KeyboardTooltip>
+      {unavailable && (
+        <span id={REASON_ID} hidden>
+          {unavailable}
+        </span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,81 @@
+import { clsx } from "clsx";
+import { type ReactNode, useId } from "react";
+import { ChooseFile } from "./choose-file";
+
+interface FileFieldProps {
+  label: string;
+  /** What the button says */
+  chooseLabel: string;
+  /** Stands there while no file is chosen */
+  emptyText: string;
+  file: Pick<File, "name"> | null;
+  icon?: ReactNode;
+  accept?: string;
+  disabled?: boolean;
+  hint?: ReactNode;
+  error?: ReactNode;
+  onChoose: (file: File | null) => void;
+}
+
+/** A field that holds a file. */
+export function FileField({
+  label,
+  chooseLabel,
+  emptyText,
+  file,
+  icon,
+  accept,
+  disabled,
+  hint,
+  error,
+  onChoose,
+}: FileFieldProps) {
+  const id = useId();
+  const ending = file ? file.name.slice(stemLength(file.name)) : "";
+  return (
+    <fieldset aria-label={label} className="flex min-w-0 flex-col gap-1.5">
+      <span aria-hidden="true" className="font-semibold leading-5">
+        {label}
+      </span>
+      <div
+        className={clsx(
+          "flex min-h-control items-center gap-2.5 rounded-control border bg-surface py-[5px] pr-3 pl-[5px]",
+          error ? "border-danger-600" : "border-ink-300",
+        )}
+      >
+        <ChooseFile
+          label={label}
+          accept={accept}
+          disabled={disabled}
+          describedBy={`${id}-notes`}
+          variant="preview"
+          className="border-transparent"
+          onChoose={([chosen]) => onChoose(chosen ?? null)}
+        >
+          {chooseLabel}
+        </ChooseFile>
+        {file && icon && <span className="flex-none text-ink-500">{icon}</span>}
+        <span aria-live="polite" title={file?.name} className="flex min-w-0">
+          {/* Only the stem is cut: the ending tells what it is. */}
+          <span className={clsx("truncate", !file && "text-ink-500")}>
+            {file ? file.name.slice(0, stemLength(file.name)) : emptyText}
+          </span>
+          <span className="flex-none">{ending}</span>
+        </span>
+      </div>
+      <div id={`${id}-notes`} className="phrase text-xs">
+        {error && (
+          <p role="alert" className="text-danger-600">
+            {error}
+          </p>
+        )}
+        {hint && <p className="text-ink-600">{hint}</p>}
+      </div>
+    </fieldset>
+  );
+}
+
+const stemLength = (name: string): number => {
+  const dot = name.lastIndexOf(".");
+  return dot > 0 ? dot : name.length;
+};

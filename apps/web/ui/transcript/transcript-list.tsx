@@ -1,0 +1,175 @@
+import { clsx } from "clsx";
+import {
+  type CSSProperties,
+  memo,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { ChevronDownIcon } from "../../icons";
+import { Button } from "../controls/button";
+import { type Block, cutIntoBlocks } from "./blocks";
+import { findLine, lineOf, offsetOf, type ReadingPlace, readingPlace } from "./reading-place";
+import { seeBackfilled } from "./unseen-lines";
+
+/** Nearer than this to its end, the list follows it */
+const FOLLOW_THRESHOLD_PX = 48;
+
+interface TranscriptListProps<Row> {
+  /** Names the region */
+  label: string;
+  /**
+   * Cards, or whatever the lines are gathered in. A row that hasn't changed must be the same object again; what differs
+   * from row to row, like a mark or the one being edited, belongs into the row, so that only its neighbours are redrawn.
+   */
+  rows: readonly Row[];
+  rowKey: (row: Row) => string;
+  /** Draws a row, with a key. All rows are drawn anew when this is another function: keep it with useCallback. */
+  renderRow: (row: Row) => ReactNode;
+  /** The keys of all final lines in order; where a line is drawn, its element carries transcriptLine(key) */
+  lines: readonly string[];
+  /** Each new record brings its line to the middle, the same line again too */
+  target?: { key: string } | null;
+  /** What the way back to the end says. With it the list follows its end; without it it begins at its top. */
+  endLabel?: (unseen: number) => ReactNode;
+  className?: string;
+  /** Of the column that holds the rows: its width and the space around it */
+  contentClassName?: string;
+  /** What is still being said, after the last row */
+  children?: ReactNode;
+}
+
+/**
+ * A transcript of any length. While its end is in view it follows the newest words; otherwise the line that is being
+ * read keeps its place, whatever arrives above or below it.
+ */
+export function TranscriptList<Row>({
+  label,
+  rows,
+  rowKey,
+  renderRow,
+  lines,
+  target = null,
+  endLabel,
+  className,
+  contentClassName,
+  children,
+}: TranscriptListProps<Row>) {
+  const list = useRef<HTMLElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  const place = useRef<ReadingPlace | null>(null);
+  const [isFollowing, setFollowing] = useState(endLabel !== undefined);
+  const [known, setKnown] = useState({ lines, seen: lines.length });
+  const [cut, setCut] = useState(() => ({ rows, blocks: cutIntoBlocks(rows, rowKey) }));
+
+  if (cut.rows !== rows) setCut({ rows, blocks: cutIntoBlocks(rows, rowKey, cut.blocks) });
+  if (known.lines !== lines) {
+    const isFound = known.lines.length === 0 && target !== null;
+    setKnown(isFollowing || isFound ? { lines, seen: lines.length } : seeBackfilled(known, lines));
+  }
+  const unseen = Math.max(0, lines.length - known.seen);
+
+  const follow = (next: boolean) => {
+    setFollowing(next);
+    if (next) setKnown({ lines, seen: lines.length });
+  };
+  const keepPlace = () => {
+    const box = list.current;
+    if (!box) return;
+    if (isFollowing) {
+      box.scrollTop = box.scrollHeight;
+      return;
+    }
+    const line = place.current && lineOf(box, place.current);
+    const moved = line && place.current ? offsetOf(box, line) - place.current.offset : 0;
+    if (Math.abs(moved) >= 1) box.scrollTop += moved;
+  };
+
+  // Before the page is painted, so that a growing transcript neither jumps nor flickers.
+  useLayoutEffect(keepPlace);
+
+  // Blocks get their true height when they are drawn for the first time, and the window may change its width.
+  const keepPlaceLatest = useEffectEvent(keepPlace);
+  useEffect(() => {
+    // In a small window of its own it would otherwise stand still while the main window is hidden.
+    const view = list.current?.ownerDocument.defaultView ?? window;
+    const sizes = new view.ResizeObserver(() => keepPlaceLatest());
+    for (const element of [list.current, content.current]) if (element) sizes.observe(element);
+    return () => sizes.disconnect();
+  }, []);
+
+  const showTarget = useEffectEvent(() => {
+    const box = list.current;
+    const line = target && box && findLine(box, target.key);
+    if (!line) return;
+    const free = Math.max(0, box.clientHeight - line.offsetHeight);
+    box.scrollTop += offsetOf(box, line) - free / 2;
+    line.focus({ preventScroll: true });
+    setFollowing(false);
+    place.current = { key: target.key, line, offset: offsetOf(box, line) };
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each record asks once
+  useLayoutEffect(() => showTarget(), [target]);
+
+  const onScroll = () => {
+    const box = list.current;
+    if (!box || !content.current) return;
+    const isAtEnd = box.scrollHeight - box.scrollTop - box.clientHeight < FOLLOW_THRESHOLD_PX;
+    if (endLabel && (isAtEnd !== isFollowing || (isAtEnd && unseen > 0))) follow(isAtEnd);
+    if (!isAtEnd || !endLabel) place.current = readingPlace(box, content.current.children);
+  };
+  const goToEnd = () => {
+    follow(true);
+    list.current?.focus({ preventScroll: true });
+  };
+
+  return (
+    <div className={clsx("relative flex min-h-0 flex-col", className)}>
+      <section
+        ref={list}
+        aria-label={label}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+        tabIndex={0}
+        onScroll={onScroll}
+        className="min-h-0 flex-1 overflow-y-auto overscroll-contain [overflow-anchor:none]"
+      >
+        <div ref={content} className={contentClassName}>
+          {cut.blocks.map((block) => (
+            <RowBlock key={block.key} block={block} renderRow={renderRow as (row: unknown) => ReactNode} />
+          ))}
+          {children && <div>{children}</div>}
+        </div>
+      </section>
+      {endLabel && !isFollowing && (
+        <Button
+          type="button"
+          className="absolute bottom-3 left-1/2 -translate-x-1/2 rounded-pill shadow-pop"
+          onClick={goToEnd}
+        >
+          <ChevronDownIcon />
+          {endLabel(unseen)}
+        </Button>
+      )}
+    </div>
+  );
+}
+
+interface RowBlockProps {
+  block: Block<unknown>;
+  renderRow: (row: unknown) => ReactNode;
+}
+
+/** A guess at the height of a card, for blocks that have never been drawn */
+const ROW_PX = 64;
+
+const RowBlock = memo(({ block, renderRow }: RowBlockProps) => (
+  <div
+    className="ui-transcript-block"
+    style={{ "--estimate": `${block.rows.length * ROW_PX}px` } as CSSProperties}
+  >
+    {block.rows.map(renderRow)}
+  </div>
+));
