@@ -1,5 +1,5 @@
-import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import type { Locator, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { commonMessagesEn } from "../apps/web/messages/en/common";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
@@ -61,4 +61,32 @@ test("a member finds, renames, deletes and restores a meeting; view, language an
   await button(second.page, commonMessagesEn.sessions.calendar.list).click();
   await second.page.getByRole("link", { name: NEW_TITLE, exact: true }).waitFor();
   expect(await second.quit()).toBe(0);
+});
+
+test("a column's edge follows the pointer, and another view keeps its controls in sight", async () => {
+  const { page, quit } = await desk.open();
+  await page.setViewportSize({ width: 1366, height: 768 });
+  const { resizeColumn, columnProject, calendar } = commonMessagesEn.sessions;
+  const edge = page.getByRole("separator", { name: resizeColumn.replace("{column}", columnProject) });
+  const placeOf = async (target: Locator) => {
+    const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    return { x: x + width / 2, y: y + height / 2 };
+  };
+  await edge.waitFor();
+  const { x, y } = await placeOf(edge);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + 70, y);
+  await page.mouse.up();
+  expect((await placeOf(edge)).x).toBe(x + 70);
+
+  const main = page.getByRole("main");
+  await main.evaluate((scroller) => scroller.scrollTo(0, 150));
+  await button(page, calendar.calendar).click();
+  await button(page, calendar.prevMonth).waitFor();
+  const top = (await main.boundingBox())?.y;
+  await vi.waitFor(async () =>
+    expect((await placeOf(button(page, calendar.list))).y).toBeGreaterThan(top ?? 0),
+  );
+  expect(await quit()).toBe(0);
 });

@@ -17,6 +17,7 @@ const GROUND = [
   "service",
   "ui",
   "languages",
+  "meeting-actions",
 ];
 const FROM_THE_FRAME = ["settings", "help", "search", "feedback"];
 const SCREENS = [

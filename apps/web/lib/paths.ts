@@ -10,6 +10,15 @@ export const onlineMeetingHelpPath = (locale: string, desktop: boolean): string 
 export const startGuidePath = (locale: string, variant?: string): string =>
   `/${locale}/help/start-guide${variant ? `/${variant}` : ""}`;
 
+/** Where a new meeting starts: by a recording unless another source is named, and in a folder if there is one. */
+export function newMeetingPath(
+  locale: string,
+  { source, folderId }: { source?: string; folderId?: string | null } = {},
+): string {
+  const query = new URLSearchParams({ ...(source && { source }), ...(folderId && { project: folderId }) });
+  return `/${locale}/meetings/new${query.size > 0 ? `?${query}` : ""}`;
+}
+
 /** A path to return to, taken from an address that anybody can write: it must stay in the application. */
 export function safeReturnPath(path: unknown, locale: string): string {
   const home = `/${locale}`;

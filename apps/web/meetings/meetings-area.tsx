@@ -4,25 +4,28 @@ import { useDisplayTimeZone } from "../lib/format";
 import { useIsPhone } from "../lib/viewport";
 import { FilterPanel } from "./filters/filter-panel";
 import { hasFilters, matchesMeetingFilters, pageResetKey, withoutDates } from "./filters/meeting-filters";
-import type { useMeetingFilters } from "./filters/use-meeting-filters";
+import type { MeetingFiltering } from "./filters/use-meeting-filters";
 import { MeetingsBody } from "./meetings-body";
 import { MeetingsToolbar } from "./meetings-toolbar";
 import { PhoneControls } from "./phone/phone-controls";
 import { usePhoneView } from "./phone/use-phone-view";
+import { RefreshFailedNotice } from "./refresh-failed-notice";
 import { useTableView } from "./table/use-table-view";
-import { TrashView } from "./trash/trash-view";
-import { useTrash } from "./trash/use-trash";
+import { TrashView, useTrash } from "./trash/trash-view";
+import { useKeptFocus } from "./use-kept-focus";
 import type { MeetingsView } from "./use-meetings-view";
 
 interface MeetingsAreaProps {
   list: MeetingList;
-  filtering: ReturnType<typeof useMeetingFilters>;
+  /** The newest state of the list could not be read. */
+  isOutdated: boolean;
+  filtering: MeetingFiltering;
   isCalendar: boolean;
   onView: (view: MeetingsView) => void;
 }
 
 /** The meetings themselves, under what chooses among them. */
-export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAreaProps) {
+export function MeetingsArea({ list, isOutdated, filtering, isCalendar, onView }: MeetingsAreaProps) {
   const isPhone = useIsPhone();
   const zone = useDisplayTimeZone();
   const filters = useMemo(
@@ -40,12 +43,15 @@ export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAr
   const trash = useTrash(isTrash);
   const area = useRef<HTMLElement>(null);
   useFilteredInView(area, filtering, isPhone);
-  usePhoneListFromTop(area, `${phone.view} ${isCalendar}`, isPhone);
+  // On phones the controls stay in view, and every filter and order is another view.
+  useViewFromTop(area, `${isPhone && phone.key} ${isCalendar}`);
+  useKeptFocus(area);
 
   const hasOptions = !isTrash && list.sessions.length > 0;
   const offersPush = filters.failedPushes || list.pending.failed_pushes > 0;
   return (
     <section ref={area} data-app-tour="meetings-list">
+      <RefreshFailedNotice hasFailed={isOutdated} />
       {isPhone ? (
         <PhoneControls {...{ list, filtering, filters, phone, isCalendar, onView }} count={rows.length} />
       ) : (
@@ -96,7 +102,7 @@ export function MeetingsArea({ list, filtering, isCalendar, onView }: MeetingsAr
 /** Whoever filters wants to see the result: the list moves to the top, unless the page has just been returned to. */
 function useFilteredInView(
   area: RefObject<HTMLElement | null>,
-  { isOpen, isRecalled, filters }: ReturnType<typeof useMeetingFilters>,
+  { isOpen, isRecalled, filters }: MeetingFiltering,
   isPhone: boolean,
 ): void {
   const isReturning = useRef(isRecalled);
@@ -108,13 +114,15 @@ function useFilteredInView(
   }, [area, isOpen, isPhone, filters.project]);
 }
 
-/** The controls of a phone stay in view while it scrolls: what they bring begins at its top. */
-function usePhoneListFromTop(area: RefObject<HTMLElement | null>, view: string, isPhone: boolean): void {
+/** Another view begins at its top: the head above it may have another height, and its controls must not scroll away. */
+function useViewFromTop(area: RefObject<HTMLElement | null>, view: string): void {
   const shown = useRef(view);
   useEffect(() => {
     if (view === shown.current) return;
     shown.current = view;
-    if (!isPhone || !area.current) return;
-    if (area.current.getBoundingClientRect().top < 0) area.current.scrollIntoView({ block: "start" });
-  }, [area, view, isPhone]);
+    const scroller = area.current?.closest("main");
+    if (!area.current || !scroller) return;
+    const isAbove = area.current.getBoundingClientRect().top < scroller.getBoundingClientRect().top;
+    if (isAbove) area.current.scrollIntoView({ block: "start" });
+  }, [area, view]);
 }

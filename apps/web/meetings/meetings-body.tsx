@@ -9,7 +9,7 @@ import { EmptyState } from "../ui";
 import { MeetingsCalendar } from "./calendar/meetings-calendar";
 import type { MeetingFilters } from "./filters/meeting-filters";
 import { PhoneMeetingList } from "./phone/phone-meeting-list";
-import type { usePhoneView } from "./phone/use-phone-view";
+import type { PhoneView } from "./phone/use-phone-view";
 import { MeetingsTable } from "./table/meetings-table";
 import type { TableView } from "./table/use-table-view";
 
@@ -19,7 +19,7 @@ interface MeetingsBodyProps {
   rows: MeetingListRow[];
   filters: MeetingFilters;
   table: TableView;
-  phone: ReturnType<typeof usePhoneView>;
+  phone: PhoneView;
   isCalendar: boolean;
 }
 
@@ -45,17 +45,7 @@ export function MeetingsBody({ list, rows, filters, table, phone, isCalendar }: 
       const line = hasNone ? (isPhone ? "phone.noFavorites" : "noFavorites") : "noResults";
       return <EmptyState icon={<Icon size={32} strokeWidth={1.4} />} line={t(line)} />;
     }
-    if (isPhone) {
-      return (
-        <PhoneMeetingList
-          rows={rows}
-          sort={phone.sort}
-          view={phone.view}
-          shown={phone.shown}
-          onShowMore={phone.showMore}
-        />
-      );
-    }
+    if (isPhone) return <PhoneMeetingList rows={rows} view={phone} />;
     return <MeetingsTable rows={rows} view={table} />;
   };
   return (

@@ -1,8 +1,8 @@
 import { act, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { exampleMeeting, exampleRecording } from "../meeting-actions/testing/example-meetings";
 import { commonMessagesJa } from "../messages/ja/common";
 import { MEETING_LIST_POLL_MS } from "./list/create-meeting-list";
-import { exampleMeeting, exampleRecording } from "./testing/example-meetings";
 import { openMeetingsHome } from "./testing/open-meetings-home";
 
 const text = commonMessagesJa.sessions;
@@ -76,11 +76,87 @@ it("opens the menu to show why a favourite was refused, and sends one request fo
   service.refusals.set("PATCH 2", "forbidden");
   const star = await screen.findByRole("button", { name: text.favorite });
   act(() => {
+    star.focus();
     star.click();
     star.click();
   });
   expect((await screen.findByRole("alert")).textContent).toContain("forbidden");
+  expect((await menuOf("Meeting 2")).ariaExpanded).toBe("true");
   expect(service.changes).toEqual(["PATCH 2"]);
+});
+
+it("leaves whoever has gone on alone when a favourite is refused late", async () => {
+  const { service, user } = openMeetingsHome([second, third]);
+  service.refusals.set("PATCH 2", "forbidden");
+  const menu = await menuOf("Meeting 3");
+  const [star] = screen.getAllByRole("button", { name: text.favorite });
+  act(() => {
+    star?.click();
+    menu.click();
+  });
+  await user.click(screen.getByRole("menuitem", { name: text.rename }));
+  const field = screen.getByLabelText(text.meetingTitle);
+  expect((await screen.findByRole("alert")).textContent).toContain("forbidden");
+  expect(document.activeElement).toBe(field);
+  expect(screen.queryByRole("menu")).toBeNull();
+});
+
+it("gives the focus back to the field when a name is refused", async () => {
+  const { service, user } = openMeetingsHome([second]);
+  service.refusals.set("PATCH 2", "forbidden");
+  await user.click(await menuOf("Meeting 2"));
+  await user.click(screen.getByRole("menuitem", { name: text.rename }));
+  await user.keyboard("New{Enter}");
+  await screen.findByRole("alert");
+  expect(document.activeElement).toBe(screen.getByLabelText(text.meetingTitle));
+});
+
+it("takes meetings that are gone already for deleted", async () => {
+  const { service, user } = openMeetingsHome([second, third]);
+  service.refusals.set("DELETE 2", "not_found");
+  service.refusals.set("DELETE 3", "not_found");
+  await user.click(await screen.findByRole("checkbox", { name: text.selectAllEligible }));
+  await user.click(screen.getByRole("button", { name: text.deleteSelected.replace("{count}", "2") }));
+  service.meetings = [];
+  await user.click(await inDialog(text.delete));
+  await screen.findByText(text.deletedCount.replace("{attempted}", "2").replace("{succeeded}", "2"));
+  expect(screen.queryByRole("alert")).toBeNull();
+});
+
+it("looks for changes when the member comes back to the window", async () => {
+  const { service } = openMeetingsHome([second, third]);
+  await menuOf("Meeting 2");
+  service.meetings = [third];
+  act(() => void window.dispatchEvent(new Event("focus")));
+  await vi.waitFor(() => expect(titles()).toEqual(["Meeting 3"]));
+});
+
+it("says that the list may be out of date until it could be loaded again", async () => {
+  const { service, user } = openMeetingsHome([recording]);
+  await menuOf("Meeting 1");
+  service.isAway = true;
+  await nextPoll();
+  const reload = screen.getByRole("button", { name: text.importReload });
+  await user.click(reload);
+  expect(reload.isConnected).toBe(true);
+  service.isAway = false;
+  await user.click(reload);
+  expect(screen.queryByText(text.refreshFailed)).toBeNull();
+  expect(document.activeElement).not.toBe(document.body);
+});
+
+it.each([
+  ["a star", async () => (await screen.findAllByRole("button", { name: text.unfavorite }))[1]],
+  ["an open menu", () => menuOf("Meeting 3")],
+])("keeps the focus in the list when a meeting goes under %s", async (_, find) => {
+  const favorites = [recording, second, third].map((row) => ({ ...row, is_favorite: true }));
+  const { service, user } = openMeetingsHome(favorites);
+  const control = await find();
+  if (control) await user.click(control);
+  service.meetings = favorites.slice(0, 1);
+  await nextPoll();
+  await vi.waitFor(() => expect(titles()).toEqual(["Meeting 1"]));
+  expect(screen.getByRole("table").contains(document.activeElement)).toBe(true);
 });
 
 it("leaves another meeting's menu open when a favourite is answered late", async () => {

@@ -55,7 +55,8 @@ function ViewOptions({
     label: (
       <>
         {icon}
-        {t(`calendar.${id}`)}
+        {/* In a narrow window the tabs need the room. */}
+        <span className="max-md:sr-only">{t(`calendar.${id}`)}</span>
       </>
     ),
   });

@@ -1,23 +1,33 @@
-import { clsx } from "clsx";
+import { useState } from "react";
+import { useMeetingActionHost } from "../meeting-actions/action-host";
 import { useTranslations } from "../messages";
-import { BodyLayer, Notice } from "../ui";
+import { InlineNotice, NoticeAction } from "../ui";
 
-/** Stays as long as the list may be out of date, whatever part of it is in view. */
-export function RefreshFailedNotice({ isBelowToast }: { isBelowToast: boolean }) {
+/** Stands above the list as long as that may be out of date. */
+export function RefreshFailedNotice({ hasFailed }: { hasFailed: boolean }) {
   const t = useTranslations("common.sessions");
+  const { refresh } = useMeetingActionHost();
+  const [isBusy, setBusy] = useState(false);
+  // It stays while the list is loaded again: should that fail too, the button would only have jumped.
+  if (!hasFailed && !isBusy) return null;
+
+  const reload = async () => {
+    setBusy(true);
+    await refresh();
+    setBusy(false);
+  };
   return (
-    <BodyLayer>
-      <div
-        className={clsx(
-          "fixed inset-x-4 top-18 z-30 mx-auto max-w-2xl rounded-control shadow-pop",
-          // Beside the header's buttons, where the window is wide enough for that
-          !isBelowToast && "sm:top-4",
-        )}
+    <div className="max-sm:px-4 max-sm:pb-3 sm:pt-3">
+      <InlineNotice
+        tone="warn"
+        action={
+          <NoticeAction busy={isBusy} onClick={reload}>
+            {t("importReload")}
+          </NoticeAction>
+        }
       >
-        <Notice tone="warn" announce="alert">
-          {t("refreshFailed")}
-        </Notice>
-      </div>
-    </BodyLayer>
+        <span role="alert">{t("refreshFailed")}</span>
+      </InlineNotice>
+    </div>
   );
 }

@@ -12,5 +12,5 @@ export function useSuccess() {
   const toast = (
     <SuccessToast text={text} turn={turn} onClose={() => show(null)} closeLabel={t("closeDialog")} />
   );
-  return { showSuccess: show as (text: string) => void, toast, isToastShown: text !== null };
+  return { showSuccess: show as (text: string) => void, toast };
 }

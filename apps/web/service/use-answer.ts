@@ -1,5 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { QueryClient, type UseQueryResult, useQuery } from "@tanstack/react-query";
+import { QueryClient, skipToken, type UseQueryResult, useQuery } from "@tanstack/react-query";
 import { getApiClient } from "./registry";
 
 /** A request wrapper: asks the service something that changes nothing there. */
@@ -36,8 +36,7 @@ export function useAnswer<Args extends readonly unknown[], Value>(
   return useQuery(
     {
       queryKey: [numberOf(client), question && numberOf(question), ...args],
-      queryFn: question ? () => question(client, ...args) : undefined,
-      enabled: question !== null,
+      queryFn: question ? () => question(client, ...args) : skipToken,
     },
     answers,
   );

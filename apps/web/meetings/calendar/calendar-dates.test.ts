@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { exampleMeeting } from "../testing/example-meetings";
+import { exampleMeeting } from "../../meeting-actions/testing/example-meetings";
 import {
   addMonths,
   meetingsByDay,

@@ -2,7 +2,7 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { LOCALE_TAGS } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
 import { addDays } from "../../lib/time-zone";
-import { meetingCalendarDay } from "../meeting/meeting-dates";
+import { meetingCalendarDay } from "../../meeting-actions/facts/meeting-dates";
 
 /** The month from 1 to 12 */
 export interface CalendarMonth {

@@ -1,13 +1,14 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
+import { useState } from "react";
 import { useLocale } from "use-intl";
 import { CloseIcon } from "../../icons";
 import { apiErrorCode } from "../../lib/service-errors";
+import { formatDurationLabel } from "../../meeting-actions/facts/meeting-dates";
+import { favoriteToggle } from "../../meeting-actions/meeting-change";
+import { useMeetingChange } from "../../meeting-actions/use-meeting-change";
 import { useTranslations } from "../../messages";
 import { Badge, IconButton, Notice } from "../../ui";
-import { favoriteToggle } from "../actions/meeting-change";
-import { useMeetingAction } from "../actions/use-meeting-action";
-import { formatDurationLabel } from "../meeting/meeting-dates";
 import { formatCalendarDay } from "./calendar-dates";
 import { DayMeeting } from "./day-meeting";
 
@@ -25,7 +26,8 @@ export function CalendarDayPopover({ day, rows, isToday, holiday, onClose }: Cal
   const t = useTranslations("common.sessions");
   const calendar = useTranslations("common.sessions.calendar");
   const locale = useLocale();
-  const { run, errorCode } = useMeetingAction(apiErrorCode);
+  const { run, isBusy, errorCode } = useMeetingChange(apiErrorCode);
+  const [changed, setChanged] = useState<string | null>(null);
   const seconds = rows.reduce((sum, { duration_seconds }) => sum + (duration_seconds ?? 0), 0);
   const count = rows.length;
 
@@ -67,7 +69,15 @@ export function CalendarDayPopover({ day, rows, isToday, holiday, onClose }: Cal
       ) : (
         <ul className={clsx("py-1.5 pr-2 pl-4", onClose && "max-h-96 overflow-y-auto overscroll-contain")}>
           {rows.map((row) => (
-            <DayMeeting key={row.id} row={row} onFavorite={() => run(favoriteToggle(row))} />
+            <DayMeeting
+              key={row.id}
+              row={row}
+              isBusy={isBusy && changed === row.id}
+              onFavorite={() => {
+                if (!isBusy) setChanged(row.id);
+                void run(favoriteToggle(row));
+              }}
+            />
           ))}
         </ul>
       )}

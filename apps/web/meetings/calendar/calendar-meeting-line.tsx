@@ -2,9 +2,9 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { folderColorClassOf } from "../../lib/folder-color";
 import type { AppLocale } from "../../lib/locales";
+import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { AppLink } from "../../navigation/app-link";
 import { useTooltip } from "../../ui";
-import { meetingHref } from "../meeting/meeting-href";
 
 interface CalendarMeetingLineProps {
   row: MeetingListRow;
@@ -20,11 +20,12 @@ export function CalendarMeetingLine({ row, locale, dimmed }: CalendarMeetingLine
     <>
       <AppLink
         href={meetingHref(row, locale)}
+        dir="auto"
         aria-describedby={describedBy}
         className={clsx(
           "block flex-none truncate rounded-[5px] px-[7px] text-xs leading-[22px] hover:brightness-96",
           folderColorClassOf(row.project_color) ?? "bg-ink-200",
-          dimmed && "opacity-60",
+          dimmed && "opacity-70",
         )}
         // The cell around it would open its day.
         onClick={(event) => event.stopPropagation()}

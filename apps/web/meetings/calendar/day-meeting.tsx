@@ -3,15 +3,22 @@ import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { StarToggleIcon } from "../../icons";
 import { folderColorClassOf } from "../../lib/folder-color";
+import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
+import { meetingHref } from "../../meeting-actions/facts/meeting-href";
+import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { IconButton } from "../../ui";
-import { MeetingBadges } from "../meeting/meeting-badges";
-import { meetingHref } from "../meeting/meeting-href";
-import { useMeetingFacts } from "../meeting/use-meeting-facts";
+
+interface DayMeetingProps {
+  row: MeetingListRow;
+  /** Its star is on the way to the service. */
+  isBusy: boolean;
+  onFavorite: () => void;
+}
 
 /** A meeting on the line of its day. */
-export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorite: () => void }) {
+export function DayMeeting({ row, isBusy, onFavorite }: DayMeetingProps) {
   const t = useTranslations("common.sessions");
   const locale = useLocale();
   const { folder, creatorInFull, time, duration } = useMeetingFacts(row);
@@ -31,6 +38,7 @@ export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorit
       <div className="min-w-0 flex-1">
         <AppLink
           href={meetingHref(row, locale)}
+          dir="auto"
           className="wrap-anywhere font-medium underline-offset-3 hover:underline"
         >
           {row.title}
@@ -49,10 +57,14 @@ export function DayMeeting({ row, onFavorite }: { row: MeetingListRow; onFavorit
         label={t(row.is_favorite ? "unfavorite" : "favorite")}
         size="sm"
         aria-pressed={row.is_favorite}
-        className={clsx("aria-pressed:bg-transparent", row.is_favorite && "text-warn-500")}
+        aria-busy={isBusy}
+        className={clsx(
+          "aria-busy:animate-pulse aria-pressed:bg-transparent",
+          row.is_favorite && "text-warn-500",
+        )}
         onClick={onFavorite}
       >
-        <StarToggleIcon size={18} filled={row.is_favorite} />
+        <StarToggleIcon size={18} filled={row.is_favorite || isBusy} />
       </IconButton>
     </li>
   );

@@ -1,7 +1,7 @@
 import { screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { exampleMeeting } from "../../meeting-actions/testing/example-meetings";
 import { commonMessagesJa } from "../../messages/ja/common";
-import { exampleMeeting } from "../testing/example-meetings";
 import { openMeetingsHome } from "../testing/open-meetings-home";
 
 const text = commonMessagesJa.sessions.calendar;

@@ -1,12 +1,18 @@
-import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import {
+  type CalendarHoliday,
+  getCalendarHolidays,
+  type MeetingListRow,
+} from "@rurove/api-client/resources/sessions";
 import { useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
+import type { AppLocale } from "../../lib/locales";
 import { useStoredState } from "../../lib/use-stored-state";
+import { useToday } from "../../lib/use-today";
 import { useTranslations } from "../../messages";
 import { useRememberedState } from "../../navigation/use-remembered-state";
+import { useAnswer } from "../../service/use-answer";
 import { Card, Panel } from "../../ui";
-import { useToday } from "../use-today";
 import {
   addMonths,
   type CalendarMonth,
@@ -23,7 +29,6 @@ import { CalendarDayPopover } from "./calendar-day-popover";
 import { CalendarGrid } from "./calendar-grid";
 import { CalendarHead } from "./calendar-head";
 import { DayView } from "./day-view";
-import { useHolidays } from "./use-holidays";
 
 const WEEKEND_KEY = "drovemark:sessions:calendar-weekend:v1";
 const weekendOf = (stored: string | null): boolean => stored === "1";
@@ -129,5 +134,27 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
       </Panel>
       {phone && listed && <Card className="mx-4">{dayView(listed)}</Card>}
     </div>
+  );
+}
+
+type Names = CalendarHoliday["names"];
+
+/**
+ * Names of public holidays by day; those of months seen before stay known. A day may be one without having a name in
+ * the member's language.
+ */
+function useHolidays(from: string, to: string, locale: AppLocale): ReadonlyMap<string, string> {
+  // A calendar without holidays is still a calendar, so a failure is not told.
+  const answer = useAnswer(getCalendarHolidays, from, to).data?.holidays;
+  const [seen, setSeen] = useState<{ answer?: CalendarHoliday[]; names: ReadonlyMap<string, Names> }>({
+    names: new Map(),
+  });
+  if (answer && answer !== seen.answer) {
+    const news = answer.map(({ day, names }) => [day, names] as const);
+    setSeen({ answer, names: new Map([...seen.names, ...news]) });
+  }
+  return useMemo(
+    () => new Map([...seen.names].map(([day, names]) => [day, names[locale] ?? names.en ?? ""])),
+    [seen, locale],
   );
 }

@@ -1,10 +1,9 @@
 import type { MeetingList } from "@rurove/api-client/resources/sessions";
+import { useContext } from "react";
+import { MeetingSurroundingsContext, useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { DateInput, FormField, SearchField, Select } from "../../ui";
-import { useFolderName } from "../meeting/use-folder-name";
-import { useMeetingsHome } from "../meetings-home-context";
 import { MAX_QUERY_LENGTH, type MeetingFilters } from "./meeting-filters";
-import { filtersOfStatus, type StatusChoice, statusChoiceOf } from "./status-filter";
 
 export interface FilterFieldsProps {
   filters: MeetingFilters;
@@ -18,6 +17,12 @@ export interface FilterFieldsProps {
   /** In a row instead of one below the other */
   small?: boolean;
 }
+
+/** One choice for two filters: the state of the minutes, or a failure to send them on */
+type StatusChoice = MeetingFilters["minutes"] | "push";
+
+const filtersOfStatus = (choice: StatusChoice): Pick<MeetingFilters, "minutes" | "failedPushes"> =>
+  choice === "push" ? { minutes: "all", failedPushes: true } : { minutes: choice, failedPushes: false };
 
 /**
  * Only what has meetings is offered, but what is chosen may have none: a link may lead to a new folder, and somebody's
@@ -37,7 +42,7 @@ export function FilterFields({
 }: FilterFieldsProps) {
   const t = useTranslations("common.sessions");
   const folderName = useFolderName();
-  const { folders } = useMeetingsHome();
+  const { folders } = useContext(MeetingSurroundingsContext);
   const unknown = t("unknownCreator");
   const folder = folders.find(({ id }) => id === filters.project);
   const projects = withChosen(choices.projects, filters.project, folder?.name ?? unknown);
@@ -94,7 +99,7 @@ export function FilterFields({
       <FormField label={t("filterMinutesStatus")} small={small}>
         <Select
           controlSize={controlSize}
-          value={offersPush ? statusChoiceOf(filters) : filters.minutes}
+          value={offersPush && filters.failedPushes ? "push" : filters.minutes}
           onChange={(event) => onChange(filtersOfStatus(event.target.value as StatusChoice))}
         >
           {statuses.map(([value, label]) => (

@@ -1,7 +1,13 @@
 import { expect, it } from "vitest";
-import { exampleMeeting } from "../testing/example-meetings";
-import { activeFilterCount, filterChipOf, filterStateOfChip } from "./filter-chips";
-import { type MeetingFilters, matchesMeetingFilters, NO_FILTERS } from "./meeting-filters";
+import { exampleMeeting } from "../../meeting-actions/testing/example-meetings";
+import {
+  activeFilterCount,
+  filterChipOf,
+  filterStateOfChip,
+  type MeetingFilters,
+  matchesMeetingFilters,
+  NO_FILTERS,
+} from "./meeting-filters";
 
 const filters = (changes: Partial<MeetingFilters>): MeetingFilters => ({
   tab: "all",

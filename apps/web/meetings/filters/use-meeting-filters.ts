@@ -14,7 +14,16 @@ function filtersOfAddress(): FilterState {
   return { ...NO_FILTERS, tab: "all", project: project || "all", filtersOpen: Boolean(project) };
 }
 
-export function useMeetingFilters() {
+export interface MeetingFiltering {
+  filters: MeetingFilters;
+  isOpen: boolean;
+  /** The page has been returned to. */
+  isRecalled: boolean;
+  change: (part: Partial<FilterState>) => void;
+  clear: () => void;
+}
+
+export function useMeetingFilters(): MeetingFiltering {
   const { state, change, isRecalled } = useRememberedState("sessions", filtersOfAddress);
   const clear = useCallback(() => change(NO_FILTERS), [change]);
   return { filters: state, isOpen: state.filtersOpen, isRecalled, change, clear };

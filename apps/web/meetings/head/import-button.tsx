@@ -3,10 +3,10 @@ import { ChevronDownIcon, UploadIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, useTooltip } from "../../ui";
 import { ImportMenu, importChoicesOf } from "./import-menu";
-import type { useStartOptions } from "./use-start-options";
+import type { StartOptions } from "./use-start-options";
 
 interface ImportButtonProps {
-  startOptions: ReturnType<typeof useStartOptions>;
+  startOptions: StartOptions;
   /** The id of the note that says why nothing can be started now */
   blockedBy: string | undefined;
   /** The page that takes what is imported */

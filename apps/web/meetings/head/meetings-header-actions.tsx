@@ -3,17 +3,18 @@ import { clsx } from "clsx";
 import { useId, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon, MicrophoneIcon } from "../../icons";
+import { newMeetingPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
 import { Button, useTooltip } from "../../ui";
 import { ImportButton } from "./import-button";
-import type { useStartOptions } from "./use-start-options";
+import type { StartOptions } from "./use-start-options";
 
 interface MeetingsHeaderActionsProps {
   /** False blocks every way of starting; null while it isn't known blocks nothing. */
   hasSeat: boolean | null;
   botPolicy: MeetingBotPolicy | null;
-  startOptions: ReturnType<typeof useStartOptions>;
+  startOptions: StartOptions;
   /** New meetings start in this folder. */
   folderId: string | null;
   compact: boolean;
@@ -49,10 +50,7 @@ export function MeetingsHeaderActions({
   const startTip = useTooltip(t("startLiveHint"), noSeat || isImportOpen);
   const botTip = useTooltip(bot("entryHint"), noSeat || botNote !== null || isImportOpen);
 
-  const hrefOf = (source?: string): string => {
-    const query = new URLSearchParams({ ...(source && { source }), ...(folderId && { project: folderId }) });
-    return `/${locale}/meetings/new${query.size > 0 ? `?${query}` : ""}`;
-  };
+  const hrefOf = (source?: string) => newMeetingPath(locale, { source, folderId });
   const size = compact ? "px-3" : "min-h-control";
 
   return (

@@ -1,15 +1,24 @@
 import type { MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { clsx } from "clsx";
-import { VoiceLines } from "../../brand";
+import { type VoiceLine, VoiceLines } from "../../brand";
 import { useTranslations } from "../../messages";
 import { Panel } from "../../ui";
-import { homeVoices } from "./home-voices";
 import { MeetingsHeaderActions } from "./meetings-header-actions";
 import { MyQuotaMeters } from "./my-quota-meters";
-import { SavedItemsDueCard } from "./saved-items-due-card";
-import { useDueItems } from "./use-due-items";
+import { SavedItemsDueCard, useDueItems } from "./saved-items-due-card";
 import { useStartOptions } from "./use-start-options";
+
+/** In the head of the meetings home: seven voices, in px of a drawing of 356 by 140. */
+const homeVoices: readonly VoiceLine[] = [
+  { wave: [49.1, 48.5, 55.9, 62.6, 54.9, 39.3, 30.3, 27.9, 25.5, 22.9, 22.2, 22], end: 338.2 },
+  { wave: [77.8, 69.6, 52.2, 38.8, 36.5, 41.3, 44.9, 44.3, 42, 40, 38.6, 38], end: 350.7, sky: true },
+  { wave: [70.8, 71.3, 68.5, 55.8, 45.2, 47.7, 55.8, 58.6, 56.8, 55.3, 54.5, 54], end: 327.5 },
+  { wave: [62.3, 50.5, 51.1, 60.2, 68, 70.5, 70.5, 71.4, 72.3, 71.6, 70.3, 70], end: 350.7 },
+  { wave: [98.3, 85.8, 70.8, 65.6, 70.1, 76, 78.9, 81, 84, 86.1, 86.2, 86], end: 338.2, sky: true },
+  { wave: [101.7, 104.5, 90, 75.6, 76.5, 86.1, 92.8, 96.1, 99.6, 101.9, 102], end: 320.4 },
+  { wave: [95.9, 102.6, 108, 105.6, 97.4, 92.4, 96.3, 105.5, 113.2, 116.7, 117.7, 118], end: 350.7 },
+];
 
 interface MeetingsHeroProps {
   quota: MemberQuota | null;
@@ -61,7 +70,7 @@ export function MeetingsHero({ quota, botPolicy, folderId, compact }: MeetingsHe
         )}
       />
       {/* The drawing fades in beside the buttons, however long their texts are. */}
-      <div className="relative z-1 flex flex-col gap-4 bg-surface after:pointer-events-none after:absolute after:inset-y-0 after:left-full after:w-16 after:bg-linear-to-r after:from-surface after:to-transparent">
+      <div className="relative z-1 flex flex-col gap-4 bg-surface after:pointer-events-none after:absolute after:-z-1 after:inset-y-0 after:left-full after:w-16 after:bg-linear-to-r after:from-surface after:to-transparent">
         {start}
       </div>
       <SavedItemsDueCard entries={dueItems} />

@@ -5,8 +5,7 @@ import { openQuotaSettings } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
 import { hasQuotaAttention } from "../../service/quota-attention";
 import { remainingAmount } from "../../service/usage";
-import { SavedItemsDueCard } from "./saved-items-due-card";
-import { useDueItems } from "./use-due-items";
+import { SavedItemsDueCard, useDueItems } from "./saved-items-due-card";
 
 /** Phones start meetings from the navigation; what runs out or is due is said here. */
 export function PhoneHead({ quota }: { quota: MemberQuota | null }) {

@@ -1,10 +1,27 @@
+import { getSavedItemsSummary } from "@rurove/api-client/resources/items";
 import { useId } from "react";
 import { useLocale } from "use-intl";
 import { ArrowRightIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
+import { useAnswer } from "../../service/use-answer";
 import { Card, StatusDot } from "../../ui";
-import type { DueItems } from "./use-due-items";
+
+export interface DueItems {
+  due: "overdue" | "today";
+  count: number;
+}
+
+/** What is due in the member's own list; null while that isn't known. */
+export function useDueItems(): DueItems[] | null {
+  const { data } = useAnswer(getSavedItemsSummary);
+  if (!data) return null;
+  const entries: DueItems[] = [
+    { due: "overdue", count: data.overdue },
+    { due: "today", count: data.due_today },
+  ];
+  return entries.filter(({ count }) => count > 0);
+}
 
 /** What waits in the member's own list today. Nothing due, nothing shown. */
 export function SavedItemsDueCard({
@@ -48,13 +65,13 @@ export function SavedItemsDueCard({
             {entries.reduce((sum, { count }) => sum + count, 0)}
           </b>
         </header>
-        <div className="max-[1023.98px]:grid max-[1023.98px]:grid-cols-[repeat(2,minmax(max-content,1fr))] max-[1023.98px]:gap-2">
+        <div className="max-[1023.98px]:flex max-[1023.98px]:flex-wrap max-[1023.98px]:gap-x-2">
           {entries.map((entry) => (
             <DueLink
               key={entry.due}
               {...entry}
               hasArrow
-              className="-ml-2 flex h-8 items-center gap-2 rounded-tag px-2 hover:bg-ink-100 max-sm:-my-1 max-sm:h-touch max-sm:gap-[7px] max-sm:text-[0.8125rem]"
+              className="-ml-2 flex h-8 items-center gap-2 whitespace-nowrap rounded-tag px-2 max-[1023.98px]:flex-[1_0_40%] hover:bg-ink-100 max-sm:-my-1 max-sm:h-touch max-sm:gap-[7px] max-sm:text-[0.8125rem]"
             />
           ))}
         </div>

@@ -1,34 +1,27 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
-import { useEffect, useState } from "react";
-import { getApiClient } from "../../service/registry";
+import { useAnswer } from "../../service/use-answer";
 
-/** How new meetings can be started. A failure is tried again once before the member hears of it. */
-export function useStartOptions() {
-  const [options, setOptions] = useState<NewSessionContext | null>(null);
-  const [hasFailed, setFailed] = useState(false);
-  const [reloads, setReloads] = useState(0);
+export interface StartOptions {
+  /** Null while they aren't known */
+  options: NewSessionContext | null;
+  hasFailed: boolean;
+  allowsBot: boolean;
+  reload: () => void;
+}
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each reload asks again
-  useEffect(() => {
-    let isCurrent = true;
-    const client = getApiClient();
-    setFailed(false);
-    getNewSessionContext(client)
-      .catch(() => getNewSessionContext(client))
-      .then(
-        (answer) => isCurrent && setOptions(answer),
-        () => isCurrent && setFailed(true),
-      );
-    return () => {
-      isCurrent = false;
-    };
-  }, [reloads]);
+/** A failure is tried again once before the member hears of it. */
+const askTwice = (client: ApiClient) =>
+  getNewSessionContext(client).catch(() => getNewSessionContext(client));
 
+/** How new meetings can be started. */
+export function useStartOptions(): StartOptions {
+  const { data, isError, errorUpdateCount, refetch } = useAnswer(askTwice);
   return {
-    options,
-    hasFailed,
+    options: data ?? null,
+    hasFailed: isError,
     /** Without an answer the bot is offered: the service has the last word. */
-    allowsBot: options ? options.meeting_bot_reason !== "audience" : hasFailed || reloads > 0,
-    reload: () => setReloads((count) => count + 1),
+    allowsBot: data ? data.meeting_bot_reason !== "audience" : errorUpdateCount > 0,
+    reload: () => void refetch(),
   };
 }

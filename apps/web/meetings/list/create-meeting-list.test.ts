@@ -1,7 +1,11 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { MeetingList } from "@rurove/api-client/resources/sessions";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
-import { exampleList, exampleMeeting, exampleRecording } from "../testing/example-meetings";
+import {
+  exampleList,
+  exampleMeeting,
+  exampleRecording,
+} from "../../meeting-actions/testing/example-meetings";
 import { createMeetingList, MEETING_LIST_POLL_MS } from "./create-meeting-list";
 
 beforeEach(() => void vi.useFakeTimers({ now: Date.parse("2026-09-14T03:00:00Z") }));

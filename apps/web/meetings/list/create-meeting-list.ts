@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { listSessions, type MeetingList } from "@rurove/api-client/resources/sessions";
-import { type MeetingChange, withMeetingChange } from "../actions/meeting-change";
+import { type MeetingChange, withMeetingChange } from "../../meeting-actions/meeting-change";
 import { markInterrupted } from "./interrupted-recordings";
 import { mergeAnswer } from "./merge-answer";
 
@@ -108,6 +108,11 @@ export function createMeetingList(client: ApiClient) {
 
     /** Once more, after the first request has failed. */
     load,
+
+    /** Asks for news, as while a meeting is going on. */
+    async check(): Promise<void> {
+      if (state.list) await poll();
+    },
 
     /** Shows at once what the member has changed and asks for the rest; without changes it only asks. */
     async refresh(...changes: MeetingChange[]): Promise<void> {

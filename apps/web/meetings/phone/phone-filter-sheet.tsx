@@ -1,7 +1,8 @@
 import { ArrowRightIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { BottomSheet, Button, MenuRow, RadioButton } from "../../ui";
+import { MenuRow, RadioButton } from "../../ui";
 import { FilterFields, type FilterFieldsProps } from "../filters/filter-fields";
+import { FilterSheet } from "./filter-sheet";
 import { PHONE_SORTS, type PhoneSort } from "./phone-order";
 
 interface PhoneFilterSheetProps extends Omit<FilterFieldsProps, "small" | "offersPush"> {
@@ -21,7 +22,7 @@ const SORT_LABELS = {
   name: "phone.sortName",
 } as const;
 
-/** All filters at once. The list behind follows every choice. */
+/** The filters of a phone, its order and the way into the trash. */
 export function PhoneFilterSheet({
   order,
   count,
@@ -34,47 +35,37 @@ export function PhoneFilterSheet({
   const t = useTranslations("common.sessions");
   const sort = useTranslations("common.myList.sort");
   return (
-    <BottomSheet
-      tall
+    <FilterSheet
       title={t("filtersLabel")}
       subtitle={fields.filters.failedPushes ? t("pushFailed") : undefined}
       closeLabel={t("closeDialog")}
+      clearLabel={t("clearFilters")}
+      onClear={onClear}
+      showLabel={t("phone.showResults", { count })}
       onClose={onClose}
       returnFocus={returnFocus}
-      footer={
-        <>
-          <Button type="button" size="lg" onClick={onClear}>
-            {t("clearFilters")}
-          </Button>
-          <Button type="button" variant="primary" size="lg" onClick={onClose}>
-            {t("phone.showResults", { count })}
-          </Button>
-        </>
-      }
     >
-      <div className="flex flex-col gap-4">
-        <FilterFields offersPush={false} {...fields} />
-        {order && (
-          <fieldset>
-            <legend className="font-semibold">{sort("label")}</legend>
-            {PHONE_SORTS.map((value) => (
-              <RadioButton
-                key={value}
-                name="phone-sort"
-                label={t(SORT_LABELS[value])}
-                checked={order.value === value}
-                onChange={() => order.onChange(value)}
-              />
-            ))}
-          </fieldset>
-        )}
-        <MenuRow lead={<TrashIcon size={20} />} hint={t("phone.trashHint")} onClick={onOpenTrash}>
-          <span className="flex items-center justify-between">
-            {t("phone.openTrash")}
-            <ArrowRightIcon className="text-ink-400" />
-          </span>
-        </MenuRow>
-      </div>
-    </BottomSheet>
+      <FilterFields offersPush={false} {...fields} />
+      {order && (
+        <fieldset>
+          <legend className="font-semibold">{sort("label")}</legend>
+          {PHONE_SORTS.map((value) => (
+            <RadioButton
+              key={value}
+              name="phone-sort"
+              label={t(SORT_LABELS[value])}
+              checked={order.value === value}
+              onChange={() => order.onChange(value)}
+            />
+          ))}
+        </fieldset>
+      )}
+      <MenuRow lead={<TrashIcon size={20} />} hint={t("phone.trashHint")} onClick={onOpenTrash}>
+        <span className="flex items-center justify-between">
+          {t("phone.openTrash")}
+          <ArrowRightIcon className="text-ink-400" />
+        </span>
+      </MenuRow>
+    </FilterSheet>
   );
 }

@@ -1,40 +1,38 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
-import { useMemo, useState } from "react";
+import { useMemo, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { useLocale } from "use-intl";
-import { useDisplayTimeZone } from "../../lib/format";
+import { formatDateOnly, useDisplayTimeZone } from "../../lib/format";
+import { selectionOf, useSelectedIds } from "../../lib/selection";
+import { useSteadyRows } from "../../lib/use-steady-rows";
+import { useToday } from "../../lib/use-today";
+import { canSelectMeeting } from "../../meeting-actions/facts/meeting-rules";
+import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
+import { MeetingActionSheet } from "../../meeting-actions/meeting-action-sheet";
+import { useBulkActions } from "../../meeting-actions/use-bulk-actions";
 import { useTranslations } from "../../messages";
 import { Button, Checkbox } from "../../ui";
-import { MeetingActionSheet } from "../actions/meeting-action-sheet";
-import { selectionOf, useSelectedIds } from "../actions/selection";
-import { useBulkAction } from "../actions/use-bulk-action";
-import { useSteadyRows } from "../list/use-steady-rows";
-import { useToday } from "../use-today";
-import { DayHeading } from "./day-heading";
-import { PhoneMeetingDetails } from "./phone-meeting-details";
 import { PhoneMeetingRow } from "./phone-meeting-row";
-import { groupMeetingsByDay, type PhoneSort, sortMeetings } from "./phone-order";
+import { groupMeetingsByDay, type MeetingDayGroup, sortMeetings } from "./phone-order";
 import { SelectionBar } from "./selection-bar";
-
-export const PHONE_LIST_STEP = 20;
+import { PHONE_LIST_STEP, type PhoneView } from "./use-phone-view";
 
 interface PhoneMeetingListProps {
   /** Those that pass the filters */
   rows: MeetingListRow[];
-  sort: PhoneSort;
-  /** Changes with the filters and the order */
-  view: string;
-  /** How many of them are on screen */
-  shown: number;
-  onShowMore: () => void;
+  view: PhoneView;
 }
 
 /** The meetings of a phone, day by day: to open, and to change one or many. */
-export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneMeetingListProps) {
+export function PhoneMeetingList({ rows, view }: PhoneMeetingListProps) {
   const t = useTranslations("common.sessions");
   const locale = useLocale();
   const zone = useDisplayTimeZone();
   const today = useToday(zone);
-  const [isSelecting, setSelecting] = useState(false);
+  const list = useRef<HTMLDivElement>(null);
+  /** The meeting from whose menu the choosing began */
+  const [firstChosen, setFirstChosen] = useState<string | null>(null);
+  const isSelecting = firstChosen !== null;
   const selectedIds = useSelectedIds();
   const [openMenu, setMenu] = useState<{ row: MeetingListRow; opener: HTMLElement } | null>(null);
   const menu = openMenu && {
@@ -43,17 +41,23 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
     row: rows.find(({ id }) => id === openMenu.row.id) ?? openMenu.row,
   };
 
-  const sorted = useMemo(() => sortMeetings(rows, sort, locale), [rows, sort, locale]);
-  const steady = useSteadyRows(sorted, selectedIds[0].size > 0 || menu !== null, view);
-  const visible = steady.slice(0, shown);
+  const sorted = useMemo(() => sortMeetings(rows, view.sort, locale), [rows, view.sort, locale]);
+  const steady = useSteadyRows(sorted, selectedIds[0].size > 0 || menu !== null, view.key);
+  const visible = steady.slice(0, view.shown);
   const rest = steady.length - visible.length;
-  const selection = selectionOf(visible, selectedIds);
-  const bulk = useBulkAction(selection, { onAllDone: () => setSelecting(false) });
+  const selection = selectionOf(visible, selectedIds, canSelectMeeting);
+  const bulk = useBulkActions(selection, { onAllDone: () => setFirstChosen(null) });
 
   const endSelection = () => {
-    setSelecting(false);
-    selection.select([]);
-    bulk.clearError();
+    // The bar goes with the focus in it, so that goes back to where the choosing began.
+    flushSync(() => {
+      setFirstChosen(null);
+      selection.select([]);
+      bulk.clearError();
+    });
+    const buttons = [...(list.current?.querySelectorAll<HTMLElement>("[data-meeting-menu]") ?? [])];
+    const first = buttons.find(({ dataset }) => dataset.meetingMenu === firstChosen) ?? buttons[0];
+    first?.focus({ preventScroll: true });
   };
   const listOf = (meetings: MeetingListRow[], isGrouped: boolean, label?: string) => (
     <ul aria-labelledby={label} className="border-ink-200 border-y bg-surface">
@@ -69,7 +73,7 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
     </ul>
   );
   return (
-    <div>
+    <div ref={list}>
       {isSelecting && (
         <Checkbox
           className="px-4"
@@ -79,7 +83,7 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
           onChange={selection.toggleAll}
         />
       )}
-      {sort === "name"
+      {view.sort === "name"
         ? listOf(visible, false)
         : groupMeetingsByDay(visible, today, zone).map((group) => (
             <section key={group.day}>
@@ -92,7 +96,7 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
       </p>
       {rest > 0 && (
         <div className="px-4 pt-3">
-          <Button type="button" size="lg" className="w-full" onClick={onShowMore}>
+          <Button type="button" size="lg" className="w-full" onClick={view.showMore}>
             {t("phone.showMore", { count: Math.min(PHONE_LIST_STEP, rest) })}
           </Button>
         </div>
@@ -102,15 +106,46 @@ export function PhoneMeetingList({ rows, sort, view, shown, onShowMore }: PhoneM
       {menu && (
         <MeetingActionSheet
           row={menu.row}
-          details={<PhoneMeetingDetails row={menu.row} />}
+          details={<MeetingDetails row={menu.row} />}
           opener={menu.opener}
-          onSelectMultiple={() => {
-            setSelecting(true);
+          onSelect={() => {
+            setFirstChosen(menu.row.id);
             selection.select([menu.row.id]);
           }}
           onClose={() => setMenu(null)}
         />
       )}
     </div>
+  );
+}
+
+/** The day of the meetings below; today and yesterday by name. */
+function DayHeading({ id, group }: { id: string; group: MeetingDayGroup }) {
+  const t = useTranslations("common.sessions");
+  const due = useTranslations("common.myList.due");
+  const locale = useLocale();
+  const date = formatDateOnly(group.day, locale);
+  const name = group.relative === "today" ? due("today") : t("phone.yesterday");
+  return (
+    <h2 id={id} className="num flex items-baseline gap-2 px-4 pt-2.5 pb-1.5 text-[0.8125rem]">
+      <b className="font-semibold">{group.relative ? name : date}</b>
+      {group.relative && <span className="text-ink-600 text-xs leading-5.5">{date}</span>}
+    </h2>
+  );
+}
+
+const SOURCES = { import_transcript: "sourceImportTranscript", upload_audio: "sourceUploadAudio" } as const;
+
+/** Under the title of a meeting's sheet: whose and where, when, how long and where from. */
+function MeetingDetails({ row }: { row: MeetingListRow }) {
+  const t = useTranslations("common.sessions");
+  const { folder, creatorInFull, dateTime, duration } = useMeetingFacts(row);
+  const source = row.source in SOURCES && t(SOURCES[row.source as keyof typeof SOURCES]);
+  return (
+    <span className="num">
+      {folder} · {creatorInFull}
+      <br />
+      {[dateTime, duration, source].filter(Boolean).join(" · ")}
+    </span>
   );
 }

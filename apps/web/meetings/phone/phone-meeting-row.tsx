@@ -1,19 +1,21 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
-import { MoreIcon } from "../../icons";
+import { MoreIcon, StarToggleIcon } from "../../icons";
+import type { Selection } from "../../lib/selection";
+import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
+import { meetingHref } from "../../meeting-actions/facts/meeting-href";
+import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { Checkbox, IconButton } from "../../ui";
-import type { Selection } from "../actions/selection";
-import { meetingHref } from "../meeting/meeting-href";
-import { PhoneRowContent } from "./phone-row-content";
 
 interface PhoneMeetingRowProps {
   row: MeetingListRow;
+  /** Under a heading with the day the time is enough */
   isGrouped: boolean;
   /** While meetings are being chosen a press chooses instead of opening */
-  selection: Selection | null;
+  selection: Selection<MeetingListRow> | null;
   onMenu: (row: MeetingListRow, opener: HTMLElement) => void;
 }
 
@@ -24,7 +26,7 @@ const line = "ml-4 flex items-center border-ink-200 border-t [li:first-child>&]:
 export function PhoneMeetingRow({ row, isGrouped, selection, onMenu }: PhoneMeetingRowProps) {
   const t = useTranslations("common.sessions");
   const locale = useLocale();
-  const content = <PhoneRowContent row={row} isGrouped={isGrouped} />;
+  const content = <RowContent row={row} isGrouped={isGrouped} />;
 
   if (selection) {
     const canToggle = selection.canToggle(row);
@@ -56,6 +58,7 @@ export function PhoneMeetingRow({ row, isGrouped, selection, onMenu }: PhoneMeet
           title={t("actions")}
           size="lg"
           aria-haspopup="dialog"
+          data-meeting-menu={row.id}
           className="rounded-full text-ink-500"
           onClick={(event) => onMenu(row, event.currentTarget)}
         >
@@ -63,5 +66,34 @@ export function PhoneMeetingRow({ row, isGrouped, selection, onMenu }: PhoneMeet
         </IconButton>
       </div>
     </li>
+  );
+}
+
+function RowContent({ row, isGrouped }: Pick<PhoneMeetingRowProps, "row" | "isGrouped">) {
+  const t = useTranslations("common.sessions");
+  const { time, dateTime, duration, folder } = useMeetingFacts(row);
+  return (
+    <>
+      <b
+        dir="auto"
+        className="line-clamp-2 font-medium text-[0.9375rem] leading-[1.45] [word-break:auto-phrase]"
+      >
+        {row.is_favorite && (
+          <StarToggleIcon
+            filled
+            size={14}
+            label={t("favorites")}
+            className="mr-1 inline-block align-[-2px] text-warn-500"
+          />
+        )}
+        {row.title}
+      </b>
+      <span className="mt-[5px] flex flex-wrap items-center gap-x-2 gap-y-1 text-ink-600 text-xs">
+        <MeetingBadges row={row} />
+        <span className="num">
+          {isGrouped ? time : dateTime} · {duration} · {folder}
+        </span>
+      </span>
+    </>
   );
 }

@@ -1,8 +1,8 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import type { AppLocale } from "../../lib/locales";
+import { sortBy } from "../../lib/sort-by";
 import { addDays } from "../../lib/time-zone";
-import { sortBy } from "../list/sort-by";
-import { meetingCalendarDay } from "../meeting/meeting-dates";
+import { meetingCalendarDay } from "../../meeting-actions/facts/meeting-dates";
 
 export const PHONE_SORTS = ["newest", "oldest", "name"] as const;
 export type PhoneSort = (typeof PHONE_SORTS)[number];

@@ -1,12 +1,12 @@
 import { useId } from "react";
 import { CloseIcon } from "../../icons";
+import type { BulkActions } from "../../meeting-actions/use-bulk-actions";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, Notice, PhoneActionBar } from "../../ui";
-import type { useBulkAction } from "../actions/use-bulk-action";
 
 interface SelectionBarProps {
   count: number;
-  bulk: ReturnType<typeof useBulkAction>;
+  bulk: BulkActions;
   onEnd: () => void;
 }
 
@@ -14,15 +14,13 @@ interface SelectionBarProps {
 export function SelectionBar({ count, bulk, onEnd }: SelectionBarProps) {
   const t = useTranslations("common.sessions");
   const noteId = useId();
-  const { can, isBusy, errorCode, open } = bulk;
-  const isMoveBlocked = count > 0 && !can.move;
   return (
     // The record button of the navigation stands out into the space below.
     <PhoneActionBar label={t("selectedCount", { count })} className="mt-3 flex-wrap pb-7">
-      {errorCode && (
+      {bulk.errorCode && (
         <div className="w-full">
           <Notice tone="danger" announce="alert">
-            {t("actionFailed", { code: errorCode })}
+            {t("actionFailed", { code: bulk.errorCode })}
           </Notice>
         </div>
       )}
@@ -32,30 +30,27 @@ export function SelectionBar({ count, bulk, onEnd }: SelectionBarProps) {
       <span aria-live="polite" className="num flex-1">
         {t("selectedCount", { count })}
       </span>
-      <Button
-        type="button"
-        size="lg"
-        aria-label={t("moveSelected", { count })}
-        aria-describedby={isMoveBlocked ? noteId : undefined}
-        disabled={!can.move || isBusy}
-        onClick={() => open("move")}
-      >
-        {t("move")}
-      </Button>
-      <Button
-        type="button"
-        size="lg"
-        variant="danger"
-        aria-label={t("deleteSelected", { count })}
-        disabled={!can.delete || isBusy}
-        onClick={() => open("delete")}
-      >
-        {t("delete")}
-      </Button>
-      {isMoveBlocked && (
-        <p id={noteId} className="phrase w-full text-ink-600 text-xs">
-          {t("moveSelectionBlocked")}
-        </p>
+      {bulk.actions.map(({ id, label, allowed, reason, run }) => (
+        <Button
+          key={id}
+          type="button"
+          size="lg"
+          variant={id === "delete" ? "danger" : undefined}
+          aria-label={label}
+          aria-describedby={reason && `${noteId}-${id}`}
+          disabled={!allowed || bulk.isBusy}
+          onClick={run}
+        >
+          {t(id === "delete" ? "delete" : "move")}
+        </Button>
+      ))}
+      {bulk.actions.map(
+        ({ id, reason }) =>
+          reason && (
+            <p key={id} id={`${noteId}-${id}`} className="phrase w-full text-ink-600 text-xs">
+              {reason}
+            </p>
+          ),
       )}
     </PhoneActionBar>
   );

@@ -1,6 +1,7 @@
 import { useRememberedState } from "../../navigation/use-remembered-state";
-import { PHONE_LIST_STEP } from "./phone-meeting-list";
 import type { PhoneSort } from "./phone-order";
+
+export const PHONE_LIST_STEP = 20;
 
 interface PhoneState {
   sort: PhoneSort;
@@ -11,8 +12,17 @@ interface PhoneState {
   filtersOpen: boolean;
 }
 
+export interface PhoneView extends Pick<PhoneState, "sort" | "shown"> {
+  /** Changes with the filters and the order */
+  key: string;
+  setSort: (sort: PhoneSort) => void;
+  showMore: () => void;
+  isSheetOpen: boolean;
+  setSheetOpen: (isOpen: boolean) => void;
+}
+
 /** How a phone looks at the meetings. Other filters and another order begin anew. */
-export function usePhoneView(filterKey: string) {
+export function usePhoneView(filterKey: string): PhoneView {
   const { state, change } = useRememberedState<PhoneState>("sessions-phone", () => ({
     sort: "newest",
     shown: PHONE_LIST_STEP,
@@ -22,12 +32,12 @@ export function usePhoneView(filterKey: string) {
   const { sort, shown } = state;
   if (state.filterKey !== filterKey) change({ shown: PHONE_LIST_STEP, filterKey });
   return {
-    view: `${filterKey} ${sort}`,
+    key: `${filterKey} ${sort}`,
     sort,
-    setSort: (next: PhoneSort) => change({ sort: next, shown: PHONE_LIST_STEP }),
+    setSort: (next) => change({ sort: next, shown: PHONE_LIST_STEP }),
     shown,
     showMore: () => change({ shown: shown + PHONE_LIST_STEP }),
     isSheetOpen: state.filtersOpen,
-    setSheetOpen: (filtersOpen: boolean) => change({ filtersOpen }),
+    setSheetOpen: (filtersOpen) => change({ filtersOpen }),
   };
 }

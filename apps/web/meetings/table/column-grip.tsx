@@ -1,15 +1,18 @@
 import { type DragEvent, type KeyboardEvent, useId } from "react";
 import { GripIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import type { MovableColumn } from "./column-order";
+import type { MovableColumn } from "./columns";
 
-interface ColumnGripProps {
-  column: MovableColumn;
-  /** The text of the column's head */
-  label: string;
+export interface ColumnGripHandlers {
   onDragStart: () => void;
   onDragEnd: () => void;
   onMove: (direction: "left" | "right") => void;
+}
+
+interface ColumnGripProps extends ColumnGripHandlers {
+  column: MovableColumn;
+  /** The text of the column's head */
+  label: string;
 }
 
 /** Carries a column to another place, or moves it there step by step. */

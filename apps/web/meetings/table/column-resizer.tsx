@@ -1,10 +1,11 @@
-import { type KeyboardEvent, type PointerEvent, useId } from "react";
+import { type KeyboardEvent, type PointerEvent, useId, useRef } from "react";
 import { useTranslations } from "../../messages";
 import { COLUMN_WIDTH_LIMITS, type ResizableColumn } from "./column-widths";
 
 const KEY_STEP_PX = 8;
-/** From the middle of the handle, where it is held, to the edge of the column */
-const HOLD_PX = 4;
+
+/** As it is on screen: a column without a width of its own takes what the others leave. */
+const shownWidth = (handle: HTMLElement): number => handle.parentElement?.offsetWidth ?? 0;
 
 interface ColumnResizerProps {
   column: ResizableColumn;
@@ -20,23 +21,25 @@ export function ColumnResizer({ column, label, width, onResize }: ColumnResizerP
   const hintId = useId();
   const limits = COLUMN_WIDTH_LIMITS[column];
 
+  /** Where the edge was taken hold of */
+  const start = useRef({ x: 0, width: 0 });
+
   const startColumnResize = (event: PointerEvent<HTMLElement>) => {
     // Neither selects text nor moves the column.
     event.preventDefault();
     event.stopPropagation();
     event.currentTarget.setPointerCapture(event.pointerId);
+    start.current = { x: event.clientX, width: shownWidth(event.currentTarget) };
   };
   const followPointer = ({ currentTarget: handle, pointerId, clientX }: PointerEvent<HTMLElement>) => {
-    if (!handle.hasPointerCapture(pointerId)) return;
-    // The other columns give way, so the edge is measured anew at every step.
-    onResize(width + clientX + HOLD_PX - handle.getBoundingClientRect().right);
+    if (handle.hasPointerCapture(pointerId)) onResize(start.current.width + clientX - start.current.x);
   };
-  const onKeyDown = (event: KeyboardEvent) => {
+  const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const step = { ArrowLeft: -KEY_STEP_PX, ArrowRight: KEY_STEP_PX }[event.key];
     if (!step) return;
     // A table that is too wide would scroll as well.
     event.preventDefault();
-    onResize(width + step);
+    onResize(shownWidth(event.currentTarget) + step);
   };
 
   return (

@@ -1,5 +1,50 @@
 import type { MessageKey } from "../../messages";
-import type { MovableColumn } from "./column-order";
+
+/** The columns behind the meeting's title, which the member arranges. */
+export const DEFAULT_COLUMN_ORDER = [
+  "project",
+  "createdBy",
+  "startedAt",
+  "duration",
+  "minutes",
+  "actions",
+] as const;
+export type MovableColumn = (typeof DEFAULT_COLUMN_ORDER)[number];
+export type ColumnOrder = readonly MovableColumn[];
+
+export const COLUMN_ORDER_KEY = "drovemark:sessions:column-order:v1";
+
+export const isValidColumnOrder = (value: unknown): value is ColumnOrder =>
+  Array.isArray(value) &&
+  value.length === DEFAULT_COLUMN_ORDER.length &&
+  DEFAULT_COLUMN_ORDER.every((column) => value.includes(column));
+
+export function columnOrderOf(stored: string | null): ColumnOrder {
+  try {
+    const order: unknown = JSON.parse(stored ?? "");
+    return isValidColumnOrder(order) ? order : DEFAULT_COLUMN_ORDER;
+  } catch {
+    return DEFAULT_COLUMN_ORDER;
+  }
+}
+
+/** Changes places with the neighbour; at the end of the row nothing changes. */
+export function moveColumn(
+  order: ColumnOrder,
+  column: MovableColumn,
+  direction: "left" | "right",
+): ColumnOrder {
+  const place = order.indexOf(column);
+  const neighbour = order[place + (direction === "left" ? -1 : 1)];
+  if (!neighbour) return order;
+  return order.map((other) => (other === column ? neighbour : other === neighbour ? column : other));
+}
+
+/** A column that is dropped on another takes its place. */
+export function dropColumn(order: ColumnOrder, dragged: MovableColumn, target: MovableColumn): ColumnOrder {
+  if (dragged === target) return order;
+  return order.filter((column) => column !== dragged).toSpliced(order.indexOf(target), 0, dragged);
+}
 
 export const COLUMN_LABELS = {
   session: "columnSession",

@@ -1,21 +1,25 @@
+import { clsx } from "clsx";
+import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
+import { MeetingRowMenu } from "../../meeting-actions/meeting-row-menu";
 import { useTranslations } from "../../messages";
-import { MeetingBlock } from "./meeting-block";
 import type { MeetingLayoutProps } from "./meeting-grid";
-import { SelectAllBox } from "./select-boxes";
+import { MeetingFacts, MeetingTitle } from "./meeting-title";
+import { SelectAllBox, SelectBox } from "./select-boxes";
 import { SortButton } from "./sort-button";
+import { type MeetingRowProps, useOpenMeeting } from "./table-row";
 
 /** The meetings in a window too narrow for columns. */
-export function MeetingBlocks({ table, selection, openMenu, onMenuChange }: MeetingLayoutProps) {
+export function MeetingBlocks({ rows, view, selection, openMenu, onMenuChange }: MeetingLayoutProps) {
   const t = useTranslations("common.sessions");
-  const dir = table.sort?.key === "session" ? table.sort.dir : null;
+  const dir = view.sort?.key === "session" ? view.sort.dir : null;
   return (
     <>
       <div className="flex items-center text-ink-600 text-xs">
         <SelectAllBox selection={selection} className="pr-2 pl-5" />
-        <SortButton label={t("columnSession")} dir={dir} onClick={() => table.sortBy("session")} />
+        <SortButton label={t("columnSession")} dir={dir} onClick={() => view.sortBy("session")} />
       </div>
       <ul aria-label={t("home")}>
-        {table.rows.map((row) => (
+        {rows.map((row) => (
           <MeetingBlock
             key={row.id}
             row={row}
@@ -26,5 +30,29 @@ export function MeetingBlocks({ table, selection, openMenu, onMenuChange }: Meet
         ))}
       </ul>
     </>
+  );
+}
+
+function MeetingBlock({ row, selection, isMenuOpen, onMenuChange }: MeetingRowProps) {
+  const open = useOpenMeeting(row);
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the title is the link for the keyboard
+    <li
+      onClick={open}
+      className={clsx(
+        "cursor-pointer border-ink-200 border-t py-3 pr-2.5 pl-5",
+        selection.isSelected(row) ? "bg-brand-soft" : "hover:bg-ink-50",
+      )}
+    >
+      <MeetingTitle row={row} wraps />
+      <MeetingFacts row={row} withTime />
+      <div className="flex flex-wrap gap-1 pt-1.5 pl-6">
+        <MeetingBadges row={row} />
+      </div>
+      <div className="flex items-center justify-between">
+        <SelectBox row={row} selection={selection} className="pr-6" />
+        <MeetingRowMenu row={row} isOpen={isMenuOpen} onOpenChange={onMenuChange} />
+      </div>
+    </li>
   );
 }

@@ -1,80 +1,87 @@
-import { useState } from "react";
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { type DragEvent, useState } from "react";
+import type { Selection } from "../../lib/selection";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useMediaQuery } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { ResponsiveTable, ResponsiveTableBody } from "../../ui";
-import type { Selection } from "../actions/selection";
-import type { MovableColumn } from "./column-order";
 import {
   ACTIONS_COLUMN_WIDTH_PX,
+  COLUMN_WIDTH_LIMITS,
   COLUMN_WIDTHS_KEY,
   clampColumnWidth,
   columnWidthsOf,
-  type ResizableColumn,
 } from "./column-widths";
-import { COLUMN_LABELS, NARROW_COLUMNS } from "./columns";
-import { TableHead } from "./table-head";
+import {
+  COLUMN_LABELS,
+  COLUMN_ORDER_KEY,
+  columnOrderOf,
+  dropColumn,
+  type MovableColumn,
+  moveColumn,
+  NARROW_COLUMNS,
+} from "./columns";
+import { type ColumnArrangement, TableHead } from "./table-head";
 import { TableRow } from "./table-row";
-import { useColumnOrder } from "./use-column-order";
-import type { TableRows } from "./use-table-rows";
+import type { TableView } from "./use-table-view";
 
 const ALL_COLUMNS_QUERY = "(min-width: 1280px)";
 const SELECT_COLUMN_WIDTH_PX = 56;
-/** In a window that is a little too narrow all columns shrink by this much before the table scrolls. */
-const SQUEEZE = 0.92;
+/** What the title gives up in a window that is a little too narrow, before the table scrolls */
+const TITLE_SQUEEZE_PX = 88;
 
 export interface MeetingLayoutProps {
-  table: TableRows;
-  selection: Selection;
+  rows: readonly MeetingListRow[];
+  view: TableView;
+  selection: Selection<MeetingListRow>;
   /** The id of the meeting whose menu is open */
   openMenu: string | null;
   onMenuChange: (id: string, isOpen: boolean) => void;
 }
 
 /** The meetings in columns, which the member arranges and resizes where all of them fit. */
-export function MeetingGrid({ table, selection, openMenu, onMenuChange }: MeetingLayoutProps) {
+export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: MeetingLayoutProps) {
   const t = useTranslations("common.sessions");
   const hasAllColumns = useMediaQuery(ALL_COLUMNS_QUERY);
-  const [widths, setWidths] = useStoredState(COLUMN_WIDTHS_KEY, columnWidthsOf, JSON.stringify);
-  const [announcement, setAnnouncement] = useState("");
-  const order = useColumnOrder((next) =>
-    setAnnouncement(
-      t("columnOrderChanged", { columns: next.map((column) => t(COLUMN_LABELS[column])).join(", ") }),
-    ),
-  );
-  const columns = hasAllColumns
-    ? order.order
-    : order.order.filter((column) => NARROW_COLUMNS.includes(column));
+  const { order, widths, announcement, ...arrangement } = useColumnArrangement();
+  const columns = hasAllColumns ? order : order.filter((column) => NARROW_COLUMNS.includes(column));
 
-  const widthOf = (column: MovableColumn | "session") =>
+  // The title takes what the others leave until the member sets a width; from then on the buttons do. Otherwise a
+  // column would grow to its left, away from the pointer that pulls at its right edge.
+  const isTitleFree = !hasAllColumns || widths.session === COLUMN_WIDTH_LIMITS.session.default;
+  const widthOf = (column: MovableColumn) =>
     column === "actions" ? ACTIONS_COLUMN_WIDTH_PX : widths[column];
-  const total = (["session", ...columns] as const).reduce(
+  const total = columns.reduce(
     (sum, column) => sum + widthOf(column),
-    SELECT_COLUMN_WIDTH_PX,
+    SELECT_COLUMN_WIDTH_PX + widths.session,
   );
-  // With all its columns the table fills the window in proportion; with few of them the title takes what is left.
-  const share = (width: number) => (hasAllColumns ? `${(width / total) * 100}%` : width);
-  const resize = (column: ResizableColumn, width: number) =>
-    setWidths({ ...widths, [column]: clampColumnWidth(column, width) });
 
   return (
     <>
-      <ResponsiveTable label={t("home")} className="table-fixed" minWidth={total * SQUEEZE}>
+      <ResponsiveTable
+        label={t("home")}
+        className="table-fixed"
+        minWidth={isTitleFree ? total - TITLE_SQUEEZE_PX : total}
+      >
         <colgroup>
-          <col style={{ width: share(SELECT_COLUMN_WIDTH_PX) }} />
-          <col style={{ width: hasAllColumns ? share(widthOf("session")) : undefined }} />
+          <col style={{ width: SELECT_COLUMN_WIDTH_PX }} />
+          <col style={{ width: isTitleFree ? undefined : widths.session }} />
           {columns.map((column) => (
-            <col key={column} style={{ width: share(widthOf(column)) }} />
+            <col
+              key={column}
+              style={{ width: column === "actions" && !isTitleFree ? undefined : widthOf(column) }}
+            />
           ))}
         </colgroup>
         <TableHead
           columns={columns}
-          arrangement={hasAllColumns ? { order, widths, onResize: resize } : undefined}
-          sort={table.sort}
-          onSort={table.sortBy}
+          arrangement={hasAllColumns ? { widths, ...arrangement } : undefined}
+          selection={selection}
+          sort={view.sort}
+          onSort={view.sortBy}
         />
         <ResponsiveTableBody>
-          {table.rows.map((row) => (
+          {rows.map((row) => (
             <TableRow
               key={row.id}
               row={row}
@@ -92,4 +99,38 @@ export function MeetingGrid({ table, selection, openMenu, onMenuChange }: Meetin
       </span>
     </>
   );
+}
+
+/** The member's own order and widths of the columns, changed by dragging or by keys. */
+function useColumnArrangement() {
+  const t = useTranslations("common.sessions");
+  const [widths, setWidths] = useStoredState(COLUMN_WIDTHS_KEY, columnWidthsOf, JSON.stringify);
+  const [order, setOrder] = useStoredState(COLUMN_ORDER_KEY, columnOrderOf, JSON.stringify);
+  const [dragged, setDragged] = useState<MovableColumn | null>(null);
+  const [announcement, setAnnouncement] = useState("");
+
+  function reorder(next: readonly MovableColumn[]) {
+    if (next === order) return;
+    setOrder(next);
+    const names = next.map((column) => t(COLUMN_LABELS[column]));
+    setAnnouncement(t("columnOrderChanged", { columns: names.join(", ") }));
+  }
+  const arrangement: Omit<ColumnArrangement, "widths"> = {
+    onResize: (column, width, titleWidth) =>
+      setWidths({ ...widths, session: titleWidth, [column]: clampColumnWidth(column, width) }),
+    gripProps: (column) => ({
+      onDragStart: () => setDragged(column),
+      onDragEnd: () => setDragged(null),
+      onMove: (direction) => reorder(moveColumn(order, column, direction)),
+    }),
+    dropProps: (target) => ({
+      onDragOver: (event: DragEvent) => dragged && event.preventDefault(),
+      onDrop: (event: DragEvent) => {
+        event.preventDefault();
+        if (dragged) reorder(dropColumn(order, dragged, target));
+        setDragged(null);
+      },
+    }),
+  };
+  return { order, widths, announcement, ...arrangement };
 }

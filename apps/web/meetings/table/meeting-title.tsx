@@ -1,12 +1,12 @@
-import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import type { MeetingListRow, MeetingSource } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
-import { StarToggleIcon } from "../../icons";
+import { DocumentIcon, StarToggleIcon, UploadIcon } from "../../icons";
+import { meetingHref } from "../../meeting-actions/facts/meeting-href";
+import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
-import { meetingHref } from "../meeting/meeting-href";
-import { MeetingSourceIcon } from "../meeting/meeting-source-icon";
-import { useFullText } from "../meeting/use-full-text";
+import { useFullText } from "./truncated-cell";
 
 /** The way into the meeting. */
 export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wraps?: boolean }) {
@@ -22,6 +22,7 @@ export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wrap
           "min-w-0 font-medium underline-offset-3 hover:underline",
           wraps ? "wrap-anywhere" : "truncate",
         )}
+        dir="auto"
         {...trigger}
       >
         {row.title}
@@ -31,5 +32,31 @@ export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wrap
         <StarToggleIcon filled size={14} label={t("favorites")} className="text-warn-500" />
       )}
     </div>
+  );
+}
+
+/** Under a title: whose and where, when and how long. */
+export function MeetingFacts({ row, withTime = false }: { row: MeetingListRow; withTime?: boolean }) {
+  const { folder, creatorInFull, date, dateTime, duration } = useMeetingFacts(row);
+  return (
+    <div className="num pl-6 text-ink-600 text-xs">
+      <p>
+        {folder} · {creatorInFull}
+      </p>
+      <p title={withTime ? undefined : dateTime}>
+        {withTime ? dateTime : date} · {duration}
+      </p>
+    </div>
+  );
+}
+
+/** Marks meetings that were not recorded here; for the others it keeps the place, so that titles line up. */
+function MeetingSourceIcon({ source }: { source: MeetingSource }) {
+  const t = useTranslations("common.sessions");
+  return (
+    <span className="w-4 flex-none text-ink-400">
+      {source === "import_transcript" && <DocumentIcon label={t("sourceImportTranscript")} />}
+      {source === "upload_audio" && <UploadIcon label={t("sourceUploadAudio")} />}
+    </span>
   );
 }

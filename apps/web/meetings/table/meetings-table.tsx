@@ -1,14 +1,14 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useRef, useState } from "react";
+import { selectionOf, useSelectedIds } from "../../lib/selection";
 import { useMediaQuery } from "../../lib/viewport";
+import { canSelectMeeting } from "../../meeting-actions/facts/meeting-rules";
+import { useBulkActions } from "../../meeting-actions/use-bulk-actions";
 import { useTranslations } from "../../messages";
 import { Notice, Panel } from "../../ui";
-import { selectionOf, useSelectedIds } from "../actions/selection";
-import { useBulkAction } from "../actions/use-bulk-action";
 import { BulkBar } from "./bulk-bar";
 import { MeetingBlocks } from "./meeting-blocks";
 import { MeetingGrid } from "./meeting-grid";
-import { SelectionHead } from "./selection-head";
 import { TableFooter } from "./table-footer";
 import { useTableRows } from "./use-table-rows";
 import type { TableView } from "./use-table-view";
@@ -32,11 +32,12 @@ export function MeetingsTable({ rows, view }: MeetingsTableProps) {
   const selectedIds = useSelectedIds();
   const [openMenu, setOpenMenu] = useState<string | null>(null);
 
-  const table = useTableRows(rows, view, selectedIds[0].size > 0 || openMenu !== null);
-  const selection = selectionOf(table.rows, selectedIds);
-  const bulk = useBulkAction(selection);
+  const page = useTableRows(rows, view, selectedIds[0].size > 0 || openMenu !== null);
+  const selection = selectionOf(page.rows, selectedIds, canSelectMeeting);
+  const count = selection.chosen.length;
+  const bulk = useBulkActions(selection);
   // A meeting may go while its menu is open.
-  if (openMenu !== null && !table.rows.some(({ id }) => id === openMenu)) setOpenMenu(null);
+  if (openMenu !== null && !page.rows.some(({ id }) => id === openMenu)) setOpenMenu(null);
   // A star may be answered late, when another meeting's menu is open.
   const changeMenu = (id: string, isOpen: boolean) =>
     setOpenMenu((now) => (isOpen ? id : now === id ? null : now));
@@ -52,13 +53,37 @@ export function MeetingsTable({ rows, view }: MeetingsTableProps) {
         </div>
       )}
       <Panel className="relative">
-        {isGrid && <SelectionHead selection={selection} bulk={bulk} />}
-        <Layout table={table} selection={selection} openMenu={openMenu} onMenuChange={changeMenu} />
-        <TableFooter table={table} onTurned={() => top.current?.scrollIntoView({ block: "start" })} />
+        {isGrid && count > 0 && (
+          // Lies over the heads of the columns, so that no row moves, and stays in view when the page scrolls. The
+          // page's upper padding, 8 px, counts when something sticks.
+          <div className="sticky -top-2 z-20 h-0">
+            <BulkBar
+              count={count}
+              bulk={bulk}
+              className="h-9 rounded-t-card border-ink-200 border-b pr-4 pl-16"
+            />
+          </div>
+        )}
+        <Layout
+          rows={page.rows}
+          view={view}
+          selection={selection}
+          openMenu={openMenu}
+          onMenuChange={changeMenu}
+        />
+        <TableFooter
+          page={page}
+          onTurn={(next) => {
+            view.goTo(next);
+            top.current?.scrollIntoView({ block: "start" });
+          }}
+          pageSize={page.pageSize}
+          onPageSize={page.setPageSize}
+        />
       </Panel>
-      {selection.chosen.length > 0 && !isGrid && (
+      {count > 0 && !isGrid && (
         <BulkBar
-          count={selection.chosen.length}
+          count={count}
           bulk={bulk}
           className="sticky bottom-0 z-20 flex-wrap gap-y-2 rounded-card border border-ink-200 p-3 shadow-pop"
         />

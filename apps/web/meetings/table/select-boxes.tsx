@@ -1,13 +1,19 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
+import type { Selection } from "../../lib/selection";
 import { useTranslations } from "../../messages";
 import { Checkbox } from "../../ui";
-import type { Selection } from "../actions/selection";
 
 /** The whole cell is the label, so that a press beside the box counts too. */
 const cell = "flex h-full min-h-9 cursor-pointer items-center";
 
-export function SelectAllBox({ selection, className }: { selection: Selection; className?: string }) {
+export function SelectAllBox({
+  selection,
+  className,
+}: {
+  selection: Selection<MeetingListRow>;
+  className?: string;
+}) {
   const t = useTranslations("common.sessions");
   const { isAll, isPartial, hasEligible, toggleAll } = selection;
   return (
@@ -28,7 +34,7 @@ export function SelectAllBox({ selection, className }: { selection: Selection; c
 
 interface SelectBoxProps {
   row: MeetingListRow;
-  selection: Selection;
+  selection: Selection<MeetingListRow>;
   className?: string;
 }
 

@@ -1,44 +1,58 @@
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
+import { type DragEventHandler, useRef } from "react";
+import type { Selection } from "../../lib/selection";
 import { useTranslations } from "../../messages";
 import { ResponsiveHeaderCell, ResponsiveTableHead } from "../../ui";
-import { ColumnGrip } from "./column-grip";
-import type { MovableColumn } from "./column-order";
+import { ColumnGrip, type ColumnGripHandlers } from "./column-grip";
 import { ColumnResizer } from "./column-resizer";
 import type { ColumnWidths, ResizableColumn } from "./column-widths";
+import type { MovableColumn } from "./columns";
 import { COLUMN_LABELS } from "./columns";
+import { SelectAllBox } from "./select-boxes";
 import { ariaSort, SortButton } from "./sort-button";
-import type { useColumnOrder } from "./use-column-order";
-import type { TableRows } from "./use-table-rows";
+import type { TableView } from "./use-table-view";
+
+/** How the member has arranged the columns, and how they change that */
+export interface ColumnArrangement {
+  widths: ColumnWidths;
+  /** The title keeps the width that it has on screen. */
+  onResize: (column: ResizableColumn, width: number, titleWidth: number) => void;
+  gripProps: (column: MovableColumn) => ColumnGripHandlers;
+  dropProps: (target: MovableColumn) => { onDragOver: DragEventHandler; onDrop: DragEventHandler };
+}
 
 interface TableHeadProps {
   columns: readonly MovableColumn[];
   /** Absent where columns are neither moved nor resized */
-  arrangement?: {
-    order: ReturnType<typeof useColumnOrder>;
-    widths: ColumnWidths;
-    onResize: (column: ResizableColumn, width: number) => void;
-  };
-  sort: TableRows["sort"];
-  onSort: TableRows["sortBy"];
+  arrangement?: ColumnArrangement;
+  selection: Selection<MeetingListRow>;
+  sort: TableView["sort"];
+  onSort: TableView["sortBy"];
 }
 
-export function TableHead({ columns, arrangement, sort, onSort }: TableHeadProps) {
+export function TableHead({ columns, arrangement, selection, sort, onSort }: TableHeadProps) {
   const t = useTranslations("common.sessions");
+  const title = useRef<HTMLTableCellElement>(null);
+  // While meetings are chosen a bar lies over the heads: nothing under it may take the focus.
+  const isCovered = selection.chosen.length > 0;
 
   const headOf = (column: MovableColumn | "session") => {
     const label = t(COLUMN_LABELS[column]);
-    const isMovable = arrangement && column !== "session";
+    const isMovable = arrangement && column !== "session" && !isCovered;
     const isLast = column === columns.at(-1);
+    const grip = isMovable && <ColumnGrip column={column} label={label} {...arrangement.gripProps(column)} />;
     if (column === "actions") {
       return (
         <ResponsiveHeaderCell
           key={column}
+          aria-label={label}
           numeric
           sticky="end"
           className={clsx("group/head relative px-2 [[data-scrolls]_&]:sticky", isLast && "pr-4")}
-          {...(isMovable && arrangement.order.dropProps(column))}
+          {...(isMovable && arrangement.dropProps(column))}
         >
-          {isMovable && <ColumnGrip column={column} label={label} {...arrangement.order.gripProps(column)} />}
+          {grip}
           {label}
         </ResponsiveHeaderCell>
       );
@@ -47,24 +61,31 @@ export function TableHead({ columns, arrangement, sort, onSort }: TableHeadProps
     return (
       <ResponsiveHeaderCell
         key={column}
+        ref={column === "session" ? title : undefined}
+        // Or the controls in it would be read with every cell of the column.
+        aria-label={label}
         aria-sort={ariaSort(dir)}
         numeric={column === "duration"}
         className={clsx("group/head relative px-2", column === "session" && "pl-8")}
-        {...(isMovable && arrangement.order.dropProps(column))}
+        {...(isMovable && arrangement.dropProps(column))}
       >
-        {isMovable && <ColumnGrip column={column} label={label} {...arrangement.order.gripProps(column)} />}
-        <SortButton
-          label={label}
-          dir={dir}
-          arrowFirst={column === "duration"}
-          onClick={() => onSort(column)}
-        />
-        {arrangement && (
+        {grip}
+        {isCovered ? (
+          label
+        ) : (
+          <SortButton
+            label={label}
+            dir={dir}
+            arrowFirst={column === "duration"}
+            onClick={() => onSort(column)}
+          />
+        )}
+        {arrangement && !isCovered && (
           <ColumnResizer
             column={column}
             label={label}
             width={arrangement.widths[column]}
-            onResize={(width) => arrangement.onResize(column, width)}
+            onResize={(width) => arrangement.onResize(column, width, title.current?.offsetWidth ?? 0)}
           />
         )}
       </ResponsiveHeaderCell>
@@ -73,8 +94,10 @@ export function TableHead({ columns, arrangement, sort, onSort }: TableHeadProps
 
   return (
     <ResponsiveTableHead>
-      {/* The box that chooses all lies over it. */}
-      <ResponsiveHeaderCell sticky="start" />
+      {/* Above the bar that covers the heads of the columns while meetings are chosen */}
+      <ResponsiveHeaderCell sticky="start" className="relative z-21 p-0 [[data-scrolls]_&]:z-21">
+        <SelectAllBox selection={selection} className="pl-5" />
+      </ResponsiveHeaderCell>
       {(["session", ...columns] as const).map(headOf)}
     </ResponsiveTableHead>
   );

@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
-import { columnOrderOf, DEFAULT_COLUMN_ORDER, dropColumn, moveColumn } from "./column-order";
 import { columnWidthsOf } from "./column-widths";
+import { columnOrderOf, DEFAULT_COLUMN_ORDER, dropColumn, moveColumn } from "./columns";
 import { pageSizeOf } from "./use-table-rows";
 
 const defaults = columnWidthsOf(null);

@@ -1,22 +1,23 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
-import type { ReactNode } from "react";
+import type { MouseEvent, ReactNode } from "react";
+import { useLocale } from "use-intl";
+import type { Selection } from "../../lib/selection";
+import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
+import { meetingHref } from "../../meeting-actions/facts/meeting-href";
+import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
+import { MeetingRowMenu } from "../../meeting-actions/meeting-row-menu";
 import { useTranslations } from "../../messages";
+import { useAppRouter } from "../../navigation/route-context";
 import { Badge, ResponsiveCell, ResponsiveRow } from "../../ui";
-import { MeetingRowMenu } from "../actions/meeting-row-menu";
-import type { Selection } from "../actions/selection";
-import { MeetingBadges } from "../meeting/meeting-badges";
-import { useMeetingFacts } from "../meeting/use-meeting-facts";
-import type { MovableColumn } from "./column-order";
-import { MeetingFacts } from "./meeting-facts";
-import { MeetingTitle } from "./meeting-title";
+import type { MovableColumn } from "./columns";
+import { MeetingFacts, MeetingTitle } from "./meeting-title";
 import { SelectBox } from "./select-boxes";
 import { ShortenedCell, TruncatedCell } from "./truncated-cell";
-import { useOpenMeeting } from "./use-open-meeting";
 
 export interface MeetingRowProps {
   row: MeetingListRow;
-  selection: Selection;
+  selection: Selection<MeetingListRow>;
   isMenuOpen: boolean;
   onMenuChange: (isOpen: boolean) => void;
 }
@@ -82,4 +83,18 @@ export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenu
       ))}
     </ResponsiveRow>
   );
+}
+
+const CONTROLS = "a, button, input, label";
+
+/** A press anywhere on a row opens its meeting, unless it was meant for a control or selected some text. */
+export function useOpenMeeting(row: MeetingListRow) {
+  const locale = useLocale();
+  const { push } = useAppRouter();
+  return ({ target, currentTarget }: MouseEvent) => {
+    // Presses in a menu that was opened from the row arrive too, since they climb the component tree.
+    if (!currentTarget.contains(target as Node) || (target as Element).closest(CONTROLS)) return;
+    if (window.getSelection()?.toString()) return;
+    push(meetingHref(row, locale));
+  };
 }

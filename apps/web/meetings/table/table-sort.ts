@@ -1,7 +1,7 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import type { AppLocale } from "../../lib/locales";
-import { sortBy } from "../list/sort-by";
-import { isFailedMeeting } from "../meeting/meeting-rules";
+import { sortBy } from "../../lib/sort-by";
+import { isFailedMeeting } from "../../meeting-actions/facts/meeting-rules";
 import type { ResizableColumn } from "./column-widths";
 
 export type SortColumn = ResizableColumn;

@@ -1,5 +1,20 @@
+import type { FocusEvent, PointerEvent, ReactNode } from "react";
 import { useTooltip } from "../../ui";
-import { useFullText } from "../meeting/use-full-text";
+
+const isCut = ({ scrollWidth, clientWidth }: Element): boolean => scrollWidth > clientWidth;
+
+/** Shows the whole of a text that its line cuts off, to whoever points at it or focuses it. */
+export function useFullText(text: ReactNode) {
+  const { trigger, bubble } = useTooltip(text);
+  return {
+    bubble,
+    trigger: {
+      ...trigger,
+      onPointerEnter: (event: PointerEvent) => isCut(event.currentTarget) && trigger.onPointerEnter(event),
+      onFocus: (event: FocusEvent) => isCut(event.currentTarget) && trigger.onFocus(event),
+    },
+  };
+}
 
 /** One line, with the whole text for whoever points at it. */
 export function TruncatedCell({ value }: { value: string }) {

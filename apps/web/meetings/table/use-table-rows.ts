@@ -1,9 +1,10 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useEffect, useMemo } from "react";
 import { useLocale } from "use-intl";
+import { type Page, pageOf } from "../../lib/page-of";
+import { useSteadyRows } from "../../lib/use-steady-rows";
 import { useStoredState } from "../../lib/use-stored-state";
-import { useSteadyRows } from "../list/use-steady-rows";
-import { useFolderName } from "../meeting/use-folder-name";
+import { useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
 import { sortTable } from "./table-sort";
 import type { TableView } from "./use-table-view";
 
@@ -16,39 +17,31 @@ const PAGE_SIZE_KEY = "drovemark:sessions:page-size:v1";
 export const pageSizeOf = (stored: string | null): PageSize =>
   PAGE_SIZES.find((size) => String(size) === stored) ?? DEFAULT_PAGE_SIZE;
 
+export interface TableRows extends Page<MeetingListRow> {
+  pageSize: PageSize;
+  setPageSize: (size: PageSize) => void;
+}
+
 /** The page of the table that is on screen, in its order. */
-export function useTableRows(rows: MeetingListRow[], view: TableView, isHeld: boolean) {
-  const { filterKey, sort, sortBy, goTo } = view;
+export function useTableRows(rows: MeetingListRow[], view: TableView, isHeld: boolean): TableRows {
+  const { filterKey, sort, goTo } = view;
   const locale = useLocale();
   const folderName = useFolderName();
   const [pageSize, setPageSize] = useStoredState(PAGE_SIZE_KEY, pageSizeOf);
 
   const sorted = useMemo(() => sortTable(rows, sort, locale, folderName), [rows, sort, locale, folderName]);
   const steady = useSteadyRows(sorted, isHeld, JSON.stringify([filterKey, sort, pageSize]));
-
-  const pageCount = Math.max(1, Math.ceil(steady.length / pageSize));
-  const page = Math.min(view.page, pageCount);
+  const page = pageOf(steady, view.page, pageSize);
   useEffect(() => {
     // What comes back later must not turn the page.
-    if (view.page > pageCount) goTo(pageCount);
+    if (view.page > page.pageCount) goTo(page.pageCount);
   });
-  const offset = (page - 1) * pageSize;
-
   return {
-    rows: steady.slice(offset, offset + pageSize),
-    total: steady.length,
-    offset,
-    page,
-    pageCount,
-    goTo,
+    ...page,
     pageSize,
-    setPageSize(size: PageSize) {
+    setPageSize(size) {
       setPageSize(size);
       goTo(1);
     },
-    sort,
-    sortBy,
   };
 }
-
-export type TableRows = ReturnType<typeof useTableRows>;

@@ -8,22 +8,23 @@ interface TableState {
   filterKey: string;
 }
 
+export interface TableView extends TableState {
+  sortBy: (key: SortColumn) => void;
+  goTo: (page: number) => void;
+}
+
 /** How the table is looked at: kept by the page, since the table goes whenever there is nothing to show in it. */
-export function useTableView(filterKey: string) {
+export function useTableView(filterKey: string): TableView {
   const { state, change } = useRememberedState<TableState>("sessions-table", () => ({
     sort: null,
     page: 1,
     filterKey,
   }));
-  const { sort, page } = state;
   if (state.filterKey !== filterKey) change({ page: 1, filterKey });
   return {
+    ...state,
     filterKey,
-    sort,
-    sortBy: (key: SortColumn) => change({ sort: nextSort(sort, key), page: 1 }),
-    page,
-    goTo: (next: number) => change({ page: next }),
+    sortBy: (key) => change({ sort: nextSort(state.sort, key), page: 1 }),
+    goTo: (page) => change({ page }),
   };
 }
-
-export type TableView = ReturnType<typeof useTableView>;

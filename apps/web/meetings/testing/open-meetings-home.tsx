@@ -1,10 +1,10 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import type { MeetingListRow, TrashRow } from "@rurove/api-client/resources/sessions";
 import { vi } from "vitest";
+import { exampleList } from "../../meeting-actions/testing/example-meetings";
 import { registerApiClient } from "../../service/registry";
 import { renderKit } from "../../ui/testing/render-kit";
 import { MeetingsHomePage } from "../meetings-home-page";
-import { exampleList } from "./example-meetings";
 
 const ANSWER_MS = 20;
 
@@ -26,6 +26,7 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
   const service = {
     meetings,
     trash: [] as TrashRow[],
+    isAway: false,
     /** "DELETE 2": the code of each refusal, by what it refuses */
     refusals: new Map<string, string>(),
     /** What was asked to be changed, in order */
@@ -41,6 +42,7 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
   };
   const get = async (path: string) => {
     const [resource = ""] = path.replace("/api/v1/", "").split("?");
+    if (resource === "sessions" && service.isAway) throw new Error("offline");
     if (resource === "sessions") return exampleList(...service.meetings);
     if (resource === "sessions/trash") return { sessions: service.trash };
     const answer = answers[resource] ?? known[resource];
@@ -52,7 +54,7 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
     service.changes.push(`${method} ${id}`);
     await new Promise((resolve) => setTimeout(resolve, ANSWER_MS));
     const refusal = service.refusals.get(`${method} ${id}`);
-    if (refusal) throw new ApiClientError(409, refusal, "");
+    if (refusal) throw new ApiClientError(refusal === "not_found" ? 404 : 409, refusal, "");
     if (method === "DELETE") service.meetings = service.meetings.filter((meeting) => meeting.id !== id);
     if (path.endsWith("/restore")) service.trash = service.trash.filter((meeting) => meeting.id !== id);
     return {};

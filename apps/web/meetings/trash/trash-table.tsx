@@ -2,6 +2,9 @@ import type { TrashRow } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
+import { FormDialog } from "../../meeting-actions/dialogs/form-dialog";
+import { formatMeetingDateTime } from "../../meeting-actions/facts/meeting-dates";
+import { useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import {
   Button,
@@ -14,9 +17,6 @@ import {
   ResponsiveTableBody,
   ResponsiveTableHead,
 } from "../../ui";
-import { formatMeetingDateTime } from "../meeting/meeting-dates";
-import { useFolderName } from "../meeting/use-folder-name";
-import { RestoreDialog } from "./restore-dialog";
 
 interface TrashTableProps {
   rows: readonly TrashRow[];
@@ -66,7 +66,7 @@ export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
             {rows.map((row) => (
               <ResponsiveRow key={row.id}>
                 <ResponsiveCell kind="primary" className="wrap-anywhere font-medium">
-                  {row.title}
+                  <bdi>{row.title}</bdi>
                 </ResponsiveCell>
                 <ResponsiveCell label={t("columnProject")}>
                   {folderName(row.project_id, row.project_name)}
@@ -97,5 +97,30 @@ export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
         />
       )}
     </div>
+  );
+}
+
+interface RestoreDialogProps {
+  row: TrashRow;
+  isBusy: boolean;
+  error: string | null;
+  onRestore: () => void;
+  onClose: () => void;
+}
+
+function RestoreDialog({ row, isBusy, error, onRestore, onClose }: RestoreDialogProps) {
+  const t = useTranslations("common.sessions");
+  return (
+    <FormDialog
+      title={t("restore")}
+      submitLabel={t("restore")}
+      busy={isBusy}
+      error={error}
+      onSubmit={onRestore}
+      onClose={onClose}
+    >
+      <p className="phrase">{t("restoreConfirm", { title: row.title })}</p>
+      <Notice tone="warn">{t("restoreAudioWarning")}</Notice>
+    </FormDialog>
   );
 }

@@ -1,25 +1,71 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
+import { useState } from "react";
 import { TrashIcon } from "../../icons";
+import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
+import { useAnswer } from "../../service/use-answer";
 import { EmptyState, Notice } from "../../ui";
 import { TrashTable } from "./trash-table";
-import type { useTrash } from "./use-trash";
+
+export interface Trash {
+  /** Null until they have arrived; those of the last visit stand there until the new ones do. */
+  rows: readonly TrashRow[] | null;
+  hasFailed: boolean;
+  /** Why the last meeting could not be restored */
+  problem: "restoreFailed" | "restoreConflict" | null;
+  /** Whether the meeting is back */
+  restore: (row: TrashRow) => Promise<boolean>;
+}
+
+/** The member's deleted meetings, asked for each time the trash is opened. */
+export function useTrash(isOpen: boolean): Trash {
+  const t = useTranslations("common.sessions");
+  const { showSuccess, refresh } = useMeetingActionHost();
+  const { data, isError, refetch } = useAnswer(isOpen ? listTrash : null);
+  const [problem, setProblem] = useState<Trash["problem"]>(null);
+  const [{ answer, rows }, setSeen] = useState<{ answer?: typeof data; rows: TrashRow[] | null }>({
+    rows: null,
+  });
+  if (data && data !== answer) {
+    setSeen({ answer: data, rows: data.sessions });
+    setProblem(null);
+  }
+
+  async function restore({ id }: TrashRow): Promise<boolean> {
+    setProblem(null);
+    try {
+      await restoreSession(getApiClient(), id);
+    } catch (error) {
+      const isConflict = error instanceof ApiClientError && error.status === 409;
+      setProblem(isConflict ? "restoreConflict" : "restoreFailed");
+      return false;
+    }
+    setSeen((now) => ({ ...now, rows: now.rows?.filter((row) => row.id !== id) ?? null }));
+    showSuccess(t("restoreSuccess"));
+    await Promise.all([refresh(), refetch()]);
+    return true;
+  }
+
+  return { rows, hasFailed: isError, problem, restore };
+}
 
 /** The trash, or what stands in its way. */
-export function TrashView({ rows, problem, restore }: ReturnType<typeof useTrash>) {
+export function TrashView({ rows, hasFailed, problem, restore }: Trash) {
   const t = useTranslations("common.sessions");
   const errors = {
     restoreFailed: () => t("restoreFailed", { code: "network_error" }),
     restoreConflict: () => t("restoreConflict"),
-    loadError: () => null,
   };
   return (
     <div className="flex flex-col gap-3 max-sm:px-4">
-      {problem === "loadError" && (
+      {hasFailed && (
         <Notice tone="danger" announce="alert">
           {t("loadError")}
         </Notice>
       )}
-      {!rows && !problem && (
+      {!rows && !hasFailed && (
         <Notice tone="info" announce="status">
           {t("loading")}
         </Notice>

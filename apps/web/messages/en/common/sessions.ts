@@ -135,6 +135,7 @@ export const sessions = {
   activeMeetingHint: "You can change it once the recording has ended or the minutes are done.",
   moveSelectionBlocked:
     "The selection includes meetings that can’t be moved. Deselect those that are still stopping or otherwise busy.",
+  deleteSelectionBlocked: "The selection includes meetings that can’t be deleted. Deselect those.",
   trash: "Trash",
   trashEmpty: "Deleted meetings appear here for as long as your organization lets them be restored.",
   deletedAt: "Deleted",

@@ -130,6 +130,7 @@ export const sessions = {
   actionFailed: "変更できませんでした。もう一度お試しください。（エラーコード: {code}）",
   activeMeetingHint: "録音を終了するか、議事録の生成が完了してから変更できます。",
   moveSelectionBlocked: "移動できない会議が選択されています。録音停止中などの会議の選択を解除してください。",
+  deleteSelectionBlocked: "削除できない会議が選択されています。その会議の選択を解除してください。",
   trash: "ゴミ箱",
   trashEmpty: "組織で設定された復元期間内の削除済み会議が、ここに表示されます。",
   deletedAt: "削除日時",

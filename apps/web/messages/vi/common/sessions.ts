@@ -134,6 +134,7 @@ export const sessions = {
   activeMeetingHint: "Bạn có thể thay đổi sau khi ghi xong hoặc tạo xong biên bản.",
   moveSelectionBlocked:
     "Trong số đã chọn có cuộc họp không chuyển được, chẳng hạn cuộc họp đang dừng ghi. Hãy bỏ chọn các cuộc họp đó.",
+  deleteSelectionBlocked: "Trong số đã chọn có cuộc họp không xoá được. Hãy bỏ chọn các cuộc họp đó.",
   trash: "Thùng rác",
   trashEmpty: "Cuộc họp đã xoá còn trong thời hạn khôi phục của tổ chức sẽ hiện ở đây.",
   deletedAt: "Thời điểm xoá",

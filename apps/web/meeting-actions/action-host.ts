@@ -1,0 +1,21 @@
+import { createContext, useContext } from "react";
+import type { MeetingDialogRequest } from "./dialogs/meeting-dialog";
+import type { MeetingChange } from "./meeting-change";
+
+/** The page around meetings that can be changed. */
+export interface MeetingActionHost {
+  /** Shows at once what was done and asks the service for the rest; without changes it only asks. Never rejects. */
+  refresh: (...changes: MeetingChange[]) => Promise<void>;
+  showSuccess: (text: string) => void;
+  /** For a failure that has no place on the page any more */
+  showFailure: (errorCode: string) => void;
+  openDialog: (request: MeetingDialogRequest) => void;
+}
+
+export const MeetingActionHostContext = createContext<MeetingActionHost | null>(null);
+
+export function useMeetingActionHost(): MeetingActionHost {
+  const host = useContext(MeetingActionHostContext);
+  if (!host) throw new Error("Meetings are changed inside MeetingActionsProvider only.");
+  return host;
+}

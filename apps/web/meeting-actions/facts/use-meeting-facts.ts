@@ -1,0 +1,52 @@
+import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { createContext, useCallback, useContext } from "react";
+import { useLocale } from "use-intl";
+import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
+import { useTranslations } from "../../messages";
+import { formatDurationLabel, formatMeetingDate, formatMeetingDateTime } from "./meeting-dates";
+
+/** What a meeting's record doesn't say itself */
+export interface MeetingSurroundings {
+  folders: readonly ProjectSummary[];
+  /** Meetings with a bot in them can be watched. */
+  liveBots: boolean;
+}
+
+/** A page without it shows folders by the names that the meetings carry, and no meeting as live. */
+export const MeetingSurroundingsContext = createContext<MeetingSurroundings>({
+  folders: [],
+  liveBots: false,
+});
+
+/** How folders read: the personal one has the same name for everybody. */
+export function useFolderName() {
+  const t = useTranslations("common.projects");
+  const { folders } = useContext(MeetingSurroundingsContext);
+  return useCallback(
+    (id: string, name: string | null): string =>
+      folders.some((folder) => folder.id === id && folder.kind === "personal")
+        ? t("personalName")
+        : (name ?? ""),
+    [folders, t],
+  );
+}
+
+/** What there is to read about a meeting, in the member's language and the organisation's time zone. */
+export function useMeetingFacts(row: MeetingListRow) {
+  const t = useTranslations("common.sessions");
+  const locale = useLocale();
+  const zone = useDisplayTimeZone();
+  const folderName = useFolderName();
+  const creator = row.created_by_name ?? t("unknownCreator");
+  return {
+    folder: folderName(row.project_id, row.project_name),
+    creator,
+    /** Tells too whether they are still here */
+    creatorInFull: row.created_by_left ? `${creator} (${t("creatorLeft")})` : creator,
+    date: formatMeetingDate(row.created_at, locale, zone),
+    dateTime: formatMeetingDateTime(row.created_at, locale, zone),
+    time: formatClockTime(row.created_at, zone),
+    duration: formatDurationLabel(row.duration_seconds, t),
+  };
+}

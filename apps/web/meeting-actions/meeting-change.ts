@@ -1,0 +1,77 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import {
+  deleteSession,
+  type MeetingList,
+  type MeetingListRow,
+  moveSession,
+  renameSession,
+  setSessionFavorite,
+} from "@rurove/api-client/resources/sessions";
+
+/** What the member does to a meeting: both the request and its effect. */
+export type MeetingChange = { id: string } & (
+  | { action: "favorite"; favorite: boolean }
+  | { action: "rename"; title: string }
+  | { action: "move"; folder: Pick<ProjectSummary, "id" | "name"> }
+  | { action: "delete" }
+);
+
+export const favoriteToggle = ({
+  id,
+  is_favorite,
+}: Pick<MeetingListRow, "id" | "is_favorite">): MeetingChange => ({
+  id,
+  action: "favorite",
+  favorite: !is_favorite,
+});
+
+const hasStatus = (error: unknown, ...statuses: number[]): boolean =>
+  error instanceof ApiClientError && statuses.includes(error.status);
+
+/** Has the service carry out a change. */
+export async function requestChange(client: ApiClient, change: MeetingChange): Promise<void> {
+  switch (change.action) {
+    case "favorite":
+      await setSessionFavorite(client, change.id, change.favorite);
+      break;
+    case "rename":
+      await renameSession(client, change.id, change.title);
+      break;
+    case "move":
+      await moveSession(client, change.id, change.folder.id);
+      break;
+    case "delete":
+      await deleteSession(client, change.id).catch((error: unknown) => {
+        // Gone already: deleted elsewhere, or by this very request, whose answer got lost and which was sent again.
+        if (!hasStatus(error, 404)) throw error;
+      });
+  }
+}
+
+/** Whether a refusal means that the meeting is no longer what the page shows. */
+export const isOutdated = (error: unknown): boolean => hasStatus(error, 404, 409);
+
+/** What the member can tell support: the service's own code, or that it was not reached. */
+export const changeErrorCode = (error: unknown): string =>
+  error instanceof ApiClientError ? error.code : "network_error";
+
+/** The list as it is after a change, before the service has sent it anew. */
+export function withMeetingChange(list: MeetingList, change: MeetingChange): MeetingList {
+  const sessions =
+    change.action === "delete"
+      ? list.sessions.filter(({ id }) => id !== change.id)
+      : list.sessions.map((row) => (row.id === change.id ? { ...row, ...changedFields(change) } : row));
+  return { ...list, sessions };
+}
+
+function changedFields(change: Exclude<MeetingChange, { action: "delete" }>): Partial<MeetingListRow> {
+  switch (change.action) {
+    case "favorite":
+      return { is_favorite: change.favorite };
+    case "rename":
+      return { title: change.title };
+    case "move":
+      return { project_id: change.folder.id, project_name: change.folder.name };
+  }
+}

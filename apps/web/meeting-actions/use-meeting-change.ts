@@ -1,0 +1,56 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { useTranslations } from "../messages";
+import { getApiClient } from "../service/registry";
+import { useMeetingActionHost } from "./action-host";
+import { changeErrorCode, isOutdated, type MeetingChange, requestChange } from "./meeting-change";
+
+/** "running": the one before is not done yet, and this one was not begun. */
+export type ChangeOutcome = "done" | "running" | { errorCode: string };
+
+/** Carries out what the member does to a meeting, one thing at a time, and tells the page. */
+export function useMeetingChange(codeOf: (error: unknown) => string = changeErrorCode) {
+  const t = useTranslations("common.sessions");
+  const { refresh, showSuccess, showFailure } = useMeetingActionHost();
+  const [isBusy, setBusy] = useState(false);
+  const [errorCode, setErrorCode] = useState<string | null>(null);
+  // A second press may come before the control is drawn disabled.
+  const isRunning = useRef(false);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  async function run(change: MeetingChange): Promise<ChangeOutcome> {
+    if (isRunning.current) return "running";
+    isRunning.current = true;
+    setBusy(true);
+    setErrorCode(null);
+    try {
+      await requestChange(getApiClient(), change);
+    } catch (error) {
+      const code = codeOf(error);
+      setErrorCode(code);
+      // The row or the panel that would say it may have gone while the answer was on its way.
+      if (!isShown.current) showFailure(code);
+      if (isOutdated(error)) void refresh();
+      return { errorCode: code };
+    } finally {
+      isRunning.current = false;
+      setBusy(false);
+    }
+    showSuccess(t(successOf(change)));
+    void refresh(change);
+    return "done";
+  }
+
+  const clearError = useCallback(() => setErrorCode(null), []);
+  return { run, isBusy, errorCode, clearError };
+}
+
+function successOf(change: MeetingChange) {
+  if (change.action !== "favorite") return `${change.action}Success` as const;
+  return change.favorite ? "favorited" : "unfavorited";
+}
