@@ -5,7 +5,7 @@ import { MeetingActionsProvider } from "../meeting-actions/meeting-actions-provi
 import { useTranslations } from "../messages";
 import { useMyQuota } from "../service/usage";
 import { useAnswer } from "../service/use-answer";
-import { ErrorNoticeWithRetry } from "../ui";
+import { ErrorNoticeWithRetry, useSuccess } from "../ui";
 import { useMeetingFilters } from "./filters/use-meeting-filters";
 import { MeetingsHero } from "./head/meetings-hero";
 import { PhoneHead } from "./head/phone-head";
@@ -13,7 +13,6 @@ import { useMeetingList } from "./list/use-meeting-list";
 import { LoadingMeetings } from "./loading-meetings";
 import { MeetingsArea } from "./meetings-area";
 import { useMeetingsView } from "./use-meetings-view";
-import { useSuccess } from "./use-success";
 
 /** The first page of the day: all meetings, how they stand, and the ways into a new one. */
 export function MeetingsHomePage() {

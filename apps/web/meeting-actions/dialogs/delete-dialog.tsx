@@ -1,6 +1,6 @@
 import { useTranslations } from "../../messages";
+import { FormDialog } from "../../ui";
 import { useMeetingChange } from "../use-meeting-change";
-import { FormDialog } from "./form-dialog";
 import type { MeetingDialogProps } from "./meeting-dialog";
 
 export function DeleteDialog({ row, onClose, returnFocus }: MeetingDialogProps) {

@@ -1,8 +1,7 @@
 import { useState } from "react";
 import { useTranslations } from "../../messages";
-import { FormField, TextInput } from "../../ui";
+import { FormDialog, FormField, TextInput } from "../../ui";
 import { useMeetingChange } from "../use-meeting-change";
-import { FormDialog } from "./form-dialog";
 import type { MeetingDialogProps } from "./meeting-dialog";
 
 export const MEETING_TITLE_MAX_LENGTH = 500;

@@ -2,7 +2,7 @@ import type { MeetingList } from "@rurove/api-client/resources/sessions";
 import { useEffect, useRef } from "react";
 import { CalendarIcon, FiltersIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { Button, Chip, CountBadge, IconButton, StatusDot } from "../../ui";
+import { Button, Chip, ChipStrip, CountBadge, IconButton, StatusDot } from "../../ui";
 import {
   activeFilterCount,
   type FilterChip,
@@ -12,7 +12,6 @@ import {
 } from "../filters/meeting-filters";
 import type { MeetingFiltering } from "../filters/use-meeting-filters";
 import type { MeetingsView } from "../use-meetings-view";
-import { ChipStrip } from "./chip-strip";
 import { PhoneFilterSheet } from "./phone-filter-sheet";
 import type { PhoneView } from "./use-phone-view";
 

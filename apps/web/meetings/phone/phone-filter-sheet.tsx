@@ -1,8 +1,7 @@
 import { ArrowRightIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { MenuRow, RadioButton } from "../../ui";
+import { FilterSheet, MenuRow, RadioButton } from "../../ui";
 import { FilterFields, type FilterFieldsProps } from "../filters/filter-fields";
-import { FilterSheet } from "./filter-sheet";
 import { PHONE_SORTS, type PhoneSort } from "./phone-order";
 
 interface PhoneFilterSheetProps extends Omit<FilterFieldsProps, "small" | "offersPush"> {

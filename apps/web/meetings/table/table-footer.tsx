@@ -1,8 +1,7 @@
 import { useId } from "react";
 import type { Page } from "../../lib/page-of";
 import { useTranslations } from "../../messages";
-import { Select } from "../../ui";
-import { Pager } from "./pager";
+import { Pager, Select } from "../../ui";
 import { PAGE_SIZES, type PageSize } from "./use-table-rows";
 
 interface TableFooterProps {
@@ -35,6 +34,7 @@ export function TableFooter({ page, onTurn, pageSize, onPageSize }: TableFooterP
         </Select>
       </span>
       <Pager
+        compact
         label={t("home")}
         page={page.page}
         pageCount={pageCount}

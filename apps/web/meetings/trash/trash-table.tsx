@@ -2,12 +2,12 @@ import type { TrashRow } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
-import { FormDialog } from "../../meeting-actions/dialogs/form-dialog";
 import { formatMeetingDateTime } from "../../meeting-actions/facts/meeting-dates";
 import { useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import {
   Button,
+  FormDialog,
   Notice,
   Panel,
   ResponsiveCell,
