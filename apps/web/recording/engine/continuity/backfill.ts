@@ -12,10 +12,10 @@ import type { Utterance } from "../recognition/recognition-token";
 import type { Engine } from "../session/engine";
 import { withinTime } from "../session/within-time";
 import { type BackfillConnection, type BackfillJob, newBackfillJob, unsentMs } from "./backfill-job";
+import { quietMoment } from "./quiet-moment";
 import { resumePointOf } from "./resume-point";
 
 const FIRST_OPENING_MS = 8000;
-const QUIET_WAIT_MS = 5000;
 const SENTENCES_PER_SECOND = 10;
 const FRAME_BUDGET = 8;
 export const BACKFILL_PUMP_MS = 100;
@@ -51,18 +51,6 @@ export async function startBackfill(engine: Engine): Promise<void> {
   engine.reportHeld("catching-up");
   // What was said while the sound was handed over.
   pumpQueuedFrames(engine);
-}
-
-/** A cut between two sentences loses no word. */
-function quietMoment(engine: Engine): Promise<void> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(() => engine.quietReached(), QUIET_WAIT_MS);
-    engine.quietReached = () => {
-      clearTimeout(timer);
-      engine.quietReached = () => {};
-      resolve();
-    };
-  });
 }
 
 async function openBackfillStream(engine: Engine, job: BackfillJob): Promise<void> {

@@ -1,5 +1,6 @@
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { translationSettingsProblem } from "../../../languages/translation-setting";
+import { quietMoment } from "../continuity/quiet-moment";
 import { renewRecognition } from "../continuity/renew-recognition";
 import type { ReconfigurationPatch } from "../live-recording";
 import { type Engine, effectiveTranslation } from "../session/engine";
@@ -33,7 +34,10 @@ export async function applyReconfiguration(engine: Engine): Promise<void> {
   if (engine.lifecycle === "paused") await closePauseWindow(engine);
   if (engine.lifecycle !== "recording") return;
   try {
-    await engine.run(() => renewRecognition(engine, { keep: false }), true);
+    await engine.run(async () => {
+      const isQuiet = await quietMoment(engine);
+      await renewRecognition(engine, { keep: false, relisten: !isQuiet });
+    }, true);
   } catch {
     // The sound is kept until there is a connection, and that one brings the change.
     engine.events.connectionLost();

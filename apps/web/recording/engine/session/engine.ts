@@ -92,7 +92,7 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
     /** Held sound is to get a connection of its own. */
     wantsBackfill: false,
     isCatchingUp: false,
-    /** Ends the wait of held sound for a pause between two sentences. */
+    /** Ends the wait for a pause between two sentences. */
     quietReached: () => {},
     hasOpenedBackfill: false,
     finishesNow: false,
