@@ -5,6 +5,7 @@ import { DialogPart, PhonePart } from "./dialogs";
 import { BadgePart, EmptyPart, ItemPart, SurfacePart, TablePart, TabPart } from "./display";
 import { FloatingPart } from "./floating";
 import { IconPart } from "./icons";
+import { LivePagePart } from "./live-page";
 import { NoticePart } from "./notices";
 import { RecordingPart } from "./recording";
 import { TrialPart } from "./trials";
@@ -34,6 +35,7 @@ export const KitPage = () => (
       <DialogPart />
       <PhonePart />
       <EmptyPart />
+      <LivePagePart />
       <RecordingPart />
       <IconPart />
       <TrialPart />
