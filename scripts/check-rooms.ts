@@ -34,6 +34,8 @@ const SCREENS = [
 
 const mayUse = (room: string, other: string): boolean => {
   if (room === "start") return true;
+  // The kit page shows what screens are made of while they are built.
+  if (room === "kit-page") return [...GROUND, ...SCREENS].includes(other);
   if (room === "frame") return [...GROUND, ...FROM_THE_FRAME].includes(other);
   if (SCREENS.includes(room)) return GROUND.includes(other);
   return GROUND.includes(other) && GROUND.indexOf(other) < GROUND.indexOf(room);

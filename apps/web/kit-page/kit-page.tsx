@@ -6,6 +6,7 @@ import { DialogPart, PhonePart } from "./dialogs";
 import { BadgePart, EmptyPart, ItemPart, SurfacePart, TablePart, TabPart } from "./display";
 import { FloatingPart } from "./floating";
 import { IconPart } from "./icons";
+import { LivePagePart } from "./live-page";
 import { NoticePart } from "./notices";
 import { MeterPart, TitlePart, WayPart } from "./reading";
 import { RecordingPart } from "./recording";
@@ -43,6 +44,7 @@ export const KitPage = () => (
       <DialogPart />
       <PhonePart />
       <EmptyPart />
+      <LivePagePart />
       <RecordingPart />
       <TranscriptPart />
       <IconPart />

@@ -10,6 +10,8 @@ export const ASSISTANT_SETTINGS_EVENT = "meeting:assistant-settings";
 export const ASSISTANT_SUGGESTIONS_CHANGED_EVENT = "meeting:assistant-suggestions-changed";
 export const QUOTA_SETTINGS_EVENT = "meeting:quota-settings";
 export const TEMPLATE_SETTINGS_EVENT = "meeting:template-settings";
+/** The detail is the new RecordingPreference. */
+export const RECORDING_PREFERENCE_CHANGED_EVENT = "meeting:recording-preference-changed";
 export const CONNECTOR_SETTINGS_EVENT = "meeting:connector-settings";
 
 export const openAssistantSettings = (surface: AssistantSurface) =>

@@ -72,7 +72,7 @@ export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";
 export { InlineNotice } from "./notices/inline-notice";
 export { LiveToastBox } from "./notices/live-toast-box";
 export { Notice, type NoticeTone } from "./notices/notice";
-export { NoticeAction } from "./notices/notice-action";
+export { NoticeAction, noticeActionLook } from "./notices/notice-action";
 export { Snackbar, type SnackbarNotice } from "./notices/snackbar";
 export { SuccessToast } from "./notices/success-toast";
 export { truncateTitle } from "./notices/truncate-title";

@@ -9,13 +9,19 @@ interface NoticeActionProps {
 
 export function NoticeAction({ children, onClick, busy = false }: NoticeActionProps) {
   return (
-    // biome-ignore lint/a11y/useButtonType: like Button it submits the form around it
+    // Like Button it submits the form around it.
     <button
       aria-disabled={busy || undefined}
       onClick={(event) => (busy ? event.preventDefault() : onClick())}
-      className="rounded-pill border border-current/25 bg-surface px-3 py-[3px] font-medium text-xs hover:border-current/50 aria-disabled:cursor-progress aria-disabled:opacity-60"
+      {...noticeActionLook}
     >
       {children}
     </button>
   );
 }
+
+/** For a link that looks the same. */
+export const noticeActionLook = {
+  className:
+    "inline-flex items-center gap-[5px] rounded-pill border border-current/25 bg-surface px-3 py-[3px] font-medium text-xs hover:border-current/50 aria-disabled:cursor-progress aria-disabled:opacity-60",
+};

@@ -1,0 +1,29 @@
+import { clsx } from "clsx";
+import { KeyboardTooltip, StatusDot } from "../../ui";
+import { formatElapsedClock } from "./format-elapsed-clock";
+
+interface RecordingClockProps {
+  elapsedMs: number;
+  paused: boolean;
+  /** The state in a word */
+  label: string;
+  tip?: string;
+  /** Without a border, for small windows */
+  compact?: boolean;
+}
+
+/** That it records, and for how long. */
+export const RecordingClock = ({ elapsedMs, paused, label, tip, compact = false }: RecordingClockProps) => (
+  <KeyboardTooltip label={tip ?? null}>
+    <span
+      className={clsx(
+        "inline-flex items-center gap-2",
+        !compact && "h-control-sm rounded-pill border border-ink-200 bg-surface px-3",
+      )}
+    >
+      <StatusDot tone={paused ? "danger" : "recording"} />
+      <span className="mono font-medium">{formatElapsedClock(elapsedMs)}</span>
+      <span className="text-ink-600 text-xs">{label}</span>
+    </span>
+  </KeyboardTooltip>
+);

@@ -1,0 +1,84 @@
+import { clsx } from "clsx";
+import { useId } from "react";
+import type { Translator } from "../../messages";
+import { RadioButton } from "../../ui";
+import { HoverTip } from "../controls/hover-tip";
+
+type Tip =
+  | "bilingual"
+  | "translation"
+  | "stacked"
+  | "columns"
+  | "sentence"
+  | "paragraph"
+  | "namesShown"
+  | "namesHidden";
+
+interface DisplayOptionFieldsetProps<Value extends string> {
+  t: Translator<"common.live">;
+  legend: string;
+  value: Value;
+  options: readonly { value: Value; label: string; tip: Tip }[];
+  onChange: (value: Value) => void;
+  disabled?: boolean;
+  hint?: string;
+  touch?: boolean;
+}
+
+/** One question about the transcript's looks, with its answers side by side. */
+export function DisplayOptionFieldset<Value extends string>({
+  t,
+  legend,
+  value,
+  options,
+  onChange,
+  disabled = false,
+  hint,
+  touch = false,
+}: DisplayOptionFieldsetProps<Value>) {
+  const id = useId();
+  return (
+    <fieldset disabled={disabled}>
+      <legend className="mb-[5px] text-ink-600 text-xs">{legend}</legend>
+      <div className="grid grid-cols-2 gap-1.5">
+        {options.map((option) => {
+          const tip = t(`displayTip.${option.tip}`);
+          const tipId = `${id}-${option.value}`;
+          const radio = (
+            <>
+              <RadioButton
+                layout="row"
+                name={id}
+                label={option.label}
+                checked={option.value === value}
+                onChange={() => onChange(option.value)}
+                aria-describedby={tipId}
+                className={clsx("h-full", !touch && "min-h-control-sm px-2.5 py-1")}
+              />
+              <span id={tipId} hidden>
+                {tip}
+              </span>
+            </>
+          );
+          if (disabled || touch) return <div key={option.value}>{radio}</div>;
+          return (
+            <HoverTip
+              key={option.value}
+              side="bottom"
+              besideRow
+              tip={
+                <>
+                  <b className="block font-semibold">{option.label}</b>
+                  {tip}
+                </>
+              }
+            >
+              {radio}
+            </HoverTip>
+          );
+        })}
+      </div>
+      {hint && <p className="phrase mt-1.5 text-ink-600 text-xs">{hint}</p>}
+    </fieldset>
+  );
+}

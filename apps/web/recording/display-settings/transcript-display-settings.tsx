@@ -1,0 +1,97 @@
+import type { Translator } from "../../messages";
+import { DisplayOptionFieldset } from "./display-option-fieldset";
+import { FontSizeStepper } from "./font-size-stepper";
+import type {
+  DisplayPreferences,
+  TranscriptCardMode,
+  TranscriptContent,
+  TranscriptLayout,
+} from "./transcript-display";
+
+export interface TranscriptDisplaySettingsProps extends Omit<DisplayPreferences, "presentationEpoch"> {
+  t: Translator<"common.live">;
+  onFontSize: (size: number) => void;
+  onContentMode: (mode: TranscriptContent) => void;
+  onLayout: (layout: TranscriptLayout) => void;
+  onCardMode: (mode: TranscriptCardMode) => void;
+  /** On phones there is no room for columns, and nothing to point with */
+  touch?: boolean;
+  /** For views that can do without names */
+  speakerNames?: { shown: boolean; onChange: (shown: boolean) => void };
+}
+
+/** How a translated transcript is shown. */
+export function TranscriptDisplaySettings({
+  t,
+  fontSize,
+  onFontSize,
+  contentMode,
+  onContentMode,
+  layout,
+  onLayout,
+  cardMode,
+  onCardMode,
+  touch = false,
+  speakerNames,
+}: TranscriptDisplaySettingsProps) {
+  const namesTip = speakerNames?.shown ? "namesShown" : "namesHidden";
+  return (
+    <div data-display-settings="" className="flex flex-col gap-3.5">
+      <div>
+        <p className="mb-[5px] text-ink-600 text-xs">{t("fontSize")}</p>
+        <FontSizeStepper t={t} fontSize={fontSize} onFontSize={onFontSize} touch={touch} />
+      </div>
+      <DisplayOptionFieldset
+        t={t}
+        touch={touch}
+        legend={t("transcriptContent")}
+        value={contentMode}
+        onChange={onContentMode}
+        options={[
+          { value: "bilingual", label: t("contentBilingual"), tip: "bilingual" },
+          { value: "translation", label: t("contentTranslationOnly"), tip: "translation" },
+        ]}
+        hint={touch ? t(`displayTip.${contentMode}`) : undefined}
+      />
+      {!touch && (
+        <DisplayOptionFieldset
+          t={t}
+          legend={t("sourceTranslationLayout")}
+          value={layout}
+          onChange={onLayout}
+          options={[
+            { value: "stacked", label: t("layoutStacked"), tip: "stacked" },
+            { value: "columns", label: t("layoutColumns"), tip: "columns" },
+          ]}
+          disabled={contentMode === "translation"}
+        />
+      )}
+      <DisplayOptionFieldset
+        t={t}
+        touch={touch}
+        legend={t("transcriptCardMode")}
+        value={cardMode}
+        onChange={onCardMode}
+        options={[
+          { value: "sentence", label: t("cardModeSentence"), tip: "sentence" },
+          { value: "paragraph", label: t("cardModeParagraph"), tip: "paragraph" },
+        ]}
+        hint={t(cardMode === "paragraph" ? "cardModeHintParagraph" : "cardModeHintSentence")}
+      />
+      {speakerNames && (
+        <DisplayOptionFieldset
+          t={t}
+          touch={touch}
+          legend={t("speakerNames")}
+          value={speakerNames.shown ? "shown" : "hidden"}
+          onChange={(value) => speakerNames.onChange(value === "shown")}
+          options={[
+            { value: "shown", label: t("speakerNamesShow"), tip: "namesShown" },
+            { value: "hidden", label: t("speakerNamesHide"), tip: "namesHidden" },
+          ]}
+          hint={t(`displayTip.${namesTip}`)}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,25 @@
+import { act, renderHook } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { useLiveDisplayPrefs } from "./use-live-display-prefs";
+
+beforeEach(() => localStorage.clear());
+
+test.each([
+  ["32", 32],
+  ["13", 12],
+  ["8", 12],
+  ["34", 12],
+  ["big", 12],
+  ["", 12],
+])("a stored font size of %j gives %i", (stored, size) => {
+  localStorage.setItem("dk.live.transcriptFontSize", stored);
+  expect(renderHook(useLiveDisplayPrefs).result.current.fontSize).toBe(size);
+});
+
+test("only another way to divide the cards begins a new part of the transcript", () => {
+  const { result } = renderHook(useLiveDisplayPrefs);
+  act(() => result.current.setCardMode("sentence"));
+  expect(result.current.presentationEpoch).toBe(0);
+  act(() => result.current.setCardMode("paragraph"));
+  expect(result.current).toMatchObject({ cardMode: "paragraph", presentationEpoch: 1 });
+});

@@ -1,0 +1,45 @@
+import { useState } from "react";
+import { useStoredState } from "../../lib/use-stored-state";
+import { isPhoneViewport } from "../../lib/viewport";
+import {
+  type DisplayPreferences,
+  LIVE_TRANSCRIPT_DISPLAY,
+  type TranscriptCardMode,
+  type TranscriptContent,
+  type TranscriptLayout,
+} from "./transcript-display";
+
+/** The same for every live view on this computer. */
+export function useLiveDisplayPrefs() {
+  const [fontSize, setFontSize] = useStoredState("dk.live.transcriptFontSize", fontSizeOf);
+  const [contentMode, setContentMode] = useStoredState("dk.live.transcriptContent", contentOf);
+  const [layout, setLayout] = useStoredState("dk.live.transcriptLayout", layoutOf);
+  const [cardMode, storeCardMode] = useStoredState("dk.live.transcriptCardMode", cardModeOf);
+  const [presentationEpoch, setPresentationEpoch] = useState(0);
+
+  const preferences: DisplayPreferences = { fontSize, contentMode, layout, cardMode, presentationEpoch };
+  return {
+    ...preferences,
+    setFontSize,
+    setContentMode,
+    setLayout,
+    setCardMode(next: TranscriptCardMode) {
+      if (next === cardMode) return;
+      storeCardMode(next);
+      setPresentationEpoch((epoch) => epoch + 1);
+    },
+  };
+}
+
+function fontSizeOf(stored: string | null): number {
+  const { min, max, step, phone, default: usual } = LIVE_TRANSCRIPT_DISPLAY;
+  const size = stored === null ? Number.NaN : Number(stored);
+  if (size >= min && size <= max && size % step === 0) return size;
+  return isPhoneViewport() ? phone : usual;
+}
+
+const contentOf = (stored: string | null): TranscriptContent =>
+  stored === "translation" ? "translation" : "bilingual";
+const layoutOf = (stored: string | null): TranscriptLayout => (stored === "columns" ? "columns" : "stacked");
+const cardModeOf = (stored: string | null): TranscriptCardMode =>
+  stored === "paragraph" ? "paragraph" : "sentence";

@@ -1,0 +1,24 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { act, screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { RECORDING_PREFERENCE_CHANGED_EVENT } from "../../lib/settings-events";
+import { createTranslator } from "../../messages";
+import { registerApiClient } from "../../service/registry";
+import { renderKit } from "../../ui/testing/render-kit";
+import { AudioNotSavedNotice } from "./audio-not-saved-notice";
+
+const t = createTranslator("ja", "common.live");
+const preference = { enabled: false, visible: true, effective: false, locked_by: null };
+
+test("says who can have the sound saved, and follows the member's settings", async () => {
+  registerApiClient({ get: async () => preference } as unknown as ApiClient);
+  const { container } = renderKit(<AudioNotSavedNotice saveRecording />);
+  await screen.findByText(t("audioNotSavedTurnOn"));
+
+  const change = (detail: object) =>
+    act(() => window.dispatchEvent(new CustomEvent(RECORDING_PREFERENCE_CHANGED_EVENT, { detail })));
+  change({ ...preference, locked_by: "org_off" });
+  expect(screen.getByText(t("audioNotSavedAskAdmin"))).toBeTruthy();
+  change({ ...preference, effective: true });
+  expect(container.textContent).toBe("");
+});

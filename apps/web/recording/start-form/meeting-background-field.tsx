@@ -1,0 +1,90 @@
+import type { ComponentProps } from "react";
+import { CheckIcon, FolderIcon, PencilIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button, FormField, TextArea } from "../../ui";
+import { CONTEXT_MAX_CHARS, contextLength } from "./meeting-context";
+
+interface MeetingBackgroundFieldProps {
+  label: string;
+  value: string;
+  onChange: (text: string) => void;
+  onBlur?: () => void;
+  /** While the text is the member's own */
+  hint: string;
+  folderBackground?: string;
+  /** Of the earlier meeting that this one continues */
+  linkedBackground?: string | null;
+  textarea?: ComponentProps<"textarea">;
+}
+
+const ORIGINS = {
+  linked: { Icon: CheckIcon, text: "fromLinked" },
+  folder: { Icon: FolderIcon, text: "fromFolder" },
+  rewritten: { Icon: PencilIcon, text: "rewritten" },
+} as const;
+
+/** What the recognition and the minutes should know about a meeting, and where that text comes from. */
+export function MeetingBackgroundField({
+  label,
+  value,
+  onChange,
+  onBlur,
+  hint,
+  folderBackground = "",
+  linkedBackground = null,
+  textarea,
+}: MeetingBackgroundFieldProps) {
+  const t = useTranslations("common.meetingBackground");
+  const length = contextLength(value);
+  const isTooLong = length > CONTEXT_MAX_CHARS;
+  const origin = originOf(value, folderBackground, linkedBackground);
+  const { Icon, text } = origin ? ORIGINS[origin] : {};
+  const canRestore = folderBackground !== "" && value !== folderBackground && origin !== "linked";
+
+  return (
+    <div className="flex flex-col items-start gap-1 *:first:w-full">
+      <FormField
+        label={label}
+        hint={
+          <span className="flex items-start gap-1.5">
+            {isTooLong ? (
+              <span className="text-danger-600">{t("tooLong", { max: CONTEXT_MAX_CHARS })}</span>
+            ) : (
+              <>
+                {Icon && <Icon size={14} className="mt-0.5 flex-none" />}
+                <span>{text ? t(text) : hint}</span>
+              </>
+            )}
+            <span className={`num ml-auto whitespace-nowrap pl-3 ${isTooLong ? "text-danger-600" : ""}`}>
+              {t("count", { count: length, max: CONTEXT_MAX_CHARS })}
+            </span>
+          </span>
+        }
+      >
+        <TextArea
+          rows={5}
+          placeholder={t("placeholder")}
+          maxLength={CONTEXT_MAX_CHARS}
+          aria-label={label}
+          aria-invalid={isTooLong || undefined}
+          value={value}
+          onChange={(event) => onChange(event.target.value)}
+          onBlur={onBlur}
+          {...textarea}
+        />
+      </FormField>
+      {canRestore && (
+        <Button type="button" variant="ghost" className="-ml-3" onClick={() => onChange(folderBackground)}>
+          {t("restore")}
+        </Button>
+      )}
+    </div>
+  );
+}
+
+function originOf(value: string, folder: string, linked: string | null): keyof typeof ORIGINS | null {
+  if (value === "") return null;
+  if (value === linked) return "linked";
+  if (folder === "") return null;
+  return value === folder ? "folder" : "rewritten";
+}

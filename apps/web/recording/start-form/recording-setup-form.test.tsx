@@ -1,0 +1,36 @@
+import { screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { createTranslator } from "../../messages";
+import { renderKit } from "../../ui/testing/render-kit";
+import { RecordingSetupForm } from "./recording-setup-form";
+
+const t = createTranslator("ja", "common.live");
+
+test.each([
+  ["everything is there", {}, true],
+  ["the title is blank", { title: "  " }, false],
+  ["no folder is chosen", { projectId: "" }, false],
+  ["the file is missing", { fileReady: false }, false],
+  ["the member has no seat", { seatMissing: true }, false],
+  ["it has begun", { starting: true, actionLabel: "Go" }, false],
+])("%s", (_, changes, canStart) => {
+  renderKit(
+    <RecordingSetupForm
+      t={t}
+      title="Standup"
+      setTitle={vi.fn()}
+      projects={[{ id: "a", name: "Team", kind: "shared" }]}
+      projectId="a"
+      setProjectId={vi.fn()}
+      starting={false}
+      error={null}
+      onStart={vi.fn()}
+      onOpenSettings={vi.fn()}
+      seatMissing={false}
+      actionLabel="Go"
+      fileInput={null}
+      {...changes}
+    />,
+  );
+  expect(screen.getByRole<HTMLButtonElement>("button", { name: "Go" }).disabled).toBe(!canStart);
+});

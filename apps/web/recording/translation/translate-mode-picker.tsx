@@ -1,0 +1,81 @@
+import { useState } from "react";
+import { ArrowRightIcon, ChevronDownIcon, TwoWayArrowsIcon } from "../../icons";
+import type { Translator } from "../../messages";
+import { Button, KeyboardTooltip, MenuItem, MenuPopover, ToolButton } from "../../ui";
+
+interface TranslateModePickerProps {
+  t: Translator<"common.live">;
+  twoWay: boolean;
+  /** Called for another direction only */
+  onChange: (twoWay: boolean) => void;
+  oneWayHint: string;
+  twoWayHint: string;
+  tip: string;
+  /** In the recording bar, or between two fields of a form */
+  placement?: "bar" | "field";
+  disabled?: boolean;
+}
+
+/** Whether one language is translated into the other, or each into the other one. */
+export function TranslateModePicker({
+  t,
+  twoWay,
+  onChange,
+  oneWayHint,
+  twoWayHint,
+  tip,
+  placement = "bar",
+  disabled,
+}: TranslateModePickerProps) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const isOpen = anchor !== null;
+  const choices = [
+    { isTwoWay: false, Icon: ArrowRightIcon, label: t("translateOneWay"), hint: oneWayHint },
+    { isTwoWay: true, Icon: TwoWayArrowsIcon, label: t("translateTwoWay"), hint: twoWayHint },
+  ];
+  const current = choices[twoWay ? 1 : 0] as (typeof choices)[number];
+
+  const trigger = {
+    type: "button" as const,
+    "aria-label": `${t("translateMode")}: ${current.label}`,
+    "aria-haspopup": "menu" as const,
+    "aria-expanded": isOpen,
+    disabled,
+    onClick: ({ currentTarget }: { currentTarget: HTMLElement }) => setAnchor(isOpen ? null : currentTarget),
+  };
+  return (
+    <>
+      <KeyboardTooltip label={isOpen ? null : tip}>
+        {placement === "bar" ? (
+          <ToolButton {...trigger}>
+            <current.Icon size={18} />
+            <ChevronDownIcon size={14} />
+          </ToolButton>
+        ) : (
+          <Button {...trigger} className="size-control gap-0 px-0">
+            <current.Icon size={18} />
+            <ChevronDownIcon size={12} />
+          </Button>
+        )}
+      </KeyboardTooltip>
+      {anchor && (
+        <MenuPopover anchor={anchor} label={t("translateMode")} width={320} onClose={() => setAnchor(null)}>
+          {choices.map(({ isTwoWay, Icon, label, hint }) => (
+            <MenuItem
+              key={label}
+              checked={isTwoWay === twoWay}
+              lead={<Icon size={18} />}
+              hint={hint}
+              onClick={() => {
+                setAnchor(null);
+                if (isTwoWay !== twoWay) onChange(isTwoWay);
+              }}
+            >
+              {label}
+            </MenuItem>
+          ))}
+        </MenuPopover>
+      )}
+    </>
+  );
+}

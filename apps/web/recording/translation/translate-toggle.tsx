@@ -1,0 +1,20 @@
+import type { Translator } from "../../messages";
+import { Switch, toolButtonLook } from "../../ui";
+
+interface TranslateToggleProps {
+  t: Translator<"common.live">;
+  on: boolean;
+  onChange: (on: boolean) => void;
+  disabled?: boolean;
+  /** Why it can't be switched on */
+  note?: string;
+}
+
+export const TranslateToggle = ({ t, on, onChange, disabled, note }: TranslateToggleProps) => (
+  // biome-ignore lint/a11y/noLabelWithoutControl: the switch is the control
+  <label {...toolButtonLook(on ? "cursor-pointer bg-brand-soft text-brand-700" : "cursor-pointer")}>
+    {t("translateToggle")}
+    <Switch aria-label={t("translateToggle")} checked={on} onChange={onChange} disabled={disabled} />
+    {note && <small className="phrase whitespace-normal font-normal text-ink-600 text-xs">{note}</small>}
+  </label>
+);

@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { isTranslationLanguage, type TranslationSetting } from "../../languages";
+import { useStoredState } from "../../lib/use-stored-state";
+import {
+  DEFAULT_TRANSLATION_TARGET,
+  effectiveTranslationSetting,
+  switchTranslationOn,
+  translationTargetOf,
+  withSourceLanguage,
+} from "./translation-choice";
+
+interface MeetingLanguagesOptions {
+  initialSource: string | null;
+  /** Whether the organisation offers translation now */
+  translationEnabled: boolean;
+  /** For a recording that has begun */
+  onChange?: (languages: { sourceLanguage: string | null; translation: TranslationSetting }) => void;
+}
+
+/**
+ * What is spoken in a meeting and what it is translated into; begins as the member left it on this computer. The
+ * answer goes to the pickers as it is.
+ */
+export function useMeetingLanguages({
+  initialSource,
+  translationEnabled,
+  onChange,
+}: MeetingLanguagesOptions) {
+  // The switch, the direction and the language are remembered apart: who switches it off loses neither of the others.
+  const [isOn, setOn] = useStoredState("dk.live.translationOn", isOnText, onText);
+  const [twoWay, setTwoWay] = useStoredState("dk.live.translationDirection", isTwoWayText, twoWayText);
+  const [target, setTarget] = useStoredState("dk.live.translationTarget", targetOf);
+  const [sourceLanguage, setSourceLanguage] = useState(initialSource);
+  const [chosen, setChosen] = useState<TranslationSetting>(() =>
+    translationEnabled && isOn ? switchTranslationOn(initialSource, { target, twoWay }) : { mode: "off" },
+  );
+
+  const apply = (source: string | null, next: TranslationSetting) => {
+    const [wasOn, isNowOn] = [chosen.mode !== "off", next.mode !== "off"];
+    if (wasOn !== isNowOn) setOn(isNowOn);
+    if (wasOn && isNowOn && chosen.mode !== next.mode) setTwoWay(next.mode === "two_way");
+    if (isNowOn) setTarget(translationTargetOf(next, target));
+    setSourceLanguage(source);
+    setChosen(next);
+    const translation = effectiveTranslationSetting(next, source, translationEnabled);
+    onChange?.({ sourceLanguage: source, translation });
+  };
+  return {
+    sourceLanguage,
+    onLanguage: (next: string | null) => apply(next, withSourceLanguage(chosen, sourceLanguage, next)),
+    translationEnabled,
+    translation: effectiveTranslationSetting(chosen, sourceLanguage, translationEnabled),
+    translationTarget: target,
+    twoWayRemembered: twoWay,
+    onTranslation: (next: TranslationSetting) => apply(spokenIn(next) ?? sourceLanguage, next),
+  };
+}
+
+function spokenIn(setting: TranslationSetting): string | null {
+  if (setting.mode === "off") return null;
+  return setting.mode === "two_way" ? setting.languageA : setting.sourceLanguage;
+}
+
+const targetOf = (stored: string | null) =>
+  isTranslationLanguage(stored) ? stored : DEFAULT_TRANSLATION_TARGET;
+const isTwoWayText = (stored: string | null) => stored === "two_way";
+const twoWayText = (twoWay: boolean) => (twoWay ? "two_way" : "one_way");
+const isOnText = (stored: string | null) => stored === "on";
+const onText = (on: boolean) => (on ? "on" : "off");
