@@ -8,6 +8,7 @@ import { UpdateReminderPopup } from "../frame/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
+import { deliverKeptSentences } from "../recording/engine/session/sentence-journal";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { createLocalApiClient } from "../service/create-local-api-client";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
@@ -33,6 +34,8 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   setBotStreamOpener(
     localApi && state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null,
   );
+  const memberId = state.status === "signed-in" ? state.userId : null;
+  useEffect(() => (memberId ? deliverKeptSentences(api, memberId) : undefined), [api, memberId]);
   return (
     <>
       <DesktopIntegration />

@@ -85,9 +85,7 @@ it("hears nothing during a pause, and goes on with the same connection", async (
   await meeting.say(5, 6);
   await meeting.recording.stop();
   expect(await meeting.stored()).toEqual([0, 1, 5, 6]);
-  expect(meeting.events).toEqual(
-    ["pausing", "paused", "connecting", "recording", "stopped"].toSpliced(0, 0, "recording"),
-  );
+  expect(meeting.events).toEqual(["recording", "pausing", "paused", "recording", "stopped"]);
 });
 
 it("changes the translation between two sentences", async () => {
@@ -120,4 +118,21 @@ it("tells when another page has taken the recording", async () => {
   await bench.control("speech", { close: 1006 });
   await meeting.until("interrupted");
   expect(meeting.events.slice(-2)).toEqual(["recognition_interrupted", "recording_control_refused"]);
+});
+
+it("keeps on this computer what a killed page could not send, and sends it when the recording goes on", async () => {
+  const killed = await bench.start({ memberId: "misaki" });
+  await killed.say(0, 2);
+  await killed.until("recording");
+  await vi.waitUntil(async () => (await killed.stored()).length === 3, { timeout: 5000 });
+  await bench.control("fault", { path: "transcript/segments", times: 999, status: 503 });
+  await killed.say(3, 4);
+  killed.kill();
+  await bench.control("recorder", { id: killed.sessionId, do: "silence" });
+  await bench.endFaults();
+
+  const next = await bench.start({ memberId: "misaki", sessionId: killed.sessionId });
+  await next.say(5, 6);
+  await next.recording.stop({ acceptIncomplete: true });
+  expect(await next.stored()).toEqual(upTo(7));
 });

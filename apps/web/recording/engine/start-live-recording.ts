@@ -3,7 +3,7 @@ import { ApiClientError } from "@rurove/api-client/create-client";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { translationSettingsProblem } from "../../languages/translation-setting";
 import { openAudioRecording } from "./audio-upload/open-audio-recording";
-import { openRecognitionStream } from "./connection/open-recognition-stream";
+import { openPatiently } from "./connection/open-recognition-stream";
 import { BACKFILL_PUMP_MS, cancelAllBackfill, pumpBackfill } from "./continuity/backfill";
 import { createHealthCheck } from "./continuity/check-recognition-health";
 import { reconnectRecognition } from "./continuity/reconnect-recognition";
@@ -87,7 +87,9 @@ export async function startLiveRecording(
   if (options.saveAudio) engine.audioReady = startAudioRecording(engine);
   try {
     if (signal?.aborted) throw new Error("capture_stopped");
-    await openRecognitionStream(engine);
+    const keptUntilMs = await engine.segments.restore();
+    if (keptUntilMs > 0) engine.session.continueFrom(keptUntilMs, false);
+    await openPatiently(engine);
   } catch (error) {
     abort();
     throw error;

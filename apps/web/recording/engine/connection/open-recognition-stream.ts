@@ -1,9 +1,26 @@
 import { openCaptureSources } from "../capture/open-capture-sources";
 import type { Engine } from "../session/engine";
+import { isPassing } from "../session/failures";
 import { attachPcmCapture } from "./capture-tap";
 import { claimRecorder, fetchKey } from "./claim-key";
-import { createLiveConnection, type LiveConnection } from "./live-connection";
+import { abortConnection, createLiveConnection, type LiveConnection } from "./live-connection";
 import { recognitionParams } from "./recognition-params";
+
+const RETRY_DELAYS_MS = [500, 1500];
+
+/** The same for somebody who has just pressed a button: one lost answer is no reason to press it again. */
+export async function openPatiently(engine: Engine): Promise<void> {
+  for (const delay of RETRY_DELAYS_MS) {
+    try {
+      return await openRecognitionStream(engine);
+    } catch (error) {
+      if (engine.isStopping || !isPassing(error)) throw error;
+      abortConnection(engine.connection);
+      await new Promise((resolve) => setTimeout(resolve, delay));
+    }
+  }
+  return openRecognitionStream(engine);
+}
 
 /** Opens the connection that the recording goes on with, and the sources where there are none. */
 export async function openRecognitionStream(engine: Engine): Promise<void> {

@@ -4,6 +4,7 @@ import { abortConnection } from "../connection/live-connection";
 import { openRecognitionStream } from "../connection/open-recognition-stream";
 import { pumpQueuedFrames } from "../connection/pump-queued-frames";
 import type { Engine } from "../session/engine";
+import { isRefusal } from "../session/failures";
 import { recheckAfterBackfill, startBackfill } from "./backfill";
 import { resumePointOf } from "./resume-point";
 
@@ -12,8 +13,6 @@ export const HOLD_MS = 300_000;
 /** … and so much of what was sent before, in case it was not understood. */
 export const HEARD_MS = 60_000;
 const DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
-/** What the service refuses for good. */
-const FINAL_STATUSES = [401, 403, 404, 409, 422];
 /** Less than this goes to the new connection, before what is being said. */
 const BACKFILL_OUTAGE_MS = 5000;
 const BACKFILL_HELD_MS = 20_000;
@@ -68,7 +67,7 @@ async function reconnect(engine: Engine, outageStart: number): Promise<unknown> 
       return null;
     } catch (error) {
       dropConnection(engine);
-      if (isFinal(error)) return error;
+      if (isRefusal(error)) return error;
       if (isOver()) return null;
     }
     await retryDelay(DELAYS_MS[attempt] ?? (DELAYS_MS.at(-1) as number), engine.ending.signal);
@@ -84,11 +83,6 @@ function continueWithHeldSound(engine: Engine, outageStart: number): void {
   engine.reportHeld(heldMs > CAUGHT_UP_LAG_MS || engine.backfills.length ? "catching-up" : null);
   pumpQueuedFrames(engine);
 }
-
-const isFinal = (error: unknown): boolean =>
-  error instanceof ApiClientError
-    ? FINAL_STATUSES.includes(error.status)
-    : error instanceof Error && error.message === "source_ended";
 
 function giveUp(engine: Engine, code: string, refusal: unknown): void {
   const { isStopping } = engine;

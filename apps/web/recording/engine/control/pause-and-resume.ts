@@ -1,6 +1,7 @@
 import { attachPcmCapture, detachPcmTap } from "../connection/capture-tap";
-import { openRecognitionStream } from "../connection/open-recognition-stream";
+import { openPatiently } from "../connection/open-recognition-stream";
 import type { Engine } from "../session/engine";
+import { isRefusal } from "../session/failures";
 import { drainQueuedAudio, finishConnection } from "./finish-connection";
 import { interruptRecording } from "./interrupt-recording";
 import { closePauseWindow, endPauseWindow, openPauseWindow } from "./pause-window";
@@ -14,7 +15,7 @@ export async function pauseRecording(engine: Engine): Promise<void> {
   detachPcmTap(engine);
   const pause = async () => {
     await drainQueuedAudio(engine);
-    await engine.lease.post("pause");
+    await engine.lease.post("pause").catch(throwRefusal);
     if (engine.isStopping) return;
     engine.assertCurrent(token);
     if (engine.connection?.client.open) openPauseWindow(engine, engine.connection);
@@ -30,6 +31,11 @@ export async function pauseRecording(engine: Engine): Promise<void> {
   }
 }
 
+/** A lost answer is no reason to do without the pause: the next heartbeat tells whether the recording is still ours. */
+function throwRefusal(error: unknown): void {
+  if (isRefusal(error)) throw error;
+}
+
 /** A wait may have changed it, which the compiler doesn't know. */
 const isPausing = ({ lifecycle }: Engine): boolean => lifecycle === "pausing";
 
@@ -40,25 +46,29 @@ export async function resumeRecording(engine: Engine): Promise<void> {
   const kept = engine.pauseWindow?.connection;
   const isUsable = kept?.client.open && kept.token === engine.token && engine.capture?.isActive();
 
+  let isAccepted = true;
+
   const goOn = async () => {
     if (!kept || !isUsable) {
       await closePauseWindow(engine);
       engine.enter("connecting");
-      await engine.segments.saveAll();
-      await openRecognitionStream(engine);
+      await engine.segments.saveAll().catch(() => {});
+      await openPatiently(engine);
       return;
     }
-    const { token } = engine;
     endPauseWindow(engine);
-    engine.enter("connecting");
-    await engine.segments.saveAll();
-    await engine.lease.post("recording");
-    engine.assertCurrent(token);
+    // At once: whoever has pressed the button goes on speaking.
     attachPcmCapture(engine, kept);
     engine.enter("recording");
+    isAccepted = await engine.lease.post("recording").then(
+      () => true,
+      () => false,
+    );
   };
   try {
     await engine.run(goOn);
+    // The sound is kept until the service answers.
+    if (!isAccepted) engine.events.connectionLost();
   } catch (error) {
     if (!engine.isStopping) interruptRecording(engine, "recording_interrupted");
     throw error;

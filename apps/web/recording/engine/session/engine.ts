@@ -19,6 +19,7 @@ import { QuietDetector } from "../pcm/quiet-detector";
 import type { PcmCapture } from "../pcm/start-pcm-capture";
 import type { InterimDraft, TranslationDraft } from "../recognition/recognition-token";
 import { createRecorderLease } from "./recorder-lease";
+import { createSentenceJournal } from "./sentence-journal";
 import { createSessionClock } from "./session-clock";
 import { createSteadyClock } from "./steady-clock";
 import { createTranscriptSegments } from "./transcript-segments";
@@ -40,7 +41,7 @@ const NOT_CONNECTED: ConnectionStatus = { display: false, mic: false };
 /** The state of one recording. Its rooms change it; nothing outside of them sees it. */
 export function createEngine(client: ApiClient, given: LiveRecordingOptions, handlers: RecordingHandlers) {
   const options = { ...given };
-  const { sessionId, recorderId } = options;
+  const { sessionId, recorderId, memberId } = options;
   const clock = createSteadyClock();
   const ending = new AbortController();
   const statusListeners = new Set<(status: ConnectionStatus) => void>();
@@ -171,6 +172,7 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
       client,
       sessionId,
       recorderId,
+      journal: memberId ? createSentenceJournal({ sessionId, memberId, recorderId }) : null,
       onPersistence: (status) => handlers.onPersistence?.(status),
       onChanged: () => engine.draft.notify(),
       onFailed: () => handlers.onError("transcript_save_failed"),

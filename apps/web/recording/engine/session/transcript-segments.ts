@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type NewTranscriptSegment, postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import type { TranscriptPersistenceStatus } from "../live-recording";
+import type { SentenceJournal } from "./sentence-journal";
 
 const FLUSH_INTERVAL_MS = 2000;
 const FLUSH_COUNT = 5;
@@ -18,6 +19,7 @@ interface Options {
   client: ApiClient;
   sessionId: string;
   recorderId: string | undefined;
+  journal: SentenceJournal | null;
   onPersistence: (status: TranscriptPersistenceStatus) => void;
   onChanged: () => void;
   onFailed: () => void;
@@ -28,7 +30,7 @@ interface Options {
 
 /** The sentences on their way to the service. Each stays here until the service has it. */
 export function createTranscriptSegments(options: Options) {
-  const { client, sessionId, recorderId } = options;
+  const { client, sessionId, recorderId, journal } = options;
   let pending: PendingSegment[] = [];
   let nextSeq = 0;
   let hasSaved = false;
@@ -54,6 +56,7 @@ export function createTranscriptSegments(options: Options) {
         ...(recorderId && { recorder_id: recorderId }),
       });
       if (answer.translation_refused === true) options.onTranslationRefused();
+      journal?.forget(segments);
       // Others have come meanwhile.
       pending = pending.slice(batch.length);
       hasSaved = true;
@@ -95,6 +98,13 @@ export function createTranscriptSegments(options: Options) {
     get tail() {
       return pending.filter(({ isBackfilled }) => !isBackfilled).map(({ segment }) => segment);
     },
+    /** What an earlier page of this meeting could not send any more. Answers with where it ends in the meeting. */
+    async restore(): Promise<number> {
+      const kept = (await journal?.read()) ?? [];
+      pending.unshift(...kept.map((segment) => ({ segment, isBackfilled: true })));
+      nextSeq = Math.max(nextSeq, ...kept.map(({ seq }) => seq + 1));
+      return Math.max(0, ...kept.map((segment) => segment.t_end_ms ?? 0));
+    },
     continueFrom(seq: number): void {
       nextSeq = Math.max(nextSeq, seq);
       if (seq > 0) hasSaved = true;
@@ -107,6 +117,7 @@ export function createTranscriptSegments(options: Options) {
     },
     add(segment: NewTranscriptSegment, isBackfilled = false): void {
       pending.push({ segment, isBackfilled });
+      journal?.keep(segment);
       options.onChanged();
       report();
       if (pending.length >= FLUSH_COUNT) flushQuietly();

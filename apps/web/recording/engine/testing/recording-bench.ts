@@ -4,6 +4,7 @@ import { createSession } from "@rurove/api-client/resources/sessions";
 import { EXAMPLE_PASSWORD } from "@rurove/local-service/example/accounts";
 import { FOLDERS } from "@rurove/local-service/example/folders";
 import { useLocalService as localService } from "@rurove/local-service/testing";
+import "fake-indexeddb/auto";
 import { afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
 import type { CaptureSession } from "../capture/capture-session";
@@ -56,7 +57,7 @@ const capture = (): CaptureSession => {
   };
 };
 
-async function signedInClient(origin: string): Promise<ApiClient> {
+async function signedInClient(origin: string, isGone: () => boolean): Promise<ApiClient> {
   const login = await fetch(`${origin}/api/v1/auth/login`, {
     method: "POST",
     body: JSON.stringify({ email: "misaki.sato@komorebi.example", password: EXAMPLE_PASSWORD }),
@@ -64,7 +65,10 @@ async function signedInClient(origin: string): Promise<ApiClient> {
   const cookie = login.headers.get("set-cookie")?.split(";")[0] ?? "";
   return createApiClient({
     baseUrl: origin,
-    fetch: (url, init) => fetch(url, { ...init, headers: { ...(init.headers as object), cookie } }),
+    fetch(url, init) {
+      if (isGone()) return new Promise(() => {});
+      return fetch(url, { ...init, headers: { ...(init.headers as object), cookie } });
+    },
   });
 }
 
@@ -78,16 +82,18 @@ export function openRecordingBench(sentences: number) {
 
   return {
     control: service.control,
+    endFaults: () => service.anonymous("DELETE", "/_control/fault"),
     async start(options: Partial<LiveRecordingOptions> = {}) {
-      await service.control("reset");
+      if (!options.sessionId) await service.control("reset");
       const script = Array.from({ length: sentences }, (_, index) => ({
         text: `発言${index}。`,
         speaker: "1",
       }));
       await service.control("speech", { tones: true, script });
-      const client = await signedInClient(service.origin());
+      let isKilled = false;
+      const client = await signedInClient(service.origin(), () => isKilled);
       const recorderId = crypto.randomUUID();
-      const { id: sessionId } = await createSession(client, {
+      const meeting = await createSession(client, {
         recorder_id: recorderId,
         project_id: FOLDERS.private,
         title: "Bench",
@@ -96,6 +102,7 @@ export function openRecordingBench(sentences: number) {
         linked_session_id: null,
         stt_language: "ja",
       });
+      const { sessionId = meeting.id } = options;
 
       const finals: LiveFinal[] = [];
       const events: string[] = [];
@@ -143,6 +150,12 @@ export function openRecordingBench(sentences: number) {
         sessionId,
         finals,
         events,
+        /** The page is gone from one moment to the next, and nothing it still does arrives. */
+        kill() {
+          tap.listener = null;
+          opened.splice(opened.indexOf(recording), 1);
+          isKilled = true;
+        },
         until: (state: LifecycleState) =>
           vi.waitUntil(() => recording.lifecycle === state, { timeout: 15_000 }),
         /** The sentences with these numbers, one after the other. */
