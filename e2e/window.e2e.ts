@@ -56,9 +56,13 @@ const expectQuestion = async (page: Page, act: () => unknown) => {
   await act();
   await expect.poll(() => isAsking(page), { timeout: 10_000 }).toBe(true);
 };
-const stay = async (page: Page) => {
-  await press("Escape");
-  await expect.poll(() => isAsking(page)).toBe(false);
+const stay = (page: Page) => {
+  // On a busy machine a close reaches the window after the answer to the one before it, and asks once more.
+  const answer = async () => {
+    await press("Escape");
+    return isAsking(page);
+  };
+  return expect.poll(answer, { timeout: 10_000 }).toBe(false);
 };
 /** The question begins on its safe answer. */
 const discard = async () => {
@@ -114,13 +118,24 @@ test("the close button asks right after each kind of navigation", async () => {
   expect(process.exitCode).toBeNull();
 });
 
-test("a window whose page has crashed can be closed", async () => {
+test.each([
+  [
+    "has crashed",
+    async (page: Page) => {
+      const crashed = page.waitForEvent("crash");
+      const devtools = await page.context().newCDPSession(page);
+      void devtools.send("Page.crash").catch(() => {});
+      await crashed;
+    },
+  ],
+  [
+    "has written itself another address",
+    (page: Page) => page.evaluate(`history.pushState(null, "", "/index.html?x=1")`),
+  ],
+])("a window whose page %s can be closed", async (_, lose) => {
   const { page, quit } = await openMeetings();
   await leaveWorkUnsaved(page);
-  const crashed = page.waitForEvent("crash");
-  const devtools = await page.context().newCDPSession(page);
-  void devtools.send("Page.crash").catch(() => {});
-  await crashed;
+  await lose(page);
   expect(await quit()).toBe(0);
 });
 

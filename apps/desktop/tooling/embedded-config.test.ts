@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { desktopEnvironment, loadDesktopConfig } from "../src/main/config/desktop-config";
+import { desktopEnvironment, loadDesktopConfig } from "../src/main/startup/desktop-config";
 import { EMBEDDED_CONFIG } from "./embedded-config";
 
 test("a release starts with the configuration that it carries", () => {

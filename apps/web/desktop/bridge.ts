@@ -1,20 +1,12 @@
-import { DESKTOP_BRIDGE_VERSION, type DesktopBridge } from "@rurove/desktop-contract/bridge";
+import {
+  DESKTOP_BRIDGE_VERSION,
+  type DesktopBridge,
+  desktopEventsFor,
+  desktopMethodsFor,
+} from "@rurove/desktop-contract/bridge";
+import type { WindowObjects } from "@rurove/desktop-contract/window-objects";
 
-export const DESKTOP_BRIDGE_METHODS = [
-  "getCapabilities",
-  "onCapabilitiesChanged",
-  "openExternal",
-  "beginSignIn",
-  "beginConnector",
-  "setProtection",
-  "onCloseRequest",
-  "resolveClose",
-  "onPowerEvent",
-  "showMini",
-  "updateMini",
-  "onMiniCommand",
-  "resolveMiniCommand",
-] as const satisfies readonly (keyof DesktopBridge)[];
+const DESKTOP_BRIDGE_METHODS = [...desktopMethodsFor("main"), ...desktopEventsFor("main")];
 
 export type DesktopEnvironmentKind =
   | { kind: "desktop"; bridge: DesktopBridge }
@@ -38,9 +30,12 @@ export function hasDesktopBridgeMethods(value: unknown, methods: readonly string
 
 export function probeDesktopBridge(): { present: boolean; bridge: DesktopBridge | null } {
   try {
-    const { ruroveDesktop } = globalThis as { ruroveDesktop?: unknown };
-    const valid = hasDesktopBridgeMethods(ruroveDesktop, DESKTOP_BRIDGE_METHODS);
-    return { present: ruroveDesktop !== undefined, bridge: valid ? (ruroveDesktop as DesktopBridge) : null };
+    const { ruroveDesktop: bridge } = globalThis as Partial<WindowObjects>;
+    const present = bridge !== undefined;
+    return {
+      present,
+      bridge: present && hasDesktopBridgeMethods(bridge, DESKTOP_BRIDGE_METHODS) ? bridge : null,
+    };
   } catch {
     return { present: true, bridge: null };
   }

@@ -1,8 +1,8 @@
 import type { DesktopEnvironment } from "@rurove/desktop-contract/bridge";
+import type { WindowObjects } from "@rurove/desktop-contract/window-objects";
 import { isAppLocale } from "../lib/locales";
 
-const environment = () =>
-  (globalThis as { ruroveDesktopEnvironment?: Partial<DesktopEnvironment> | null }).ruroveDesktopEnvironment;
+const environment = () => (globalThis as Partial<WindowObjects>).ruroveDesktopEnvironment;
 
 /** What the shell told the page before its first script; null outside the desktop application. */
 export function getDesktopEnvironment(): DesktopEnvironment | null {

@@ -98,6 +98,7 @@ export const isBotStreamMessage = (value: unknown): value is BotStreamMessage =>
 
 /** The page has handled every message up to this one. */
 export const isBotStreamAck = recordOf({ id: isRequestId, seq: integerFrom(1) });
+export type BotStreamAck = Guarded<typeof isBotStreamAck>;
 
 /** What the page hears of its stream. The end is always the last. */
 export type BotFeedEvent =

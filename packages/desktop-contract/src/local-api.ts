@@ -1,34 +1,74 @@
+import {
+  among,
+  anyOf,
+  arrayOf,
+  type Guard,
+  type Guarded,
+  isUuid,
+  nullable,
+  oneOf,
+  ownData,
+  recordOf,
+} from "./record";
+
 /**
  * The page's road to the service. The page has no network of its own: it hands each request to the shell, which
  * sends it under the signed-in session, and it learns from the shell who is signed in.
  */
 
-export const LOCAL_API_GLOBAL = "ruroveLocalApi";
-
 export const LOCAL_API_METHODS = ["GET", "POST", "PUT", "PATCH", "DELETE"] as const;
 export type LocalApiMethod = (typeof LOCAL_API_METHODS)[number];
 
-export type LocalApiFormPart =
-  | { readonly name: string; readonly value: string }
-  | { readonly name: string; readonly filename: string; readonly type: string; readonly bytes: Uint8Array };
+const text =
+  (maximum: number, form = /^/): Guard<string> =>
+  (value): value is string =>
+    typeof value === "string" && value.length <= maximum && form.test(value);
+const isBytes: Guard<Uint8Array> = (value) => value instanceof Uint8Array;
 
-export type LocalApiBody =
-  | { readonly kind: "json"; readonly text: string }
-  | { readonly kind: "binary"; readonly bytes: Uint8Array }
-  | { readonly kind: "form"; readonly parts: readonly LocalApiFormPart[] };
+export const isRequestId = text(64, /^[A-Za-z0-9_-]{8,}$/);
+export const isEpoch = text(96, /^[A-Za-z0-9_.-]+$/);
 
-export interface LocalApiRequest {
-  readonly version: 1;
+const isPartName = text(64, /^[A-Za-z0-9_.-]+$/);
+const isFormPart = anyOf(
+  recordOf({ name: isPartName, value: text(64 * 1024) }),
+  recordOf({
+    name: isPartName,
+    // It stands between quotes in the form's headers.
+    // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
+    filename: text(255, /^[^\u0000-\u001f"\\]+$/),
+    type: text(129, /^(?:[a-z0-9][a-z0-9!#$&^_.+-]{0,63}\/[a-z0-9][a-z0-9!#$&^_.+-]{0,63})?$/),
+    bytes: isBytes,
+  }),
+);
+export type LocalApiFormPart = Guarded<typeof isFormPart>;
+
+/** Bounds what may cross to the shell at all; the shell knows what each request may carry. */
+const isBody = anyOf(
+  recordOf({ kind: among(["json"]), text: text(8 * 1024 * 1024) }),
+  recordOf({ kind: among(["binary"]), bytes: isBytes }),
+  recordOf({ kind: among(["form"]), parts: arrayOf(isFormPart, 16) }),
+);
+export type LocalApiBody = Guarded<typeof isBody>;
+
+const isHeaderValue = text(256);
+const isHeaders: Guard<Readonly<Record<string, string>>> = (value): value is Record<string, string> => {
+  const headers = ownData(value);
+  return headers !== null && Object.values(headers).every(isHeaderValue);
+};
+
+export const isLocalApiRequest = recordOf({
+  version: among([1]),
   /** Drawn anew for every request; `cancel` names the request by it. */
-  readonly id: string;
+  id: isRequestId,
   /** The session epoch that the page believes in; a request of an older one is refused. */
-  readonly epoch: string;
-  readonly method: LocalApiMethod;
+  epoch: isEpoch,
+  method: among(LOCAL_API_METHODS),
   /** From "/api/v1/" on, query included. */
-  readonly path: string;
-  readonly headers: Readonly<Record<string, string>>;
-  readonly body: LocalApiBody | null;
-}
+  path: text(2048),
+  headers: isHeaders,
+  body: nullable(isBody),
+});
+export type LocalApiRequest = Guarded<typeof isLocalApiRequest>;
 
 export interface LocalApiResponse {
   readonly status: number;
@@ -156,9 +196,31 @@ export interface LocalApi {
   onSessionChanged(listener: (state: LocalSessionState) => void): () => void;
 }
 
-const REQUEST_ID = /^[A-Za-z0-9_-]{8,64}$/;
-const EPOCH = /^[A-Za-z0-9_.-]{1,96}$/;
+export const isLocalLogin = recordOf({ email: text(320), password: text(1024) });
+export const isLocalOrgChoice = recordOf({ orgId: isUuid });
 
-export const isRequestId = (value: unknown): value is string =>
-  typeof value === "string" && REQUEST_ID.test(value);
-export const isEpoch = (value: unknown): value is string => typeof value === "string" && EPOCH.test(value);
+// Answers of the shell. They are judged by what the page relies on: bodies are large, and identities still grow.
+
+const member = (value: unknown, name: string): unknown =>
+  value !== null && typeof value === "object" ? (value as Record<string, unknown>)[name] : undefined;
+
+const isFailure = (value: unknown): boolean =>
+  member(value, "ok") === false && typeof member(value, "code") === "string";
+
+export const isLocalSessionState = (value: unknown): value is LocalSessionState =>
+  oneOf(member(value, "status"), LOCAL_SESSION_STATUSES) &&
+  isEpoch(member(value, "epoch")) &&
+  typeof member(value, "apiBase") === "string";
+
+export const isLocalApiResult = (value: unknown): value is LocalApiResult =>
+  (member(value, "ok") === true && member(value, "value") !== undefined) || isFailure(value);
+
+/** The answer where everything else comes as events. */
+export const isLocalConsent = (value: unknown): value is LocalApiResult<null> =>
+  (member(value, "ok") === true && member(value, "value") === null) || isFailure(value);
+
+export const isLocalSessionResult = (value: unknown): value is LocalApiResult<LocalSessionState> =>
+  (member(value, "ok") === true && isLocalSessionState(member(value, "value"))) || isFailure(value);
+
+export const isLocalAuthResult = (value: unknown): value is LocalAuthResult =>
+  (member(value, "ok") === true && isLocalSessionState(member(value, "state"))) || isFailure(value);

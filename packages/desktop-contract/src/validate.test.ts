@@ -60,6 +60,7 @@ test.each([
   ["HTTPS://example.com/a?b=c#d", true],
   ["https://example.com/%E4%BA%88", true],
   ["https://user@example.com/", false],
+  ["https:///user:password@example.com/", false],
   ["https://example.com/%0d%0aHost:x", false],
   ["https://example.com\\@other.example", false],
   ["https://example.com/100%", false],

@@ -114,7 +114,8 @@ const visibleText =
 /** An http(s) address that may be shown to the system: no credentials, no hidden line breaks. */
 export const externalUrl = (value: unknown): value is string => {
   if (!boundedText(value, DESKTOP_MAX_URL_LENGTH)) return false;
-  const authority = /^https?:\/\/([^/?#]*)/i.exec(value)?.[1];
+  // Without an authority a browser takes the next part of the path for it, credentials and all.
+  const authority = /^https?:\/\/([^/?#]+)/i.exec(value)?.[1];
   if (authority === undefined || authority.includes("@") || value.includes("\\")) return false;
   try {
     const url = new URL(value);
@@ -325,6 +326,11 @@ const isDesktopFailure: Guard<DesktopFailure> = recordOf({ ok: among([false]), e
 
 export const isDesktopResult = <T>(value: unknown, validate: Guard<T>): value is DesktopResult<T> =>
   isDesktopFailure(value) || recordOf({ ok: among([true]), value: validate })(value);
+
+export const desktopError = (code: ErrorCode): DesktopFailure => ({
+  ok: false,
+  error: { code, message: `Desktop operation failed: ${code}`, retryable: RETRYABLE.includes(code) },
+});
 
 export const isDesktopMiniCommandResolution = recordOf({
   ...context,

@@ -1,7 +1,7 @@
 import { createHash } from "node:crypto";
 import type { Locale } from "@rurove/desktop-contract/paths";
+import { TEXTS } from "../main/texts";
 import { brandLogo } from "./brand-logo";
-import { STATUS_TEXTS } from "./status-texts";
 
 const LOGO = brandLogo(
   { blue: "var(--logo-blue)", sky: "var(--logo-sky)", ink: "var(--ink)" },
@@ -28,7 +28,7 @@ const policy = (style: string): string =>
  * serves its button.
  */
 export const statusPage = (locale: Locale, style: string): string => {
-  const texts = STATUS_TEXTS[locale];
+  const texts = TEXTS[locale].status;
   return `<!doctype html>
 <html lang="${locale}">
   <head>

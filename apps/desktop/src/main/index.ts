@@ -1,16 +1,17 @@
 import { app, type BrowserWindow, dialog, protocol, session } from "electron";
-import type { DesktopConfig } from "./config/desktop-config";
-import { launchConfig, withSystemLocale } from "./config/launch-locale";
 import { LAYOUT } from "./layout";
 import { createMainWindow } from "./main-window";
 import { registerLocalScheme } from "./pages/local-protocol";
+import type { DesktopConfig } from "./startup/desktop-config";
 import { handleSquirrelStartup, runShortcutCommand } from "./startup/installer-events";
+import { launchConfig, withSystemLocale } from "./startup/launch-locale";
 import { settleDesktopRuntime } from "./startup/pending-disposals";
 import { readConfig } from "./startup/read-config";
 import { relaunchOnX11 } from "./startup/relaunch-on-x11";
 import { isReturnLink } from "./startup/return-link";
 import { registerWithSystem, unregisterFromSystem } from "./startup/system-registration";
-import { bringForward, DESKTOP_PARTITION } from "./window/open-window";
+import { CANNOT_START } from "./texts";
+import { bringForward, DESKTOP_PARTITION } from "./windows/open-window";
 
 const EXIT_SETTLE_MS = 5000;
 
@@ -28,9 +29,9 @@ const handledByInstaller = (): boolean =>
 /** A process without a window must not keep the next start from opening one. */
 const giveUp = (error: unknown): void => {
   const reason = error instanceof Error ? error.message : String(error);
-  console.error(`RUROVE cannot start: ${reason}`);
+  console.error(`${CANNOT_START}: ${reason}`);
   app.releaseSingleInstanceLock();
-  if (app.isPackaged) dialog.showErrorBox("RUROVE cannot start", reason);
+  if (app.isPackaged) dialog.showErrorBox(CANNOT_START, reason);
   app.exit(1);
 };
 

@@ -7,83 +7,89 @@ import {
   type BrowserWindow,
   desktopCapturer,
   dialog,
-  ipcMain,
   Menu,
   powerMonitor,
   powerSaveBlocker,
   shell,
 } from "electron";
-import { LOCAL_STATUS_RETRY_CHANNEL, localEntryUrl } from "../wire/local-documents";
-import { BRING_FORWARD_CHANNEL } from "../wire/notifications";
-import { createBridgeHandlers } from "./bridge/bridge-handlers";
-import { admitMainDocument } from "./bridge/document-admission";
+import { MESSAGES } from "../wire/channels";
+import { localEntryUrl } from "../wire/local-documents";
+import { createBridgeHandlers, serveBridge } from "./bridge/bridge-handlers";
 import { createEventPublisher } from "./bridge/event-publisher";
-import { serveBridge } from "./bridge/serve-bridge";
+import { createPageChannels } from "./bridge/page-channels";
 import { TrustedWindowRegistry } from "./bridge/trusted-window-registry";
 import { mountDesktopCapture } from "./capture/mount-desktop-capture";
 import { captureHost, isMicrophoneAllowed } from "./capture/system-switches";
-import type { DesktopConfig } from "./config/desktop-config";
-import { rememberDisplayedLocale } from "./config/launch-locale";
-import { serveStorageLocally } from "./config/serve-storage-locally";
-import { mountDownloads } from "./downloads/mount-downloads";
+import { mountDownloads } from "./files/mount-downloads";
+import { createPreviewAuthority } from "./files/preview-authority";
 import { LAYOUT } from "./layout";
-import { installNativeLifecycle } from "./lifecycle/install-native-lifecycle";
-import { relayPowerEvents } from "./lifecycle/power-events";
-import { installRecordingPowerSave } from "./lifecycle/recording-power-save";
-import { mountLocalApi } from "./local-api/mount-local-api";
-import { installMiniWindow } from "./mini-window/install-mini-window";
-import { openMiniWindow } from "./mini-window/open-mini-window";
-import { onMessage } from "./on-message";
-import { createAfterRecording } from "./pages/after-recording";
+import { createAfterRecording } from "./leaving/after-recording";
+import { installNativeLifecycle } from "./leaving/install-native-lifecycle";
+import { relayPowerEvents } from "./leaving/power-events";
+import { installRecordingPowerSave } from "./leaving/recording-power-save";
+import { admitMainDocument } from "./pages/document-admission";
+import { createHandOff } from "./pages/hand-off";
 import { installLocalProtocol } from "./pages/local-protocol";
 import { createLocalStatus, LOAD_FAILED } from "./pages/local-status";
+import { installNavigationGuards } from "./pages/navigation-guards";
+import { createNotificationConsent, NOTIFICATION_CONSENT_FILE } from "./pages/notification-consent";
 import { pagePolicy, speechSocketOrigin } from "./pages/page-policy";
-import { installFrameIsolation } from "./sign-in/frame-isolation";
+import { installPermissionPolicy } from "./pages/permission-policy";
+import { createProtection } from "./protection";
+import { serveStorageLocally } from "./service/media/serve-storage-locally";
+import { createSignedInMember } from "./service/member/signed-in-member";
+import { mountLocalApi } from "./service/mount-local-api";
+import { installFrameIsolation } from "./service/partition/frame-isolation";
+import type { DesktopConfig } from "./startup/desktop-config";
+import { rememberDisplayedLocale } from "./startup/launch-locale";
 import { keepAliveFor } from "./startup/pending-disposals";
+import { removeRetiredSignInFile } from "./startup/retired-files";
 import { mountUpdates } from "./updates/mount-updates";
-import { aboutBox } from "./window/about-box";
-import { createHandOff } from "./window/hand-off";
-import { installNavigationGuards } from "./window/navigation-guards";
-import { createNotificationConsent, NOTIFICATION_CONSENT_FILE } from "./window/notification-consent";
-import { bringForward, openWindow } from "./window/open-window";
-import { installPermissionPolicy } from "./window/permission-policy";
-import { productMenu } from "./window/product-menu";
-import { removeRetiredSignInFile } from "./window/retired-files";
+import { aboutBox } from "./windows/about-box";
+import { installMiniWindow } from "./windows/install-mini-window";
+import { openMiniWindow } from "./windows/open-mini-window";
+import { bringForward, openWindow } from "./windows/open-window";
+import { productMenu } from "./windows/product-menu";
 
 /**
- * Builds the main window and everything that serves it. Modules are mounted from the inside out, each with what
- * it needs of the earlier ones; their order at the end, when the page is gone, stands in one list below.
+ * Builds the main window and everything that serves it: first what all modules share, then each module with what it
+ * needs of those above it. Their order at the end, when the page is gone, stands in one list below.
  */
 export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWindow> => {
-  const userData = app.getPath("userData");
-  const entryUrl = localEntryUrl();
   // Outside the bundle, because it has to open when the bundle is broken.
   const statusUrl = pathToFileURL(join(LAYOUT.local, `status-${config.locale}.html`)).href;
   const window = openWindow(config, statusUrl);
   // The browser makes the page ready while everything around it is built.
   await nextTurn();
-  const contents = window.webContents;
-  const { session } = contents;
 
-  // Which document is on show, and whether it is ours
-  const registry = new TrustedWindowRegistry({
-    trustedPreviewChild: (frame) => downloads.isTrustedChild(frame),
-  });
+  const contents = window.webContents;
+  const partition = contents.session;
+  const userData = app.getPath("userData");
+  const apiOrigin = new URL(config.apiUrl).origin;
+  const platform = process.platform as "win32" | "darwin" | "linux";
+  const openUrl = (url: string) => shell.openExternal(url);
+
+  // What everybody asks: what may be lost, who is signed in, which language is on show, which document is ours
+  installFrameIsolation(partition);
+  const protection = createProtection();
+  const { isRecording } = protection;
+  const member = createSignedInMember({ config, partition, openBrowser: openUrl, isRecording });
+  const locale = rememberDisplayedLocale(config, partition.cookies);
+  const entryUrl = () => localEntryUrl(locale.current());
+  const previews = createPreviewAuthority(contents, member);
+  const registry = new TrustedWindowRegistry({ trustedPreviewChild: previews.isTrustedChild });
   const revoke = () => registry.revoke(contents.id);
-  const generation = () => registry.generationOf(contents.id);
-  const status = createLocalStatus({ contents, statusUrl, entryUrl, revoke });
-  const stopRetry = onMessage(ipcMain, LOCAL_STATUS_RETRY_CHANNEL, (message, ...args) => {
-    status.retry(message, args);
-  });
 
   // The page's way to the shell and back
-  const openUrl = (url: string) => shell.openExternal(url);
-  const platform = process.platform as "win32" | "darwin" | "linux";
+  const status = createLocalStatus({ contents, statusUrl, entryUrl, revoke });
+  const channels = createPageChannels({ registry, isStatusPage: status.mayRetry });
   const bridge = createBridgeHandlers(config, registry, openUrl, platform, process.windowsStore);
-  const closeBridge = serveBridge(ipcMain, bridge);
   const events = createEventPublisher(registry);
-  const stopCapabilityEvents = bridge.onCapabilitiesChanged((capabilities) => {
-    events.publish(contents, "onCapabilitiesChanged", capabilities, generation());
+  serveBridge(channels, bridge);
+  channels.listen(MESSAGES.retry, status.retry);
+  channels.listen(MESSAGES.bringForward, () => bringForward(window));
+  bridge.onCapabilitiesChanged((capabilities) => {
+    events.publish(contents, "onCapabilitiesChanged", capabilities, registry.generationOf(contents.id));
   });
 
   // Nothing ends the page without its consent
@@ -93,31 +99,21 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     registry,
     bridge,
     events,
-    ownerEpoch: () => localApi.authLifetime(),
+    protection,
+    ownerEpoch: member.authLifetime,
     showsStatusPage: () => contents.getURL() === statusUrl,
-    executeUpdate: () => updates.install(),
-    protectionChanged() {
-      // A page that is being left has not reported the end of its recording.
-      if (protection()) brokenBundle.settle();
-      powerSave.update();
-      updates.protectionChanged();
-    },
+    entryUrl,
   });
-  const protection = lifecycle.guard.currentProtection;
-  const isRecording = () => protection()?.reason === "recording";
   const powerSave = installRecordingPowerSave({ contents, blocker: powerSaveBlocker, protection });
   const stopPowerEvents = relayPowerEvents({ power: powerMonitor, contents, registry, events });
 
   // The packaged pages
-  const brokenBundle = createAfterRecording({
-    isRecording,
-    run() {
-      revoke();
-      // The scheme's own answer goes out first.
-      setImmediate(() => status.failed(LOAD_FAILED, entryUrl, true));
-    },
+  const brokenBundle = createAfterRecording(protection, () => {
+    revoke();
+    // The scheme's own answer goes out first.
+    setImmediate(() => status.failed(LOAD_FAILED, entryUrl(), true));
   });
-  const pages = installLocalProtocol(session, {
+  const pages = installLocalProtocol(partition, {
     directory: LAYOUT.pages,
     policy: pagePolicy(speechSocketOrigin(config)),
     failed: brokenBundle.request,
@@ -137,18 +133,14 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
 
   // What the page may do outside its window
   removeRetiredSignInFile(userData);
-  installFrameIsolation(session);
-  serveStorageLocally(session, config);
-  installPermissionPolicy(session, {
+  serveStorageLocally(partition, config);
+  installPermissionPolicy(partition, {
     admits: admitMainDocument(contents, registry),
     notifications: createNotificationConsent(join(userData, NOTIFICATION_CONSENT_FILE)),
     microphoneAllowed: isMicrophoneAllowed,
   });
   void mountDesktopCapture({ contents, registry, bridge, host: captureHost(), capturer: desktopCapturer });
-  const stopBringForward = onMessage(ipcMain, BRING_FORWARD_CHANNEL, (message) => {
-    if (registry.trusts(message, "notifications")) bringForward(window);
-  });
-  const handOff = createHandOff({ window, config, openUrl, protection });
+  const handOff = createHandOff({ window, config, entryUrl, openUrl, protection });
 
   // The menu, with what the updater adds to it
   const menuActions = {
@@ -162,8 +154,9 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     native: autoUpdater,
     config,
     registry,
-    guard: lifecycle.guard,
-    ipc: ipcMain,
+    channels,
+    protection,
+    lifecycle,
     openUrl,
     renderMenu(items) {
       const menu = productMenu(config.locale, menuActions, platform, items);
@@ -171,32 +164,26 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     },
   });
 
-  // Files on their way from the page to the user
+  // Files on their way from the page to the user, and the page's way to the service
   const downloads = mountDownloads({
     contents,
     locale: config.locale,
-    apiOrigin: new URL(config.apiUrl).origin,
+    apiOrigin,
     registry,
-    ipc: ipcMain,
-    session: {
-      epoch: () => localApi.epoch(),
-      verifyEpoch: () => localApi.verifyEpoch(),
-      authLifetime: () => localApi.authLifetime(),
-    },
+    channels,
+    member,
+    previews,
     open: shell.openPath,
     reveal: shell.showItemInFolder,
   });
-
-  // Who is signed in, and the page's way to the service
   const localApi = mountLocalApi({
-    config,
-    partition: session,
-    ipc: ipcMain,
+    apiOrigin,
+    partition,
+    member,
     registry,
+    channels,
     bridge,
-    openBrowser: openUrl,
-    isRecording,
-    artifacts: downloads.producer,
+    features: [downloads.feature],
   });
 
   installNavigationGuards({
@@ -206,7 +193,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     claimDocument: pages.claimDocument,
     admitsFrame: downloads.admitsFrame,
     handOff: handOff.open,
-    moved: rememberDisplayedLocale(config, session.cookies),
+    moved: locale.moved,
     followers: [
       localApi,
       downloads,
@@ -222,22 +209,19 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     const disposals = [
       mini.dispose,
       downloads.dispose,
-      stopBringForward,
       pages.dispose,
       lifecycle.dispose,
       updates.dispose,
       stopPowerEvents,
       powerSave.dispose,
       status.dispose,
-      stopRetry,
-      stopCapabilityEvents,
       revoke,
-      closeBridge,
+      channels.dispose,
     ];
     for (const dispose of disposals) dispose();
   });
 
   // The guards and the status page deal with a load that fails.
-  window.loadURL(entryUrl).catch(() => {});
+  window.loadURL(localEntryUrl()).catch(() => {});
   return window;
 };

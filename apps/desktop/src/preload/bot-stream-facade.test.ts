@@ -1,11 +1,16 @@
 import { EventEmitter } from "node:events";
 import type { BotFeedEvent } from "@rurove/desktop-contract/bot-stream";
+import type { IpcRenderer } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
-import { LOCAL_API_CHANNELS } from "../wire/local-api";
+import { EVENTS, MESSAGES } from "../wire/channels";
 import { createBotStreamFacade } from "./bot-stream-facade";
-import type { Transport } from "./bridge-calls";
+import { createShellChannels, type Track } from "./shell-channels";
 
-const { streamAck, streamClose, streamEvent } = LOCAL_API_CHANNELS;
+vi.mock("electron", () => ({}));
+
+const streamAck = MESSAGES.acknowledgeStream.channel;
+const streamClose = MESSAGES.closeStream.channel;
+const streamEvent = EVENTS.streamed.channel;
 const request = (id: string) => ({
   version: 1 as const,
   id,
@@ -25,10 +30,13 @@ beforeEach(() => {
   vi.clearAllMocks();
   shell = new EventEmitter();
   heard = [];
-  const transport = { invoke, send, on: shell.on.bind(shell), off: shell.off.bind(shell) };
-  api = createBotStreamFacade(transport as unknown as Transport, (unsubscribe) => {
-    leave = unsubscribe;
-  });
+  const ipc = { invoke, send, on: shell.on.bind(shell), off: shell.off.bind(shell) };
+  const leavings: (() => void)[] = [];
+  const track: Track = (unsubscribe) => leavings.push(unsubscribe);
+  leave = () => {
+    for (const unsubscribe of leavings) unsubscribe();
+  };
+  api = createBotStreamFacade(createShellChannels(track, ipc as unknown as IpcRenderer), track);
 });
 
 const open = (id = "stream-1", listener = (event: BotFeedEvent): unknown => heard.push(event)) =>

@@ -4,13 +4,12 @@ import {
   type BotStreamEndReason,
   type BotStreamMessage,
   type BotStreams,
-  isBotStreamMessage,
   isBotStreamOpen,
   MAX_STREAMS_PER_DOCUMENT,
 } from "@rurove/desktop-contract/bot-stream";
 import { oneOf } from "@rurove/desktop-contract/record";
-import { LOCAL_API_CHANNELS } from "../wire/local-api";
-import type { Track, Transport } from "./bridge-calls";
+import { CALLS, EVENTS, MESSAGES } from "../wire/channels";
+import type { ShellChannels, Track } from "./shell-channels";
 
 const endOf = (reason: BotStreamEndReason): BotFeedEvent => ({
   kind: "end",
@@ -19,28 +18,11 @@ const endOf = (reason: BotStreamEndReason): BotFeedEvent => ({
   apiCode: null,
 });
 
-/** Why the shell did not take the stream on; null when it did. */
-const refusalOf = (answer: unknown): BotStreamEndReason | null => {
-  const { ok, code } = (answer ?? {}) as { ok?: unknown; code?: unknown };
-  if (ok === true) return null;
-  if (ok !== false) return "transport_unavailable";
-  return oneOf(code, BOT_STREAM_END_REASONS) ? code : "internal_error";
-};
-
 /** The streams of `window.ruroveLocalApi`. One channel carries them all. */
-export const createBotStreamFacade = (transport: Transport, track: Track): BotStreams => {
+export const createBotStreamFacade = (shell: ShellChannels, track: Track): BotStreams => {
   const streams = new Map<string, { take(message: BotStreamMessage): void; close(): void }>();
+  let stopHearing = () => {};
 
-  const send = (channel: string, argument: unknown) => {
-    try {
-      transport.send(channel, argument);
-    } catch {
-      // The shell lets go of a stream that nobody acknowledges.
-    }
-  };
-  const receive = (_event: unknown, message: unknown) => {
-    if (isBotStreamMessage(message)) streams.get(message.id)?.take(message);
-  };
   track(() => {
     for (const { close } of [...streams.values()]) close();
   });
@@ -69,14 +51,14 @@ export const createBotStreamFacade = (transport: Transport, track: Track): BotSt
       const forget = (): boolean => {
         if (!isOpen()) return false;
         streams.delete(id);
-        if (streams.size === 0) transport.off(LOCAL_API_CHANNELS.streamEvent, receive);
+        if (streams.size === 0) stopHearing();
         return true;
       };
       const finish = (end: BotFeedEvent) => {
         if (forget()) deliver(end);
       };
       const close = () => {
-        if (forget()) send(LOCAL_API_CHANNELS.streamClose, id);
+        if (forget()) shell.tell(MESSAGES.closeStream, id);
       };
 
       const take = (message: BotStreamMessage) => {
@@ -90,20 +72,19 @@ export const createBotStreamFacade = (transport: Transport, track: Track): BotSt
         if (message.kind === "open") deliver({ kind: "open" });
         else for (const event of message.events) if (isOpen()) deliver({ kind: "message", ...event });
         // Only what the page has dealt with makes room for more.
-        if (isOpen()) send(LOCAL_API_CHANNELS.streamAck, { id, seq: message.seq });
+        if (isOpen()) shell.tell(MESSAGES.acknowledgeStream, { id, seq: message.seq });
       };
 
       const stream = { take, close };
-      if (streams.size === 0) transport.on(LOCAL_API_CHANNELS.streamEvent, receive);
+      if (streams.size === 0) {
+        stopHearing = shell.hear(EVENTS.streamed, (message) => streams.get(message.id)?.take(message));
+      }
       streams.set(id, stream);
       // The first messages may be here before the answer.
-      transport.invoke(LOCAL_API_CHANNELS.streamOpen, request).then(
-        (answer) => {
-          const refusal = refusalOf(answer);
-          if (refusal) finish(endOf(refusal));
-        },
-        () => finish(endOf("transport_unavailable")),
-      );
+      void shell.ask(CALLS.openStream, request).then((answer) => {
+        if (answer.ok) return;
+        finish(endOf(oneOf(answer.code, BOT_STREAM_END_REASONS) ? answer.code : "internal_error"));
+      });
       return close;
     },
   };

@@ -1,12 +1,16 @@
+import type { IpcRenderer } from "electron";
 import { expect, test, vi } from "vitest";
-import { listen, type Transport } from "./bridge-calls";
+import { listen } from "./bridge-calls";
 import { createFacade } from "./desktop-facade";
 import { createMiniFacade } from "./mini-facade";
+import { createShellChannels } from "./shell-channels";
+
+vi.mock("electron", () => ({}));
 
 const ID = "0d000000-0000-4000-8000-000000000001";
 const nothing = { reason: null, sessionId: null };
 
-const fakeTransport = (reply: () => unknown = () => ({ ok: true, value: null })) => {
+const fakeShell = (reply: () => unknown = () => ({ ok: true, value: null })) => {
   const listeners = new Map<string, (event: unknown, message: unknown) => void>();
   const transport = {
     invoke: vi.fn(async (_channel: string, _wire: unknown) => reply()),
@@ -15,15 +19,15 @@ const fakeTransport = (reply: () => unknown = () => ({ ok: true, value: null }))
     off: (channel: string) => listeners.delete(channel),
   };
   return {
-    transport: transport as unknown as Transport,
+    shell: createShellChannels(() => {}, transport as unknown as IpcRenderer),
     asked: transport.invoke,
     say: (event: string, message: unknown) => listeners.get(`rurove.desktop.v1.${event}`)?.({}, message),
   };
 };
 
 test("a sound request goes out in the bridge's form, an unsound one stays here", async () => {
-  const { transport, asked } = fakeTransport();
-  const desktop = createFacade(transport, () => {});
+  const { shell, asked } = fakeShell();
+  const desktop = createFacade(shell);
   expect(await desktop.setProtection(nothing)).toEqual({ ok: true, value: null });
   expect(asked).toHaveBeenCalledExactlyOnceWith("rurove.desktop.v1.setProtection", {
     version: 1,
@@ -46,15 +50,15 @@ test.each([
     "transport_unavailable",
   ],
 ])("%s becomes a failure", async (_, reply, code) => {
-  const desktop = createFacade(fakeTransport(reply).transport, () => {});
+  const desktop = createFacade(fakeShell(reply).shell);
   expect(await desktop.setProtection(nothing)).toMatchObject({ ok: false, error: { code } });
 });
 
 test("only sound events arrive, and none after the end", () => {
-  const { transport, say } = fakeTransport();
+  const { shell, say } = fakeShell();
   const heard = vi.fn();
   const payload = { kind: "resume", sequence: 1 };
-  const stop = listen(transport, "onPowerEvent", heard, () => {});
+  const stop = listen(shell, "onPowerEvent", heard);
   say("onPowerEvent", { version: 1, payload, extra: 0 });
   say("onPowerEvent", { version: 2, payload });
   say("onPowerEvent", { version: 1, payload: { ...payload, sequence: 0 } });
@@ -68,8 +72,8 @@ test("only sound events arrive, and none after the end", () => {
 });
 
 test("the mini page always gets the newest snapshot, also when it comes late", async () => {
-  const { transport, say } = fakeTransport();
-  const mini = createMiniFacade(transport, () => {});
+  const { shell, say } = fakeShell();
+  const mini = createMiniFacade(shell, () => {});
   const snapshot = (revision: number, generation = ID) => ({
     sessionId: ID,
     generation,

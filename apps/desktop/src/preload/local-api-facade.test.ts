@@ -1,7 +1,12 @@
 import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
+import type { IpcRenderer } from "electron";
 import { expect, test, vi } from "vitest";
-import type { Transport } from "./bridge-calls";
 import { createLocalApiFacade } from "./local-api-facade";
+import { createShellChannels } from "./shell-channels";
+
+vi.mock("electron", () => ({}));
+
+const facadeOver = (ipc: object) => createLocalApiFacade(createShellChannels(() => {}, ipc as IpcRenderer));
 
 const STATE = { status: "signed-out", epoch: "boot.1", apiBase: "https://service.example" };
 const LOST = { ok: false, code: "transport_unavailable" };
@@ -11,7 +16,7 @@ const facadeAnswering = (answer: unknown) => {
     if (answer instanceof Error) throw answer;
     return answer;
   });
-  return createLocalApiFacade({ invoke } as unknown as Transport, () => {});
+  return facadeOver({ invoke });
 };
 
 test.each([
@@ -36,9 +41,9 @@ test("passes sound answers and states on until nobody listens any more", async (
   const transport = {
     on: (_channel: string, listener: () => void) => listeners.add(listener),
     off: (_channel: string, listener: () => void) => listeners.delete(listener),
-  } as unknown as Transport;
+  };
   const seen: LocalSessionState[] = [];
-  const unsubscribe = createLocalApiFacade(transport, () => {}).onSessionChanged((state) => seen.push(state));
+  const unsubscribe = facadeOver(transport).onSessionChanged((state) => seen.push(state));
   for (const state of [STATE, { ...STATE, status: "other" }])
     for (const listener of listeners) listener({}, state);
   expect(seen).toEqual([STATE]);

@@ -1,21 +1,17 @@
-import type { DesktopEnvironment } from "@rurove/desktop-contract/bridge";
-import { LOCAL_API_GLOBAL } from "@rurove/desktop-contract/local-api";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { oneOf } from "@rurove/desktop-contract/record";
-import { contextBridge, ipcRenderer } from "electron";
-import {
-  isLocalMainDocument,
-  LOCAL_MAIN_DOCUMENT,
-  LOCAL_STATUS_RETRY_CHANNEL,
-} from "../wire/local-documents";
+import { MESSAGES } from "../wire/channels";
+import { isLocalMainDocument, LOCAL_MAIN_DOCUMENT } from "../wire/local-documents";
 import { createBotStreamFacade } from "./bot-stream-facade";
 import { createFacade } from "./desktop-facade";
 import { createDownloadFacade } from "./download-facade";
 import { applyThemeEarly } from "./early-theme";
+import { expose } from "./expose";
 import { interceptLinks } from "./link-interception";
 import { createLocalApiFacade } from "./local-api-facade";
 import { createNotificationFacade } from "./notification-facade";
 import { readPageArguments } from "./page-arguments";
+import { createShellChannels } from "./shell-channels";
 import { installLocalStatusRetry } from "./status-retry";
 import { trackSubscriptions } from "./subscriptions";
 import { createUpdateReminderFacade } from "./update-reminder-facade";
@@ -27,29 +23,29 @@ import { createUpdateReminderFacade } from "./update-reminder-facade";
 
 const { appOrigin, statusPage, renderer, locale } = readPageArguments(process.argv);
 const address = location.href;
+const track = trackSubscriptions(window);
+const shell = createShellChannels(track);
 
 if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocument(address)) {
   applyThemeEarly(document);
-  const track = trackSubscriptions(window);
-  const desktop = createFacade(ipcRenderer, track);
+  const desktop = createFacade(shell);
   if (appOrigin !== undefined && oneOf(locale, LOCALES)) {
-    const environment: DesktopEnvironment = Object.freeze({ locale, browserOrigin: appOrigin });
-    contextBridge.exposeInMainWorld("ruroveDesktopEnvironment", environment);
+    expose("ruroveDesktopEnvironment", Object.freeze({ locale, browserOrigin: appOrigin }));
   }
-  contextBridge.exposeInMainWorld("ruroveDesktop", desktop);
-  contextBridge.exposeInMainWorld(
-    LOCAL_API_GLOBAL,
+  expose("ruroveDesktop", desktop);
+  expose(
+    "ruroveLocalApi",
     Object.freeze({
-      ...createLocalApiFacade(ipcRenderer, track),
-      ...createBotStreamFacade(ipcRenderer, track),
+      ...createLocalApiFacade(shell),
+      ...createBotStreamFacade(shell, track),
     }),
   );
-  contextBridge.exposeInMainWorld("ruroveDownloads", createDownloadFacade(ipcRenderer, track));
-  contextBridge.exposeInMainWorld("ruroveNotifications", createNotificationFacade(ipcRenderer));
-  contextBridge.exposeInMainWorld("ruroveUpdateReminder", createUpdateReminderFacade(ipcRenderer, track));
+  expose("ruroveDownloads", createDownloadFacade(shell));
+  expose("ruroveNotifications", createNotificationFacade(shell));
+  expose("ruroveUpdateReminder", createUpdateReminderFacade(shell));
   interceptLinks(document, appOrigin, desktop);
 }
 
 if (process.isMainFrame && statusPage === address) {
-  installLocalStatusRetry(document, () => ipcRenderer.send(LOCAL_STATUS_RETRY_CHANNEL));
+  installLocalStatusRetry(document, () => shell.tell(MESSAGES.retry, undefined));
 }

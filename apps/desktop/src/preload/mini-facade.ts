@@ -1,6 +1,7 @@
-import { DESKTOP_BRIDGE_VERSION, type DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
+import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
 import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
-import { invoke, listen, type Track, type Transport } from "./bridge-calls";
+import { bridgeOf } from "./bridge-calls";
+import type { ShellChannels, Track } from "./shell-channels";
 
 const isOlder = (snapshot: DesktopMiniSnapshot, held: DesktopMiniSnapshot): boolean =>
   snapshot.sessionId === held.sessionId &&
@@ -8,23 +9,19 @@ const isOlder = (snapshot: DesktopMiniSnapshot, held: DesktopMiniSnapshot): bool
   snapshot.revision < held.revision;
 
 /** `window.ruroveDesktopMini`. Holds the newest snapshot, for a page that subscribes after it came. */
-export const createMiniFacade = (transport: Transport, track: Track): DesktopMiniBridge => {
+export const createMiniFacade = (shell: ShellChannels, track: Track): DesktopMiniBridge => {
+  const bridge = bridgeOf(shell, "mini");
   const subscribers = new Set<(snapshot: DesktopMiniSnapshot) => void>();
   let held: DesktopMiniSnapshot | null = null;
 
-  listen(
-    transport,
-    "onSnapshot",
-    (snapshot) => {
-      if (held && isOlder(snapshot, held)) return;
-      held = snapshot;
-      for (const subscriber of [...subscribers]) subscriber(snapshot);
-    },
-    track,
-  );
+  bridge.onSnapshot((snapshot) => {
+    if (held && isOlder(snapshot, held)) return;
+    held = snapshot;
+    for (const subscriber of [...subscribers]) subscriber(snapshot);
+  });
 
   return Object.freeze({
-    version: DESKTOP_BRIDGE_VERSION,
+    ...bridge,
     onSnapshot(callback: (snapshot: DesktopMiniSnapshot) => void) {
       const subscriber = (snapshot: DesktopMiniSnapshot) => {
         try {
@@ -46,6 +43,5 @@ export const createMiniFacade = (transport: Transport, track: Track): DesktopMin
       }
       return unsubscribe;
     },
-    sendCommand: (input) => invoke(transport, "sendCommand", input),
   } satisfies DesktopMiniBridge);
 };

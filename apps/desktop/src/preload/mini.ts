@@ -1,14 +1,13 @@
-import { contextBridge, ipcRenderer } from "electron";
 import { isLocalMiniDocument, LOCAL_MINI_DOCUMENT } from "../wire/local-documents";
+import { expose } from "./expose";
 import { createMiniFacade } from "./mini-facade";
 import { readPageArguments } from "./page-arguments";
+import { createShellChannels } from "./shell-channels";
 import { trackSubscriptions } from "./subscriptions";
 
 const { renderer } = readPageArguments(process.argv);
 
 if (process.isMainFrame && renderer === LOCAL_MINI_DOCUMENT && isLocalMiniDocument(location.href)) {
-  contextBridge.exposeInMainWorld(
-    "ruroveDesktopMini",
-    createMiniFacade(ipcRenderer, trackSubscriptions(window)),
-  );
+  const track = trackSubscriptions(window);
+  expose("ruroveDesktopMini", createMiniFacade(createShellChannels(track), track));
 }

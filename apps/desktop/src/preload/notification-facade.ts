@@ -1,16 +1,10 @@
 import { DESKTOP_BRIDGE_VERSION, type DesktopNotifications } from "@rurove/desktop-contract/bridge";
-import { BRING_FORWARD_CHANNEL } from "../wire/notifications";
-import type { Transport } from "./bridge-calls";
+import { MESSAGES } from "../wire/channels";
+import type { ShellChannels } from "./shell-channels";
 
 /** `window.ruroveNotifications` */
-export const createNotificationFacade = (transport: Pick<Transport, "send">): DesktopNotifications =>
+export const createNotificationFacade = ({ tell }: ShellChannels): DesktopNotifications =>
   Object.freeze({
     version: DESKTOP_BRIDGE_VERSION,
-    bringForward() {
-      try {
-        transport.send(BRING_FORWARD_CHANNEL);
-      } catch {
-        // The window stays where it is.
-      }
-    },
+    bringForward: () => tell(MESSAGES.bringForward, undefined),
   });

@@ -1,4 +1,4 @@
-import type { Track } from "./bridge-calls";
+import type { Track } from "./shell-channels";
 
 /** Ends every subscription of a document when the document goes. */
 export const trackSubscriptions = (window: Window): Track => {

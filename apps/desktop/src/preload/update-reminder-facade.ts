@@ -1,37 +1,15 @@
 import { DESKTOP_BRIDGE_VERSION } from "@rurove/desktop-contract/bridge";
-import {
-  type DesktopUpdateReminder,
-  isUpdateReminderAction,
-  isUpdateReminderState,
-  UPDATE_REMINDER_HIDDEN,
-} from "@rurove/desktop-contract/update-reminder";
-import {
-  UPDATE_REMINDER_ACT_CHANNEL,
-  UPDATE_REMINDER_READ_CHANNEL,
-  UPDATE_REMINDER_STATE_CHANNEL,
-} from "../wire/update-reminder";
-import type { Track, Transport } from "./bridge-calls";
+import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-reminder";
+import { CALLS, EVENTS } from "../wire/channels";
+import type { ShellChannels } from "./shell-channels";
 
 /** `window.ruroveUpdateReminder`. Whatever goes wrong, there is just nothing to remind of. */
-export const createUpdateReminderFacade = (transport: Transport, track: Track): DesktopUpdateReminder =>
+export const createUpdateReminderFacade = ({ ask, hear }: ShellChannels): DesktopUpdateReminder =>
   Object.freeze({
     version: DESKTOP_BRIDGE_VERSION,
-    onState(listener) {
-      const receive = (_event: unknown, state: unknown) => {
-        if (isUpdateReminderState(state)) listener(state);
-      };
-      const unsubscribe = () => void transport.off(UPDATE_REMINDER_STATE_CHANNEL, receive);
-      transport.on(UPDATE_REMINDER_STATE_CHANNEL, receive);
-      track(unsubscribe);
-      return unsubscribe;
-    },
-    async read() {
-      const state: unknown = await transport.invoke(UPDATE_REMINDER_READ_CHANNEL).catch(() => null);
-      return isUpdateReminderState(state) ? state : UPDATE_REMINDER_HIDDEN;
-    },
+    onState: (listener) => hear(EVENTS.updateReminder, listener),
+    read: () => ask(CALLS.readUpdateReminder, undefined),
     async act(action) {
-      if (isUpdateReminderAction(action)) {
-        await transport.invoke(UPDATE_REMINDER_ACT_CHANNEL, action).catch(() => {});
-      }
+      await ask(CALLS.answerUpdateReminder, action);
     },
   } satisfies DesktopUpdateReminder);

@@ -1,13 +1,12 @@
 import { EventEmitter } from "node:events";
-import type { IpcMain, IpcMainInvokeEvent, WebFrameMain } from "electron";
-import type { Transport } from "../preload/bridge-calls";
+import type { IpcMain, IpcMainInvokeEvent, IpcRenderer, WebFrameMain } from "electron";
 
 /** Both ends of the message channels: the shell's, and that of one page's bridge layer. */
 export const fakeIpc = () => {
-  const handlers = new Map<string, (event: IpcMainInvokeEvent, argument: unknown) => unknown>();
+  const handlers = new Map<string, (event: IpcMainInvokeEvent, ...args: unknown[]) => unknown>();
   const toShell = new EventEmitter();
   const ipc = {
-    handle: (channel: string, handler: (event: IpcMainInvokeEvent, argument: unknown) => unknown) =>
+    handle: (channel: string, handler: (event: IpcMainInvokeEvent, ...args: unknown[]) => unknown) =>
       handlers.set(channel, handler),
     removeHandler: (channel: string) => handlers.delete(channel),
     on: toShell.on.bind(toShell),
@@ -16,21 +15,21 @@ export const fakeIpc = () => {
 
   return {
     ipc,
-    transportOf(sender: () => IpcMainInvokeEvent, frame: WebFrameMain): Transport {
+    transportOf(sender: () => IpcMainInvokeEvent, frame: WebFrameMain): IpcRenderer {
       const toPage = new EventEmitter();
       Object.assign(frame, {
         send: (channel: string, payload: unknown) => toPage.emit(channel, {}, structuredClone(payload)),
       });
       return {
-        invoke: async (channel: string, argument: unknown) => {
+        invoke: async (channel: string, ...args: unknown[]) => {
           const handler = handlers.get(channel);
           if (!handler) throw new Error(`No handler for ${channel}`);
-          return structuredClone(await handler(sender(), structuredClone(argument)));
+          return structuredClone(await handler(sender(), ...structuredClone(args)));
         },
-        send: (channel: string, argument: unknown) => void toShell.emit(channel, sender(), argument),
+        send: (channel: string, ...args: unknown[]) => void toShell.emit(channel, sender(), ...args),
         on: toPage.on.bind(toPage),
         off: toPage.off.bind(toPage),
-      } as unknown as Transport;
+      } as unknown as IpcRenderer;
     },
   };
 };

@@ -1,4 +1,4 @@
-import { loadDesktopConfig } from "../main/config/desktop-config";
+import { loadDesktopConfig } from "../main/startup/desktop-config";
 
 export const testEnvironment = {
   DESKTOP_RELEASE_CHANNEL: "stable",

@@ -20,9 +20,6 @@ export const LOCAL_STATUS_ARGUMENT = "--rurove-local-status=";
 export const LOCAL_RENDERER_ARGUMENT = "--rurove-local-renderer=";
 export const LOCAL_LOCALE_ARGUMENT = "--rurove-local-locale=";
 
-/** One-way, from the status page's button. */
-export const LOCAL_STATUS_RETRY_CHANNEL = "rurove.desktop.local.retry";
-
 const BLOB = /^blob:rurove:\/\/app\/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
 
 export const withoutHash = (url: string): string => url.split("#", 1)[0] ?? url;
@@ -54,7 +51,8 @@ export const localDocumentKey = (url: string): string =>
 
 export const isLocalBlob = (raw: unknown): raw is string => typeof raw === "string" && BLOB.test(raw);
 
-/** The page turns this route into its locale's home. */
-export const localEntryUrl = (): string => `${LOCAL_MAIN_DOCUMENT}#/meetings`;
+/** Without a locale the page takes the one that the window was opened in. */
+export const localEntryUrl = (locale?: Locale): string =>
+  `${LOCAL_MAIN_DOCUMENT}#/${locale ? `${locale}/` : ""}meetings`;
 
 export const localMiniUrl = (locale: Locale): string => `${LOCAL_MINI_DOCUMENT}#${locale}`;

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
 import { testConfig } from "../../testing/test-config";
 import { LOCAL_MAIN_DOCUMENT } from "../../wire/local-documents";
-import { createBridgeHandlers } from "./bridge-handlers";
+import { type BridgeHandler, createBridgeHandlers } from "./bridge-handlers";
 import { DesktopHandlerError } from "./desktop-error";
 import { createEventPublisher } from "./event-publisher";
 import { TrustedWindowRegistry } from "./trusted-window-registry";
@@ -41,9 +41,11 @@ test("a method without a handler is not offered, whatever is asked", async () =>
 
 test("what a handler throws or returns wrongly reaches the page as a code", async () => {
   const { ask, bridge } = create();
-  bridge.registerModule("setProtection", () => 5 as unknown as null);
+  const respond = (setProtection: BridgeHandler<"setProtection">) =>
+    bridge.registerModule("lifecycle", { setProtection, resolveClose: () => null });
+  respond(() => 5 as unknown as null);
   expect(await ask("setProtection", nothing)).toEqual(refusal("internal_error"));
-  bridge.registerModule("setProtection", () => {
+  respond(() => {
     throw new DesktopHandlerError("operation_busy");
   });
   expect(await ask("setProtection", nothing)).toEqual({
@@ -54,12 +56,15 @@ test("what a handler throws or returns wrongly reaches the page as a code", asyn
 
 test("an answer is dropped when its document went away meanwhile", async () => {
   const { ask, bridge, page, registry } = create();
-  bridge.registerModule("setProtection", (_input, _event, ownerCurrent) => {
-    expect(ownerCurrent()).toBe(true);
-    page.show(LOCAL_MAIN_DOCUMENT);
-    registry.register(page.contents, "main");
-    expect(ownerCurrent()).toBe(false);
-    return null;
+  bridge.registerModule("lifecycle", {
+    resolveClose: () => null,
+    setProtection(_input, _event, ownerCurrent) {
+      expect(ownerCurrent()).toBe(true);
+      page.show(LOCAL_MAIN_DOCUMENT);
+      registry.register(page.contents, "main");
+      expect(ownerCurrent()).toBe(false);
+      return null;
+    },
   });
   expect(await ask("setProtection", nothing)).toEqual(refusal("untrusted_sender"));
 });
@@ -94,7 +99,7 @@ test("a capability is offered only with its handlers, and tells of changes only"
   });
   const stop = bridge.onCapabilitiesChanged(heard);
   expect(() => bridge.setCapabilities({ signIn: "available" })).toThrow("no handler");
-  bridge.registerModule("beginSignIn", () => null);
+  bridge.registerModule("signIn", { beginSignIn: () => null });
   bridge.setCapabilities({ signIn: "available" });
   bridge.setCapabilities({ signIn: "available" });
   expect(heard).toHaveBeenCalledExactlyOnceWith(bridge.capabilities);

@@ -3,17 +3,21 @@ import {
   DESKTOP_METHODS,
   type DesktopInput,
   type DesktopMethod,
+  type DesktopOffer,
   type DesktopValue,
 } from "@rurove/desktop-contract/bridge";
 import {
   type DesktopCapabilities,
   type DesktopExternalTarget,
   type DesktopResult,
+  desktopError,
   isDesktopCapabilities,
 } from "@rurove/desktop-contract/validate";
-import type { DesktopConfig } from "../config/desktop-config";
-import { DesktopHandlerError, desktopError } from "./desktop-error";
-import { externalTargetUrl } from "./navigation";
+import { bridgeCall } from "../../wire/channels";
+import { externalTargetUrl } from "../navigation";
+import type { DesktopConfig } from "../startup/desktop-config";
+import { DesktopHandlerError } from "./desktop-error";
+import type { PageChannels } from "./page-channels";
 import type { Sender, TrustedWindowRegistry } from "./trusted-window-registry";
 
 /**
@@ -26,25 +30,28 @@ export type BridgeHandler<M extends DesktopMethod> = (
   ownerCurrent: () => boolean,
 ) => DesktopValue<M> | Promise<DesktopValue<M>>;
 
-type Offer = Omit<DesktopCapabilities, "platform" | "windowsMicSwitch">;
-
-/** The methods without which a capability would be an empty promise. */
-const CAPABILITY_METHODS: Readonly<Record<keyof Offer, readonly DesktopMethod[]>> = {
-  systemAudio: [],
-  miniWindow: ["showMini", "updateMini", "resolveMiniCommand", "sendCommand"],
-  signIn: ["beginSignIn"],
-  connector: ["beginConnector"],
-  lifecycle: ["setProtection", "resolveClose"],
+/** Handlers for exactly the methods whose row names this offer; those of no offer are the bridge's own. */
+export type HandlersOf<Offer extends DesktopOffer | undefined> = {
+  readonly [M in DesktopMethod as OfferOf<M> extends Offer ? M : never]: BridgeHandler<M>;
 };
+type OfferOf<M extends DesktopMethod> = (typeof DESKTOP_METHODS)[M] extends { readonly offer: infer Offer }
+  ? Offer
+  : undefined;
+
+type Offers = Omit<DesktopCapabilities, "platform" | "windowsMicSwitch">;
 
 export interface BridgeHandlers {
   /** Answers a page's request and never throws. */
-  invoke(method: DesktopMethod, event: Sender, wire: unknown): Promise<DesktopResult<unknown>>;
+  invoke<M extends DesktopMethod>(
+    method: M,
+    event: Sender,
+    wire: unknown,
+  ): Promise<DesktopResult<DesktopValue<M>>>;
   readonly capabilities: DesktopCapabilities;
-  /** Without a handler the method answers "capability_unavailable" again. */
-  registerModule<M extends DesktopMethod>(method: M, handle?: BridgeHandler<M>): void;
+  /** Without handlers the module's methods answer "capability_unavailable" again. */
+  registerModule<Offer extends DesktopOffer>(offer: Offer, handlers?: HandlersOf<Offer>): void;
   /** Tells the pages what is offered; it gates no call. */
-  setCapabilities(update: Partial<Offer>): void;
+  setCapabilities(update: Partial<Offers>): void;
   onCapabilitiesChanged(listener: (capabilities: DesktopCapabilities) => void): () => void;
 }
 
@@ -69,7 +76,7 @@ export const createBridgeHandlers = (
   platform: DesktopCapabilities["platform"],
   windowsStore = false,
 ): BridgeHandlers => {
-  const handlers = new Map<DesktopMethod, BridgeHandler<DesktopMethod>>();
+  const modules = new Map<DesktopOffer, object>();
   const listeners = new Set<(capabilities: DesktopCapabilities) => void>();
   let opening = false;
 
@@ -99,20 +106,32 @@ export const createBridgeHandlers = (
     }
   };
 
-  const answer = async (method: DesktopMethod, event: Sender, wire: unknown): Promise<unknown> => {
+  const own: HandlersOf<undefined> = { getCapabilities: () => capabilities, openExternal };
+  const handlerOf = (method: DesktopMethod): BridgeHandler<DesktopMethod> | undefined => {
+    const { offer }: { readonly input: unknown; readonly offer?: DesktopOffer } = DESKTOP_METHODS[method];
+    const handlers = (offer ? modules.get(offer) : own) as HandlersOf<undefined | DesktopOffer> | undefined;
+    // Of any method it can't be said which input its handler takes; `answer` pairs the two by name.
+    return handlers?.[method] as BridgeHandler<DesktopMethod> | undefined;
+  };
+
+  const answer = async <M extends DesktopMethod>(
+    method: M,
+    event: Sender,
+    wire: unknown,
+  ): Promise<DesktopValue<M>> => {
     const { generation } = registry.assert(event, method);
     const { input: isInput, value: isValue } = DESKTOP_METHODS[method];
     const input = readRequest(wire);
     if (!isInput(input)) throw new DesktopHandlerError("invalid_argument");
-    const handle = handlers.get(method);
+    const handle = handlerOf(method);
     if (!handle) throw new DesktopHandlerError("capability_unavailable");
     const value = await handle(input, event, () => registry.trusts(event, method, generation));
     registry.assert(event, method, generation);
     if (!isValue(value)) throw new DesktopHandlerError("internal_error");
-    return value;
+    return value as DesktopValue<M>;
   };
 
-  const bridge: BridgeHandlers = {
+  return {
     async invoke(method, event, wire) {
       try {
         return { ok: true, value: await answer(method, event, wire) };
@@ -125,19 +144,18 @@ export const createBridgeHandlers = (
       return capabilities;
     },
 
-    registerModule(method, handle) {
-      // The map forgets which method a handler is for; `answer` pairs them again by name.
-      if (handle) handlers.set(method, handle as unknown as BridgeHandler<DesktopMethod>);
-      else handlers.delete(method);
+    registerModule(offer, handlers) {
+      if (handlers) modules.set(offer, handlers);
+      else modules.delete(offer);
     },
 
     setCapabilities(update) {
       const next = { ...capabilities, ...update };
       if (!isDesktopCapabilities(next)) throw new Error("Invalid desktop capability");
-      const keys = Object.keys(update) as (keyof Offer)[];
+      const keys = Object.keys(update) as (keyof Offers)[];
       for (const key of keys) {
         const offered = update[key] === "available" || update[key] === true;
-        if (offered && !CAPABILITY_METHODS[key].every((method) => handlers.has(method))) {
+        if (offered && key !== "systemAudio" && !modules.has(key)) {
           throw new Error("Desktop capability has no handler");
         }
       }
@@ -157,8 +175,11 @@ export const createBridgeHandlers = (
       return () => listeners.delete(listener);
     },
   };
+};
 
-  bridge.registerModule("getCapabilities", () => capabilities);
-  bridge.registerModule("openExternal", openExternal);
-  return bridge;
+/** Opens the channels of every method. */
+export const serveBridge = (channels: PageChannels, bridge: BridgeHandlers): void => {
+  for (const method of Object.keys(DESKTOP_METHODS) as DesktopMethod[]) {
+    channels.handle(bridgeCall(method), (wire, _document, sender) => bridge.invoke(method, sender, wire));
+  }
 };

@@ -1,5 +1,4 @@
 import type { ErrorCode } from "@rurove/desktop-contract/validate";
-import { type DesktopFailure, RETRYABLE } from "@rurove/desktop-contract/validate";
 
 /** Thrown by a bridge handler to answer the page with a code of the contract. */
 export class DesktopHandlerError extends Error {
@@ -8,8 +7,3 @@ export class DesktopHandlerError extends Error {
     this.name = "DesktopHandlerError";
   }
 }
-
-export const desktopError = (code: ErrorCode): DesktopFailure => ({
-  ok: false,
-  error: { code, message: `Desktop operation failed: ${code}`, retryable: RETRYABLE.includes(code) },
-});

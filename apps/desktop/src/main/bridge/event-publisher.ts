@@ -1,6 +1,10 @@
-import type { DesktopEvent, DesktopPayload } from "@rurove/desktop-contract/bridge";
-import { DESKTOP_BRIDGE_VERSION, DESKTOP_EVENTS, IPC_PREFIX } from "@rurove/desktop-contract/bridge";
+import {
+  DESKTOP_BRIDGE_VERSION,
+  type DesktopEvent,
+  type DesktopPayload,
+} from "@rurove/desktop-contract/bridge";
 import type { WebContents } from "electron";
+import { bridgeEvent, type PageEvent } from "../../wire/channels";
 import type { TrustedWindowRegistry } from "./trusted-window-registry";
 
 export interface EventPublisher {
@@ -13,19 +17,33 @@ export interface EventPublisher {
   ): boolean;
 }
 
+/** Tells the page on show, if it may hear this and, given a generation, is still the one that was meant. */
+export const tellPage = <Payload>(
+  registry: TrustedWindowRegistry,
+  contents: WebContents,
+  { channel, right, payload: isPayload }: PageEvent<Payload>,
+  payload: Payload,
+  generation?: number,
+): boolean => {
+  try {
+    const self = { sender: contents, senderFrame: contents.mainFrame };
+    const { frame } = registry.assert(self, right, generation);
+    if (!isPayload(payload)) return false;
+    frame.send(channel, payload);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
 export const createEventPublisher = (registry: TrustedWindowRegistry): EventPublisher => ({
-  publish(contents, event, payload, generation) {
-    if (generation === undefined || !DESKTOP_EVENTS[event](payload)) return false;
-    try {
-      const { frame } = registry.assert(
-        { sender: contents, senderFrame: contents.mainFrame },
-        event,
-        generation,
-      );
-      frame.send(IPC_PREFIX + event, { version: DESKTOP_BRIDGE_VERSION, payload });
-      return true;
-    } catch {
-      return false;
-    }
-  },
+  publish: (contents, event, payload, generation) =>
+    generation !== undefined &&
+    tellPage(
+      registry,
+      contents,
+      bridgeEvent(event),
+      { version: DESKTOP_BRIDGE_VERSION, payload },
+      generation,
+    ),
 });

@@ -1,5 +1,6 @@
-import { oneOf } from "@rurove/desktop-contract/record";
+import { DESKTOP_EVENTS, DESKTOP_METHODS, type DesktopPage } from "@rurove/desktop-contract/bridge";
 import type { WebContents, WebFrameMain } from "electron";
+import { MAIN_PAGE_RIGHTS, type Right } from "../../wire/channels";
 import {
   isLocalMainDocument,
   isLocalMiniDocument,
@@ -8,33 +9,15 @@ import {
 } from "../../wire/local-documents";
 import { DesktopHandlerError } from "./desktop-error";
 
-/** Which page may use what: bridge methods and events, and the shell's smaller private channels. */
-const CAPABILITIES = {
-  main: [
-    "getCapabilities",
-    "openExternal",
-    "beginSignIn",
-    "beginConnector",
-    "setProtection",
-    "resolveClose",
-    "showMini",
-    "updateMini",
-    "resolveMiniCommand",
-    "onCapabilitiesChanged",
-    "onCloseRequest",
-    "onPowerEvent",
-    "onMiniCommand",
-    "download",
-    "localApi",
-    "downloadNotice",
-    "notifications",
-    "updateReminder",
-  ],
-  mini: ["sendCommand", "onSnapshot"],
-} as const;
+export type DocumentKind = DesktopPage;
 
-export type DocumentKind = keyof typeof CAPABILITIES;
-export type Capability = (typeof CAPABILITIES)[DocumentKind][number];
+/** Which page may use what. */
+const PAGES: ReadonlyMap<string, DocumentKind> = new Map([
+  ...Object.entries({ ...DESKTOP_METHODS, ...DESKTOP_EVENTS }).map(
+    ([name, { page }]) => [name, page] as const,
+  ),
+  ...MAIN_PAGE_RIGHTS.map((right) => [right, "main"] as const),
+]);
 
 const isDocumentOf: Record<DocumentKind, (url: string) => boolean> = {
   main: isLocalMainDocument,
@@ -118,19 +101,19 @@ export class TrustedWindowRegistry {
   }
 
   /** The sender's document, or a refusal with "untrusted_sender". */
-  assert(event: Sender, capability: Capability, generation?: number): TrustedDocument {
+  assert(event: Sender, right: Right, generation?: number): TrustedDocument {
     const document = this.#active.get(event.sender.id);
     try {
-      if (document && this.#mayUse(document, event, capability, generation)) return document;
+      if (document && this.#mayUse(document, event, right, generation)) return document;
     } catch {
       // A frame that has gone cannot be read.
     }
     throw new DesktopHandlerError("untrusted_sender");
   }
 
-  trusts(event: Sender, capability: Capability, generation?: number): boolean {
+  trusts(event: Sender, right: Right, generation?: number): boolean {
     try {
-      this.assert(event, capability, generation);
+      this.assert(event, right, generation);
       return true;
     } catch {
       return false;
@@ -140,7 +123,7 @@ export class TrustedWindowRegistry {
   #mayUse(
     document: TrustedDocument,
     { sender, senderFrame }: Sender,
-    capability: Capability,
+    right: Right,
     generation = document.generation,
   ): boolean {
     return (
@@ -151,7 +134,7 @@ export class TrustedWindowRegistry {
       isDocumentOf[document.kind](senderFrame.url) &&
       senderFrame.origin === LOCAL_APP_ORIGIN &&
       isOnShow(document) &&
-      oneOf<string>(capability, CAPABILITIES[document.kind]) &&
+      PAGES.get(right) === document.kind &&
       this.#isAlone(document)
     );
   }

@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from "node:timers/promises";
 import type { Protocol, Session } from "electron";
 import {
   isLocalMainDocument,
@@ -8,6 +7,7 @@ import {
   LOCAL_MINI_DOCUMENT,
   withoutHash,
 } from "../../wire/local-documents";
+import { sleep } from "../waiting";
 import { localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
 import { oncePerTurn } from "./once-per-turn";
 
@@ -46,9 +46,9 @@ const GIVE_WAY_MS = 1000;
 
 const isDocument = (key: string): boolean => key === LOCAL_MAIN_DOCUMENT || key === LOCAL_MINI_DOCUMENT;
 
-/** Serves the packaged pages on a session, checking the whole bundle for each request. */
-export const installLocalProtocol = (session: Session, pages: LocalPages): LocalProtocol => {
-  if (session.protocol.isProtocolHandled(LOCAL_APP_SCHEME)) throw new Error("Local protocol already owned");
+/** Serves the packaged pages on a partition, checking the whole bundle for each request. */
+export const installLocalProtocol = (partition: Session, pages: LocalPages): LocalProtocol => {
+  if (partition.protocol.isProtocolHandled(LOCAL_APP_SCHEME)) throw new Error("Local protocol already owned");
   const admitted = new Set<string>();
   const verified = oncePerTurn(() => verifyBundle(pages.directory));
 
@@ -60,7 +60,7 @@ export const installLocalProtocol = (session: Session, pages: LocalPages): Local
     }
   };
 
-  session.protocol.handle(LOCAL_APP_SCHEME, async (request) => {
+  partition.protocol.handle(LOCAL_APP_SCHEME, async (request) => {
     const key = withoutHash(request.url);
     admitted.delete(key);
     const response = await respond(request);
@@ -79,7 +79,7 @@ export const installLocalProtocol = (session: Session, pages: LocalPages): Local
       (isLocalMainDocument(url) || isLocalMiniDocument(url)) && admitted.delete(withoutHash(url)),
     dispose() {
       admitted.clear();
-      session.protocol.unhandle(LOCAL_APP_SCHEME);
+      partition.protocol.unhandle(LOCAL_APP_SCHEME);
     },
   };
 };

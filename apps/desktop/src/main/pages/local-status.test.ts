@@ -1,17 +1,25 @@
-import type { IpcMainEvent } from "electron";
 import { expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
 import { localEntryUrl } from "../../wire/local-documents";
 import { ABORTED, createLocalStatus, LOAD_FAILED } from "./local-status";
 
 const STATUS = "file:///opt/rurove/local/status-ja.html";
-const ENTRY = localEntryUrl();
+const ENTRY = localEntryUrl("en");
 
 const create = () => {
   const page = fakePage();
   const revoke = vi.fn();
-  const status = createLocalStatus({ contents: page.contents, statusUrl: STATUS, entryUrl: ENTRY, revoke });
-  const retry = (...args: unknown[]) => status.retry(page.sender() as unknown as IpcMainEvent, args);
+  const status = createLocalStatus({
+    contents: page.contents,
+    statusUrl: STATUS,
+    entryUrl: () => ENTRY,
+    revoke,
+  });
+  const retry = (): boolean => {
+    const mayRetry = status.mayRetry(page.sender());
+    if (mayRetry) status.retry();
+    return mayRetry;
+  };
   /** A load that ends with its document on show. */
   const arrive = (url: string) => {
     status.started(url, true, false);
@@ -29,7 +37,6 @@ test("a failed page gives way to the status page, whose button works once", () =
   expect(revoke).toHaveBeenCalledOnce();
   expect(retry()).toBe(false);
   arrive(STATUS);
-  expect(retry("argument")).toBe(false);
   expect(retry()).toBe(true);
   expect(retry()).toBe(false);
   expect(page.loads).toEqual([STATUS, ENTRY]);

@@ -1,4 +1,5 @@
-import type { IpcMainEvent, WebContents, WebFrameMain } from "electron";
+import type { WebContents, WebFrameMain } from "electron";
+import type { Sender } from "../bridge/trusted-window-registry";
 
 /** Chromium's codes for a load that was cancelled and for one that failed. */
 export const ABORTED = -3;
@@ -18,15 +19,17 @@ export interface LocalStatus {
   stopped(): void;
   /** True when the status page takes over. */
   failed(code: number, url: string, isMainFrame: boolean): boolean;
-  /** True when the status page's button was believed. */
-  retry(message: IpcMainEvent, args: readonly unknown[]): boolean;
+  /** Whether this is the status page on show, which may ask for one retry. */
+  mayRetry(sender: Sender): boolean;
+  retry(): void;
   dispose(): void;
 }
 
 export interface LocalStatusOptions {
   readonly contents: WebContents;
   readonly statusUrl: string;
-  readonly entryUrl: string;
+  /** Where a retry leads. */
+  readonly entryUrl: () => string;
   /** Ends all trust in the page that the status page replaces. */
   revoke(): void;
 }
@@ -41,6 +44,7 @@ export const createLocalStatus = ({
   let phase: Phase = "remote";
   /** The one frame that may ask, and may ask once. */
   let retryFrame: WebFrameMain | null = null;
+  let retriedUrl = "";
 
   const enter = (next: Phase, frame: WebFrameMain | null = null): void => {
     phase = next;
@@ -63,7 +67,7 @@ export const createLocalStatus = ({
       if (url === statusUrl && phase === "showing") enter("showing");
       else if (url === statusUrl && !isSameDocument && (phase === "status" || phase === "retrying")) {
         enter("showing");
-      } else if (url === entryUrl && phase === "retrying") enter("retrying");
+      } else if (url === retriedUrl && phase === "retrying") enter("retrying");
       else enter("remote");
     },
 
@@ -90,22 +94,21 @@ export const createLocalStatus = ({
       return true;
     },
 
-    retry({ sender, senderFrame }, args) {
-      const accepted =
-        phase === "status" &&
-        args.length === 0 &&
-        sender === contents &&
-        !contents.isDestroyed() &&
-        senderFrame !== null &&
-        senderFrame === retryFrame &&
-        senderFrame === contents.mainFrame &&
-        senderFrame.url === statusUrl &&
-        isOnStatusPage() &&
-        senderFrame.frames.length === 0;
-      if (!accepted) return false;
+    mayRetry: ({ sender, senderFrame }) =>
+      phase === "status" &&
+      sender === contents &&
+      !contents.isDestroyed() &&
+      senderFrame !== null &&
+      senderFrame === retryFrame &&
+      senderFrame === contents.mainFrame &&
+      senderFrame.url === statusUrl &&
+      isOnStatusPage() &&
+      senderFrame.frames.length === 0,
+
+    retry() {
       enter("retrying");
-      load(entryUrl);
-      return true;
+      retriedUrl = entryUrl();
+      load(retriedUrl);
     },
 
     dispose() {

@@ -1,5 +1,5 @@
 import { SPEECH_SOCKET_ORIGIN } from "@rurove/desktop-contract/settings";
-import type { DesktopConfig } from "../config/desktop-config";
+import type { DesktopConfig } from "../startup/desktop-config";
 
 /** In development the local service also speaks for the speech service. */
 export const speechSocketOrigin = (config: DesktopConfig): string =>

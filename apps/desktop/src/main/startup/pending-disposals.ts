@@ -1,4 +1,5 @@
 import { setImmediate as nextTurn } from "node:timers/promises";
+import { within } from "../waiting";
 
 const disposals = new Set<Promise<unknown>>();
 
@@ -12,10 +13,5 @@ export const keepAliveFor = (disposal: Promise<unknown>): void => {
 export const settleDesktopRuntime = async (timeoutMs: number): Promise<void> => {
   // The application hears that its last window has gone before the modules of that window do.
   await nextTurn();
-  let timer: NodeJS.Timeout | undefined;
-  const deadline = new Promise((resolve) => {
-    timer = setTimeout(resolve, timeoutMs);
-  });
-  await Promise.race([Promise.all(disposals), deadline]);
-  clearTimeout(timer);
+  await within(Promise.all(disposals), timeoutMs);
 };

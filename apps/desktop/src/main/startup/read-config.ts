@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import { type DesktopConfig, desktopEnvironment, loadDesktopConfig } from "../config/desktop-config";
+import { type DesktopConfig, desktopEnvironment, loadDesktopConfig } from "./desktop-config";
 
 const readEmbedded = (path: string): string | undefined => {
   try {

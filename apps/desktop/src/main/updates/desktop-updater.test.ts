@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import type { DesktopProtection } from "@rurove/desktop-contract/validate";
 import type { AutoUpdater } from "electron";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { createUpdateShutdown, type RetiredReason } from "../lifecycle/update-shutdown";
+import { createUpdateShutdown, type RetiredReason } from "../leaving/update-shutdown";
 import { createDesktopUpdater, UPDATE_DOWNLOAD_TIMEOUT_MS } from "./desktop-updater";
 import { releaseFeed, releasePointer } from "./release-feed";
 import type { DesktopUpdateConfig } from "./update-config";

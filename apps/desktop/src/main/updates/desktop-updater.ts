@@ -1,6 +1,6 @@
 import type { AutoUpdater } from "electron";
-import type { NativeLifecycle } from "../lifecycle/native-lifecycle";
-import type { RetiredReason } from "../lifecycle/update-shutdown";
+import type { NativeLifecycle } from "../leaving/native-lifecycle";
+import type { RetiredReason } from "../leaving/update-shutdown";
 import type { ReadFeed } from "./read-update-feed";
 import {
   isManifestOf,

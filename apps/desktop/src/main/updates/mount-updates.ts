@@ -1,9 +1,11 @@
 import { PRODUCT_SITE_ORIGIN } from "@rurove/desktop-contract/settings";
-import type { App, AutoUpdater, BrowserWindow, IpcMain, MenuItemConstructorOptions } from "electron";
-import { UPDATE_REMINDER_ACT_CHANNEL, UPDATE_REMINDER_READ_CHANNEL } from "../../wire/update-reminder";
+import type { App, AutoUpdater, BrowserWindow, MenuItemConstructorOptions } from "electron";
+import { CALLS } from "../../wire/channels";
+import type { PageChannels } from "../bridge/page-channels";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
-import type { DesktopConfig } from "../config/desktop-config";
-import type { NativeLifecycle } from "../lifecycle/native-lifecycle";
+import type { InstalledNativeLifecycle } from "../leaving/install-native-lifecycle";
+import type { Protection } from "../protection";
+import type { DesktopConfig } from "../startup/desktop-config";
 import { createDesktopUpdater } from "./desktop-updater";
 import { createLinuxUpdateNotice } from "./linux-update-notice";
 import { readUpdateFeed } from "./read-update-feed";
@@ -20,8 +22,9 @@ export interface UpdatesOptions {
   readonly native: AutoUpdater;
   readonly config: DesktopConfig;
   readonly registry: TrustedWindowRegistry;
-  readonly guard: NativeLifecycle;
-  readonly ipc: Pick<IpcMain, "handle" | "removeHandler">;
+  readonly channels: PageChannels;
+  readonly protection: Protection;
+  readonly lifecycle: InstalledNativeLifecycle;
   readonly openUrl: (url: string) => Promise<unknown>;
   readonly renderMenu: (items: readonly MenuItemConstructorOptions[]) => void;
 }
@@ -33,8 +36,9 @@ export const mountUpdates = ({
   native,
   config,
   registry,
-  guard,
-  ipc,
+  channels,
+  protection,
+  lifecycle,
   openUrl,
   renderMenu,
 }: UpdatesOptions) => {
@@ -51,7 +55,7 @@ export const mountUpdates = ({
   const updater = createDesktopUpdater({
     config: updateConfig,
     native,
-    guard,
+    guard: lifecycle.guard,
     readFeed: readUpdateFeed,
     closeWindow: () => window.close(),
     changed() {
@@ -71,7 +75,7 @@ export const mountUpdates = ({
   const reminder = createUpdateReminder({
     contents: window.webContents,
     registry,
-    protection: guard.currentProtection,
+    protection,
     ready: linux ? notice.available : () => updater.actions().install,
     install: linux ? () => void openUrl(downloadPage).catch(() => {}) : actions.install,
     download: linux,
@@ -80,19 +84,19 @@ export const mountUpdates = ({
     linux ? notice : { check: actions.checkQuietly, more: () => updater.actions().check },
   );
 
-  ipc.handle(UPDATE_REMINDER_READ_CHANNEL, (event) => reminder.read(event));
-  ipc.handle(UPDATE_REMINDER_ACT_CHANNEL, (event, action) => reminder.act(event, action));
+  lifecycle.onUpdateAllowed(updater.installAfterGuardAck);
+  protection.onChange(reminder.refresh);
+  channels.handle(CALLS.readUpdateReminder, reminder.read);
+  channels.handle(CALLS.answerUpdateReminder, (action) => {
+    reminder.act(action);
+    return null;
+  });
   app.on("window-all-closed", updater.installAfterWindowClose);
 
   return {
-    /** The page has agreed to restart for an update. */
-    install: updater.installAfterGuardAck,
-    protectionChanged: reminder.refresh,
     /** After the lifecycle's, which knows whether the window was closed for an update. */
     dispose(): void {
       reminder.dispose();
-      ipc.removeHandler(UPDATE_REMINDER_READ_CHANNEL);
-      ipc.removeHandler(UPDATE_REMINDER_ACT_CHANNEL);
       stopChecks();
       actions.dispose();
       updater.dispose();

@@ -1,4 +1,7 @@
+import { Readable } from "node:stream";
+import type { ReadableStream } from "node:stream/web";
 import { net } from "electron";
+import { readBody } from "../responses";
 
 export const UPDATE_FEED_MAX_BYTES = 64 * 1024;
 
@@ -13,13 +16,12 @@ export const readUpdateFeed: ReadFeed = async (url, signal) => {
     cache: "no-store",
   });
   if (!response.ok || !response.body) throw new Error(`The update feed answered ${response.status}`);
-  const parts: Uint8Array[] = [];
-  let size = 0;
-  for await (const part of response.body) {
-    size += part.byteLength;
-    // Leaving the loop also ends the download.
-    if (size > UPDATE_FEED_MAX_BYTES) throw new Error("The update feed is too large");
-    parts.push(part);
+  const body = Readable.fromWeb(response.body as ReadableStream);
+  try {
+    const bytes = await readBody(body, UPDATE_FEED_MAX_BYTES);
+    return JSON.parse(new TextDecoder("utf-8", { fatal: true }).decode(bytes));
+  } finally {
+    // Ends the download of what is too large.
+    body.destroy();
   }
-  return JSON.parse(new TextDecoder("utf-8", { fatal: true }).decode(Buffer.concat(parts)));
 };

@@ -1,5 +1,5 @@
 import { among, ownData, record, recordOf } from "@rurove/desktop-contract/record";
-import { updateBase } from "../config/update-base";
+import { updateBase } from "../startup/update-base";
 import type { DesktopUpdateConfig } from "./update-config";
 
 /**

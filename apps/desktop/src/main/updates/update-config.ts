@@ -1,4 +1,4 @@
-import type { DesktopConfig } from "../config/desktop-config";
+import type { DesktopConfig } from "../startup/desktop-config";
 
 export interface DesktopUpdateConfig {
   readonly channel: DesktopConfig["releaseChannel"];

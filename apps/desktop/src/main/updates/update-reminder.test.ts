@@ -2,8 +2,9 @@ import type { UpdateReminderState } from "@rurove/desktop-contract/update-remind
 import type { DesktopProtection } from "@rurove/desktop-contract/validate";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
-import { LOCAL_MAIN_DOCUMENT, localMiniUrl } from "../../wire/local-documents";
+import { LOCAL_MAIN_DOCUMENT } from "../../wire/local-documents";
 import { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import { createProtection } from "../protection";
 import { createUpdateReminder, UPDATE_REMINDER_QUIET_MS } from "./update-reminder";
 
 const HIDDEN = { popup: false, entry: false };
@@ -19,17 +20,20 @@ const create = (download = false) => {
   let frame = page.show(LOCAL_MAIN_DOCUMENT);
   registry.register(page.contents, "main");
   const state = { ready: false, reason: null as DesktopProtection["reason"] };
+  const protection = createProtection();
+  protection.report({ reason: null, sessionId: null }, () => true);
   const install = vi.fn();
   const reminder = createUpdateReminder({
     contents: page.contents,
     registry,
-    protection: () => ({ reason: state.reason, sessionId: null }),
+    protection,
     ready: () => state.ready,
     install,
     download,
   });
   const change = (next: Partial<typeof state>) => {
     Object.assign(state, next);
+    protection.report({ reason: state.reason, sessionId: null }, () => true);
     reminder.refresh();
   };
   return {
@@ -37,13 +41,13 @@ const create = (download = false) => {
     reminder,
     install,
     change,
-    load(url = LOCAL_MAIN_DOCUMENT) {
-      frame = page.show(url);
+    load() {
+      frame = page.show(LOCAL_MAIN_DOCUMENT);
       registry.register(page.contents, "main");
     },
     shown: () => frame.sent.map(([, sent]) => sent as UpdateReminderState),
-    read: () => reminder.read(page.sender()),
-    act: (action: unknown) => reminder.act(page.sender(), action),
+    read: () => reminder.read(),
+    act: reminder.act,
   };
 };
 
@@ -86,17 +90,14 @@ test("'restart' installs; where the user does that by hand, the notice then keep
     change({ ready: true });
     vi.advanceTimersByTime(UPDATE_REMINDER_QUIET_MS);
     act("restart");
-    act("format");
     expect(install).toHaveBeenCalledOnce();
     expect(read()).toEqual(download ? { ...ENTRY, download: true } : POPUP);
   }
 });
 
-test("a new document learns the state anew, another page learns nothing", () => {
+test("a new document learns the state anew", () => {
   const { change, load, read } = create();
   change({ ready: true });
   load();
   expect(read()).toEqual(ENTRY);
-  load(localMiniUrl("ja"));
-  expect(read()).toEqual(HIDDEN);
 });

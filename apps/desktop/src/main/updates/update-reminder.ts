@@ -1,9 +1,10 @@
 import type { UpdateReminderAction, UpdateReminderState } from "@rurove/desktop-contract/update-reminder";
-import { isUpdateReminderAction, UPDATE_REMINDER_HIDDEN } from "@rurove/desktop-contract/update-reminder";
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import { UPDATE_REMINDER_HIDDEN } from "@rurove/desktop-contract/update-reminder";
 import type { WebContents } from "electron";
-import { UPDATE_REMINDER_STATE_CHANNEL } from "../../wire/update-reminder";
-import type { Sender, TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import { EVENTS } from "../../wire/channels";
+import { tellPage } from "../bridge/event-publisher";
+import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import type { Protection } from "../protection";
 
 /** A new version may wait quietly for a day before the notice comes, and again after "later". */
 export const UPDATE_REMINDER_QUIET_MS = 24 * 60 * 60_000;
@@ -12,7 +13,7 @@ const BEAT_MS = 60_000;
 export interface UpdateReminderOptions {
   readonly contents: WebContents;
   readonly registry: TrustedWindowRegistry;
-  readonly protection: () => DesktopProtection | null;
+  readonly protection: Protection;
   /** A new version waits. */
   readonly ready: () => boolean;
   readonly install: () => void;
@@ -34,7 +35,8 @@ export const createUpdateReminder = ({
   let sent: { readonly generation: number | undefined; readonly state: UpdateReminderState } | null = null;
 
   const due = (): UpdateReminderState => {
-    if (quietUntil === null || !ready() || protection()?.reason !== null) return UPDATE_REMINDER_HIDDEN;
+    if (quietUntil === null || !ready() || protection.current()?.reason !== null)
+      return UPDATE_REMINDER_HIDDEN;
     return { popup: Date.now() >= quietUntil, entry: true, ...(download && { download }) };
   };
 
@@ -47,10 +49,7 @@ export const createUpdateReminder = ({
     const last = sent?.generation === generation && sent ? sent.state : UPDATE_REMINDER_HIDDEN;
     const state = due();
     if (state.popup === last.popup && state.entry === last.entry) return;
-    const self = { sender: contents, senderFrame: contents.mainFrame };
-    if (!registry.trusts(self, "updateReminder", generation)) return;
-    contents.mainFrame.send(UPDATE_REMINDER_STATE_CHANNEL, state);
-    sent = { generation, state };
+    if (tellPage(registry, contents, EVENTS.updateReminder, state, generation)) sent = { generation, state };
   };
 
   const stayQuiet = (): void => {
@@ -73,15 +72,13 @@ export const createUpdateReminder = ({
   return {
     /** To be called whenever a new version is there or the protection has changed. */
     refresh,
-    read(event: Sender): UpdateReminderState {
-      if (!registry.trusts(event, "updateReminder")) return UPDATE_REMINDER_HIDDEN;
+    /** What the page shows from now on. */
+    read(): UpdateReminderState {
       const state = due();
       sent = { generation: registry.generationOf(contents.id), state };
       return state;
     },
-    act(event: Sender, action: unknown): void {
-      if (registry.trusts(event, "updateReminder") && isUpdateReminderAction(action)) actions[action](due());
-    },
+    act: (action: UpdateReminderAction): void => actions[action](due()),
     dispose: () => clearInterval(beat),
   };
 };

@@ -1,0 +1,110 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
+
+/** Every text that the shell itself shows; those of the pages stand in their own catalogs. */
+
+const ja = {
+  about: { title: "RUROVE について", ok: "OK" },
+  menu: {
+    file: "RUROVE",
+    reload: "再読み込み",
+    close: "ウィンドウを閉じる",
+    edit: "編集",
+    quit: "RUROVE を終了",
+    window: "ウィンドウ",
+    minimize: "しまう",
+    zoom: "拡大／縮小",
+    front: "すべてを手前に移動",
+  },
+  update: {
+    check: "アップデートを確認…",
+    checking: "アップデートを確認しています…",
+    install: "再起動してアップデート",
+    installing: "アップデートを適用しています…",
+    ready: ({ version }: { version: string }) => `RUROVE ${version} の準備ができました`,
+    deferred: "今は更新できません。しばらくしてからお試しください",
+    latest: "最新のバージョンです",
+    checkFailed: "アップデートを確認できませんでした",
+    installFailed: "アップデートを完了できませんでした",
+  },
+  download: { saveAs: "名前を付けて保存" },
+  /** The page that stands in when the application's own cannot be loaded. */
+  status: {
+    heading: "接続できませんでした",
+    advice: "インターネット接続を確認して、もう一度お試しください。",
+    retry: "もう一度試す",
+    retrying: "接続を確認しています…",
+  },
+};
+
+type ShellTexts = typeof ja;
+
+const en: ShellTexts = {
+  about: { title: "About RUROVE", ok: "OK" },
+  menu: {
+    file: "RUROVE",
+    reload: "Reload",
+    close: "Close window",
+    edit: "Edit",
+    quit: "Quit RUROVE",
+    window: "Window",
+    minimize: "Minimize",
+    zoom: "Zoom",
+    front: "Bring all to front",
+  },
+  update: {
+    check: "Check for Updates…",
+    checking: "Checking for Updates…",
+    install: "Restart to Update",
+    installing: "Applying Update…",
+    ready: ({ version }) => `RUROVE ${version} is ready to install`,
+    deferred: "Can't update right now. Try again later.",
+    latest: "RUROVE is up to date",
+    checkFailed: "Couldn't check for updates",
+    installFailed: "Couldn't finish the update",
+  },
+  download: { saveAs: "Save as" },
+  status: {
+    heading: "Unable to connect",
+    advice: "Check your internet connection and try again.",
+    retry: "Try again",
+    retrying: "Checking the connection…",
+  },
+};
+
+const vi: ShellTexts = {
+  about: { title: "Giới thiệu RUROVE", ok: "OK" },
+  menu: {
+    file: "RUROVE",
+    reload: "Tải lại",
+    close: "Đóng cửa sổ",
+    edit: "Chỉnh sửa",
+    quit: "Thoát RUROVE",
+    window: "Cửa sổ",
+    minimize: "Thu nhỏ",
+    zoom: "Phóng to",
+    front: "Đưa tất cả lên trước",
+  },
+  update: {
+    check: "Kiểm tra bản cập nhật…",
+    checking: "Đang kiểm tra bản cập nhật…",
+    install: "Khởi động lại để cập nhật",
+    installing: "Đang áp dụng bản cập nhật…",
+    ready: ({ version }) => `RUROVE ${version} đã sẵn sàng để cài`,
+    deferred: "Hiện chưa thể cập nhật. Vui lòng thử lại sau.",
+    latest: "RUROVE đang là phiên bản mới nhất",
+    checkFailed: "Không thể kiểm tra bản cập nhật",
+    installFailed: "Không thể hoàn tất bản cập nhật",
+  },
+  download: { saveAs: "Lưu thành" },
+  status: {
+    heading: "Chưa thể kết nối",
+    advice: "Kiểm tra kết nối mạng rồi thử lại.",
+    retry: "Thử lại",
+    retrying: "Đang kiểm tra kết nối…",
+  },
+};
+
+export const TEXTS: Readonly<Record<Locale, ShellTexts>> = { ja, en, vi };
+
+/** Said before the language is known. */
+export const CANNOT_START = "RUROVE cannot start";

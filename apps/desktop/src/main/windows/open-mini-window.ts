@@ -1,0 +1,45 @@
+import { join } from "node:path";
+import { app, BrowserWindow, screen } from "electron";
+import { LOCAL_MINI_DOCUMENT, LOCAL_RENDERER_ARGUMENT } from "../../wire/local-documents";
+import { LAYOUT } from "../layout";
+import { desktopWindowIcon, PAGE_PREFERENCES } from "./open-window";
+import { createWindowStateStore, placeWindow, rememberPlacementUntilClosed } from "./window-placement";
+
+export const MINI_WINDOW_STATE_FILE = "mini-window-state.json";
+const SIZE = { width: 480, height: 320 };
+const MIN_SIZE = { minWidth: 400, minHeight: 240 };
+
+/** Creates the small window where it was left, above all others and not yet visible. */
+export const openMiniWindow = (): BrowserWindow => {
+  const store = createWindowStateStore(join(app.getPath("userData"), MINI_WINDOW_STATE_FILE));
+  const saved = store.read();
+  const workAreas = screen.getAllDisplays().map((display) => display.workArea);
+  const { bounds } = placeWindow(saved, workAreas, SIZE);
+
+  const window = new BrowserWindow({
+    ...bounds,
+    ...MIN_SIZE,
+    title: "RUROVE",
+    icon: desktopWindowIcon(process.platform),
+    show: false,
+    frame: false,
+    transparent: true,
+    backgroundColor: "#00000000",
+    hasShadow: false,
+    alwaysOnTop: true,
+    fullscreenable: false,
+    maximizable: false,
+    minimizable: false,
+    autoHideMenuBar: true,
+    webPreferences: {
+      ...PAGE_PREFERENCES,
+      preload: join(LAYOUT.preload, "mini.js"),
+      additionalArguments: [LOCAL_RENDERER_ARGUMENT + LOCAL_MINI_DOCUMENT],
+    },
+  });
+  window.removeMenu();
+  if ("x" in bounds) window.setBounds(bounds);
+  rememberPlacementUntilClosed(window, saved, store);
+  window.setAlwaysOnTop(true, "floating");
+  return window;
+};

@@ -1,0 +1,58 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
+import type { MenuItemConstructorOptions } from "electron";
+import { TEXTS } from "../texts";
+
+export interface ProductMenuActions {
+  reload(): void;
+  close(): void;
+  about(): void;
+}
+
+/** The whole application menu; `update` are the items of the updater, if it has any to offer. */
+export const productMenu = (
+  locale: Locale,
+  actions: ProductMenuActions,
+  platform: NodeJS.Platform,
+  update: readonly MenuItemConstructorOptions[] = [],
+): MenuItemConstructorOptions[] => {
+  const { menu, about } = TEXTS[locale];
+  const separator: MenuItemConstructorOptions = { type: "separator" };
+  const mac = platform === "darwin";
+  return [
+    {
+      label: menu.file,
+      submenu: [
+        { label: about.title, click: actions.about },
+        separator,
+        { label: menu.reload, accelerator: "CmdOrCtrl+R", click: actions.reload },
+        { label: menu.close, accelerator: "CmdOrCtrl+W", click: actions.close },
+        ...(update.length > 0 ? [separator, ...update] : []),
+        ...(mac ? [separator, { label: menu.quit, role: "quit" } as const] : []),
+      ],
+    },
+    {
+      label: menu.edit,
+      submenu: [
+        { role: "undo" },
+        { role: "redo" },
+        separator,
+        { role: "cut" },
+        { role: "copy" },
+        { role: "paste" },
+        { role: "selectAll" },
+      ],
+    },
+    ...(mac
+      ? [
+          {
+            label: menu.window,
+            submenu: [
+              { label: menu.minimize, role: "minimize" },
+              { label: menu.zoom, role: "zoom" },
+              { label: menu.front, role: "front" },
+            ],
+          } satisfies MenuItemConstructorOptions,
+        ]
+      : []),
+  ];
+};
