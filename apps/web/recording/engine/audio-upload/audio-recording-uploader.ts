@@ -17,6 +17,7 @@ const PART_BYTES = 10_000 * BYTES_PER_MS;
 const BUFFER_BYTES = 360_000 * BYTES_PER_MS;
 const CONTINUITY_MS = 1;
 const RETRY_MS = 2_000;
+const FINISH_TRIES = 10;
 const HEARTBEAT_MS = 60_000;
 const POLL_MS = 3_000;
 /** The service needs its time for a meeting of many hours. */
@@ -269,22 +270,13 @@ export class AudioRecordingUploader {
     this.#finishTotal ??= this.#bufferedBytes;
     this.notify();
     await this.#sending?.catch(() => {});
-    await this.drain();
+    await patiently(() => this.drain());
     this.#assertActive();
     if (this.#nextSequence === 0) {
       this.#clearTimers();
       throw new Error("audio_capture_empty");
     }
-
-    let recording: AudioRecording | undefined = await this.#findRecording();
-    this.#assertActive();
-    this.#clearTimers();
-    if (recording.state !== "ready") {
-      this.#committed = true;
-      this.notify();
-      if (recording.state !== "finalizing") recording = await this.#finalize(durationMs);
-      recording = await this.waitForFinalization(recording);
-    }
+    const recording = await this.waitForFinalization(await patiently(() => this.#finalize(durationMs)));
     this.#assertActive();
     this.#saved = recording;
     this.#failed = false;
@@ -292,15 +284,18 @@ export class AudioRecordingUploader {
     return recording;
   }
 
-  /** Without an answer the service may still have heard the request. */
-  async #finalize(durationMs: number): Promise<AudioRecording | undefined> {
+  /** Looks first: the service may have heard a request whose answer was lost. */
+  async #finalize(durationMs: number): Promise<AudioRecording> {
+    this.#assertActive();
+    const recording = await this.#findRecording();
+    this.#assertActive();
+    this.#clearTimers();
+    if (recording.state === "ready") return recording;
+    this.#committed = true;
+    this.notify();
+    if (recording.state === "finalizing") return recording;
     const summary = { part_count: this.#nextSequence, session_duration_ms: durationMs };
-    try {
-      return await finalizeAudioRecording(this.#client, this.#recording.id, summary);
-    } catch (error) {
-      if (isRetryable(error)) return undefined;
-      throw error;
-    }
+    return finalizeAudioRecording(this.#client, this.#recording.id, summary);
   }
 
   async #findRecording(): Promise<AudioRecording> {
@@ -363,6 +358,18 @@ const isTime = (value: number): boolean =>
   Number.isFinite(value) && value >= 0 && value <= Number.MAX_SAFE_INTEGER;
 
 const sleep = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** A connection that drops for a moment at the very end must not cost the whole recording. */
+async function patiently<T>(request: () => Promise<T>): Promise<T> {
+  for (let tries = 1; ; tries += 1) {
+    try {
+      return await request();
+    } catch (error) {
+      if (tries === FINISH_TRIES || !isRetryable(error)) throw error;
+      await sleep(RETRY_MS);
+    }
+  }
+}
 
 function join(chunks: PcmBytes[], length: number): PcmBytes {
   const joined = new Uint8Array(length);

@@ -24,8 +24,14 @@ const KINDS = ["display", "mic"] as const;
 const DEVICE_CHECK_MS = 5_000;
 const CONTEXT_START_TIMEOUT_MS = 5_000;
 
-/** The context only measures how loud it is; without an output, no headset can take it along when it goes. */
-const MEASURING: AudioContextOptions & { sinkId: { type: "none" } } = { sinkId: { type: "none" } };
+/**
+ * The context only measures how loud it is, so a low rate will do. Without an output, no headset can take it along when
+ * it goes.
+ */
+const MEASURING: AudioContextOptions & { sinkId: { type: "none" } } = {
+  sinkId: { type: "none" },
+  sampleRate: 8_000,
+};
 
 /** Opens the computer's own sound, the microphone or both as one stream. */
 export async function openCaptureSources(

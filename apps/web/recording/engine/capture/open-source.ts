@@ -1,5 +1,8 @@
 import type { CaptureSourceKind } from "./capture-mode";
 
+/** An eighth of a second, as often as somebody looks. */
+const LEVEL_SAMPLES = 1_024;
+
 /** A source whose tracks are open. */
 export interface OpenSource {
   readonly kind: CaptureSourceKind;
@@ -20,6 +23,7 @@ export function createOpenSource(
 ): OpenSource {
   const node = context.createMediaStreamSource(new MediaStream(stream.getAudioTracks()));
   const analyser = context.createAnalyser();
+  analyser.fftSize = LEVEL_SAMPLES;
   node.connect(analyser);
   const bytes = new Uint8Array(analyser.fftSize);
 

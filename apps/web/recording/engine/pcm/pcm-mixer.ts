@@ -2,8 +2,12 @@ import { BYTES_PER_SAMPLE, type PcmBytes, SAMPLES_PER_MS } from "./pcm-frame";
 
 /** 80 ms: short enough for live text, long enough not to busy the page. */
 const CHUNK_SAMPLES = 80 * SAMPLES_PER_MS;
-/** How long everybody waits for a source that is late; a busy computer easily takes a second. */
+/** How long the others wait for a source that is late; a busy computer easily takes a second. */
 const PATIENCE_MS = 2_000;
+/** With nothing to give out anyway, waiting costs less than silence that belongs nowhere. */
+const EMPTY_PATIENCE_MS = 10_000;
+/** No word is as soft as this. */
+const SILENCE_LEVEL = 300;
 /** Between two looks at the sources no more time counts than this: while the computer slept, nobody could deliver. */
 const LONGEST_TICK_MS = 500;
 
@@ -22,7 +26,7 @@ interface Piece {
 interface Source {
   pieces: Piece[];
   samples: number;
-  /** Silence that stood in for sound that was late. */
+  /** Silence that stood in for sound that was late. The source catches up in its pauses, never in its words. */
   owed: number;
   ended: boolean;
 }
@@ -108,7 +112,9 @@ export function createPcmMixer(onChunk: (pcm: PcmBytes, range: PcmChunkRange) =>
     },
     feed(name, pcm) {
       const samples = new Int16Array(pcm.buffer, pcm.byteOffset, pcm.byteLength / BYTES_PER_SAMPLE);
-      push(name, samples, samples.length);
+      const source = sources.get(name);
+      if (source && source.owed >= samples.length && isSilent(samples)) source.owed -= samples.length;
+      else push(name, samples, samples.length);
     },
     skip(name, samples) {
       const source = sources.get(name);
@@ -128,10 +134,9 @@ export function createPcmMixer(onChunk: (pcm: PcmBytes, range: PcmChunkRange) =>
         mix(common);
       } else {
         starvedMs += tickMs;
-        // Those who have something go on without the others; when nobody has, time goes on all the same.
         const some = all.map(({ samples }) => samples).filter((samples) => samples > 0);
-        if (starvedMs > PATIENCE_MS)
-          mix(some.length > 0 ? Math.min(...some) : Math.round(tickMs) * SAMPLES_PER_MS);
+        if (some.length > 0 && starvedMs > PATIENCE_MS) mix(Math.min(...some));
+        if (some.length === 0 && starvedMs > EMPTY_PATIENCE_MS) mix(Math.round(tickMs * SAMPLES_PER_MS));
       }
       dropEnded();
     },
@@ -144,6 +149,9 @@ function takeHead(source: Source, count: number): void {
   if (head.samples === count) source.pieces.shift();
   else source.pieces[0] = { pcm: head.pcm?.subarray(count) ?? null, samples: head.samples - count };
 }
+
+const isSilent = (samples: Int16Array): boolean =>
+  samples.every((sample) => Math.abs(sample) < SILENCE_LEVEL);
 
 function addSamples(target: Int16Array, at: number, pcm: Int16Array, count: number): void {
   for (let index = 0; index < count; index += 1) {

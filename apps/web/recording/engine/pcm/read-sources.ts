@@ -30,7 +30,11 @@ export function createSourceReader(report: (report: SourceReport) => void) {
       if (done) return;
       if (data.sampleRate !== rate) resampler = createResamplerState();
       rate = data.sampleRate;
-      const lostMs = missingBefore(data.timestamp / 1000, (data.numberOfFrames / rate) * 1000);
+      const lostMs = missingBefore(
+        data.timestamp / 1000,
+        (data.numberOfFrames / rate) * 1000,
+        performance.now(),
+      );
       if (lostMs > 0) {
         mixer.skip(id, Math.round(lostMs * SAMPLES_PER_MS));
         report({ kind: "lost", ms: lostMs });

@@ -1,40 +1,47 @@
-/** A single capture time may be off by seconds; this many together are not. */
+/** A single time may be off by seconds; this many together are not. */
 const WINDOW_FRAMES = 50;
-const LEARNING_WINDOWS = 10;
 const SMALLEST_GAP_MS = 100;
 /** Two clocks never agree quite; a window's worth of that must not add up until it looks like a gap. */
-const DRIFT_MS = 1;
+const DRIFT_MS = 0.2;
+const DOUBTFUL_WINDOWS = 2;
 
 /**
- * Compares how much sound a source gave with the times at which it was captured, and so finds what the platform lost
- * without a word. Answers with the milliseconds that are missing.
+ * Compares how much sound a source gave with the times at which it was captured and at which it came, and so finds what
+ * the platform lost without a word. Either time alone may be wrong on a busy computer. Answers with the milliseconds
+ * that are missing.
  */
-export function createContinuityCheck(): (capturedMs: number, durationMs: number) => number {
+export function createContinuityCheck(): (capturedMs: number, durationMs: number, nowMs: number) => number {
   let heardMs = 0;
   let leads: number[] = [];
-  let windows = 0;
-  /** How far the capture times run ahead of the sound when nothing is missing. */
-  let usualLead = Number.NEGATIVE_INFINITY;
+  let lag = Number.POSITIVE_INFINITY;
+  let doubts = 0;
+  /** How far both times run ahead of the sound when nothing is missing. */
+  let usual: { lead: number; lag: number } | null = null;
 
-  return (capturedMs, durationMs) => {
-    leads.push(capturedMs - heardMs);
-    heardMs += durationMs;
-    if (leads.length < WINDOW_FRAMES) return 0;
-    const lead = median(leads);
-    const gap = lead - usualLead;
-    leads = [];
-    windows += 1;
-    if (windows <= LEARNING_WINDOWS) {
-      // A computer that is busy with the start delivers late, with times that are too early.
-      usualLead = Math.max(usualLead, lead);
-      return 0;
-    }
-    if (gap > SMALLEST_GAP_MS) {
-      usualLead = lead;
+  function judge(lead: number, lag: number): number {
+    usual ??= { lead, lag };
+    const gap = lead - usual.lead;
+    if (Math.min(gap, lag - usual.lag) > SMALLEST_GAP_MS) {
+      usual = { lead, lag };
       return gap;
     }
-    usualLead += Math.max(-DRIFT_MS, Math.min(DRIFT_MS, gap));
+    usual.lag = Math.min(lag, usual.lag + DRIFT_MS);
+    doubts = gap > SMALLEST_GAP_MS ? doubts + 1 : 0;
+    // Nothing is missing: it was the times before that were wrong.
+    if (doubts > DOUBTFUL_WINDOWS) usual.lead = lead;
+    else if (doubts === 0) usual.lead += Math.max(-DRIFT_MS, Math.min(DRIFT_MS, gap));
     return 0;
+  }
+
+  return (capturedMs, durationMs, nowMs) => {
+    leads.push(capturedMs - heardMs);
+    lag = Math.min(lag, nowMs - heardMs);
+    heardMs += durationMs;
+    if (leads.length < WINDOW_FRAMES) return 0;
+    const missing = judge(median(leads), lag);
+    leads = [];
+    lag = Number.POSITIVE_INFINITY;
+    return missing;
   };
 }
 

@@ -39,10 +39,10 @@ export function startPcmCapture(
   /** Copies, which can be ended without ending the original. */
   const copies = new Map<MediaStreamTrack, MediaStreamTrack>();
   let stopped = false;
-  let reader = readInWorker(receive, readOnPage);
   /** Where the count of the present reader begins. */
   let base = 0;
   let end = 0;
+  let reader = readInWorker(receive, readOnPage);
 
   function receive(report: SourceReport): void {
     if (stopped) return;

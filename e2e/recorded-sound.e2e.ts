@@ -1,0 +1,162 @@
+import { execFileSync, spawn } from "node:child_process";
+import { mkdir, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { build } from "esbuild";
+import type { Page } from "playwright-core";
+import { afterEach, expect, test } from "vitest";
+import type { openCaptureSources } from "../apps/web/recording/engine/capture/open-capture-sources";
+import type { startPcmCapture } from "../apps/web/recording/engine/pcm/start-pcm-capture";
+import { ensureSoundServer } from "../scripts/setup/sound";
+import { type Desk, prepareDesk } from "./desk";
+import { press } from "./page-calls";
+import { signIn } from "./sign-in";
+
+/** Losses on a busy computer only show in minutes. */
+const SECONDS = Number(process.env.SOUND_SECONDS ?? 4);
+const VOICE_HZ = 617;
+const COMPUTER_HZ = 431;
+/** A tone is resampled to within 100; a single sample too few or too many shows as 400 or more. */
+const TOLERANCE = 200;
+
+declare global {
+  interface Window {
+    recorder: { openCaptureSources: typeof openCaptureSources; startPcmCapture: typeof startPcmCapture };
+  }
+}
+
+let desk: Desk;
+let endSound = () => {};
+afterEach(async () => {
+  await desk.dispose();
+  endSound();
+});
+
+/** A sound server of this test's own: somebody hums into the microphone while the computer plays another tone. */
+const startSound = async (folder: string, rate: number) => {
+  ensureSoundServer();
+  await mkdir(folder);
+  const config = join(folder, "daemon.conf");
+  await writeFile(config, `default-sample-rate = ${rate}\nalternate-sample-rate = ${rate}\n`);
+  const env = { XDG_RUNTIME_DIR: folder, PULSE_CONFIG: config };
+  const modules = [
+    "module-native-protocol-unix",
+    "module-null-sink sink_name=speaker",
+    `module-sine sink=speaker frequency=${COMPUTER_HZ}`,
+    "module-null-sink sink_name=room",
+    `module-sine sink=room frequency=${VOICE_HZ}`,
+    "module-remap-source source_name=microphone master=room.monitor",
+  ];
+  const args = ["-n", "--exit-idle-time=-1", ...modules.flatMap((name) => ["-L", name])];
+  const server = spawn("pulseaudio", args, { stdio: "ignore", env: { ...process.env, ...env } });
+  endSound = () => server.kill();
+  return env;
+};
+
+/** The recorder's own code, run in the packaged page: there is no screen around it yet. */
+const installRecorder = async (page: Page) => {
+  const engine = "../apps/web/recording/engine";
+  const { outputFiles } = await build({
+    stdin: {
+      contents: `
+        export { openCaptureSources } from "${engine}/capture/open-capture-sources";
+        export { startPcmCapture } from "${engine}/pcm/start-pcm-capture";`,
+      resolveDir: import.meta.dirname,
+    },
+    bundle: true,
+    write: false,
+    format: "iife",
+    globalName: "recorder",
+  });
+  await page.evaluate(`${outputFiles[0]?.text} window.recorder = recorder;`);
+};
+
+/**
+ * Records and looks at every sample. Tones follow from their own last samples: what remains beside that was cut,
+ * doubled or disturbed.
+ */
+const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
+  page.evaluate(
+    async ([mode, tones, length]) => {
+      const factors = tones.reduce(
+        (all, hertz) => {
+          const tone = [1, -2 * Math.cos((2 * Math.PI * hertz) / 16_000), 1];
+          return Array.from({ length: all.length + 2 }, (_, at) =>
+            tone.reduce((sum, factor, back) => sum + factor * (all[at - back] ?? 0), 0),
+          );
+        },
+        [1],
+      );
+      const last = factors.map(() => 0);
+      const heard = { samples: 0, loudest: 0, disturbance: 0, gaps: [] as number[], levels: [] as number[] };
+      const listen = (sample: number) => {
+        last.unshift(sample);
+        last.pop();
+        heard.samples += 1;
+        heard.loudest = Math.max(heard.loudest, sample);
+        // The sound server's own converters need a moment.
+        if (heard.samples < 1_600) return;
+        const rest = factors.reduce((sum, factor, back) => sum + factor * (last[back] as number), 0);
+        heard.disturbance = Math.max(heard.disturbance, Math.abs(rest));
+      };
+
+      const micProcessing = { echoCancellation: false, noiseSuppression: false, autoGainControl: false };
+      const session = await window.recorder.openCaptureSources(mode, { micProcessing });
+      await new Promise<void>((resolve) => {
+        const { stop } = window.recorder.startPcmCapture(
+          session.stream,
+          (pcm, { sampleStart, sampleEnd }) => {
+            if (sampleStart !== heard.samples) heard.gaps.push(sampleStart);
+            new Int16Array(pcm.buffer, pcm.byteOffset, sampleEnd - sampleStart).forEach(listen);
+            if (heard.samples < length) return;
+            heard.levels = session.sources.map(({ level }) => level());
+            stop();
+            resolve();
+          },
+          (ms) => heard.gaps.push(ms),
+        );
+        // The page has something else to do for a while.
+        setTimeout(() => {
+          for (const end = performance.now() + 1_500; performance.now() < end; );
+        }, 500);
+      });
+      session.stop();
+      return heard;
+    },
+    [mode, tones, SECONDS * 16_000] as const,
+  );
+
+test.each([44_100, 48_000])(
+  "every sample heard at %i Hz arrives, once and in its place",
+  async (rate) => {
+    desk = await prepareDesk();
+    const env = await startSound(join(desk.folder, "sound"), rate);
+    const { page } = await desk.open({ env });
+    await signIn(page);
+    await installRecorder(page);
+
+    const reader = page.waitForEvent("worker");
+    const voice = await record(page, "mic-only", [VOICE_HZ]);
+    expect((await reader).url()).toMatch(/pcm-worklet\.js$/);
+    expect(voice).toMatchObject({
+      gaps: [],
+      loudest: expect.closeTo(16_384, -2),
+      levels: [expect.closeTo(0.5, 1)],
+    });
+    expect(voice.disturbance).toBeLessThan(TOLERANCE);
+
+    // The computer's own sound is only given to whoever has just pressed something.
+    await press(page);
+    const both = await record(page, "pc-and-mic", [VOICE_HZ, COMPUTER_HZ]);
+    expect(both).toMatchObject({ gaps: [], levels: [expect.closeTo(0.5, 1), expect.closeTo(0.5, 1)] });
+    expect(both.loudest).toBeGreaterThan(30_000);
+    expect(both.disturbance).toBeLessThan(TOLERANCE);
+
+    await page.evaluate(async () => {
+      const onInterrupted = (code: string) => document.body.setAttribute("data-interrupted", code);
+      await window.recorder.openCaptureSources("mic-only", { onInterrupted });
+    });
+    execFileSync("pactl", ["unload-module", "module-remap-source"], { env: { ...process.env, ...env } });
+    await page.locator("[data-interrupted=mic_ended]").waitFor({ timeout: 15_000 });
+  },
+  60_000 + SECONDS * 2_000,
+);
