@@ -102,6 +102,11 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
       powerSave.update();
       updates.protectionChanged();
     },
+    asking(on) {
+      mini.stepAside(on);
+      // Wherever the window was left, its question has to be seen.
+      if (on) bringForward(window);
+    },
   });
   const protection = lifecycle.guard.currentProtection;
   const isRecording = () => protection()?.reason === "recording";

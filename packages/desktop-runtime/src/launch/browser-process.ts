@@ -37,10 +37,6 @@ const FLAGS = [
   "--disable-features=Translate,MediaRouter",
   // Date fields are written as in the page's language, not the system's.
   "--enable-features=LangAttributeAwareFormControlUI",
-  // A recording goes on at full speed while its window is covered or minimised.
-  "--disable-background-timer-throttling",
-  "--disable-renderer-backgrounding",
-  "--disable-backgrounding-occluded-windows",
   "--autoplay-policy=no-user-gesture-required",
   "--password-store=basic",
   // The pages' own origin is answered by the application and must never be looked up.

@@ -12,6 +12,7 @@ import {
   CAPTURE_DISPLAY,
   FROM_HOST,
   type FromPage,
+  INPUT_LOST,
   REQUEST_RIGHT,
   START_BRIDGE,
   TO_HOST,
@@ -80,6 +81,7 @@ const start = (options: BridgeOptions, preload: Preload) => {
     blobMade: (url, type) => tell({ kind: "blob", url, type }),
     request: (request) => ipcRenderer.invoke(REQUEST_RIGHT, request) as Promise<boolean>,
     captureDisplay: (request) => ipcRenderer.invoke(CAPTURE_DISPLAY, request) as Promise<string | null>,
+    inputLost: (label) => ipcRenderer.invoke(INPUT_LOST, label) as Promise<void>,
   } satisfies Services);
 
   // Without this the browser would let the window be closed unasked.

@@ -45,6 +45,7 @@ const create = () => {
     showsStatusPage: () => status.shown,
     executeUpdate() {},
     protectionChanged() {},
+    asking() {},
   });
 
   let frame = page.show(LOCAL_MAIN_DOCUMENT);

@@ -18,6 +18,8 @@ export interface InstallNativeLifecycleOptions {
   readonly executeUpdate: () => void;
   /** The guard's `currentProtection` may answer otherwise from now on. */
   readonly protectionChanged: () => void;
+  /** The page begins or ends to ask its user. */
+  readonly asking: (on: boolean) => void;
 }
 
 export interface InstalledNativeLifecycle {
@@ -41,6 +43,7 @@ export const installNativeLifecycle = ({
   showsStatusPage,
   executeUpdate,
   protectionChanged,
+  asking,
 }: InstallNativeLifecycleOptions): InstalledNativeLifecycle => {
   const contents = window.webContents;
   const deferred = createDeferredGesture(ownerEpoch);
@@ -71,6 +74,7 @@ export const installNativeLifecycle = ({
     registry,
     events,
     ownerEpoch,
+    asking,
     execute(action) {
       if (action !== "update") underWay = action;
       gestures[action]();
