@@ -1,3 +1,4 @@
+import { execFileSync } from "node:child_process";
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { join } from "node:path";
@@ -139,10 +140,17 @@ test.each([
   expect(await quit()).toBe(0);
 });
 
-const visibleWindows = async (): Promise<number> => {
+const shownWindows = async (): Promise<string[]> => {
   const found = await desk.xdotool("search", "--onlyvisible", "--class", "RUROVE").catch(() => "");
-  return found.split("\n").filter(Boolean).length;
+  return found.split("\n").filter(Boolean);
 };
+const visibleWindows = async (): Promise<number> => (await shownWindows()).length;
+
+/** For each window whether it stays above all others. */
+const coversOthers = async (): Promise<boolean[]> =>
+  (await shownWindows()).map((id) =>
+    execFileSync("xprop", ["-display", desk.display, "-id", id, "_NET_WM_STATE"]).includes("ABOVE"),
+  );
 
 test("the small window stands in for the main one, and somebody always has a window", async () => {
   const { page, pages, process } = await openMeetings();
@@ -188,6 +196,19 @@ test("the small window stands in for the main one, and somebody always has a win
   await leaveWorkUnsaved(page);
   await expectQuestion(page, () => process.kill("SIGTERM"));
   await expect.poll(visibleWindows).toBe(2);
+  await expect.poll(coversOthers).toEqual([false, false]);
+  await stay(page);
+  await expect.poll(coversOthers).toContain(true);
+});
+
+test("a minimised window comes forward when its page has to ask", async () => {
+  const { page, process } = await openMeetings();
+  await leaveWorkUnsaved(page);
+  const [id = ""] = await shownWindows();
+  await desk.xdotool("windowminimize", "--sync", id);
+  expect(await visibleWindows()).toBe(0);
+  await expectQuestion(page, () => process.kill("SIGTERM"));
+  await expect.poll(visibleWindows).toBe(1);
 });
 
 test("the page chooses among microphones by name, and gets nothing else", async () => {

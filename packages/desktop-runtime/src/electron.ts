@@ -49,6 +49,9 @@ const connect = async () => {
       const sources = [...app.windows].map(({ contents }) => contents.downloadSource(frameId));
       return sources.find((source) => source !== null) ?? null;
     },
+    keepInFront(pid, contents) {
+      [...app.windows].find((window) => window.webContents === contents)?.keepInFront(pid);
+    },
   });
 };
 

@@ -1,6 +1,7 @@
 import type { ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import type { Readable, Writable } from "node:stream";
+import type * as Electron from "electron";
 import { connectDevtools, type DevtoolsSession } from "./browser/devtools";
 import { attachPages, type Pages } from "./browser/pages";
 import { type Desk, plainDesk } from "./desk/desk";
@@ -43,6 +44,8 @@ export interface PlatformOptions {
   readonly displaysFile: string;
   /** The page that a frame belongs to. */
   readonly sourceOf: (frameId: string) => DownloadSource | null;
+  /** That process shows a dialog, which belongs to the page's window. */
+  readonly keepInFront: (pid: number, contents: Electron.WebContents) => void;
 }
 
 const openDesk = (headless: boolean, pid = 0): Desk | Promise<Desk> => {
@@ -61,7 +64,16 @@ const lastWords = (errors: Readable) => {
 
 export const connectPlatform = async (
   browserProcess: ChildProcess,
-  { application, gate, speaks, headless, downloadFolder, displaysFile, sourceOf }: PlatformOptions,
+  {
+    application,
+    gate,
+    speaks,
+    headless,
+    downloadFolder,
+    displaysFile,
+    sourceOf,
+    keepInFront,
+  }: PlatformOptions,
 ): Promise<Platform> => {
   const [, , errors, input, output] = browserProcess.stdio;
   const reason = lastWords(errors as Readable);
@@ -75,9 +87,9 @@ export const connectPlatform = async (
     const [desk, byteServer] = await Promise.all([openDesk(headless, browserProcess.pid), openByteServer()]);
     const { browser } = devtools;
     gate.admit(byteServer.origin);
-    const systemAudio = createSystemAudio(application);
+    const systemAudio = createSystemAudio(application, downloadFolder, browser);
     const rights = createPageRights(browser, systemAudio);
-    const downloads = createDownloads(browser, downloadFolder, sourceOf);
+    const downloads = createDownloads(browser, downloadFolder, sourceOf, keepInFront);
     return {
       browser,
       pages,

@@ -7,7 +7,7 @@ import type { ByteConnection } from "../ipc/byte-server";
 import type { IpcMain } from "../ipc/ipc-main";
 import type { KeyPress, PointerPress } from "../page/keys";
 import type { MessageBox } from "../page/message-box";
-import { CAPTURE_DISPLAY, type FromPage, REQUEST_RIGHT } from "../page/messages";
+import { CAPTURE_DISPLAY, type FromPage, INPUT_LOST, REQUEST_RIGHT } from "../page/messages";
 import { createPacker, type Packer } from "../page/packing";
 import type { DisplayRequest, RightRequest } from "../page/rights";
 import type { WindowDrag } from "../page/window-drag";
@@ -335,6 +335,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     if (channel === REQUEST_RIGHT) return rights.request(this.#requester(frame), question as RightRequest);
     if (channel === CAPTURE_DISPLAY)
       return rights.captureDisplay(this.#requester(frame), question as DisplayRequest);
+    if (channel === INPUT_LOST) return rights.inputLost(question as string);
     return null;
   }
 

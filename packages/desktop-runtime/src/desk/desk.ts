@@ -1,3 +1,4 @@
+/** Where a window shall be, in the display's own pixels. */
 export interface Placement {
   readonly x: number;
   readonly y: number;
@@ -13,7 +14,10 @@ export interface DeskWindow {
   setAlwaysOnTop(on: boolean): void;
   setTitle(title: string): void;
   removeFrame(): void;
+  /** In the display's own pixels. */
   setMinimumSize(size: { width: number; height: number }): void;
+  /** The windows of another process are dialogs of this one, and cannot get lost behind it. */
+  keepInFront(pid: number): void;
   /** After every move, resize and change of state that may have happened. */
   onChange(listener: () => void): void;
 }
@@ -39,6 +43,7 @@ export const plainDesk: Desk = {
     setTitle: nothing,
     removeFrame: nothing,
     setMinimumSize: nothing,
+    keepInFront: nothing,
     onChange: nothing,
   }),
   arrangement: async () => null,

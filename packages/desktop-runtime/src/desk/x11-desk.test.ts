@@ -1,7 +1,9 @@
 import { execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
-import { join } from "node:path";
+import { writeFileSync } from "node:fs";
+import { delimiter, join } from "node:path";
 import type { Readable } from "node:stream";
+import { setTimeout as sleep } from "node:timers/promises";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { startBrowser } from "../launch/browser-process";
 import { findBrowser } from "../launch/find-browser";
@@ -88,21 +90,88 @@ test("a window that opens maximised goes back to the size that it had before", a
   await once(window, "closed");
 });
 
-test("a window comes back as it was hidden", async () => {
+test("a window comes back as it was hidden, however slow the window manager is", async () => {
   const { window } = await runtime.open("", { show: false, alwaysOnTop: true });
   window.maximize();
   window.show();
   await expect.poll(() => window.isMaximized()).toBe(true);
+  manager.kill("SIGSTOP");
   window.hide();
-  await expect.poll(seen).toEqual([]);
   window.show();
+  await sleep(300);
+  manager.kill("SIGCONT");
+  const states = () => execFileSync("xprop", ["-id", seen()[0] ?? "", "_NET_WM_STATE"]).toString();
+  await sleep(300);
   await expect.poll(seen).toHaveLength(1);
-  const [id = ""] = seen();
-  const states = () => execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString();
   await expect.poll(states).toMatch(/MAXIMIZED_HORZ/);
   expect(states()).toContain("ABOVE");
   window.close();
   await once(window, "closed");
+});
+
+test("a minimised page slows down, unless the application needs it", async () => {
+  const { window, run } = await runtime.open("", { show: true });
+  await expect.poll(seen).toHaveLength(1);
+  await run("globalThis.ticks = 0; setInterval(() => { ticks += 1; }, 20)");
+  const ticksInTwoSeconds = async () => {
+    // The moment of the change counts for neither.
+    await sleep(500);
+    await run("ticks = 0");
+    await sleep(2000);
+    return run("ticks");
+  };
+  window.minimize();
+  await expect.poll(() => window.isMinimized()).toBe(true);
+  expect(await ticksInTwoSeconds()).toBeLessThan(5);
+  window.webContents.setBackgroundThrottling(false);
+  expect(await ticksInTwoSeconds()).toBeGreaterThan(20);
+  window.close();
+  await once(window, "closed");
+});
+
+test("the dialog for a file stays in front of the window that saves it", async () => {
+  const { window, run } = await runtime.open("", { show: true });
+  await expect.poll(seen).toHaveLength(1);
+  const [id = ""] = seen();
+  // Stands in for the desktop's own dialog.
+  const program = `#!/bin/sh
+    xmessage -title choose where &
+    until xprop -name choose -f _NET_WM_PID 32c -set _NET_WM_PID $$; do sleep 0.05; done
+    wait`;
+  writeFileSync(join(runtime.folder, "zenity"), program, { mode: 0o755 });
+  vi.stubEnv("PATH", runtime.folder + delimiter + process.env.PATH);
+  const ended = once(runtime.session, "will-download").then(([, item]) => once(item, "done"));
+  await run(`{
+    const link = document.createElement("a");
+    link.href = URL.createObjectURL(new Blob(["x"]));
+    link.download = "x.txt";
+    link.click();
+  }`);
+  await expect.poll(() => seen("choose")).toHaveLength(1);
+  const [dialog = ""] = seen("choose");
+  const owner = () => execFileSync("xprop", ["-id", dialog, "WM_TRANSIENT_FOR"]).toString().trim();
+  await expect.poll(owner).toMatch(new RegExp(`# 0x${Number(id).toString(16)}$`));
+  execFileSync("xdotool", ["windowkill", dialog]);
+  await ended;
+  vi.unstubAllEnvs();
+  window.close();
+  await once(window, "closed");
+});
+
+test("on a dense display a window opens where it was left, and keeps its smallest size", async () => {
+  const dense = await startElectron("--force-device-scale-factor=2");
+  const bounds = { x: 150, y: 100, width: 300, height: 200 };
+  const { window } = await dense.open("", { ...bounds, minWidth: 250, minHeight: 150, frame: false });
+  await expect.poll(seen).toHaveLength(1);
+  const [id = ""] = seen();
+  const place = () => execFileSync("xwininfo", ["-id", id]).toString();
+  await expect.poll(place).toMatch(/Absolute upper-left X: +300\n.*Y: +200\n/);
+  expect(execFileSync("xprop", ["-id", id, "WM_NORMAL_HINTS"]).toString()).toMatch(
+    /minimum size: 500 by 300/,
+  );
+  await sleep(200);
+  expect(window.getBounds()).toEqual(bounds);
+  await dense.end();
 });
 
 test("a window without a frame is moved by the pointer and keeps its smallest size", async () => {

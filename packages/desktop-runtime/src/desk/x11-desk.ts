@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import type { Desk, DeskWindow } from "./desk";
 import { eventMask, openDisplay, type XDisplay, type XEvent } from "./x-display";
 
@@ -11,11 +12,22 @@ const MIN_SIZE = { flag: 16, width: 20, height: 24 };
 /** Windows of the browser that never show are all made in this size. */
 const HELPER_SIZE = 10;
 
+/** What WM_STATE says of a window that is in nobody's hands. */
+const WITHDRAWN = 0;
+
+/** A window manager that has hung itself up must not keep a window from showing. */
+const MANAGER_PATIENCE_MS = 3000;
+const LOOK_MS = 5;
+
 interface ManagedWindow extends DeskWindow {
   hear(event: XEvent): void;
 }
 
-const createDeskWindow = (display: XDisplay, window: number): ManagedWindow => {
+const createDeskWindow = (
+  display: XDisplay,
+  window: number,
+  keepInFront: (pid: number) => void,
+): ManagedWindow => {
   const { client, root, atoms } = display;
   let minimum: { width: number; height: number } | null = null;
   let nested = true;
@@ -46,55 +58,84 @@ const createDeskWindow = (display: XDisplay, window: number): ManagedWindow => {
       ...(states.maximized ? [atoms._NET_WM_STATE_MAXIMIZED_HORZ, atoms._NET_WM_STATE_MAXIMIZED_VERT] : []),
     ]);
 
+  const hasManager = async (): Promise<boolean> =>
+    (await display.property(root, "_NET_SUPPORTING_WM_CHECK")) !== null;
+  const isManaged = async (): Promise<boolean> => {
+    const state = await display.property(window, "WM_STATE");
+    return state !== null && state.readUInt32LE(0) !== WITHDRAWN;
+  };
+
+  /**
+   * The window manager takes a window over and lets it go in its own time, and wipes out what it knew of it when it
+   * does. Whatever we want next has to wait for that.
+   */
+  const untilManaged = async (wanted: boolean): Promise<void> => {
+    const deadline = performance.now() + MANAGER_PATIENCE_MS;
+    while ((await isManaged()) !== wanted && (await hasManager()) && performance.now() < deadline) {
+      await sleep(LOOK_MS);
+    }
+  };
+
+  let turn: Promise<unknown> = Promise.resolve();
+  const inTurn = (act: () => unknown): void => {
+    turn = turn.then(act);
+  };
+
   return {
     hear({ name, atom }) {
       if (atom === atoms.WM_NORMAL_HINTS) void keepMinimumSize();
       if (name === "ConfigureNotify" || atom === atoms._NET_WM_STATE) listener();
     },
-    show({ x, y, maximized }) {
-      if (unmanaged) {
-        states.maximized = maximized;
-        writeStates();
-        unmanaged = false;
-      }
-      if (nested) {
-        // Otherwise the server fills it with a plain colour until the page is drawn.
-        client.ChangeWindowAttributes(window, { backgroundPixmap: 0 });
+    show: ({ x, y, maximized }) =>
+      inTurn(async () => {
+        if (unmanaged) {
+          if (!nested) await untilManaged(false);
+          states.maximized = maximized;
+          writeStates();
+          unmanaged = false;
+        }
+        if (nested) {
+          // Otherwise the server fills it with a plain colour until the page is drawn.
+          client.ChangeWindowAttributes(window, { backgroundPixmap: 0 });
+          client.UnmapWindow(window);
+          client.ReparentWindow(window, root, x, y);
+          nested = false;
+        }
+        client.MapWindow(window);
+        display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
+      }),
+    hide: () =>
+      inTurn(async () => {
+        await untilManaged(true);
         client.UnmapWindow(window);
-        client.ReparentWindow(window, root, x, y);
-        nested = false;
-      }
-      client.MapWindow(window);
-      display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
-    },
-    hide() {
-      client.UnmapWindow(window);
-      // The window manager takes its frame away only when it is told as well.
-      client.SendEvent(root, false, eventMask.SubstructureRedirect | eventMask.SubstructureNotify, {
-        name: "UnmapNotify",
-        event: root,
-        wid: window,
-        fromConfigure: false,
-      });
-      unmanaged = true;
-    },
-    setAlwaysOnTop(on) {
-      states.above = on;
-      if (unmanaged) writeStates();
-      else
-        display.request(window, "_NET_WM_STATE", [
-          on ? 1 : 0,
-          atoms._NET_WM_STATE_ABOVE,
-          0,
-          FROM_APPLICATION,
-        ]);
-    },
+        // The window manager takes its frame away only when it is told as well.
+        client.SendEvent(root, false, eventMask.SubstructureRedirect | eventMask.SubstructureNotify, {
+          name: "UnmapNotify",
+          event: root,
+          wid: window,
+          fromConfigure: false,
+        });
+        unmanaged = true;
+      }),
+    setAlwaysOnTop: (on) =>
+      inTurn(() => {
+        states.above = on;
+        if (unmanaged) writeStates();
+        else
+          display.request(window, "_NET_WM_STATE", [
+            on ? 1 : 0,
+            atoms._NET_WM_STATE_ABOVE,
+            0,
+            FROM_APPLICATION,
+          ]);
+      }),
     setTitle: (title) => display.setProperty(window, "_NET_WM_NAME", "UTF8_STRING", Buffer.from(title), 8),
     removeFrame: () => display.setProperty(window, "_MOTIF_WM_HINTS", "_MOTIF_WM_HINTS", [2, 0, 0, 0, 0]),
     setMinimumSize(size) {
       minimum = size;
       void keepMinimumSize();
     },
+    keepInFront,
     onChange(changed) {
       listener = changed;
     },
@@ -113,6 +154,8 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
   const titles = new Map<number, string>();
   const managed = new Map<number, ManagedWindow>();
   const awaited = new Map<string, (window: DeskWindow) => void>();
+  /** Processes that show a dialog, and the window that each belongs to. */
+  const dialogs = new Map<number, number>();
   /** The X client that the browser's windows belong to. File dialogs come from another one. */
   let owner: number | null = null;
   let screensChanged = () => {};
@@ -126,7 +169,7 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
         if (!title.includes(text)) continue;
         titles.delete(window);
         awaited.delete(text);
-        const found = createDeskWindow(display, window);
+        const found = createDeskWindow(display, window, (pid) => void dialogs.set(pid, window));
         managed.set(window, found);
         resolve(found);
       }
@@ -142,9 +185,18 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
   /** Windows of which we do not know yet whose they are. */
   const undecided = new Set<number>();
 
+  /** Programs say whose their windows are, or that they are nobody's, whenever they think of it. */
+  const tie = async (window: number, parent: number) => {
+    const current = await display.property(window, "WM_TRANSIENT_FOR");
+    if (current?.readUInt32LE(0) !== parent)
+      display.setProperty(window, "WM_TRANSIENT_FOR", "WINDOW", [parent]);
+  };
+
   const takeIn = async (window: number) => {
-    const pid = await display.property(window, "_NET_WM_PID");
-    if (pid?.readUInt32LE(0) !== browserPid || !undecided.delete(window)) return;
+    const pid = (await display.property(window, "_NET_WM_PID"))?.readUInt32LE(0) ?? 0;
+    const parent = dialogs.get(pid);
+    if (parent) await tie(window, parent);
+    if (pid !== browserPid || !undecided.delete(window)) return;
     owner ??= clientOf(window);
     if (clientOf(window) !== owner) return;
     client.ReparentWindow(window, nest, 0, 0);
@@ -170,7 +222,8 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
       managed.delete(window);
     } else if (name === "PropertyNotify") {
       if (event.atom === atoms._NET_WORKAREA) screensChanged();
-      if (event.atom === atoms._NET_WM_PID && undecided.has(window)) void takeIn(window);
+      if ([atoms._NET_WM_PID, atoms.WM_TRANSIENT_FOR].includes(event.atom) && undecided.has(window))
+        void takeIn(window);
       if (event.atom === atoms._NET_WM_NAME && titles.has(window)) void readTitle(window);
     }
   });

@@ -101,11 +101,11 @@ export class DownloadItem extends EventEmitter implements Pick<Electron.Download
   }
 
   /** Asks the user where to, unless the application has cancelled the download meanwhile. */
-  async choosePlace(): Promise<void> {
+  async choosePlace(shownBy: (pid: number) => void): Promise<void> {
     if (this.#state !== "progressing") return;
     const options = { defaultPath: this.getFilename(), ...this.#saveDialog };
     try {
-      const path = await askSavePath(options, this.#ended.signal);
+      const path = await askSavePath(options, this.#ended.signal, shownBy);
       if (path === null) return this.cancel();
       this.#savePath = path;
     } catch {

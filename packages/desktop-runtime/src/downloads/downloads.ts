@@ -37,6 +37,8 @@ export const createDownloads = (
   browser: DevtoolsSession,
   folder: string,
   sourceOf: (frameId: string) => DownloadSource | null,
+  /** That process shows a dialog, which belongs to the page's window. */
+  keepInFront: (pid: number, contents: Electron.WebContents) => void,
 ) => {
   // What an earlier run left unfinished is of no use to anybody.
   rmSync(folder, { recursive: true, force: true });
@@ -71,7 +73,7 @@ export const createDownloads = (
     });
     items.set(guid, item);
     announce(item, source);
-    void item.choosePlace();
+    void item.choosePlace((pid) => keepInFront(pid, source.contents));
     return item;
   };
 
@@ -116,7 +118,7 @@ export const createDownloads = (
       announce(item, source);
       if (!response?.ok || !response.body) item.interrupt();
       if (!response?.body || item.getState() !== "progressing") return clearTimeout(patience);
-      void item.choosePlace();
+      void item.choosePlace((pid) => keepInFront(pid, source.contents));
 
       let receivedBytes = 0;
       const count = new Transform({

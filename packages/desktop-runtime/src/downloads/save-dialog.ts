@@ -33,6 +33,7 @@ const patternsOf = ({ extensions }: Electron.FileFilter) =>
 /** The programs that show a desktop's own dialog, and how each wants to be asked. */
 const PROGRAMS: Readonly<Record<string, (path: string, options: Options) => string[]>> = {
   zenity: (path, { title = "", filters = [] }) => [
+    "--modal",
     "--file-selection",
     "--save",
     "--confirm-overwrite",
@@ -50,15 +51,21 @@ const PROGRAMS: Readonly<Record<string, (path: string, options: Options) => stri
 };
 
 /**
- * Asks where a file shall go; null when the user does not want it. A desktop without any dialog gets it in its
- * folder for downloads.
+ * Asks where a file shall go; null when the user does not want it. Tells which process shows the dialog. A desktop
+ * without any dialog gets the file in its folder for downloads.
  */
-export const askSavePath = async (options: Options, signal: AbortSignal): Promise<string | null> => {
+export const askSavePath = async (
+  options: Options,
+  signal: AbortSignal,
+  shownBy: (pid: number) => void,
+): Promise<string | null> => {
   const folder = await downloadsFolder();
   const path = join(folder, basename(options.defaultPath ?? ""));
   for (const [program, argumentsOf] of Object.entries(PROGRAMS)) {
     try {
-      return (await run(program, argumentsOf(path, options), { signal })).stdout.trim() || null;
+      const answer = run(program, argumentsOf(path, options), { signal });
+      if (answer.child.pid) shownBy(answer.child.pid);
+      return (await answer).stdout.trim() || null;
     } catch (error) {
       if (signal.aborted || (error as { code?: unknown }).code === CANCELLED) return null;
       // The program is missing.

@@ -46,10 +46,6 @@ const FLAGS = [
   // belongs to the first and names none.
   "--force-app-mode",
   "--app-id=none",
-  // A recording goes on at full speed while its window is covered or minimised.
-  "--disable-background-timer-throttling",
-  "--disable-renderer-backgrounding",
-  "--disable-backgrounding-occluded-windows",
   "--autoplay-policy=no-user-gesture-required",
   "--password-store=basic",
   // Nothing is even looked up but by the proxy, which local addresses have to pass as well.

@@ -11,6 +11,7 @@ import {
   CAPTURE_DISPLAY,
   FROM_HOST,
   type FromPage,
+  INPUT_LOST,
   REQUEST_RIGHT,
   START_BRIDGE,
   TO_HOST,
@@ -102,6 +103,7 @@ const start = (options: BridgeOptions, preload: Preload) => {
     mayUse: (permission) => ipcRenderer.invoke(REQUEST_RIGHT, { permission }) as Promise<boolean>,
     request: (request) => ipcRenderer.invoke(REQUEST_RIGHT, request) as Promise<boolean>,
     captureDisplay: (request) => ipcRenderer.invoke(CAPTURE_DISPLAY, request) as Promise<string | null>,
+    inputLost: (label) => ipcRenderer.invoke(INPUT_LOST, label) as Promise<void>,
   } satisfies Services);
 
   // Without this the browser would let the window be closed unasked.

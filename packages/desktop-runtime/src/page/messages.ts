@@ -31,6 +31,7 @@ export type ToPage =
 /** Calls to the platform itself; the application's own handlers never see them. */
 export const REQUEST_RIGHT = "platform:request-right";
 export const CAPTURE_DISPLAY = "platform:capture-display";
+export const INPUT_LOST = "platform:input-lost";
 
 /** How the application and the bridge world call each other, as names on the latter's global object. */
 export const TO_HOST = "__host";

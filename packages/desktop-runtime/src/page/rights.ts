@@ -14,7 +14,17 @@ export interface Rights {
   request(request: RightRequest): Promise<boolean>;
   /** The name of the input that carries what the computer plays, or null when it is refused. */
   captureDisplay(request: DisplayRequest): Promise<string | null>;
+  /** Settles when the input of that name has gone. */
+  inputLost(label: string): Promise<void>;
 }
+
+/** Names of inputs that end like this are no microphones: one carries what the computer plays, one nothing at all. */
+export const SYSTEM_INPUT = "system audio";
+export const SILENT_INPUT = "no microphone";
+/** Stands for whichever microphone the system prefers; the browser has a name for it in each language. */
+export const DEFAULT_INPUT = "";
+
+const APPEARING_MS = 5000;
 
 const refusal = () => new DOMException("Permission denied", "NotAllowedError");
 
@@ -50,31 +60,64 @@ export const askForRights = (rights: Rights): void => {
     (await rights.request({ permission: "notifications" })) ? "granted" : "denied";
 
   const { getUserMedia, enumerateDevices } = MediaDevices.prototype;
+
+  /** The browser notices a lost input late, and the sound server gives the page another one in the meantime. */
+  const endWhenLost = (stream: MediaStream): MediaStream => {
+    for (const track of stream.getAudioTracks()) {
+      const isDefault = track.getSettings().deviceId === "default";
+      void rights.inputLost(isDefault ? DEFAULT_INPUT : track.label).then(() => {
+        if (track.readyState === "ended") return;
+        track.stop();
+        track.dispatchEvent(new Event("ended"));
+      });
+    }
+    return stream;
+  };
+
+  const isMicrophone = ({ kind, label }: MediaDeviceInfo) =>
+    kind === "audioinput" && ![SYSTEM_INPUT, SILENT_INPUT].some((end) => label.endsWith(end));
+  /** Where there is no microphone, the system's preference is for something else. */
+  const withoutOurs = (devices: MediaDeviceInfo[]): MediaDeviceInfo[] => {
+    const hasMicrophone = devices.some((device) => isMicrophone(device) && device.deviceId !== "default");
+    return devices.filter(
+      (device) => device.kind !== "audioinput" || (hasMicrophone && isMicrophone(device)),
+    );
+  };
+
+  MediaDevices.prototype.enumerateDevices = async function () {
+    return withoutOurs(await enumerateDevices.call(this));
+  };
   MediaDevices.prototype.getUserMedia = async function (constraints = {}) {
     const mediaTypes = (["audio", "video"] as const).filter((type) => constraints[type]);
     await demand({ permission: "media", mediaTypes });
-    return getUserMedia.call(this, constraints);
+    const devices = withoutOurs(await enumerateDevices.call(this));
+    if (constraints.audio && !devices.some(({ kind }) => kind === "audioinput")) {
+      throw new DOMException("Requested device not found", "NotFoundError");
+    }
+    return endWhenLost(await getUserMedia.call(this, constraints));
   };
 
-  let systemAudio: string | null = null;
+  /** The browser needs a moment to see an input that has just been made. */
+  const findInput = async (devices: MediaDevices, name: string): Promise<MediaDeviceInfo> => {
+    for (const deadline = performance.now() + APPEARING_MS; performance.now() < deadline; ) {
+      const input = (await enumerateDevices.call(devices)).find(({ label }) => label === name);
+      if (input) return input;
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+    throw refusal();
+  };
   MediaDevices.prototype.getDisplayMedia = async function ({ audio = false, video = true } = {}) {
-    systemAudio = await rights.captureDisplay({ audio: Boolean(audio), video: Boolean(video) });
-    const inputs = await enumerateDevices.call(this);
-    const input = inputs.find(({ label }) => label === systemAudio);
-    if (!input) throw refusal();
+    const name = await rights.captureDisplay({ audio: Boolean(audio), video: Boolean(video) });
+    if (name === null) throw refusal();
+    const { deviceId } = await findInput(this, name);
     const sound = await getUserMedia.call(this, {
       audio: {
-        deviceId: { exact: input.deviceId },
+        deviceId: { exact: deviceId },
         echoCancellation: false,
         noiseSuppression: false,
         autoGainControl: false,
       },
     });
-    return new MediaStream([...sound.getTracks(), ...emptyPicture()]);
-  };
-  // It is no microphone that anybody could choose.
-  MediaDevices.prototype.enumerateDevices = async function () {
-    const devices = await enumerateDevices.call(this);
-    return devices.filter(({ label }) => label === "" || label !== systemAudio);
+    return new MediaStream([...endWhenLost(sound).getTracks(), ...emptyPicture()]);
   };
 };

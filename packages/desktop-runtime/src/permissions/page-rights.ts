@@ -107,6 +107,8 @@ export const createPageRights = (browser: DevtoolsSession, systemAudio: SystemAu
       return systemAudio.open();
     },
 
+    inputLost: systemAudio.inputLost,
+
     /**
      * What a new document may have without asking again. Rights belong to the origin that all windows share, so one
      * page's "no" must not take away what another one is using.

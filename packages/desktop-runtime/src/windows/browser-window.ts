@@ -133,6 +133,11 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     host.app.opened(this);
   }
 
+  /** What that process shows is this window's dialog. */
+  keepInFront(pid: number): void {
+    this.#onDesk((desk) => desk.keepInFront(pid));
+  }
+
   get webContents() {
     return whole<Electron.WebContents>(this.contents);
   }
@@ -146,7 +151,8 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     this.#opensMaximized = false;
     const { x, y } = this.#geometry.bounds;
     // The browser would take a size that it hears of later for the wish to be no longer maximised.
-    void this.#geometry.settled().then(() => this.#onDesk((desk) => desk.show({ x, y, maximized })));
+    const place = { x: this.#pixels(x), y: this.#pixels(y), maximized };
+    void this.#geometry.settled().then(() => this.#onDesk((desk) => desk.show(place)));
     if (this.#visible) return;
     this.#visible = true;
     this.emit("show");
@@ -244,12 +250,18 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     if (alwaysOnTop) this.setAlwaysOnTop(true);
     this.#onDesk((desk) => {
       if (!frame) desk.removeFrame();
-      if (this.#smallest.width > 0) desk.setMinimumSize(this.#smallest);
+      const { width, height } = this.#smallest;
+      if (width > 0) desk.setMinimumSize({ width: this.#pixels(width), height: this.#pixels(height) });
       desk.onChange(() => {
         if (this.#visible) this.#geometry.changed();
       });
     });
     if (show) this.show();
+  }
+
+  /** Pages and the application count in units that a dense display makes larger; the desk does not know them. */
+  #pixels(units: number): number {
+    return Math.round(units * this.#host.screen.getPrimaryDisplay().scaleFactor);
   }
 
   #bringToFront(): void {

@@ -1,5 +1,5 @@
 import type { DesktopCapturerSource, Streams, WebFrameMain } from "electron";
-import { expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakeFrame, fakePage } from "../../testing/fake-page";
 import { LOCAL_MAIN_DOCUMENT } from "../../wire/local-documents";
 import { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
@@ -14,11 +14,19 @@ const HOSTS = {
   old: { platform: "win32", arch: "x64", version: "10.0.19045" },
 } as const;
 
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
 const create = async (host: keyof typeof HOSTS, sources: readonly DesktopCapturerSource[] = SOURCES) => {
   const page = fakePage();
   const registry = new TrustedWindowRegistry({ trustedPreviewChild: () => false });
   const frame = page.show(LOCAL_MAIN_DOCUMENT);
   registry.register(page.contents, "main");
+  const replaceDocument = () => {
+    const next = page.show(LOCAL_MAIN_DOCUMENT);
+    registry.register(page.contents, "main");
+    return next as WebFrameMain;
+  };
   const setDisplayMediaRequestHandler = vi.fn<(handler: DisplayMediaHandler) => void>();
   Object.assign(page.contents, { session: { setDisplayMediaRequestHandler } });
   const setCapabilities = vi.fn();
@@ -44,7 +52,7 @@ const create = async (host: keyof typeof HOSTS, sources: readonly DesktopCapture
         resolve,
       );
     });
-  return { page, frame, ask, setCapabilities };
+  return { page, frame, ask, setCapabilities, replaceDocument };
 };
 
 test.each<[string, Partial<DisplayMediaRequest>]>([
@@ -73,8 +81,25 @@ test("the page learns where the system cannot do that", async () => {
     expect(await ask()).toBeNull();
     expect(setCapabilities).not.toHaveBeenCalled();
   }
-  // A desk without a sound server.
-  expect((await create("linux", [])).setCapabilities).not.toHaveBeenCalled();
+});
+
+test("a sound server that comes up late is noticed", async () => {
+  const sources: DesktopCapturerSource[] = [];
+  const { setCapabilities } = await create("linux", sources);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(setCapabilities).not.toHaveBeenCalled();
+  sources.push(SCREEN);
+  await vi.advanceTimersByTimeAsync(5_000);
+  expect(setCapabilities).toHaveBeenCalledExactlyOnceWith({ systemAudio: "available" });
+});
+
+test("one press is enough for all captures of a document, however late they come", async () => {
+  const { ask, frame, replaceDocument } = await create("linux");
+  const late = { userGesture: false };
+  expect(await ask(late)).toBeNull();
+  await ask();
+  expect(await ask(late)).toEqual({ audio: "loopback", video: frame });
+  expect(await ask({ ...late, frame: replaceDocument() })).toBeNull();
 });
 
 test("on Windows nobody gets a screen that was named for another document or request", async () => {

@@ -6,6 +6,8 @@ import { createFrameCapture } from "./frame-capture";
 import { createScreenCapture } from "./screen-capture";
 import { createRequestTest } from "./trusted-request";
 
+const RETRY_MS = 3000;
+
 export interface DesktopCaptureOptions {
   readonly contents: WebContents;
   readonly registry: TrustedWindowRegistry;
@@ -14,7 +16,7 @@ export interface DesktopCaptureOptions {
   readonly capturer: Pick<DesktopCapturer, "getSources">;
 }
 
-/** Lets the page record what the computer plays, without a picker, and tells it where the system cannot do that. */
+/** Lets the page record what the computer plays, without a picker, and tells it as soon as the system can do that. */
 export const mountDesktopCapture = async ({
   contents,
   registry,
@@ -32,7 +34,13 @@ export const mountDesktopCapture = async ({
   session.setDisplayMediaRequestHandler(
     host.platform === "win32" ? createScreenCapture(test, sources) : createFrameCapture(test),
   );
-  // On macOS the mere question for screens would open a dialog of the system.
-  const available = host.platform === "darwin" || (await sources().catch(() => [])).length > 0;
-  if (available && !contents.isDestroyed()) bridge.setCapabilities({ systemAudio: "available" });
+  const lookForSound = async (): Promise<void> => {
+    // On macOS the mere question for screens would open a dialog of the system.
+    const available = host.platform === "darwin" || (await sources().catch(() => [])).length > 0;
+    if (contents.isDestroyed()) return;
+    if (available) bridge.setCapabilities({ systemAudio: "available" });
+    // The system's sound may come up later than we do.
+    else setTimeout(lookForSound, RETRY_MS);
+  };
+  await lookForSound();
 };

@@ -52,7 +52,7 @@ const press = (input: object = { type: "mouseDown" }) => page.contents.emit("inp
 
 /** A download as the platform begins it; `facts` can be changed while it runs. */
 const start = (file: File, frame: WebFrameMain | null = file.origin ? page.contents.mainFrame : null) => {
-  const facts = { ...file, received: 0 };
+  const facts = { ...file, received: 0, savePath: `/home/misaki/${file.name}` };
   let over = false;
   const end = (state: string) => {
     if (over) return;
@@ -67,14 +67,20 @@ const start = (file: File, frame: WebFrameMain | null = file.origin ? page.conte
     getTotalBytes: () => facts.bytes,
     getReceivedBytes: () => facts.received,
     getInitiatorOrigin: () => facts.origin,
-    getSavePath: () => `/home/misaki/${facts.name}`,
+    getSavePath: () => facts.savePath,
     hasUserGesture: () => true,
     setSaveDialogOptions: vi.fn(),
     cancel: () => end("cancelled"),
   });
   const event = { preventDefault: vi.fn(() => end("cancelled")) };
   session.emit("will-download", event, item as unknown as DownloadItem, page.contents, frame);
-  return { item, facts, end, isRefused: () => event.preventDefault.mock.calls.length > 0 };
+  return {
+    item,
+    facts,
+    end,
+    isOver: () => over,
+    isRefused: () => event.preventDefault.mock.calls.length > 0,
+  };
 };
 
 const refused = (name: string | null) => ({ state: "failed", reason: "refused", name });
@@ -174,6 +180,21 @@ test("one file at a time; the user's own cancelling needs no word", () => {
   expect(outcomes).toEqual([]);
   press();
   expect(start(textFile).isRefused()).toBe(false);
+});
+
+test("a dialog that nobody answers gives way to the next file", () => {
+  press();
+  const lost = start(textFile);
+  lost.facts.savePath = "";
+  press();
+  const next = start(wordFile);
+  expect(next.isRefused()).toBe(true);
+  expect(lost.isOver()).toBe(false);
+  press();
+  const wanted = start({ ...textFile, name: "b.txt" });
+  expect([wanted.isRefused(), lost.isOver()]).toEqual([false, true]);
+  wanted.end("completed");
+  expect(outcomes.at(-1)).toMatchObject({ state: "saved" });
 });
 
 test("frames inside the page save nothing, and after the window nobody does", () => {

@@ -35,12 +35,13 @@ const factsOf = (item: DownloadItem): string =>
   [...item.getURLChain(), item.getMimeType(), item.getTotalBytes(), item.getFilename()].join("\n");
 
 /**
- * Saves what the page has a lease for, one file at a time, and refuses every other download of the session. The
- * session outlives its window; what still starts then is refused as well.
+ * Saves what the page has a lease for, one file at a time, and refuses every other download of the session. A user
+ * who asks for the next file has given up on the dialog that is still open, or cannot find it any more. The session
+ * outlives its window; what still starts then is refused as well.
  */
 export const installDownloads = (session: Session, options: DownloadsOptions): (() => void) => {
   const { contents, locale, registry, authorize, settled } = options;
-  let cancelRunning: (() => void) | null = null;
+  let running: { readonly item: DownloadItem; refuse(): void } | null = null;
   let disposed = false;
 
   const isFromPage = (source: WebContents, frame: WebFrameMain | null, item: DownloadItem): boolean => {
@@ -58,7 +59,9 @@ export const installDownloads = (session: Session, options: DownloadsOptions): (
       item.cancel();
     };
     const stopWatchingLease = lease.onInvalidated(refuse);
-    cancelRunning = refuse;
+    running?.item.cancel();
+    const own = { item, refuse };
+    running = own;
 
     item.setSaveDialogOptions({
       title: TEXTS[locale].download.saveAs,
@@ -71,7 +74,7 @@ export const installDownloads = (session: Session, options: DownloadsOptions): (
     });
     item.once("done", (_event, state) => {
       stopWatchingLease();
-      cancelRunning = null;
+      if (running === own) running = null;
       if (state === "completed") settled({ state: "saved", path: item.getSavePath(), extension });
       else if (refused) settled({ state: "failed", reason: "refused", name });
       else if (state === "interrupted") settled({ state: "failed", reason: "interrupted", name });
@@ -80,7 +83,8 @@ export const installDownloads = (session: Session, options: DownloadsOptions): (
   };
 
   session.on("will-download", (event, item, source, frame) => {
-    if (disposed || cancelRunning || !isFromPage(source, frame, item)) return event.preventDefault();
+    const isBeingSaved = running !== null && running.item.getSavePath() !== "";
+    if (disposed || isBeingSaved || !isFromPage(source, frame, item)) return event.preventDefault();
     const isTrusted = registry.trusts({ sender: contents, senderFrame: contents.mainFrame }, "download");
     const lease = isTrusted ? authorize(item) : null;
     const name = lease && safeDownloadName(item.getFilename(), lease.mime, lease.kind);
@@ -91,6 +95,6 @@ export const installDownloads = (session: Session, options: DownloadsOptions): (
 
   return () => {
     disposed = true;
-    cancelRunning?.();
+    running?.refuse();
   };
 };

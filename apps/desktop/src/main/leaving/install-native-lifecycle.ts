@@ -19,6 +19,8 @@ export interface InstallNativeLifecycleOptions {
   /** The status page has nothing to lose. */
   readonly showsStatusPage: () => boolean;
   readonly entryUrl: () => string;
+  /** The page begins or ends to ask its user. */
+  readonly asking: (on: boolean) => void;
 }
 
 export interface InstalledNativeLifecycle {
@@ -44,6 +46,7 @@ export const installNativeLifecycle = ({
   ownerEpoch,
   showsStatusPage,
   entryUrl,
+  asking,
 }: InstallNativeLifecycleOptions): InstalledNativeLifecycle => {
   const contents = window.webContents;
   const deferred = createDeferredGesture(ownerEpoch);
@@ -80,6 +83,7 @@ export const installNativeLifecycle = ({
     events,
     protection,
     ownerEpoch,
+    asking,
     execute(action) {
       if (action !== "update") underWay = action;
       gestures[action]();

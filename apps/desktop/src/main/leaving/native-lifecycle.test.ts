@@ -18,6 +18,7 @@ const create = () => {
   const registry = new TrustedWindowRegistry({ trustedPreviewChild: () => false });
   const execute = vi.fn((_action: GuardedAction) => {});
   const member = { epoch: "first" };
+  const asking = vi.fn();
   const guard = createNativeLifecycle({
     contents: page.contents,
     registry,
@@ -25,12 +26,14 @@ const create = () => {
     protection: createProtection(),
     ownerEpoch: () => member.epoch,
     execute,
+    asking,
   });
   let frame = page.show(LOCAL_MAIN_DOCUMENT);
   registry.register(page.contents, "main");
   return {
     guard,
     execute,
+    asking,
     member,
     load() {
       guard.forget();
@@ -175,4 +178,18 @@ test("an update runs only with the page's consent", () => {
   const install = vi.fn();
   expect(guard.runAuthorized(install, vi.fn())).toBe(false);
   expect(install).not.toHaveBeenCalled();
+});
+
+test("the window comes forward when its page has to ask, not when it can answer by itself", () => {
+  const { guard, asking, questions, answer } = create();
+  guard.intercept("close");
+  answer(questions()[0]?.id, "cancel");
+  vi.advanceTimersByTime(1000);
+  expect(asking).not.toHaveBeenCalledWith(true);
+
+  guard.intercept("close");
+  vi.advanceTimersByTime(1000);
+  expect(asking).toHaveBeenLastCalledWith(true);
+  answer(questions()[1]?.id, "cancel");
+  expect(asking).toHaveBeenLastCalledWith(false);
 });

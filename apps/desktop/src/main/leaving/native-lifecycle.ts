@@ -16,6 +16,9 @@ export const NATIVE_CLOSE_TIMEOUT_MS = 120_000;
 
 export type GuardedAction = DesktopCloseRequest["action"];
 
+/** A page with nothing to lose has answered by then, and nobody needs to see it. */
+const ANSWERS_AT_ONCE_MS = 300;
+
 /**
  * What became of a gesture:
  * - `proceed`: it takes its course
@@ -34,6 +37,8 @@ export interface NativeLifecycleOptions {
   readonly ownerEpoch: () => unknown;
   /** Repeats the gesture that the page has agreed to. The events that this raises must come before it returns. */
   readonly execute: (action: GuardedAction) => void;
+  /** Called with true when the page takes its time to answer, as it has to ask its user, and with false afterwards. */
+  readonly asking?: (on: boolean) => void;
 }
 
 export interface NativeLifecycle {
@@ -58,6 +63,7 @@ interface Question extends DesktopCloseRequest {
   readonly sessionId: string | null;
   readonly ownerEpoch: unknown;
   readonly timer: NodeJS.Timeout;
+  readonly patience: NodeJS.Timeout;
 }
 
 /**
@@ -71,6 +77,7 @@ export const createNativeLifecycle = ({
   protection,
   ownerEpoch,
   execute,
+  asking = () => {},
 }: NativeLifecycleOptions): NativeLifecycle => {
   const updateShutdown = createUpdateShutdown(ownerEpoch);
   let question: Question | null = null;
@@ -98,8 +105,11 @@ export const createNativeLifecycle = ({
   };
 
   const settle = (): void => {
-    clearTimeout(question?.timer);
+    if (!question) return;
+    clearTimeout(question.timer);
+    clearTimeout(question.patience);
     question = null;
+    asking(false);
   };
 
   const ask = ({ id, action, generation }: Question): boolean =>
@@ -121,7 +131,10 @@ export const createNativeLifecycle = ({
       if (disposed || agreed) return "blocked";
       const generation = trustedGeneration();
       if (question && (question.generation !== generation || question.ownerEpoch !== ownerEpoch())) settle();
-      if (question) return "busy";
+      if (question) {
+        asking(true);
+        return "busy";
+      }
       if (generation === null) return "blocked";
       question = {
         id: randomUUID(),
@@ -130,6 +143,7 @@ export const createNativeLifecycle = ({
         sessionId: currentProtection()?.sessionId ?? null,
         ownerEpoch: ownerEpoch(),
         timer: setTimeout(settle, NATIVE_CLOSE_TIMEOUT_MS),
+        patience: setTimeout(asking, ANSWERS_AT_ONCE_MS, true),
       };
       if (ask(question)) return "pending";
       settle();

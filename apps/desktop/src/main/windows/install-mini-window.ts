@@ -32,9 +32,11 @@ export const installMiniWindow = ({
   openWindow,
 }: InstallMiniWindowOptions) => {
   const restoreMain = (): void => bringForward(main);
+  let small: BrowserWindow | null = null;
 
   const open = (): MiniWindowHandle => {
     const window = openWindow();
+    small = window;
     const contents = window.webContents;
     const { id } = contents;
     const url = localMiniUrl(locale);
@@ -100,6 +102,10 @@ export const installMiniWindow = ({
 
   return {
     ownerLost: controller.ownerLost,
+    /** While the main window asks something, the small one must not cover the question. */
+    stepAside(on: boolean): void {
+      if (small && !small.isDestroyed()) small.setAlwaysOnTop(!on, "floating");
+    },
     dispose(): void {
       app.off("before-quit", showHiddenMain);
       app.off("activate", showHiddenMain);

@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { app, BrowserWindow, screen } from "electron";
+import { app, BrowserWindow, type Rectangle, screen } from "electron";
 import { LOCAL_MINI_DOCUMENT, LOCAL_RENDERER_ARGUMENT } from "../../wire/local-documents";
 import { LAYOUT } from "../layout";
 import { desktopWindowIcon, PAGE_PREFERENCES } from "./open-window";
@@ -8,13 +8,22 @@ import { createWindowStateStore, placeWindow, rememberPlacementUntilClosed } fro
 export const MINI_WINDOW_STATE_FILE = "mini-window-state.json";
 const SIZE = { width: 480, height: 320 };
 const MIN_SIZE = { minWidth: 400, minHeight: 240 };
+const MARGIN = 24;
 
-/** Creates the small window where it was left, above all others and not yet visible. */
+/** What people look at during a meeting is in the middle of their screen. */
+const cornerOf = ({ x, y, width, height }: Rectangle): Rectangle => ({
+  x: x + Math.max(0, width - SIZE.width - MARGIN),
+  y: y + Math.max(0, height - SIZE.height - MARGIN),
+  ...SIZE,
+});
+
+/** Creates the small window where it was left, else in a corner, above all others and not yet visible. */
 export const openMiniWindow = (): BrowserWindow => {
   const store = createWindowStateStore(join(app.getPath("userData"), MINI_WINDOW_STATE_FILE));
   const saved = store.read();
   const workAreas = screen.getAllDisplays().map((display) => display.workArea);
-  const { bounds } = placeWindow(saved, workAreas, SIZE);
+  const placed = placeWindow(saved, workAreas, SIZE).bounds;
+  const bounds = "x" in placed ? placed : cornerOf(screen.getPrimaryDisplay().workArea);
 
   const window = new BrowserWindow({
     ...bounds,
@@ -38,7 +47,7 @@ export const openMiniWindow = (): BrowserWindow => {
     },
   });
   window.removeMenu();
-  if ("x" in bounds) window.setBounds(bounds);
+  window.setBounds(bounds);
   rememberPlacementUntilClosed(window, saved, store);
   window.setAlwaysOnTop(true, "floating");
   return window;
