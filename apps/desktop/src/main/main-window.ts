@@ -103,11 +103,6 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     ownerEpoch: member.authLifetime,
     showsStatusPage: () => contents.getURL() === statusUrl,
     entryUrl,
-    asking(on) {
-      mini.stepAside(on);
-      // Wherever the window was left, its question has to be seen.
-      if (on) bringForward(window);
-    },
   });
   const powerSave = installRecordingPowerSave({ contents, blocker: powerSaveBlocker, protection });
   const stopPowerEvents = relayPowerEvents({ power: powerMonitor, contents, registry, events });
@@ -134,6 +129,11 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     events,
     claimDocument: pages.claimDocument,
     openWindow: openMiniWindow,
+  });
+  lifecycle.onAsking((isAsking) => {
+    mini.stepAside(isAsking);
+    // Wherever the window was left, its question has to be seen.
+    if (isAsking) bringForward(window);
   });
 
   // What the page may do outside its window

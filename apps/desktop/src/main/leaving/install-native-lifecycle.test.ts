@@ -46,7 +46,6 @@ const create = () => {
     ownerEpoch: () => "member",
     showsStatusPage: () => status.shown,
     entryUrl: localEntryUrl,
-    asking() {},
   });
 
   let frame = page.show(LOCAL_MAIN_DOCUMENT);

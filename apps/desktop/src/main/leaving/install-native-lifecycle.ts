@@ -19,14 +19,14 @@ export interface InstallNativeLifecycleOptions {
   /** The status page has nothing to lose. */
   readonly showsStatusPage: () => boolean;
   readonly entryUrl: () => string;
-  /** The page begins or ends to ask its user. */
-  readonly asking: (on: boolean) => void;
 }
 
 export interface InstalledNativeLifecycle {
   readonly guard: NativeLifecycle;
   /** Asks the page as the user's own gesture would. */
   request(action: GuardedAction): void;
+  /** Tells when the page begins and ends to ask its user. */
+  onAsking(listener: (on: boolean) => void): void;
   /** What to do once the page has agreed to restart for an update. */
   onUpdateAllowed(install: () => void): void;
   /** To be called when a navigation was called off. */
@@ -46,7 +46,6 @@ export const installNativeLifecycle = ({
   ownerEpoch,
   showsStatusPage,
   entryUrl,
-  asking,
 }: InstallNativeLifecycleOptions): InstalledNativeLifecycle => {
   const contents = window.webContents;
   const deferred = createDeferredGesture(ownerEpoch);
@@ -59,6 +58,7 @@ export const installNativeLifecycle = ({
   /** What is being done when the page objects although it has agreed. An update is called off then. */
   let underWay: GuardedAction = "reload";
   let installUpdate = (): void => {};
+  const askingListeners: ((on: boolean) => void)[] = [];
 
   const gestures: Record<GuardedAction, () => void> = {
     close: () => window.close(),
@@ -83,7 +83,9 @@ export const installNativeLifecycle = ({
     events,
     protection,
     ownerEpoch,
-    asking,
+    asking(on) {
+      for (const listener of askingListeners) listener(on);
+    },
     execute(action) {
       if (action !== "update") underWay = action;
       gestures[action]();
@@ -202,6 +204,10 @@ export const installNativeLifecycle = ({
     retained,
     onUpdateAllowed(install) {
       installUpdate = install;
+    },
+    /** Whether the page asks its user something at the moment. */
+    onAsking(listener: (on: boolean) => void) {
+      askingListeners.push(listener);
     },
     dispose() {
       if (disposed) return;
