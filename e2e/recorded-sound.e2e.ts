@@ -93,8 +93,8 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
         last.pop();
         heard.samples += 1;
         heard.loudest = Math.max(heard.loudest, sample);
-        // The sound server's own converters need a moment.
-        if (heard.samples < 1_600) return;
+        // The sound server evens out its devices' clocks once, within the first two seconds.
+        if (heard.samples < 32_000) return;
         const rest = factors.reduce((sum, factor, back) => sum + factor * (last[back] as number), 0);
         heard.disturbance = Math.max(heard.disturbance, Math.abs(rest));
       };
