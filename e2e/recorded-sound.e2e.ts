@@ -93,8 +93,9 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
         last.pop();
         heard.samples += 1;
         heard.loudest = Math.max(heard.loudest, sample);
-        // The sound server evens out its devices' clocks once, within the first two seconds.
-        if (heard.samples < 32_000) return;
+        // The sound server's converters need a moment, and once, in its first two seconds, the way of the computer's
+        // own sound evens out two clocks.
+        if (heard.samples < (mode === "mic-only" ? 1_600 : 32_000)) return;
         const rest = factors.reduce((sum, factor, back) => sum + factor * (last[back] as number), 0);
         heard.disturbance = Math.max(heard.disturbance, Math.abs(rest));
       };
