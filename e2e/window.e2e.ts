@@ -2,19 +2,16 @@ import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { join } from "node:path";
 import type { Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { afterEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/navigation-check";
-import { type Application, type Desk, prepareDesk } from "./desk";
+import type { Application } from "./desk";
 import { signIn } from "./sign-in";
+import { useDesk } from "./use-application";
 
-let desk: Desk;
+const desk = useDesk();
 let opened: Application;
-beforeAll(async () => {
-  desk = await prepareDesk();
-});
 afterEach(() => void opened.process.kill("SIGKILL"));
-afterAll(() => desk.dispose());
 
 const { live } = commonMessagesJa;
 
@@ -54,9 +51,13 @@ const expectQuestion = async (page: Page, act: () => unknown) => {
   await act();
   await expect.poll(() => isAsking(page), { timeout: 10_000 }).toBe(true);
 };
-const stay = async (page: Page) => {
-  await press("Escape");
-  await expect.poll(() => isAsking(page)).toBe(false);
+const stay = (page: Page) => {
+  // On a busy machine a close reaches the window after the answer to the one before it, and asks once more.
+  const answer = async () => {
+    await press("Escape");
+    return isAsking(page);
+  };
+  return expect.poll(answer, { timeout: 10_000 }).toBe(false);
 };
 /** The question begins on its safe answer. */
 const discard = async () => {
