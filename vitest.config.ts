@@ -1,24 +1,47 @@
+import { availableParallelism } from "node:os";
+import { join } from "node:path";
 import { defineConfig } from "vitest/config";
+
+/**
+ * A busy machine needs many times longer than an idle one, and a wait that is over early costs nothing: these limits
+ * are only there to end a test that waits for what never comes.
+ */
+export const PATIENCE = {
+  testTimeout: 120_000,
+  hookTimeout: 120_000,
+  expect: { poll: { timeout: 40_000 } },
+  setupFiles: [join(import.meta.dirname, "vitest.setup.ts")],
+};
+
+const exclude = ["**/node_modules/**", "**/dist/**"];
 
 export default defineConfig({
   test: {
+    // Found from every folder below, so that a file can be named from where one stands.
+    root: import.meta.dirname,
+    teardownTimeout: 40_000,
+    // Many tests start a browser, which takes half a gigabyte.
+    maxWorkers: Math.max(1, Math.min(availableParallelism() - 1, 8)),
     projects: [
       {
         test: {
+          ...PATIENCE,
           name: "node",
           environment: "node",
           include: ["apps/desktop/**/*.test.ts", "apps/local-service/**/*.test.ts", "packages/**/*.test.ts"],
-          exclude: ["**/node_modules/**", "**/dist/**"],
+          exclude,
         },
       },
       {
         test: {
+          ...PATIENCE,
           name: "pages",
           environment: "jsdom",
           include: ["apps/web/**/*.test.{ts,tsx}", "mini-page/**/*.test.{ts,tsx}"],
-          exclude: ["**/node_modules/**", "**/dist/**"],
+          exclude,
         },
       },
+      "./e2e/vitest.config.ts",
     ],
   },
 });

@@ -1,7 +1,7 @@
 import { buildApplication } from "../scripts/application/build";
-import { ensureBrowser } from "../scripts/setup/browser";
+import { ensureTools } from "../scripts/setup/tools";
 
 export default () => {
-  ensureBrowser();
-  buildApplication();
+  ensureTools("browser", "display");
+  return buildApplication();
 };

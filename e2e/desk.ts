@@ -9,11 +9,12 @@ import { type Browser, chromium, type Page } from "playwright-core";
 import { startLocalService } from "../apps/local-service/src/start-local-service";
 import { type LaunchOptions, launchApplication } from "../scripts/application/launch";
 import { startVirtualDisplay } from "../scripts/setup/display";
+import { startVirtualSound, type VirtualSound } from "../scripts/setup/sound";
 import { freePort } from "./free-port";
 import { createSystemBrowser } from "./system-browser";
 
-const START_TIMEOUT_MS = 20_000;
-const EXIT_TIMEOUT_MS = 10_000;
+/** Long enough for a computer that is busy with ten other things. */
+const PATIENCE_MS = 60_000;
 
 export interface Application {
   process: ChildProcess;
@@ -25,26 +26,26 @@ export interface Application {
 }
 
 const connect = async (port: number, child: ChildProcess): Promise<Browser> => {
-  const deadline = Date.now() + START_TIMEOUT_MS;
+  const deadline = Date.now() + PATIENCE_MS;
   for (;;) {
     try {
       return await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
     } catch (error) {
-      if (child.exitCode !== null || Date.now() > deadline) throw error;
+      if (child.exitCode !== null) throw new Error(`The application ended with ${child.exitCode}.`);
+      if (Date.now() > deadline) throw error;
       await sleep(100);
     }
   }
 };
 
 const mainPage = async (browser: Browser): Promise<Page> => {
-  const deadline = Date.now() + START_TIMEOUT_MS;
+  const deadline = Date.now() + PATIENCE_MS;
   for (;;) {
-    const page = browser
-      .contexts()
-      .flatMap((context) => context.pages())
-      .find((candidate) => /^(https:\/\/rurove\/index|file:.*status-)/.test(candidate.url()));
+    const pages = browser.contexts().flatMap((context) => context.pages());
+    const page = pages.find((candidate) => /^(https:\/\/rurove\/index|file:.*status-)/.test(candidate.url()));
     if (page) return page;
-    if (Date.now() > deadline) throw new Error("The main window did not show a page.");
+    if (Date.now() > deadline)
+      throw new Error(`The main window shows no page, only ${pages.map((other) => other.url()).join()}.`);
     await sleep(50);
   }
 };
@@ -56,10 +57,17 @@ export const prepareDesk = async () => {
   const service = await startLocalService({ port: 0, dataFolder: join(folder, "service"), fresh: true });
   const systemBrowser = await createSystemBrowser(folder);
   const running = new Set<ChildProcess>();
+  let sound: VirtualSound | undefined;
 
-  const xdotool = async (...args: string[]) => {
+  const xdotool = async (...args: string[]): Promise<string> => {
     const env = { ...process.env, DISPLAY: display.name };
-    return (await promisify(execFile)("xdotool", args, { env })).stdout.trim();
+    try {
+      return (await promisify(execFile)("xdotool", args, { env })).stdout.trim();
+    } catch (error) {
+      // A window went just while it was looked at.
+      if (/BadWindow/.test(String(error))) return xdotool(...args);
+      throw error;
+    }
   };
 
   const open = async (options: Partial<LaunchOptions> = {}): Promise<Application> => {
@@ -69,14 +77,17 @@ export const prepareDesk = async () => {
       profile: join(folder, "profile"),
       display: display.name,
       ...options,
-      env: { RUROVE_DEBUG_PORT: String(port), ...systemBrowser.env, ...options.env },
+      env: { RUROVE_DEBUG_PORT: String(port), ...systemBrowser.env, ...sound?.env, ...options.env },
     });
     running.add(child);
     child.once("exit", () => running.delete(child));
     const browser = await connect(port, child);
     const pages = () => browser.contexts().flatMap((context) => context.pages());
-    // The application answers its dialogs itself; without a listener Playwright would answer first.
-    for (const context of browser.contexts()) context.on("page", (page) => page.on("dialog", () => {}));
+    for (const context of browser.contexts()) {
+      context.setDefaultTimeout(PATIENCE_MS);
+      // The application answers its dialogs itself; without a listener Playwright would answer first.
+      context.on("page", (page) => page.on("dialog", () => {}));
+    }
     for (const page of pages()) page.on("dialog", () => {});
     return {
       process: child,
@@ -87,7 +98,7 @@ export const prepareDesk = async () => {
         await xdotool("search", "--onlyvisible", "--class", "RUROVE", "windowactivate", "--sync");
         // By itself: tied to a window that is gone at once, the keys would stay pressed.
         await xdotool("key", "alt+F4");
-        const [code] = await Promise.race([exit, sleep(EXIT_TIMEOUT_MS, ["still running"])]);
+        const [code] = await Promise.race([exit, sleep(PATIENCE_MS, ["still running"])]);
         return code;
       },
     };
@@ -101,6 +112,11 @@ export const prepareDesk = async () => {
     systemBrowser,
     /** Works the desktop from outside the application: real keys, real clicks, real windows. */
     xdotool,
+    /** Speaker and microphone for every application that opens from now on; without it there are none. */
+    async startSound(): Promise<VirtualSound> {
+      sound ??= await startVirtualSound(folder);
+      return sound;
+    },
     /** Moves the service into any state of the real world. */
     async lever(path: string, body: object = {}) {
       const response = await fetch(`${service.origin}/_control/${path}`, {
@@ -113,6 +129,7 @@ export const prepareDesk = async () => {
     },
     async dispose() {
       for (const child of running) child.kill("SIGKILL");
+      sound?.dispose();
       await service.close();
       display.dispose();
       // The browser may still be writing its last files.

@@ -1,12 +1,12 @@
 import { readdir, readFile } from "node:fs/promises";
 import { join } from "node:path";
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
-import { type Desk, prepareDesk } from "./desk";
 import { installPageCalls, nextSettled, press, readService } from "./page-calls";
 import { createSaveDialog } from "./save-dialog";
-import { MAIN_ACCOUNT, signIn } from "./sign-in";
+import { MAIN_ACCOUNT } from "./sign-in";
+import { useApplication } from "./use-application";
 
 const MEETING = exampleId("meeting", 1);
 const LONG_RECORDING = exampleId("recording", 1);
@@ -14,17 +14,15 @@ const LONG_RECORDING = exampleId("recording", 1);
 const RECORDING = exampleId("recording", 2);
 const BOT = exampleId("meeting", 11);
 
-let desk: Desk;
+const desk = useApplication();
 let page: Page;
 let dialog: Awaited<ReturnType<typeof createSaveDialog>>;
 let minutes: { version: number; items: { id: string }[] };
 let documentFile: (format: string) => string;
 
 beforeAll(async () => {
-  desk = await prepareDesk();
+  ({ page } = desk);
   dialog = await createSaveDialog(desk.folder);
-  ({ page } = await desk.open());
-  await signIn(page);
   await installPageCalls(page);
   ({ minutes } = await readService(page, "GET", `minutes/${MEETING}/review`));
   const documents = `minutes/${MEETING}/versions/${minutes.version}/document`;
@@ -32,10 +30,15 @@ beforeAll(async () => {
   documentFile = (format) => `${documents}/${id}/file?fmt=${format}`;
   await vi.waitFor(async () => {
     expect((await readService(page, "GET", `${documents}/${id}`)).status).toBe("ready");
-  }, 10_000);
+  });
 });
-afterAll(() => desk.dispose());
 beforeEach(() => dialog.choose(dialog.saved));
+/** As long as something foreign stands in the page, it is trusted with nothing. */
+afterEach(() =>
+  page.evaluate(() => {
+    for (const frame of document.querySelectorAll("iframe")) frame.remove();
+  }),
+);
 
 /** As a screen saves a file of the service; `pressed` is false for a page that acts by itself. */
 const save = async (name: string, path: string, json?: object, pressed = true) => {

@@ -32,6 +32,6 @@ for argument; do case "$argument" in --filename=*) name="\${argument##*/}" ;; es
     /** Nothing is chosen for a while. */
     hesitate: () => answerWith("exec sleep 30"),
     /** Resolves once the dialog has come up since the member last made up their mind. */
-    asked: () => vi.waitFor(() => stat(question), 10_000),
+    asked: () => vi.waitFor(() => stat(question)),
   };
 };

@@ -1,14 +1,10 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
-import { type Desk, prepareDesk } from "./desk";
 import { MAIN_ACCOUNT, signIn } from "./sign-in";
+import { useDesk } from "./use-application";
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await prepareDesk();
-});
-afterAll(() => desk.dispose());
+const desk = useDesk();
 
 test("a member signs in, stays signed in over a restart, signs out, and comes back through the browser", async () => {
   const first = await desk.open();

@@ -2,17 +2,14 @@ import { once } from "node:events";
 import { cp, readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { afterEach, expect, test } from "vitest";
 import { BUILT } from "../scripts/application/build";
 import { type LaunchOptions, launchApplication } from "../scripts/application/launch";
-import { type Application, type Desk, prepareDesk } from "./desk";
+import type { Application } from "./desk";
 import { freePort } from "./free-port";
+import { useDesk } from "./use-application";
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await prepareDesk();
-});
-afterAll(() => desk.dispose());
+const desk = useDesk();
 
 const launch = (options: Partial<LaunchOptions> = {}) =>
   launchApplication({

@@ -4,7 +4,7 @@ import { setTimeout as sleep } from "node:timers/promises";
 import { chromium, type Page } from "playwright-core";
 import { findBrowser } from "../packages/desktop-runtime/src/launch/find-browser";
 
-const OPEN_TIMEOUT_MS = 10_000;
+const OPEN_TIMEOUT_MS = 60_000;
 
 /** Stands where the system would start the member's browser, and opens the same address in one that tests can use. */
 export const createSystemBrowser = async (folder: string) => {

@@ -1,14 +1,15 @@
 import { defineConfig } from "vitest/config";
+import { PATIENCE } from "../vitest.config.ts";
 
 /** Each file starts an application of its own, on a display and against a service of its own. */
 export default defineConfig({
   test: {
+    ...PATIENCE,
     name: "e2e",
-    dir: import.meta.dirname,
+    root: import.meta.dirname,
     include: ["**/*.e2e.ts"],
-    globalSetup: "./e2e/build-once.ts",
-    maxWorkers: 3,
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    globalSetup: "./build-once.ts",
+    // What they share, the local service above all, is read once for many files.
+    isolate: false,
   },
 });

@@ -3,19 +3,16 @@ import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { join } from "node:path";
 import type { Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { afterEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/navigation-check";
-import { type Application, type Desk, prepareDesk } from "./desk";
+import type { Application } from "./desk";
 import { signIn } from "./sign-in";
+import { useDesk } from "./use-application";
 
-let desk: Desk;
+const desk = useDesk();
 let opened: Application;
-beforeAll(async () => {
-  desk = await prepareDesk();
-});
 afterEach(() => void opened.process.kill("SIGKILL"));
-afterAll(() => desk.dispose());
 
 const { live } = commonMessagesJa;
 

@@ -6,7 +6,7 @@ import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
 import { measureRequestCost } from "./bench/request-cost";
-import { ensureBrowser } from "./setup/browser";
+import { ensureTools } from "./setup/tools";
 
 const MEETINGS = 2000;
 
@@ -46,8 +46,8 @@ const recordedAudio = async (desk: Desk, { page, process }: Application) => {
   report("  memory grows by", `shell ${mb(audio.growth.shell)}`, `browser ${mb(audio.growth.pages)}`);
 };
 
-ensureBrowser();
-buildApplication();
+ensureTools("browser", "display");
+await buildApplication();
 const desk = await prepareDesk();
 try {
   await firstPaint(desk);

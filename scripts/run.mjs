@@ -1,15 +1,17 @@
 // The one script that runs before anything is installed, hence plain JavaScript.
-import { spawnSync } from "node:child_process";
-import { readFileSync } from "node:fs";
+import { spawn } from "node:child_process";
+import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
 import { fileURLToPath } from "node:url";
 
 const root = join(dirname(fileURLToPath(import.meta.url)), "..");
-const [command, ...args] = process.argv.slice(2);
+const windows = process.platform === "win32";
 
 const [major, minor] = process.versions.node.split(".").map(Number);
-if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`RUROVE needs Node.js 20.19 or later; this is ${process.version}.`);
+const isSupported = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19);
+if (!isSupported) {
+  console.error(`RUROVE needs Node.js 20.19, or 22.12 and later; this is ${process.version}.`);
   process.exit(1);
 }
 
@@ -21,28 +23,70 @@ const packagesOf = (lockFile) => {
   }
 };
 
-/** npm keeps its own record of what it installed; a package that it lacks or has in another version is stale. */
-const installed = packagesOf("node_modules/.package-lock.json");
-const stale = Object.entries(packagesOf("package-lock.json")).some(
-  ([path, wanted]) =>
-    path.startsWith("node_modules/") &&
-    !wanted.optional &&
-    !wanted.peer &&
-    installed[path]?.version !== wanted.version,
-);
-if (stale) {
-  console.log("Installing packages …");
-  const windows = process.platform === "win32";
-  const install = spawnSync(windows ? "npm.cmd" : "npm", ["ci", "--loglevel=error"], {
-    cwd: root,
-    stdio: "inherit",
-    shell: windows,
+/** npm keeps its own record of what it installed. It leaves out what is meant for other systems. */
+const isInstalled = () => {
+  const installed = packagesOf("node_modules/.package-lock.json");
+  return Object.entries(packagesOf("package-lock.json")).every(([path, wanted]) => {
+    if (path === "") return true;
+    const present = installed[path];
+    if (!present) return wanted.optional || wanted.peer;
+    const isSame = present.version === wanted.version && present.resolved === wanted.resolved;
+    return isSame && existsSync(join(root, path));
   });
-  if (install.status !== 0) process.exit(install.status ?? 1);
+};
+
+/** Names the process that installs: two at a time, or one that nobody ended, would take each other's files away. */
+const notice = join(root, ".run/installing");
+const NOTICE_HOLDS_MS = 15 * 60_000;
+
+const isInstalling = () => {
+  try {
+    process.kill(Number(readFileSync(notice, "utf8")), 0);
+    return Date.now() - statSync(notice).mtimeMs < NOTICE_HOLDS_MS;
+  } catch {
+    return false;
+  }
+};
+
+const install = async () => {
+  console.log("Installing packages …");
+  mkdirSync(dirname(notice), { recursive: true, mode: 0o700 });
+  // In a group of its own, so that it can be ended with everything that it has started.
+  const npm = spawn(windows ? "npm.cmd" : "npm", ["ci", "--loglevel=error"], {
+    cwd: root,
+    stdio: ["ignore", "inherit", "inherit"],
+    shell: windows,
+    detached: !windows,
+  });
+  writeFileSync(notice, String(npm.pid));
+  let isEnded = false;
+  const end = () => {
+    isEnded = true;
+    if (windows) npm.kill();
+    // Asked to end, npm would first spend a minute on taking back what it did; the next start begins anew anyway.
+    else process.kill(-npm.pid, "SIGKILL");
+  };
+  for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, end);
+  const code = await new Promise((resolve) => npm.on("exit", resolve).on("error", () => resolve(1)));
+  rmSync(notice, { force: true });
+  if (isEnded || code !== 0) process.exit(code ?? 1);
+  for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.off(signal, end);
+};
+
+if (!isInstalled()) {
+  if (isInstalling()) console.log("Waiting for another command that installs the packages …");
+  while (isInstalling()) await sleep(200);
+  if (!isInstalled()) await install();
 }
 
-const run = spawnSync(process.execPath, ["--import", "tsx", join(root, `scripts/${command}.ts`), ...args], {
-  cwd: root,
-  stdio: "inherit",
-});
-process.exit(run.status ?? 1);
+if (process.env.npm_lifecycle_event) {
+  // npm may be gone without having told us.
+  const npm = process.ppid;
+  setInterval(() => process.ppid === npm || process.kill(process.pid, "SIGTERM"), 1000).unref();
+}
+
+const [command] = process.argv.splice(2, 1);
+if (command) {
+  await import("tsx");
+  await import(`./${command}.ts`);
+}

@@ -5,7 +5,7 @@ import { THEME_STORAGE_KEY } from "../apps/web/theme/theme";
 import { prepareDesk } from "../e2e/desk";
 import { signIn } from "../e2e/sign-in";
 import { buildApplication, ROOT } from "./application/build";
-import { ensureBrowser } from "./setup/browser";
+import { ensureTools } from "./setup/tools";
 import { type Locale, SCREENS, type Screen } from "./shots/screens";
 
 const FOLDER = join(ROOT, "shots");
@@ -45,8 +45,8 @@ const takePictures = async (page: Page, { name, path, whole, open }: Screen) => 
   }
 };
 
-ensureBrowser();
-buildApplication();
+ensureTools("browser", "display");
+await buildApplication();
 await rm(FOLDER, { recursive: true, force: true });
 await mkdir(FOLDER);
 const desk = await prepareDesk();

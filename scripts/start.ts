@@ -1,33 +1,102 @@
+import type { ChildProcess } from "node:child_process";
 import { once } from "node:events";
+import { existsSync, lstatSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
 import { signInHint } from "../apps/local-service/src/example/accounts";
-import { startLocalService } from "../apps/local-service/src/start-local-service";
+import { type LocalService, startLocalService } from "../apps/local-service/src/start-local-service";
+import { takeInstanceLock } from "../packages/desktop-runtime/src/launch/instance-lock";
 import { buildApplication, ROOT } from "./application/build";
 import { launchApplication } from "./application/launch";
-import { ensureBrowser } from "./setup/browser";
-import { ensureDisplay } from "./setup/display";
+import { type Display, ensureDisplay } from "./setup/display";
+import { ensureTools } from "./setup/tools";
 
 const { values } = parseArgs({
   options: {
     fresh: { type: "boolean", default: false },
     locale: { type: "string", default: "ja" },
-    port: { type: "string", default: "4800" },
+    port: { type: "string" },
   },
 });
 
 /** Everything that a run leaves behind: the service's data and the application's profile. */
 const runFolder = join(ROOT, ".run");
+const profile = join(runFolder, "profile");
 
-const main = async () => {
-  ensureBrowser();
-  const display = await ensureDisplay();
-  buildApplication();
-  const service = await startLocalService({
-    port: Number(values.port),
-    dataFolder: join(runFolder, "service"),
-    fresh: values.fresh,
+const USUAL_PORT = 4800;
+/** How long the application may take to save and to end, or ask about unsaved work, before it is ended by force. */
+const END_PATIENCE_MS = 10_000;
+/** npm passes on a Ctrl-C that has reached us already. */
+const ECHO_MS = 1000;
+
+/** Brings the window of an earlier start forward; false when there is none. */
+const showRunningApplication = async (): Promise<boolean> => {
+  if (!lstatSync(join(profile, "instance.lock"), { throwIfNoEntry: false })) return false;
+  const application = takeInstanceLock(profile);
+  if (application.owned) {
+    // One that was killed has left its lock behind.
+    application.release();
+    return false;
+  }
+  await application.notify({ argv: [], workingDirectory: process.cwd() });
+  return true;
+};
+
+/** The service's address is part of everything that is stored, so a checkout keeps its port. */
+const startService = async (): Promise<LocalService> => {
+  const start = (port: number) =>
+    startLocalService({ port, dataFolder: join(runFolder, "service"), fresh: values.fresh });
+  const isTaken = (error: NodeJS.ErrnoException) => error.code === "EADDRINUSE";
+  if (values.port)
+    return start(Number(values.port)).catch((error) => {
+      throw isTaken(error)
+        ? new Error(`Port ${values.port} is taken. Without --port a free one is found.`)
+        : error;
+    });
+
+  const portFile = join(runFolder, "port");
+  const usual = existsSync(portFile) ? Number(readFileSync(portFile, "utf8")) : USUAL_PORT;
+  const service = await start(usual).catch((error) => {
+    if (isTaken(error)) return start(0);
+    throw error;
   });
+  writeFileSync(portFile, new URL(service.origin).port);
+  return service;
+};
+
+/** Passes every wish to end on to the application, which may first want to save, or to ask about unsaved work. */
+const endWithUs = (application: ChildProcess, display: Display) => {
+  let askedAt = 0;
+  const end = () => {
+    if (askedAt === 0) {
+      askedAt = performance.now();
+      application.kill();
+      setTimeout(() => {
+        // On a virtual display nobody can answer.
+        if (display.virtual) application.kill("SIGKILL");
+        else
+          console.log("RUROVE asks about unsaved work in its window. Another Ctrl-C ends it all the same.");
+      }, END_PATIENCE_MS);
+    } else if (performance.now() - askedAt > ECHO_MS) application.kill("SIGKILL");
+  };
+  for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, end);
+  // A terminal that has been closed takes no more text.
+  for (const output of [process.stdout, process.stderr]) output.on("error", () => {});
+};
+
+const main = async (): Promise<number> => {
+  if (await showRunningApplication()) {
+    console.log("RUROVE is already running from this folder; its window is in front now.");
+    return 0;
+  }
+  if (!takeInstanceLock(runFolder).owned) {
+    console.log("RUROVE is already being started from this folder.");
+    return 0;
+  }
+  ensureTools("browser");
+  const display = await ensureDisplay();
+  await buildApplication();
+  const service = await startService();
 
   console.log(`\nLocal service: ${service.origin}`);
   console.log(signInHint());
@@ -40,18 +109,18 @@ const main = async () => {
 
   const application = launchApplication({
     service: service.origin,
-    profile: join(runFolder, "profile"),
+    profile,
     display: display.name,
     locale: values.locale as "ja" | "en" | "vi",
   });
-  for (const signal of ["SIGINT", "SIGTERM"] as const) process.once(signal, () => application.kill());
+  endWithUs(application, display);
   const [code] = await once(application, "exit");
   await service.close();
   display.dispose();
-  process.exit(code ?? 0);
+  return code ?? 0;
 };
 
-main().catch((error: Error) => {
+main().then(process.exit, (error: Error) => {
   console.error(`\n${error.message}`);
   process.exit(1);
 });

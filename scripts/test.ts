@@ -1,11 +1,11 @@
-import { spawnSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { once } from "node:events";
+import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { join, relative, resolve } from "node:path";
+import { PassThrough } from "node:stream";
 import { ROOT } from "./application/build";
-import { ensureBrowser } from "./setup/browser";
-import { ensureDisplayTools } from "./setup/display";
-import { ensureSoundServer } from "./setup/sound";
+import { spawnTied } from "./setup/spawn-tied";
+import { ensureTools } from "./setup/tools";
 
 interface Outcome {
   passed: number;
@@ -13,49 +13,81 @@ interface Outcome {
 }
 
 const results = mkdtempSync(join(tmpdir(), "rurove-test-"));
+const report = join(results, "tests.json");
+process.once("exit", () => rmSync(results, { recursive: true, force: true }));
 
-const run = (title: string, args: string[]): boolean => {
-  console.log(`\n── ${title}`);
-  return spawnSync(process.execPath, args, { cwd: ROOT, stdio: "inherit" }).status === 0;
+/** Begins at once; what it prints is kept until its turn comes. */
+const begin = (title: string, args: string[], program = process.execPath, count = countStep) => {
+  const color = process.stdout.isTTY ? { FORCE_COLOR: "1" } : {};
+  const child = spawnTied(program, args, {
+    cwd: ROOT,
+    stdio: ["ignore", "pipe", "pipe"],
+    env: { ...process.env, ...color },
+    shell: process.platform === "win32",
+  });
+  const output = new PassThrough({ highWaterMark: Number.MAX_SAFE_INTEGER });
+  child.stdout?.pipe(output, { end: false });
+  child.stderr?.pipe(output, { end: false });
+  const ended = once(child, "close").then(([code]) => {
+    output.end();
+    return count(code === 0);
+  });
+  return async (): Promise<Outcome> => {
+    console.log(`\n── ${title}`);
+    for await (const text of output) process.stdout.write(text);
+    return ended;
+  };
 };
 
-const check = (title: string, args: string[]): Outcome => {
-  const good = run(title, args);
-  return { passed: Number(good), failed: Number(!good) };
-};
+const countStep = (good: boolean): Outcome => ({ passed: Number(good), failed: Number(!good) });
 
-const vitest = (title: string, config: string): Outcome => {
-  const report = join(results, `${title}.json`);
-  const good = run(title, [
-    "node_modules/vitest/vitest.mjs",
-    "run",
-    `--config=${config}`,
-    "--reporter=default",
-    "--reporter=json",
-    `--outputFile=${report}`,
-  ]);
+/** A run can fail without a failed test: a file that doesn't load, a set-up that throws. */
+const countTests = (good: boolean): Outcome => {
   try {
     const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, "utf8"));
-    // A run can fail without a failed test: a file that doesn't load, a set-up that throws.
     return { passed: numPassedTests, failed: Math.max(numFailedTests, Number(!good)) };
   } catch {
     return { passed: 0, failed: 1 };
   }
 };
 
-try {
-  ensureBrowser();
-  ensureDisplayTools();
-  ensureSoundServer();
-  const outcomes = [
-    check("Types", ["--import", "tsx", "scripts/typecheck.ts"]),
-    check("Lint", ["node_modules/@biomejs/biome/bin/biome", "check", "."]),
-    vitest("Unit tests", "vitest.config.ts"),
-    vitest("End-to-end tests", "e2e/vitest.config.ts"),
+const VITEST = ["node_modules/vitest/vitest.mjs", "run"];
+
+const checkEverything = async (): Promise<boolean> => {
+  const steps = [
+    begin("Types", ["--import", "tsx", "scripts/typecheck.ts"]),
+    begin("Lint", ["run", "--silent", "lint"], "npm"),
+    begin(
+      "Tests, the end-to-end ones included",
+      [...VITEST, "--reporter=default", "--reporter=json", `--outputFile.json=${report}`],
+      process.execPath,
+      countTests,
+    ),
   ];
-  const sum = (kind: keyof Outcome) => outcomes.reduce((total, outcome) => total + outcome[kind], 0);
-  console.log(`\n${sum("passed")} passed, ${sum("failed")} failed`);
-  process.exitCode = sum("failed") ? 1 : 0;
-} finally {
-  rmSync(results, { recursive: true, force: true });
-}
+  const total = { passed: 0, failed: 0 };
+  for (const show of steps) {
+    const { passed, failed } = await show();
+    total.passed += passed;
+    total.failed += failed;
+  }
+  console.log(`\n${total.passed} passed, ${total.failed} failed`);
+  return total.failed === 0;
+};
+
+/** Files are named from where the user stands, or by a part of their names. */
+const checkFiles = async (names: string[]): Promise<boolean> => {
+  const fromRoot = (name: string) => {
+    const path = resolve(process.env.INIT_CWD ?? ".", name);
+    return existsSync(path) ? relative(ROOT, path) : name;
+  };
+  const run = spawnTied(process.execPath, [...VITEST, ...names.map(fromRoot)], {
+    cwd: ROOT,
+    stdio: "inherit",
+  });
+  const [code] = await once(run, "exit");
+  return code === 0;
+};
+
+ensureTools("browser", "display", "sound");
+const names = process.argv.slice(2);
+process.exit((await (names.length > 0 ? checkFiles(names) : checkEverything())) ? 0 : 1);

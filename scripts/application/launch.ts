@@ -1,5 +1,5 @@
-import { spawn } from "node:child_process";
 import { join } from "node:path";
+import { spawnTied } from "../setup/spawn-tied";
 import { BUILT } from "./build";
 
 export interface LaunchOptions {
@@ -26,8 +26,10 @@ export const launchApplication = ({
   env = {},
   stdio = "inherit",
 }: LaunchOptions) =>
-  spawn(process.execPath, [join(built, "main/index.js"), `--user-data-dir=${profile}`, ...args], {
+  spawnTied(process.execPath, [join(built, "main/index.js"), `--user-data-dir=${profile}`, ...args], {
     stdio: ["ignore", stdio, stdio],
+    // Whoever starts it ends it; it would hear a Ctrl-C in the terminal twice.
+    detached: process.platform !== "win32",
     env: {
       ...process.env,
       DISPLAY: display,

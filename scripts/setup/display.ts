@@ -1,7 +1,8 @@
-import { type ChildProcess, spawn } from "node:child_process";
 import { once } from "node:events";
 import type { Readable } from "node:stream";
-import { installSystemPackages, isInstalled } from "./system-packages";
+import { openDisplay } from "../../packages/desktop-runtime/src/desk/x-display";
+import { spawnTied } from "./spawn-tied";
+import { ensureTools } from "./tools";
 
 export interface Display {
   name: string;
@@ -9,21 +10,14 @@ export interface Display {
   dispose(): void;
 }
 
-const stop = (child: ChildProcess) => {
-  if (child.exitCode === null) child.kill();
-};
-
-export const ensureDisplayTools = () => {
-  const missing = ["Xvfb", "openbox", "xdotool"].some((tool) => !isInstalled(tool));
-  if (process.platform === "linux" && missing) installSystemPackages("display", "A virtual display");
-};
-
 /** A screen of its own with a window manager: windows behave there as on a desk, and nobody's work is disturbed. */
 export const startVirtualDisplay = async (size = "1400x900x24"): Promise<Display> => {
-  ensureDisplayTools();
+  ensureTools("display");
   // The server picks a free number itself and tells it once it accepts windows.
-  const server = spawn("Xvfb", ["-displayfd", "3", "-screen", "0", size, "-nolisten", "tcp"], {
+  const server = spawnTied("Xvfb", ["-displayfd", "3", "-screen", "0", size, "-nolisten", "tcp"], {
     stdio: ["ignore", "ignore", "ignore", "pipe"],
+    // A Ctrl-C in the terminal must not take the screen from an application that is still saving.
+    detached: true,
   });
   const told = await Promise.race([
     once(server.stdio[3] as Readable, "data").then(([number]) => String(number).trim()),
@@ -31,16 +25,33 @@ export const startVirtualDisplay = async (size = "1400x900x24"): Promise<Display
   ]);
   if (told === null) throw new Error("The virtual display did not start.");
   const name = `:${told}`;
-  const manager = spawn("openbox", [], { stdio: "ignore", env: { ...process.env, DISPLAY: name } });
-  const dispose = () => {
-    stop(manager);
-    stop(server);
+  const manager = spawnTied("openbox", [], {
+    stdio: "ignore",
+    detached: true,
+    env: { ...process.env, DISPLAY: name },
+  });
+  return {
+    name,
+    virtual: true,
+    dispose() {
+      manager.kill();
+      server.kill();
+    },
   };
-  process.once("exit", dispose);
-  return { name, virtual: true, dispose };
 };
 
-export const ensureDisplay = async (): Promise<Display> =>
-  process.platform !== "linux" || process.env.DISPLAY
-    ? { name: process.env.DISPLAY ?? "", virtual: false, dispose() {} }
-    : startVirtualDisplay();
+/** The user's own display, or a virtual one where there is none. */
+export const ensureDisplay = async (): Promise<Display> => {
+  const name = process.env.DISPLAY ?? "";
+  if (process.platform === "linux") {
+    if (!name) return startVirtualDisplay();
+    const { client } = await openDisplay(name).catch((error: Error) => {
+      const reason = error.message || "no answer";
+      throw new Error(
+        `The display ${name} cannot be used (${reason}). For a virtual one:  env -u DISPLAY npm start`,
+      );
+    });
+    client.stream.end();
+  }
+  return { name, virtual: false, dispose() {} };
+};

@@ -1,6 +1,57 @@
-import { installSystemPackages, isInstalled } from "./system-packages";
+import { execFile } from "node:child_process";
+import { mkdir } from "node:fs/promises";
+import { join } from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
+import { promisify } from "node:util";
+import { spawnTied } from "./spawn-tied";
+import { ensureTools } from "./tools";
 
-/** For machines without any sound; another sound server than the tests' own must not lose its place to it. */
-export const ensureSoundServer = () => {
-  if (process.platform === "linux" && !isInstalled("pactl")) installSystemPackages("sound", "A sound server");
+export const ensureSoundServer = () => ensureTools("sound");
+
+const START_TIMEOUT_MS = 60_000;
+const DEVICES = [
+  "module-native-protocol-unix",
+  "module-null-sink sink_name=speaker",
+  "module-sine-source source_name=microphone frequency=440",
+];
+
+export type VirtualSound = Awaited<ReturnType<typeof startVirtualSound>>;
+
+/**
+ * A sound server of its own: the speaker plays into the void, and somebody hums into the microphone. Programs find it
+ * by `env`.
+ */
+export const startVirtualSound = async (folder: string) => {
+  ensureSoundServer();
+  const runtime = join(folder, "sound");
+  await mkdir(runtime, { mode: 0o700 });
+  const env = { XDG_RUNTIME_DIR: runtime };
+  const options = { env: { ...process.env, ...env } };
+  const modules = DEVICES.flatMap((device) => ["-L", device]);
+  const server = spawnTied("pulseaudio", ["-n", "--exit-idle-time=-1", ...modules], {
+    ...options,
+    stdio: "ignore",
+  });
+  /** Asks or changes anything: volumes, what is plugged in, who plays. */
+  const pactl = async (...args: string[]) =>
+    (await promisify(execFile)("pactl", args, options)).stdout.trim();
+  for (const deadline = Date.now() + START_TIMEOUT_MS; ; await sleep(50)) {
+    try {
+      await pactl("info");
+      break;
+    } catch (error) {
+      if (server.exitCode !== null || Date.now() > deadline)
+        throw new Error("The sound server did not start.", { cause: error });
+    }
+  }
+  return {
+    env,
+    pactl,
+    /** The computer plays a tone until the answer is called. */
+    async playTone(hertz: number) {
+      const id = await pactl("load-module", "module-sine", "sink=speaker", `frequency=${hertz}`);
+      return () => pactl("unload-module", id);
+    },
+    dispose: () => server.kill(),
+  };
 };

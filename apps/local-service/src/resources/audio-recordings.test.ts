@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import { get } from "node:http";
-import { beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { FOLDERS } from "../example/folders";
 import { exampleId } from "../store/ids";
 import { type Call, useLocalService } from "../testing";
@@ -53,10 +53,9 @@ test("uploaded parts become a recording with a span for each run, to be played i
   expect((await finalize()).status).toBe(409);
   await put(1, 2000, sine(1000));
   expect((await finalize()).body.state).toBe("finalizing");
-  await vi.waitFor(
-    async () => expect((await misaki("GET", `sessions/${id}/audio-recordings`)).body[0].state).toBe("ready"),
-    { timeout: 4000, interval: 200 },
-  );
+  await expect
+    .poll(async () => (await misaki("GET", `sessions/${id}/audio-recordings`)).body[0].state)
+    .toBe("ready");
   const [ready] = (await misaki("GET", `sessions/${id}/audio-recordings`)).body;
   expect(ready).toMatchObject({ duration_ms: 4000, stored_bytes: 4000 * MS });
   expect(ready.spans).toEqual([

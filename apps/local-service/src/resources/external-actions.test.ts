@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from "node:timers/promises";
 import { beforeEach, expect, test } from "vitest";
 import { exampleBindingId } from "../example/connectors";
 import { exampleId } from "../store/ids";
@@ -51,7 +50,7 @@ test("a checked request runs once, however often it is sent, and is followed to 
   });
   expect((await misaki("POST", `${base}/execute`, execute)).body).toEqual(first.body);
 
-  await sleep(2100);
+  await expect.poll(async () => (await view()).results[0].state).toBe("sent");
   const { results, defaults } = await view();
   expect(results).toHaveLength(started.results.length);
   expect(results[0]).toMatchObject({
@@ -109,8 +108,9 @@ test("items drafted anew can be linked to the issues of their forerunners", asyn
   await misaki("POST", `minutes/${REGULAR}/draft`, { version, revision, body_markdown, items });
   await service.control("run", { id: REGULAR, seconds: 0 });
   await misaki("POST", `sessions/${REGULAR}/end`, { preset: "standard", expected_version: 3 });
-  await sleep(100);
-  await misaki("POST", `minutes/${REGULAR}/approve`, { version: 4 });
+  await expect
+    .poll(async () => (await misaki("POST", `minutes/${REGULAR}/approve`, { version: 4 })).status)
+    .toBe(200);
 
   const bound = async () => (await misaki("GET", `${base}?version=4&binding_id=${BACKLOG}`)).body;
   const { items: drafted, previous_results } = await bound();

@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from "node:timers/promises";
 import { beforeEach, expect, test } from "vitest";
 import { exampleBindingId } from "../example/connectors";
 import { FOLDERS } from "../example/folders";
@@ -36,13 +35,13 @@ test("files are listed before the answer, newest first, and arrive under links t
   expect((await misaki("POST", `${base}/execute`, request)).body).toEqual(sent);
   expect((await misaki("POST", `${base}/execute`, { ...request, request_key: "k2" })).status).toBe(409);
 
-  await sleep(2100);
-  const [, minutes] = await previous(DRIVE);
-  expect(minutes).toMatchObject({
-    state: "sent",
-    file_name: "議事録_マイページ刷新プロジェクト 第8回 定例会_v2.docx",
-    external_url: `https://drive.google.com/file/d/${sent.outbox_id}/view?usp=drivesdk`,
-  });
+  await expect
+    .poll(async () => (await previous(DRIVE))[1])
+    .toMatchObject({
+      state: "sent",
+      file_name: "議事録_マイページ刷新プロジェクト 第8回 定例会_v2.docx",
+      external_url: `https://drive.google.com/file/d/${sent.outbox_id}/view?usp=drivesdk`,
+    });
 });
 
 test("a refused post tells why and can be sent again from the folder's history", async () => {
@@ -55,12 +54,13 @@ test("a refused post tells why and can be sent again from the folder's history",
     request_key: "k",
   };
   const { outbox_id } = (await misaki("POST", `${base}/execute`, post)).body;
-  await sleep(2100);
-  expect((await previous(SLACK))[0]).toMatchObject({
-    state: "failed",
-    reason: "target_gone",
-    can_retry: true,
-  });
+  await expect
+    .poll(async () => (await previous(SLACK))[0])
+    .toMatchObject({
+      state: "failed",
+      reason: "target_gone",
+      can_retry: true,
+    });
 
   await service.control("delivery", { provider: "slack" });
   const retry = `projects/${FOLDERS.portal}/connector-history/${outbox_id}/retry`;

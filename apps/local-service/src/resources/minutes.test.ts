@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from "node:timers/promises";
 import { beforeEach, describe, expect, test } from "vitest";
 import { FOLDERS } from "../example/folders";
 import { exampleId, exampleSegmentId } from "../store/ids";
@@ -20,12 +19,8 @@ const review = async (id: string, call = misaki) => (await call("GET", `minutes/
 
 /** Waits for the run that a request has started. */
 const drafted = async (id: string) => {
-  for (let tries = 0; tries < 40; tries += 1) {
-    const record = await review(id);
-    if (record.generation.state !== "running") return record;
-    await sleep(25);
-  }
-  throw new Error("The drafting does not end");
+  await expect.poll(async () => (await review(id)).generation.state).not.toBe("running");
+  return review(id);
 };
 const settings = {
   preset: "standard",
@@ -191,7 +186,7 @@ describe("documents", () => {
     const base = `minutes/${id}/versions/${version}/document`;
     const prepared = (await misaki("POST", base, {})).body;
     expect((await misaki("POST", base, {})).body.id).toBe(prepared.id);
-    await sleep(20);
+    await expect.poll(async () => (await misaki("GET", `${base}/${prepared.id}`)).body.status).toBe("ready");
     return `${base}/${prepared.id}/file?fmt=`;
   };
 

@@ -10,12 +10,24 @@ const reported = vi.fn();
 window.addEventListener("popstate", reported);
 afterEach(() => reported.mockClear());
 
-/** The engine reports a step through the history in a later task. */
-const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-const goBack = async () => {
-  history.back();
-  await settle();
-};
+/** Hears of a step through the history before anybody can keep it from the others. */
+const nextStep = vi.hoisted(() => {
+  let tell = () => {};
+  window.addEventListener("popstate", () => tell());
+  return () =>
+    new Promise<void>((resolve) => {
+      tell = resolve;
+    });
+});
+
+/** The engine takes the step in a later task. */
+const withStep = (begin: () => unknown) =>
+  act(async () => {
+    const stepped = nextStep();
+    await begin();
+    await stepped;
+  });
+const goBack = () => withStep(() => history.back());
 const openScreens = () => screen.queryAllByRole("dialog").map((dialog) => dialog.textContent);
 
 function Screen({ name, busy, onLeave }: { name: string; busy?: boolean; onLeave?: () => void }) {
@@ -62,8 +74,7 @@ test("Back leaves a busy screen open, and the next Back is caught too", async ()
 test("a screen that closes by itself takes its entry out of the history", async () => {
   history.pushState({ page: "meetings" }, "");
   const { user } = renderKit(<Screen name="list" />);
-  await user.click(screen.getByRole("button", { name: "Leave list" }));
-  await settle();
+  await withStep(() => user.click(screen.getByRole("button", { name: "Leave list" })));
   expect(reported).not.toHaveBeenCalled();
 
   await goBack();
@@ -82,6 +93,6 @@ test("a screen that closes because the page changes leaves the history alone", a
     />,
   );
   await user.click(screen.getByRole("button", { name: "Leave list" }));
-  await settle();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(window.location.hash).toBe("#/ja/folders");
 });

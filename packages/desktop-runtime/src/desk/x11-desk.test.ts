@@ -10,7 +10,9 @@ import { findBrowser } from "../launch/find-browser";
 import { startElectron } from "../testing/start-electron";
 import { createX11Desk } from "./x11-desk";
 
-const screen = spawn("Xvfb", ["-displayfd", "3", "-screen", "0", "1200x800x24"], {
+/** Ends with us, also where a test run is broken off. */
+const display = ["Xvfb", "-displayfd", "3", "-screen", "0", "1200x800x24"];
+const screen = spawn("setpriv", ["--pdeathsig", "TERM", ...display], {
   stdio: ["ignore", "ignore", "ignore", "pipe"],
 });
 let manager: ReturnType<typeof spawn>;
@@ -78,8 +80,9 @@ test("a window that opens maximised goes back to the size that it had before", a
   const { window } = await runtime.open("", { ...bounds, show: false });
   window.maximize();
   window.show();
-  await expect.poll(() => window.isMaximized()).toBe(true);
-  expect([window.getBounds().width, window.getNormalBounds()]).toEqual([1200, bounds]);
+  await expect
+    .poll(() => [window.isMaximized(), window.getBounds().width, window.getNormalBounds()])
+    .toEqual([true, 1200, bounds]);
   window.restore();
   await expect.poll(() => window.getBounds()).toEqual(bounds);
   window.minimize();

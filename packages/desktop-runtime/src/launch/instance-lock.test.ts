@@ -36,8 +36,12 @@ test.each([
 });
 
 test("nor does one of a process that has ended without anybody taking note", async () => {
-  const careless = spawn("sh", ["-c", "true & echo $!; exec sleep 10"]);
+  // The shell would take note itself, so the process may end only when another program stands in the shell's place.
+  const careless = spawn("sh", ["-c", "exec 3<&0; cat <&3 & echo $!; exec sleep 1000 3<&-"]);
   const [pid] = await once(careless.stdout, "data");
+  const name = () => readFileSync(`/proc/${careless.pid}/comm`, "utf8").trim();
+  await expect.poll(name).toBe("sleep");
+  careless.stdin.end();
   const stat = () => readFileSync(`/proc/${Number(pid)}/stat`, "utf8").split(" ");
   await expect.poll(() => stat()[2]).toBe("Z");
   symlinkSync(`${Number(pid)}-${stat()[21]}`, join(folder, "instance.lock"));

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { mkdirSync, readFileSync, readlinkSync, rmSync, symlinkSync } from "node:fs";
+import { mkdirSync, readFileSync, readlinkSync, rmSync, symlinkSync, unlinkSync } from "node:fs";
 import { connect, createServer, type Server } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -38,6 +38,15 @@ const processName = (pid: number | string): string | null => {
 
 const isRunning = (name: string): boolean => processName(name.split("-")[0] ?? "") === name;
 
+/** Some versions of Node.js leave a link whose target does not exist where it is when asked for `rm`. */
+const removeLink = (path: string): void => {
+  try {
+    unlinkSync(path);
+  } catch {
+    // Another start was faster.
+  }
+};
+
 const acquire = (path: string): boolean => {
   const own = processName(process.pid) ?? `${process.pid}`;
   for (let attempt = 0; attempt < 2; attempt += 1) {
@@ -48,7 +57,7 @@ const acquire = (path: string): boolean => {
     } catch (error) {
       if ((error as NodeJS.ErrnoException).code !== "EEXIST") throw error;
       if (isRunning(readlinkSync(path))) return false;
-      rmSync(path, { force: true });
+      removeLink(path);
     }
   }
   return false;
@@ -95,7 +104,7 @@ export const takeInstanceLock = (folder: string): InstanceLock => {
     if (!owned) return;
     owned = false;
     server?.close();
-    rmSync(link, { force: true });
+    removeLink(link);
   };
   process.once("exit", release);
 

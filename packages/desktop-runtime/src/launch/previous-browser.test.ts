@@ -1,9 +1,8 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, rmSync, symlinkSync } from "node:fs";
+import { mkdtempSync, readFileSync, rmSync, symlinkSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { setTimeout as sleep } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { browserEnded } from "./previous-browser";
 
@@ -13,6 +12,15 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
+/** A process that has ended has no command any more, also when nobody has taken note of its end. */
+const isRunning = (pid?: number) => {
+  try {
+    return readFileSync(`/proc/${pid}/cmdline`, "utf8") !== "";
+  } catch {
+    return false;
+  }
+};
+
 test.each([
   ["ends by itself", 300, 10_000],
   ["does not end", 60_000, 300],
@@ -21,8 +29,10 @@ test.each([
   const browser = spawn(process.execPath, ["-e", script, "--", `--user-data-dir=${folder}`]);
   await once(browser, "spawn");
   symlinkSync(`host-${browser.pid}`, join(folder, "SingletonLock"));
-  const started = browserEnded(folder, patience).then(() => sleep(100, "too early"));
-  expect(await Promise.race([once(browser, "exit").then(() => "in time"), started])).toBe("in time");
+  const ended = once(browser, "exit");
+  await browserEnded(folder, patience);
+  expect(isRunning(browser.pid)).toBe(false);
+  await ended;
 });
 
 test("a lock left behind holds nobody up, whoever has its number now", async () => {

@@ -35,7 +35,7 @@ test("the menu's commands answer to their keys and, behind the Alt key, to a cho
     globalThis.keys = []; addEventListener("keydown", ({ key }) => keys.push(key), { capture: true }), 0`);
 
   await press("r", CONTROL);
-  expect(reload).toHaveBeenCalledOnce();
+  await expect.poll(() => reload).toHaveBeenCalledOnce();
 
   page.window.webContents.once("before-input-event", (event) => event.preventDefault());
   await press("r", CONTROL);
@@ -43,12 +43,12 @@ test("the menu's commands answer to their keys and, behind the Alt key, to a cho
 
   await press("Alt");
   await press("Enter");
-  expect(reload).toHaveBeenCalledTimes(2);
+  await expect.poll(() => reload).toHaveBeenCalledTimes(2);
 
   await press("Alt");
   await press("ArrowDown");
   await press("Enter");
-  expect(await page.run(`document.querySelector("input").selectionEnd`)).toBe(4);
+  await expect.poll(() => page.run(`document.querySelector("input").selectionEnd`)).toBe(4);
   // Neither the commands nor what happens in the menu is the page's business.
   expect(await page.run("keys.filter((key) => key !== '')")).toEqual(["Alt", "Alt"]);
 });
@@ -59,9 +59,11 @@ test("a message box answers with the button, or with the one that stands for clo
     ["Enter", 0],
     ["Escape", 1],
   ] as const) {
-    const answer = runtime.electron.dialog.showMessageBox(page.window, options);
-    await sleep(100);
-    await press(key);
-    expect(await answer).toMatchObject({ response });
+    let answer: unknown;
+    void runtime.electron.dialog.showMessageBox(page.window, options).then((given) => {
+      answer = given;
+    });
+    // The box needs a moment to appear.
+    await expect.poll(() => press(key).then(() => answer)).toMatchObject({ response });
   }
 });

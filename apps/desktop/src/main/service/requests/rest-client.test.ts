@@ -1,4 +1,5 @@
 import { readdirSync } from "node:fs";
+import { fileURLToPath } from "node:url";
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { searchAll } from "@rurove/api-client/resources/search";
 import { uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
@@ -60,7 +61,7 @@ const REFUSED = /^(?:login|selectOrg|logout)$|DesktopAuthFlow$|Shared|Guest|Shar
 const resources = new URL("../../../../../../packages/api-client/src/resources/", import.meta.url);
 const modules = readdirSync(resources).filter((name) => !name.endsWith(".test.ts"));
 const operations = (
-  await Promise.all(modules.map((name) => import(new URL(name, resources).pathname)))
+  await Promise.all(modules.map((name) => import(fileURLToPath(new URL(name, resources)))))
 ).flatMap((module) => Object.entries(module).filter(([, member]) => typeof member === "function")) as [
   name: string,
   operation: (client: ApiClient, ...args: unknown[]) => unknown,

@@ -103,10 +103,12 @@ test("refuses an answer that is too large, and ends one that nobody waits for", 
   await expect(send("/api/v1/sessions")).rejects.toMatchObject({ code: "response_too_large" });
   const stop = new AbortController();
   const closed = new Promise((resolve) =>
-    server.once("request", (request) => request.once("close", resolve)),
+    server.once("request", (request) => {
+      request.once("close", resolve);
+      stop.abort();
+    }),
   );
   const answer = send("/api/v1/projects", {}, stop.signal);
-  setTimeout(() => stop.abort(), 20);
   await expect(answer).rejects.toMatchObject({ code: "operation_cancelled" });
   await closed;
 });

@@ -1,0 +1,51 @@
+import { execFile } from "node:child_process";
+import { mkdir } from "node:fs/promises";
+import { join } from "node:path";
+import { promisify } from "node:util";
+import { afterAll, afterEach, beforeAll } from "vitest";
+import type { LaunchOptions } from "../scripts/application/launch";
+import { type Application, type Desk, prepareDesk } from "./desk";
+import { MAIN_ACCOUNT, signIn } from "./sign-in";
+
+const PICTURES = join(import.meta.dirname, "../.run/failed");
+
+/** A desk of their own for the tests of one file. One that fails leaves a picture of its display. */
+export const useDesk = (): Desk => {
+  const desk = {} as Desk;
+  beforeAll(async () => void Object.assign(desk, await prepareDesk()));
+  afterEach(async ({ task }) => {
+    if (task.result?.state !== "fail") return;
+    await mkdir(PICTURES, { recursive: true });
+    const picture = join(PICTURES, `${task.name.replace(/[^\p{L}\p{N}]+/gu, "-").slice(0, 80)}.png`);
+    const env = { ...process.env, DISPLAY: desk.display };
+    await promisify(execFile)("import", ["-window", "root", picture], { env });
+    console.log(`What the display showed: ${picture}`);
+  });
+  afterAll(() => desk.dispose?.());
+  return desk;
+};
+
+interface ApplicationOptions extends Partial<LaunchOptions> {
+  /** Who signs in; null leaves the sign-in form open. */
+  account?: string | null;
+  /** Gives the application a speaker and a microphone. */
+  sound?: boolean;
+}
+
+/**
+ * The application, open and signed in, with a desk of its own; it starts once for all tests of the file. Nothing of it
+ * is there before the first test runs, so take its parts inside the tests.
+ */
+export const useApplication = ({
+  account = MAIN_ACCOUNT,
+  sound = false,
+  ...launch
+}: ApplicationOptions = {}): Desk & Application => {
+  const application = useDesk() as Desk & Application;
+  beforeAll(async () => {
+    if (sound) await application.startSound();
+    Object.assign(application, await application.open(launch));
+    if (account) await signIn(application.page, account);
+  });
+  return application;
+};
