@@ -24,10 +24,10 @@ test("whoever reads a long transcript keeps the line, whatever arrives above and
   await button("5000文にする").click();
   await list.hover();
   const last = list.locator("[data-transcript-line]").last();
-  await expect.poll(() => last.textContent()).toContain("4999.");
+  await expect.poll(() => last.getAttribute("data-transcript-line")).toBe("s5049");
 
   await button("3分の1へ").click();
-  const line = list.locator('[data-transcript-line="s1666"]');
+  const line = list.locator('[data-transcript-line="s1716"]');
   await expect.poll(() => line.evaluate((element) => element === document.activeElement)).toBe(true);
   const place = await topOf(line);
   const box = await list.boundingBox();

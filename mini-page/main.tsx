@@ -13,6 +13,6 @@ applyStoredTheme();
 
 createRoot(document.getElementById("root") as HTMLElement).render(
   <AppIntlProvider locale={locale}>
-    <DesktopMiniPage bridge={getMiniBridge()} />
+    <DesktopMiniPage locale={locale} bridge={getMiniBridge()} />
   </AppIntlProvider>,
 );

@@ -2,6 +2,7 @@ import { type Application, type Desk, prepareDesk } from "../e2e/desk";
 import { signIn } from "../e2e/sign-in";
 import { buildApplication } from "./application/build";
 import { measureFirstPaint } from "./bench/first-paint";
+import { measureLiveTranscript } from "./bench/live-transcript";
 import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
@@ -39,6 +40,18 @@ const meetingsHome = async (desk: Desk, { page }: Application) => {
   );
 };
 
+const liveTranscript = async ({ page }: Application) => {
+  const transcript = await measureLiveTranscript(page);
+  report("Transcript of 5000 sentences: on the screen", ms(transcript.opening));
+  report(
+    "  while somebody talks",
+    `${transcript.framesPerSecond.toFixed(0)} frames/s`,
+    `longest frame ${ms(transcript.longestFrame)}`,
+    `slowest word ${ms(transcript.slowestWord)}`,
+  );
+  report("  more of one core than at rest", `${transcript.load.toFixed(1)} %`);
+};
+
 const recordedAudio = async (desk: Desk, { page, process }: Application) => {
   const audio = await measureRecordedAudio(page, desk.service, process.pid ?? 0);
   report(`Two-hour recording, ${mb(audio.recording)}: start`, ms(audio.start));
@@ -58,6 +71,7 @@ try {
   await requests(desk, application);
   await recordedAudio(desk, application);
   await meetingsHome(desk, application);
+  await liveTranscript(application);
 } finally {
   await desk.dispose();
 }

@@ -18,6 +18,7 @@ const GROUND = [
   "ui",
   "languages",
   "meeting-actions",
+  "transcript",
 ];
 const FROM_THE_FRAME = ["settings", "help", "search", "feedback"];
 const SCREENS = [

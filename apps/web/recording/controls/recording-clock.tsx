@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
+import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import { KeyboardTooltip, StatusDot } from "../../ui";
-import { formatElapsedClock } from "./format-elapsed-clock";
 
 interface RecordingClockProps {
   elapsedMs: number;

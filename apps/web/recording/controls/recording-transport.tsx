@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { PauseIcon, PlayIcon, SpinnerIcon, StopIcon, WarningIcon } from "../../icons";
+import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import type { Translator } from "../../messages";
 import { KeyboardTooltip, RoundButton, StatusDot, TransportPill } from "../../ui";
 import type { LifecycleState } from "../engine/live-recording";
-import { formatElapsedClock } from "./format-elapsed-clock";
 
 /** An interrupted recording has closed its microphone too: a press opens it again. */
 export const isResumable = (state: LifecycleState) => state === "paused" || state === "interrupted";

@@ -1,6 +1,6 @@
 import type { Translator } from "../../messages";
+import { LIVE_TRANSCRIPT_DISPLAY } from "../../transcript/display";
 import { Stepper } from "../../ui";
-import { LIVE_TRANSCRIPT_DISPLAY } from "./transcript-display";
 
 interface FontSizeStepperProps {
   t: Translator<"common.live">;

@@ -1,12 +1,12 @@
 import type { Translator } from "../../messages";
-import { DisplayOptionFieldset } from "./display-option-fieldset";
-import { FontSizeStepper } from "./font-size-stepper";
 import type {
   DisplayPreferences,
   TranscriptCardMode,
   TranscriptContent,
   TranscriptLayout,
-} from "./transcript-display";
+} from "../../transcript/display";
+import { DisplayOptionFieldset } from "./display-option-fieldset";
+import { FontSizeStepper } from "./font-size-stepper";
 
 export interface TranscriptDisplaySettingsProps extends Omit<DisplayPreferences, "presentationEpoch"> {
   t: Translator<"common.live">;

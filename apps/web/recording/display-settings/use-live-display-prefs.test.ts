@@ -6,11 +6,11 @@ beforeEach(() => localStorage.clear());
 
 test.each([
   ["32", 32],
-  ["13", 12],
-  ["8", 12],
-  ["34", 12],
-  ["big", 12],
-  ["", 12],
+  ["13", 14],
+  ["8", 14],
+  ["34", 14],
+  ["big", 14],
+  ["", 14],
 ])("a stored font size of %j gives %i", (stored, size) => {
   localStorage.setItem("dk.live.transcriptFontSize", stored);
   expect(renderHook(useLiveDisplayPrefs).result.current.fontSize).toBe(size);

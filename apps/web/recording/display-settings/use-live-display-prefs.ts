@@ -1,17 +1,17 @@
 import { useState } from "react";
 import { useStoredState } from "../../lib/use-stored-state";
-import { isPhoneViewport } from "../../lib/viewport";
 import {
   type DisplayPreferences,
   LIVE_TRANSCRIPT_DISPLAY,
+  readTranscriptFontSize,
   type TranscriptCardMode,
   type TranscriptContent,
   type TranscriptLayout,
-} from "./transcript-display";
+} from "../../transcript/display";
 
 /** The same for every live view on this computer. */
 export function useLiveDisplayPrefs() {
-  const [fontSize, setFontSize] = useStoredState("dk.live.transcriptFontSize", fontSizeOf);
+  const [fontSize, setFontSize] = useStoredState(LIVE_TRANSCRIPT_DISPLAY.storageKey, readTranscriptFontSize);
   const [contentMode, setContentMode] = useStoredState("dk.live.transcriptContent", contentOf);
   const [layout, setLayout] = useStoredState("dk.live.transcriptLayout", layoutOf);
   const [cardMode, storeCardMode] = useStoredState("dk.live.transcriptCardMode", cardModeOf);
@@ -29,13 +29,6 @@ export function useLiveDisplayPrefs() {
       setPresentationEpoch((epoch) => epoch + 1);
     },
   };
-}
-
-function fontSizeOf(stored: string | null): number {
-  const { min, max, step, phone, default: usual } = LIVE_TRANSCRIPT_DISPLAY;
-  const size = stored === null ? Number.NaN : Number(stored);
-  if (size >= min && size <= max && size % step === 0) return size;
-  return isPhoneViewport() ? phone : usual;
 }
 
 const contentOf = (stored: string | null): TranscriptContent =>

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import type { ReactNode } from "react";
 
 interface TalkCardProps {
@@ -9,17 +10,31 @@ interface TalkCardProps {
   draft?: boolean;
   /** The original and its translation side by side */
   columns?: boolean;
+  /** Of the paper that the words stand on */
+  className?: string;
 }
 
 /** A turn of a transcript: the speaker in the margin, the words in the card, as in a script. */
-export const TalkCard = ({ speaker, time, children, draft = false, columns = false }: TalkCardProps) => (
+export const TalkCard = ({
+  speaker,
+  time,
+  children,
+  draft = false,
+  columns = false,
+  className,
+}: TalkCardProps) => (
   <article className="grid grid-cols-[76px_minmax(0,1fr)] gap-x-3">
     <div className="flex flex-col items-end gap-[3px] pt-2.5">
       {speaker}
       {time && <time className="mono text-2xs text-ink-500">{time}</time>}
     </div>
     <div
-      className={`rounded-card border border-ink-200 px-4 py-[9px] leading-talk ${draft ? "border-dashed" : "bg-surface"} ${columns ? "grid grid-cols-2 gap-6" : ""}`}
+      className={clsx(
+        "rounded-card border border-ink-200 px-4 py-[9px] leading-talk",
+        draft ? "border-dashed" : "bg-surface",
+        columns && "grid grid-cols-2 items-baseline gap-6",
+        className,
+      )}
     >
       {children}
     </div>

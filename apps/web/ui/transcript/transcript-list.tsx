@@ -17,6 +17,10 @@ import { seeBackfilled } from "./unseen-lines";
 
 /** Nearer than this to its end, the list follows it */
 const FOLLOW_THRESHOLD_PX = 48;
+/** More than any window shows */
+const FIRST_BLOCKS = 2;
+/** Drawn between two frames */
+const NEXT_BLOCKS = 6;
 
 interface TranscriptListProps<Row> {
   /** Names the region */
@@ -31,8 +35,8 @@ interface TranscriptListProps<Row> {
   renderRow: (row: Row) => ReactNode;
   /** The keys of all final lines in order; where a line is drawn, its element carries transcriptLine(key) */
   lines: readonly string[];
-  /** Each new record brings its line to the middle, the same line again too */
-  target?: { key: string } | null;
+  /** Each new record brings its line to the middle, the same line again too, and the focus unless that is kept */
+  target?: { key: string; keepsFocus?: boolean } | null;
   /** What the way back to the end says. With it the list follows its end; without it it begins at its top. */
   endLabel?: (unseen: number) => ReactNode;
   className?: string;
@@ -72,6 +76,18 @@ export function TranscriptList<Row>({
   }
   const unseen = Math.max(0, lines.length - known.seen);
 
+  // Three hours are on the screen at once: what is in view comes first, the rest follows bit by bit.
+  const [drawn, setDrawn] = useState(FIRST_BLOCKS);
+  if (target && drawn !== Number.POSITIVE_INFINITY) setDrawn(Number.POSITIVE_INFINITY);
+  const count = cut.blocks.length;
+  useEffect(() => {
+    if (drawn === Number.POSITIVE_INFINITY) return;
+    const next = drawn + NEXT_BLOCKS;
+    const timer = setTimeout(() => setDrawn(next < count ? next : Number.POSITIVE_INFINITY));
+    return () => clearTimeout(timer);
+  }, [drawn, count]);
+  const blocks = endLabel ? cut.blocks.slice(-drawn) : cut.blocks.slice(0, drawn);
+
   const follow = (next: boolean) => {
     setFollowing(next);
     if (next) setKnown({ lines, seen: lines.length });
@@ -107,7 +123,7 @@ export function TranscriptList<Row>({
     if (!line) return;
     const free = Math.max(0, box.clientHeight - line.offsetHeight);
     box.scrollTop += offsetOf(box, line) - free / 2;
-    line.focus({ preventScroll: true });
+    if (!target.keepsFocus) line.focus({ preventScroll: true });
     setFollowing(false);
     place.current = { key: target.key, line, offset: offsetOf(box, line) };
   });
@@ -134,10 +150,11 @@ export function TranscriptList<Row>({
         // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
         tabIndex={0}
         onScroll={onScroll}
-        className="min-h-0 flex-1 overflow-y-auto overscroll-contain [overflow-anchor:none]"
+        // Contained: a word that arrives makes nothing outside it be laid out or painted.
+        className="min-h-0 flex-1 overflow-y-auto overscroll-contain contain-strict [overflow-anchor:none]"
       >
         <div ref={content} className={contentClassName}>
-          {cut.blocks.map((block) => (
+          {blocks.map((block) => (
             <RowBlock key={block.key} block={block} renderRow={renderRow as (row: unknown) => ReactNode} />
           ))}
           {children && <div>{children}</div>}

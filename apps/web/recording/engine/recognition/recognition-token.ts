@@ -1,5 +1,7 @@
 import type { LanguageDurations } from "./utterance-rules";
 
+export type { InterimDraft, TranslationDraft } from "../../../transcript/lines";
+
 const TRANSLATION_STATUSES = ["none", "original", "translation"] as const;
 
 /** A piece of what the speech service understood, often part of a word with the blank before it. */
@@ -27,18 +29,6 @@ export interface Utterance {
   tStartMs: number | null;
   tEndMs: number | null;
   sourceLanguageDurations?: LanguageDurations;
-}
-
-export interface InterimDraft {
-  text: string;
-  speaker: string;
-}
-
-export interface TranslationDraft {
-  id: string;
-  source: string;
-  translated: string;
-  speaker: string;
 }
 
 /** Stands among the tokens for the end of a stretch of speech or of a stream; nobody said it. */

@@ -1,5 +1,13 @@
-/** Limits of the transcript's font size, in px. */
-export const LIVE_TRANSCRIPT_DISPLAY = { min: 10, max: 32, step: 2, default: 12, phone: 14 } as const;
+/** Sizes in px, and where a computer keeps its own. */
+export const LIVE_TRANSCRIPT_DISPLAY = {
+  min: 10,
+  max: 32,
+  step: 2,
+  default: 14,
+  /** How much smaller words are than their translation */
+  sourceOffset: 2,
+  storageKey: "dk.live.transcriptFontSize",
+} as const;
 
 /** The original with its translation, or the translation alone */
 export type TranscriptContent = "bilingual" | "translation";
@@ -16,4 +24,10 @@ export interface DisplayPreferences {
   cardMode: TranscriptCardMode;
   /** Rises with every change of the card mode: what is on the screen already stays as it is */
   presentationEpoch: number;
+}
+
+export function readTranscriptFontSize(stored: string | null): number {
+  const { min, max, step, default: initial } = LIVE_TRANSCRIPT_DISPLAY;
+  const size = Number(stored || Number.NaN);
+  return size >= min && size <= max && size % step === 0 ? size : initial;
 }

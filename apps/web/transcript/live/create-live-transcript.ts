@@ -1,0 +1,102 @@
+import type { TranscriptCardMode } from "../display";
+import { type InterimDraft, isBlank, type LiveTranscriptLine, type TranslationDraft } from "../lines";
+
+/** What the view shows while people speak. */
+export interface LiveTranscript {
+  readonly finals: readonly LiveTranscriptLine[];
+  readonly interim: InterimDraft;
+  readonly interimDrafts: readonly InterimDraft[];
+  readonly translationDrafts: readonly TranslationDraft[];
+}
+
+/** A finished sentence as the recording engine reports it. */
+type SpokenLine = Omit<LiveTranscriptLine, "key"> & {
+  /** The speech service was called anew, because the connection had become bad. */
+  autoRenewed?: boolean;
+  /** From sound that was kept while the connection was gone */
+  backfilled?: boolean;
+};
+
+export type LiveTranscriptStore = ReturnType<typeof createLiveTranscript>;
+
+const SILENCE: LiveTranscript = {
+  finals: [],
+  interim: { text: "", speaker: "" },
+  interimDrafts: [],
+  translationDrafts: [],
+};
+
+/** Follows a recording: its own handlers go to the engine, `subscribe` and `read` to useSyncExternalStore. */
+export function createLiveTranscript() {
+  let now = SILENCE;
+  let presentation: { presentationMode: TranscriptCardMode; presentationEpoch: number } = {
+    presentationMode: "sentence",
+    presentationEpoch: 0,
+  };
+  /** Of the last voice that had a name */
+  let speakerEpoch: number | null = null;
+  let unnumbered = 0;
+  const listeners = new Set<() => void>();
+
+  function change(changes: Partial<LiveTranscript>): void {
+    now = { ...now, ...changes };
+    for (const listener of listeners) listener();
+  }
+
+  function backfill(line: LiveTranscriptLine, seq: number): void {
+    const place = now.finals.findLastIndex((final) => (final.seq ?? -1) <= seq) + 1;
+    const before = now.finals[place - 1];
+    const isRenumbered =
+      before && !isBlank(before.speaker) && !isBlank(line.speaker) && epochOf(before) !== epochOf(line);
+    change({
+      finals: now.finals.toSpliced(place, 0, isRenumbered ? { ...line, epochBoundary: true } : line),
+    });
+  }
+
+  function append(line: LiveTranscriptLine, autoRenewed: boolean, draftId: string | undefined): void {
+    const { speaker } = line;
+    const epoch = isBlank(speaker) ? speakerEpoch : epochOf(line);
+    const isRenumbered = speakerEpoch !== null && epoch !== speakerEpoch;
+    speakerEpoch = epoch;
+    const { interim, interimDrafts, translationDrafts } = now;
+    change({
+      finals: [
+        ...now.finals,
+        {
+          ...line,
+          ...(isRenumbered && { epochBoundary: true, ...(autoRenewed && { boundaryReason: "auto_renew" }) }),
+        },
+      ],
+      interim: isBlank(interim.text) || interim.speaker === speaker ? { text: "", speaker } : interim,
+      interimDrafts: interimDrafts.filter((draft) => draft.speaker !== speaker),
+      translationDrafts: translationDrafts.filter(({ id }) => id !== draftId),
+    });
+  }
+
+  return {
+    read: (): LiveTranscript => now,
+    subscribe(listener: () => void): () => void {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    /** How cards are made from the next line on. */
+    present(cardMode: TranscriptCardMode, presentationEpoch: number): void {
+      presentation = { presentationMode: cardMode, presentationEpoch };
+    },
+
+    onInterim: (text: string, speaker: string): void => change({ interim: { text, speaker } }),
+    onInterimDrafts: (interimDrafts: readonly InterimDraft[]): void => change({ interimDrafts }),
+    onTranslationDrafts: (translationDrafts: readonly TranslationDraft[]): void =>
+      change({ translationDrafts }),
+    onFinal({ autoRenewed = false, backfilled = false, ...spoken }: SpokenLine, draftId?: string): void {
+      const { seq } = spoken;
+      if (seq === undefined) unnumbered += 1;
+      const line = { ...spoken, ...presentation, key: seq === undefined ? `f${unnumbered}` : `s${seq}` };
+      if (backfilled && seq !== undefined) backfill(line, seq);
+      else append(line, autoRenewed, draftId);
+    },
+  };
+}
+
+/** Which count of voices a speaker belongs to: the names of all but the first begin with it. */
+const epochOf = ({ speaker }: LiveTranscriptLine): number => Number(/^r(\d+)_/.exec(speaker)?.[1] ?? 1);

@@ -1,0 +1,44 @@
+import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
+import type { LiveTranscriptLine } from "../lines";
+
+/** A sentence as the service keeps it. */
+export type StoredSegment = Pick<
+  TranscriptSearchMatch,
+  "seq" | "speaker_key" | "t_start_ms" | "t_end_ms" | "text_original" | "text_translation"
+>;
+
+/**
+ * Adds what was fetched for a search result or a mark to the lines of a recording. A page that joined a running
+ * recording has only what was said since.
+ */
+export function mergeStoredSegments(
+  finals: readonly LiveTranscriptLine[],
+  segments: readonly StoredSegment[],
+): readonly LiveTranscriptLine[] {
+  if (segments.length === 0) return finals;
+  const stored = new Map(segments.map((segment) => [segment.seq, segment]));
+  const merged = finals.map((line) => {
+    const segment = line.seq === undefined ? undefined : stored.get(line.seq);
+    if (!segment) return line;
+    stored.delete(segment.seq);
+    return { ...line, ...contentOf(segment) };
+  });
+  for (const segment of stored.values())
+    merged.push({
+      key: `s${segment.seq}`,
+      seq: segment.seq,
+      ...contentOf(segment),
+      presentationMode: "sentence",
+      isFetched: true,
+    });
+  const placeOf = ({ seq }: LiveTranscriptLine) => seq ?? Number.MAX_SAFE_INTEGER;
+  return merged.sort((a, b) => placeOf(a) - placeOf(b));
+}
+
+const contentOf = (segment: StoredSegment) => ({
+  text: segment.text_original,
+  translated: segment.text_translation ?? "",
+  speaker: segment.speaker_key === "speaker_unknown" ? "" : segment.speaker_key,
+  tStartMs: segment.t_start_ms,
+  tEndMs: segment.t_end_ms,
+});

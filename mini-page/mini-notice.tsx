@@ -1,0 +1,65 @@
+import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/validate";
+import { WarningIcon } from "@rurove/web/icons/index.ts";
+import { useTranslations } from "@rurove/web/messages/index.ts";
+import { Button } from "@rurove/web/ui/index.ts";
+import type { ReactNode } from "react";
+import type { Recording } from "./use-recording";
+
+interface MiniNoticeProps {
+  snapshot: DesktopMiniSnapshot;
+  recording: Recording;
+  onStop: () => void;
+}
+
+/** The one thing that must be known now: what the recording is about to do, else what is wrong with it. */
+export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
+  const t = useTranslations("common.live");
+  const { warning, error } = snapshot;
+  const answer = (command: MiniCommand, label: string) => (
+    <Button
+      type="button"
+      size="sm"
+      busy={recording.busyCommand === command}
+      onClick={() => recording.send(command)}
+    >
+      {label}
+    </Button>
+  );
+  switch (warning?.kind) {
+    case "presence":
+      return (
+        <Bar text={t("presenceAsk")}>
+          {answer("confirm-presence", t("presenceContinue"))}
+          <Button type="button" size="sm" variant="danger" onClick={onStop}>
+            {t("presenceStop")}
+          </Button>
+        </Bar>
+      );
+    case "silence":
+      return (
+        <Bar text={t("silenceWarn", { min: warning.remainingMinutes })}>
+          {answer("extend-silence", t("silenceContinue"))}
+        </Bar>
+      );
+    case "pause":
+      return (
+        <Bar text={t("pauseWarn", { min: warning.pausedMinutes, left: warning.remainingMinutes })}>
+          {answer("extend-pause", t("pauseContinue"))}
+        </Bar>
+      );
+    default:
+      return error && <Bar isError text={t(`desktopMini.error.${error}`)} />;
+  }
+}
+
+const Bar = ({ text, isError, children }: { text: string; isError?: boolean; children?: ReactNode }) => (
+  <div
+    className={`flex flex-none items-center gap-2 px-3.5 py-1.5 text-xs ${isError ? "bg-danger-50 text-danger-700" : "bg-warn-50 text-warn-700"}`}
+  >
+    <WarningIcon size={14} />
+    <p role="status" className="phrase line-clamp-2 min-w-0 flex-1" title={text}>
+      {text}
+    </p>
+    {children}
+  </div>
+);

@@ -1,0 +1,52 @@
+import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
+import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/validate";
+import { useEffect, useRef, useState } from "react";
+
+export interface Recording {
+  /** What the main window said last */
+  snapshot: DesktopMiniSnapshot | null;
+  /** The command that waits for its answer; there is only one at a time. */
+  busyCommand: MiniCommand | null;
+  commandFailed: boolean;
+  send(command: MiniCommand): void;
+}
+
+/** The recording of the main window, as seen and worked from here. */
+export function useRecording(bridge: DesktopMiniBridge | null): Recording {
+  const [snapshot, setSnapshot] = useState<DesktopMiniSnapshot | null>(null);
+  const [busyCommand, setBusyCommand] = useState<MiniCommand | null>(null);
+  const [commandFailed, setCommandFailed] = useState(false);
+  // Two presses may come before the first one is drawn.
+  const isBusy = useRef(false);
+
+  useEffect(
+    () =>
+      bridge?.onSnapshot((next) => {
+        setSnapshot((shown) => (shown && isOlder(next, shown) ? shown : next));
+        setCommandFailed(false);
+      }),
+    [bridge],
+  );
+
+  const send = async (command: MiniCommand) => {
+    if (!bridge || !snapshot || isBusy.current) return;
+    isBusy.current = true;
+    setBusyCommand(command);
+    setCommandFailed(false);
+    const { sessionId, generation } = snapshot;
+    try {
+      const { ok } = await bridge.sendCommand({ sessionId, generation, command });
+      setCommandFailed(!ok);
+    } catch {
+      setCommandFailed(true);
+    }
+    isBusy.current = false;
+    setBusyCommand(null);
+  };
+  return { snapshot, busyCommand, commandFailed, send: (command) => void send(command) };
+}
+
+const isOlder = (next: DesktopMiniSnapshot, shown: DesktopMiniSnapshot): boolean =>
+  next.sessionId === shown.sessionId &&
+  next.generation === shown.generation &&
+  next.revision < shown.revision;
