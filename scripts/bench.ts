@@ -3,6 +3,7 @@ import { signIn } from "../e2e/sign-in";
 import { buildApplication } from "./application/build";
 import { measureFirstPaint } from "./bench/first-paint";
 import { measureLiveTranscript } from "./bench/live-transcript";
+import { measureLongTranscript } from "./bench/long-transcript";
 import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
@@ -40,6 +41,18 @@ const meetingsHome = async (desk: Desk, { page }: Application) => {
   );
 };
 
+const transcript = async (desk: Desk, { page }: Application) => {
+  const talk = await measureLongTranscript(page, desk.service);
+  report(`${talk.sentences} sentences: first ones after the answer`, ms(talk.firstRows));
+  report("  editor opens", ms(talk.editor));
+  report("  slowest key in a sentence, in the search", ms(talk.correct), ms(talk.search));
+  report(
+    "  scrolling",
+    `${talk.framesPerSecond.toFixed(0)} frames/s`,
+    `longest frame ${ms(talk.longestFrame)}`,
+  );
+};
+
 const liveTranscript = async ({ page }: Application) => {
   const transcript = await measureLiveTranscript(page);
   report("Transcript of 5000 sentences: on the screen", ms(transcript.opening));
@@ -71,6 +84,7 @@ try {
   await requests(desk, application);
   await recordedAudio(desk, application);
   await meetingsHome(desk, application);
+  await transcript(desk, application);
   await liveTranscript(application);
 } finally {
   await desk.dispose();

@@ -1,4 +1,5 @@
 import type { Page } from "playwright-core";
+import { exampleId } from "../../apps/local-service/src/store/ids";
 import { createTranslator } from "../../apps/web/messages/create-translator";
 
 export type Locale = "ja" | "en" | "vi";
@@ -35,6 +36,11 @@ export const SCREENS: readonly Screen[] = [
   },
   { name: "not-found", path: "/nowhere" },
   { name: "kit", path: "/kit", whole: true },
+  {
+    name: "transcript-editor",
+    path: `/kit/transcript/${exampleId("meeting", 1)}`,
+    open: press((locale) => createTranslator(locale, "common.transcriptEdit")("open")),
+  },
   // The choice of the calendar stays, so it comes last.
   { name: "calendar", path: "/meetings", open: press((locale) => sessions(locale)("calendar.calendar")) },
 ];

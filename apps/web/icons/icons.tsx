@@ -442,6 +442,14 @@ export const UndoIcon = (props: IconProps) => (
   </Icon>
 );
 
+export const ScissorsIcon = (props: IconProps) => (
+  <Icon {...props}>
+    <circle cx="6" cy="6.5" r="2.75" />
+    <circle cx="6" cy="17.5" r="2.75" />
+    <path d="M8.2 8.2 20.5 18M8.2 15.8 20.5 6" />
+  </Icon>
+);
+
 export const SpinnerIcon = (props: IconProps) => (
   <Icon {...props} className={clsx("animate-spin", props.className)}>
     <path d="M12 3.5a8.5 8.5 0 1 1-8.5 8.5" />

@@ -65,6 +65,7 @@ export function TranscriptList<Row>({
   const list = useRef<HTMLElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const place = useRef<ReadingPlace | null>(null);
+  const scrolledTo = useRef(0);
   const [isFollowing, setFollowing] = useState(endLabel !== undefined);
   const [known, setKnown] = useState({ lines, seen: lines.length });
   const [cut, setCut] = useState(() => ({ rows, blocks: cutIntoBlocks(rows, rowKey) }));
@@ -92,16 +93,26 @@ export function TranscriptList<Row>({
     setFollowing(next);
     if (next) setKnown({ lines, seen: lines.length });
   };
+  const rememberPlace = () => {
+    const box = list.current;
+    if (!box || !content.current) return;
+    place.current = readingPlace(box, content.current.children);
+    scrolledTo.current = box.scrollTop;
+  };
   const keepPlace = () => {
     const box = list.current;
     if (!box) return;
     if (isFollowing) {
       box.scrollTop = box.scrollHeight;
+      scrolledTo.current = box.scrollTop;
       return;
     }
+    // The focus has moved to another line, and the news of the scrolling is still to come.
+    if (Math.abs(box.scrollTop - scrolledTo.current) >= 1) rememberPlace();
     const line = place.current && lineOf(box, place.current);
     const moved = line && place.current ? offsetOf(box, line) - place.current.offset : 0;
     if (Math.abs(moved) >= 1) box.scrollTop += moved;
+    scrolledTo.current = box.scrollTop;
   };
 
   // Before the page is painted, so that a growing transcript neither jumps nor flickers.
@@ -126,16 +137,17 @@ export function TranscriptList<Row>({
     if (!target.keepsFocus) line.focus({ preventScroll: true });
     setFollowing(false);
     place.current = { key: target.key, line, offset: offsetOf(box, line) };
+    scrolledTo.current = box.scrollTop;
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each record asks once
   useLayoutEffect(() => showTarget(), [target]);
 
   const onScroll = () => {
     const box = list.current;
-    if (!box || !content.current) return;
+    if (!box) return;
     const isAtEnd = box.scrollHeight - box.scrollTop - box.clientHeight < FOLLOW_THRESHOLD_PX;
     if (endLabel && (isAtEnd !== isFollowing || (isAtEnd && unseen > 0))) follow(isAtEnd);
-    if (!isAtEnd || !endLabel) place.current = readingPlace(box, content.current.children);
+    if (!isAtEnd || !endLabel) rememberPlace();
   };
   const goToEnd = () => {
     follow(true);

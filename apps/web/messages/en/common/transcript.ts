@@ -179,7 +179,7 @@ export const transcriptEdit = {
       meeting: "Speakers in this meeting",
       members: "Members",
       byPicks: "Most chosen first",
-      me: "(you)",
+      me: " (you)",
       more: "Show more members ({count})",
       add: "Add “{name}”",
       unnamed: "Speakers without a name",

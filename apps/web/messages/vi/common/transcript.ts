@@ -179,7 +179,7 @@ export const transcriptEdit = {
       meeting: "Người nói trong cuộc họp này",
       members: "Thành viên",
       byPicks: "Chọn nhiều nhất trước",
-      me: "(bạn)",
+      me: " (bạn)",
       more: "Hiện thêm {count} thành viên",
       add: "Thêm “{name}”",
       unnamed: "Người nói chưa có tên",

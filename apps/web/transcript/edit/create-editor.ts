@@ -1,0 +1,60 @@
+import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
+import { createContext, useContext } from "react";
+import { createNaming, type Naming } from "../speakers/create-naming";
+import { readTranscript, type TranscriptView } from "../speakers/transcript-view";
+import { createCutting } from "./create-cutting";
+import { createEditing, type Editing, type EditingOptions } from "./create-editing";
+import { createReplacing } from "./create-replacing";
+
+/** What can be done in the editor. It never changes, so thousands of rows can take it without being drawn anew. */
+export interface Editor {
+  editing: Editing;
+  cutting: ReturnType<typeof createCutting>;
+  replacing: ReturnType<typeof createReplacing>;
+  /** Null where speakers can't be named */
+  naming: Naming | null;
+  /** The transcript as it is read now */
+  view: () => TranscriptView;
+}
+
+export function createEditor({ hasNaming, ...options }: EditingOptions & { hasNaming: boolean }): Editor {
+  const editing = createEditing(options);
+  const viewOf = rememberLast((segments: readonly TranscriptSegment[], speakers: TranscriptState | null) =>
+    readTranscript(segments, speakers, hasNaming),
+  );
+  const view = () => {
+    const { segments, speakers } = editing.store.getState();
+    return viewOf(segments, speakers);
+  };
+  return {
+    editing,
+    cutting: createCutting(editing, options.t),
+    replacing: createReplacing(editing, options.t),
+    naming: hasNaming ? createNaming(editing, view, options.t) : null,
+    view,
+  };
+}
+
+const EditorContext = createContext<Editor | null>(null);
+export const EditorProvider = EditorContext.Provider;
+
+export function useEditor(): Editor {
+  const editor = useContext(EditorContext);
+  if (!editor) throw new Error("Belongs into the transcript editor");
+  return editor;
+}
+
+/** One speaker picker is open at a time. */
+export const PICKER_ID = "speaker-picker";
+
+/** Gives the last answer again while the arguments stay the same, for work that every drawing asks for. */
+function rememberLast<Args extends readonly unknown[], Answer>(
+  work: (...args: Args) => Answer,
+): (...args: Args) => Answer {
+  let last: { args: Args; answer: Answer } | null = null;
+  return (...args) => {
+    if (!last?.args.every((arg, index) => Object.is(arg, args[index])))
+      last = { args, answer: work(...args) };
+    return last.answer;
+  };
+}

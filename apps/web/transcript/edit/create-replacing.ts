@@ -1,0 +1,92 @@
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import type { Translator } from "../../messages";
+import { findMatchRanges } from "../sentence/find-match-ranges";
+import type { Editing } from "./create-editing";
+import { CLOSED_SEARCH, type EditorState } from "./editor-state";
+
+const NOT_REPLACED = { replaced: null, replaceNote: null };
+
+/** The sentences that hold what is searched for. What is cut doesn't count. */
+export const findMatches = (
+  segments: readonly TranscriptSegment[],
+  { open, query }: EditorState["search"],
+): readonly TranscriptSegment[] =>
+  open && query.trim() !== ""
+    ? segments.filter(({ cut, text_ja }) => !cut && findMatchRanges(text_ja, query).length > 0)
+    : [];
+
+/** Whether replacing would change anything: case doesn't count when searching, but it does here. */
+const wouldChange = ({ cut, text_ja }: TranscriptSegment, query: string, replacement: string): boolean =>
+  !cut && findMatchRanges(text_ja, query).some(([start, end]) => text_ja.slice(start, end) !== replacement);
+
+/** Finds a word that was misheard again and again, and puts the right one in its place. */
+export function createReplacing(editing: Editing, t: Translator<"common.transcriptEdit">) {
+  const { store, run, send, apply } = editing;
+  const { getState, set } = store;
+
+  const change = (search: Partial<EditorState["search"]>) =>
+    set({ search: { ...getState().search, ...search }, ...NOT_REPLACED });
+
+  return {
+    async toggle() {
+      if (editing.isBusy()) return;
+      set({ savedId: null });
+      if (getState().search.open) return set({ search: { ...getState().search, open: false } });
+      if (!(await editing.leaveSentence())) return;
+      set({ picker: null, search: { ...getState().search, open: true }, focus: ["search"] });
+    },
+    close: () => set({ search: CLOSED_SEARCH, ...NOT_REPLACED, focus: ["search-toggle"] }),
+    search: (query: string) => change({ query }),
+    replaceWith: (replacement: string) => change({ replacement }),
+    setReplacing(replaceOn: boolean) {
+      change({ replaceOn });
+      if (replaceOn) set({ focus: ["replacement"] });
+    },
+    /** Shows a match without opening it for correction. */
+    async jump(id: string) {
+      if (!(await editing.leaveSentence())) return;
+      set({ selectedId: id, target: { key: id, keepsFocus: true } });
+      editing.play([id]);
+    },
+    replace(ids: readonly string[]) {
+      const { search, lock } = getState();
+      const { query, replacement } = search;
+      if (ids.length === 0 || replacement.trim() === "" || lock) return;
+      const eligible = () =>
+        getState().segments.filter(
+          (segment) => ids.includes(segment.id) && wouldChange(segment, query, replacement),
+        );
+      void run(
+        async () => {
+          set({ savedId: null });
+          const targets = eligible().map(({ id, text_ja }) => ({ segment_id: id, expected_text: text_ja }));
+          if (targets.length === 0) return set({ replaceNote: t("replace.nothing", { word: replacement }) });
+          const result = await send({ kind: "replace", query, replacement, targets });
+          const isKnown = await apply(result);
+          set({ replaceNote: null });
+          if (!isKnown) return;
+          set({
+            replaced: { count: result.segments.length, word: replacement, revision: result.revision },
+            focus: ["undo-replace"],
+          });
+        },
+        { savesFirst: true, holds: eligible().map(({ id }) => id), refusedFocus: ["search", "close"] },
+      );
+    },
+    undo() {
+      const { replaced } = getState();
+      if (!replaced) return;
+      void run(
+        async () => {
+          const skipped = await editing.undo(replaced.revision);
+          set({
+            replaced: null,
+            replaceNote: skipped > 0 ? t("undoSkipped", { count: skipped }) : null,
+            focus: ["search"],
+          });
+        },
+        { savesFirst: true },
+      );
+    },
+  };
+}

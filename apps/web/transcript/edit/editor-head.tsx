@@ -1,0 +1,64 @@
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { Button, Notice } from "../../ui";
+import { useEditor } from "./create-editor";
+import type { EditorState } from "./editor-state";
+
+interface EditorHeadProps {
+  titleId: string;
+  state: EditorState;
+  /** There are minutes already, to be made anew. */
+  regenerate: boolean;
+  onClose: () => void;
+}
+
+export function EditorHead({ titleId, state, regenerate, onClose }: EditorHeadProps) {
+  const t = useTranslations("common.transcriptEdit");
+  const review = useTranslations("common.review");
+  const isPhone = useIsPhone();
+  const hasNaming = useEditor().naming !== null;
+  const lead = regenerate ? "leadRegenerate" : "lead";
+  const named = isPhone ? (`speakers.phone.${lead}` as const) : (`speakers.${lead}` as const);
+  const plain = isPhone ? (`phone.${lead}` as const) : lead;
+  return (
+    <header className="flex flex-none items-start gap-6 px-6 pt-3.5 pb-3 max-sm:px-4">
+      <div className="min-w-0 flex-1">
+        <h2 id={titleId} className="font-semibold text-md">
+          {t("title")}
+          {(state.isWorking || state.isSaving) && (
+            // Most changes are saved before anybody could read it.
+            <span className="ml-2.5 font-normal text-ink-600 text-xs transition-opacity delay-300 duration-0 starting:opacity-0">
+              {review("saving")}
+            </span>
+          )}
+        </h2>
+        <p className="phrase text-ink-600 text-xs">{t(hasNaming ? named : plain)}</p>
+      </div>
+      <div aria-live="polite" className="sr-only">
+        {state.saves > 0 && <span key={state.saves}>{t("edit.saved")}</span>}
+      </div>
+      <Button type="button" size="lg" data-autofocus="" data-focus="close" onClick={onClose}>
+        {t("close")}
+      </Button>
+    </header>
+  );
+}
+
+/** Why something wasn't saved, or why nothing can be changed. */
+export function EditorNotice({ state: { lock, notice } }: { state: EditorState }) {
+  const t = useTranslations("common.transcriptEdit");
+  const incident = useTranslations("common.incident");
+  const text = () => {
+    if (lock) return t(`locked.${lock}`);
+    if (notice === "incident") return incident("blocked");
+    return t(notice === "changed" ? "errors.changed" : "errors.failed");
+  };
+  if (!lock && !notice) return null;
+  return (
+    <div className="flex-none px-6 pt-3 max-sm:px-4">
+      <Notice tone={lock || notice === "changed" ? "warn" : "danger"} announce="alert">
+        {text()}
+      </Notice>
+    </div>
+  );
+}

@@ -1,0 +1,140 @@
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
+import type { TranscriptView } from "../speakers/transcript-view";
+import type { EditorState } from "./editor-state";
+
+/** A paragraph with everything that its looks depend on. The ids are null unless they are of its own sentences. */
+export interface CardRow {
+  key: string;
+  segments: readonly TranscriptSegment[];
+  label: SpeakerLabel;
+  /** All sentences that were cut together with it; null when it isn't cut */
+  cutRun: readonly string[] | null;
+  query: string;
+  editedId: string | null;
+  editError: EditorState["editError"];
+  isSaving: boolean;
+  selectedId: string | null;
+  savedId: string | null;
+  playingId: string | null;
+  /** Places in the card: from the first that is picked to the one after the last */
+  pickedFrom: number;
+  pickedTo: number;
+  isCutting: boolean;
+  isLocked: boolean;
+  isHeld: boolean;
+  /** What is being chosen will change it; tinted when that reaches further than the card that was pressed. */
+  framed: "outlined" | "tinted" | null;
+  /** The one that is looked at while going through the changes */
+  isStep: boolean;
+  /** Whose speaker is being chosen: that of the card, or of the sentence that is being corrected */
+  asksFor: "card" | "sentence" | null;
+  /** Tab stops at its sentences and its speaker. */
+  isTabStop: boolean;
+}
+
+export interface CutRunRow {
+  key: string;
+  segments: readonly TranscriptSegment[];
+  cards: readonly CardRow[];
+}
+
+export type EditorRow = CardRow | CutRunRow;
+
+export interface Highlights {
+  matches: ReadonlySet<string>;
+  /** What the open speaker picker would change */
+  affected: ReadonlySet<string>;
+  /** The first sentence of the card that is looked at */
+  step: string | null;
+  focusedId: string | null;
+}
+
+/**
+ * Lays the editor's state over the transcript's cards. What looks as it did before stays the same object: with thousands
+ * of cards on the page only those that have changed are drawn.
+ */
+export function editorRows(
+  state: EditorState,
+  view: TranscriptView,
+  highlights: Highlights,
+  before: readonly EditorRow[],
+): readonly EditorRow[] {
+  const known = new Map<string, EditorRow>();
+  for (const row of before) {
+    known.set(row.key, row);
+    if ("cards" in row) for (const card of row.cards) known.set(card.key, card);
+  }
+  const keep = <Row extends EditorRow>(row: Row): Row => {
+    const old = known.get(row.key) as Row | undefined;
+    return old && isSame(old, row) ? old : row;
+  };
+  const placeOf = (id: string | null | undefined) => (id ? (view.positions.get(id) ?? -1) : -1);
+  const places = {
+    edited: placeOf(state.edited?.id),
+    selected: placeOf(state.selectedId),
+    saved: placeOf(state.savedId),
+    playing: placeOf(state.playingId),
+    picker: placeOf(state.picker?.anchor),
+    focused: Math.max(0, placeOf(highlights.focusedId ?? state.selectedId)),
+  };
+  const ends = state.pick ? [placeOf(state.pick.anchor), placeOf(state.pick.end)] : [-1];
+  const [pickStart, pickEnd] = ends.includes(-1) ? [0, 0] : [Math.min(...ends), Math.max(...ends) + 1];
+  const { held, picker } = state;
+  const framing = picker?.isPart && picker.scope === "all" ? "tinted" : "outlined";
+
+  let start = 0;
+  const cardRow = (segments: readonly TranscriptSegment[], cutRun: readonly string[] | null): CardRow => {
+    const from = start;
+    start += segments.length;
+    const own = (place: number) =>
+      place >= from && place < start ? (segments[place - from]?.id ?? null) : null;
+    const holds = (ids: ReadonlySet<string>) => ids.size > 0 && segments.some(({ id }) => ids.has(id));
+    const first = segments[0] as TranscriptSegment;
+    const editedId = own(places.edited);
+    return keep<CardRow>({
+      key: first.id,
+      segments,
+      label: view.labelOf(first),
+      cutRun,
+      query: holds(highlights.matches) ? state.search.query : "",
+      editedId,
+      editError: editedId === null ? null : state.editError,
+      isSaving: editedId !== null && state.isSaving,
+      selectedId: own(places.selected),
+      savedId: own(places.saved),
+      playingId: own(places.playing),
+      pickedFrom: Math.max(0, pickStart - from),
+      pickedTo: Math.min(segments.length, Math.max(0, pickEnd - from)),
+      isCutting: state.isCutting,
+      isLocked: state.lock !== null,
+      isHeld: holds(held) || (editedId !== null && state.isSaving),
+      framed: holds(highlights.affected) ? framing : null,
+      isStep: first.id === highlights.step,
+      asksFor: own(places.picker) === null ? null : picker?.isSentence ? "sentence" : "card",
+      isTabStop: own(places.focused) !== null,
+    });
+  };
+
+  const rows = view.runs.flatMap((run): EditorRow[] => {
+    if (!run.cut) return run.cards.map((card) => cardRow(card, null));
+    const segments = state.segments.slice(start, start + run.ids.length);
+    const cards = run.cards.map((card) => cardRow(card, run.ids));
+    return [keep({ key: run.key, segments, cards })];
+  });
+  return isEqual(rows, before) ? before : rows;
+}
+
+const isSame = (a: object, b: object): boolean =>
+  Object.entries(a).every(([name, value]) => isEqual(value, b[name as keyof typeof b]));
+
+/** Lists by what is in them, labels by what they say. */
+function isEqual(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true;
+  if (Array.isArray(a) && Array.isArray(b))
+    return a.length === b.length && a.every((value, index) => Object.is(value, b[index]));
+  return isLabel(a) && isLabel(b) && a.key === b.key && a.number === b.number && a.name === b.name;
+}
+
+const isLabel = (value: unknown): value is SpeakerLabel =>
+  typeof value === "object" && value !== null && "number" in value && "name" in value;

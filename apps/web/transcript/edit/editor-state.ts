@@ -1,0 +1,64 @@
+import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
+import type { NamingState } from "../speakers/naming-state";
+import type { TranscriptEditLock } from "./classify-edit-error";
+
+/** The controls that can be given the focus; sentences and speaker buttons are named by their sentence. */
+export type FocusTarget =
+  | "close"
+  | "cut"
+  | "cut-cancel"
+  | "cut-apply"
+  | "repick"
+  | "search"
+  | "search-toggle"
+  | "replacement"
+  | "undo"
+  | "undo-replace"
+  | "walk-previous"
+  | "walk-next"
+  | "walk-end"
+  | `row:${string}`
+  | `speaker:${string}`
+  | `sentence-speaker:${string}`;
+
+export interface EditorState extends NamingState {
+  segments: readonly TranscriptSegment[];
+  speakers: TranscriptState | null;
+
+  /** The sentence that is being corrected, and how it read when that began */
+  edited: { id: string; base: string } | null;
+  editError: "empty" | "incident" | "failed" | null;
+  isSaving: boolean;
+  /** Carries the mark that it was saved */
+  savedId: string | null;
+  /** How often something was saved, for those who hear it */
+  saves: number;
+
+  selectedId: string | null;
+  /** Each new record brings its sentence to the middle. */
+  target: { key: string; keepsFocus: true } | null;
+  playingId: string | null;
+
+  isCutting: boolean;
+  /** The first and the last sentence that were picked; the same while there is only one */
+  pick: { anchor: string; end: string } | null;
+
+  search: { open: boolean; query: string; replacement: string; replaceOn: boolean };
+  replaced: { count: number; word: string; revision: string } | null;
+  replaceNote: string | null;
+
+  /** What has just been done; with a revision it can be taken back. */
+  snack: { message: string; revision: string | null } | null;
+  notice: "changed" | "failed" | "incident" | null;
+  /** From the first refusal on nothing can be changed until the editor is opened anew. */
+  lock: TranscriptEditLock | null;
+
+  isWorking: boolean;
+  /** The sentences that are being changed */
+  held: ReadonlySet<string>;
+  /** The first of these that is there gets the focus. */
+  focus: readonly FocusTarget[];
+}
+
+export const NO_IDS: ReadonlySet<string> = new Set();
+export const CLOSED_SEARCH = { open: false, query: "", replacement: "", replaceOn: false };

@@ -1,0 +1,227 @@
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import {
+  type ReactNode,
+  type RefObject,
+  useDeferredValue,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import { useSelected } from "../../lib/store";
+import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
+import { BodyLayer } from "../../ui";
+import { useModalSurface } from "../../ui/dialogs/use-modal-surface";
+import { Veil } from "../../ui/dialogs/veil";
+import { tabStops } from "../../ui/layers/tab-stops";
+import type { ReadingSize } from "../reading-size";
+import { ApplyAllNotice } from "../speakers/apply-all-notice";
+import { SpeakerPicker } from "../speakers/speaker-picker";
+import { SpeakerReviewBar } from "../speakers/speaker-review-bar";
+import { walkPosition } from "../speakers/walk-position";
+import type { TranscriptEditLock } from "./classify-edit-error";
+import { pickedSegments } from "./create-cutting";
+import type { TranscriptContent } from "./create-editing";
+import { createEditor, EditorProvider, PICKER_ID } from "./create-editor";
+import { findMatches } from "./create-replacing";
+import { CutBar } from "./cut-bar";
+import { EditSnackbar } from "./edit-snackbar";
+import { EditorHead, EditorNotice } from "./editor-head";
+import type { FocusTarget } from "./editor-state";
+import { EditorToolbar } from "./editor-toolbar";
+import { EditorTranscript } from "./editor-transcript";
+import { SearchReplacePanel } from "./search-replace-panel";
+
+/** The service goes through the whole transcript before it answers. */
+const EDIT_TIMEOUT_MS = 240_000;
+
+/** What the editor asks of the recording's player. */
+export interface EditorPlayer {
+  segments: readonly TranscriptSegment[];
+  skipRanges: readonly (readonly [startMs: number, endMs: number])[];
+  /** Gets the way to set it to the first of some sentences that it can play. */
+  ref: RefObject<{ selectSources(ids: readonly string[]): void } | null>;
+  onPlaying: (id: string | null) => void;
+  /** The sentences that can be heard */
+  onPlayable: (ids: readonly string[]) => void;
+}
+
+interface TranscriptEditorProps extends TranscriptContent {
+  sessionId: string;
+  /** Speakers can be named. */
+  naming?: boolean;
+  /** The sentence that was chosen in the page behind */
+  initialSelectedId?: string | null;
+  readingSize: ReadingSize;
+  onReadingSize: (level: number) => void;
+  /** There are minutes already, to be made anew. */
+  regenerate?: boolean;
+  /** The owner keeps the transcript and hands it in again. */
+  onTranscriptChange: (content: TranscriptContent) => void;
+  /** Nothing can be changed any more; the editor stays open to read. */
+  onBlocked?: (reason: TranscriptEditLock) => void;
+  onClose: () => void;
+  returnFocus?: HTMLElement | null;
+  player?: (player: EditorPlayer) => ReactNode;
+}
+
+/** Corrects what was recognised and who said it, while one listens. Every change is saved at once. */
+export function TranscriptEditor(props: TranscriptEditorProps) {
+  const { transcript, state: speakers, sessionId, naming: hasNaming = false } = props;
+  const t = useTranslations("common.transcriptEdit");
+  const titleId = useId();
+  const searchId = useId();
+  const newest = useRef(props);
+  const player: EditorPlayer["ref"] = useRef(null);
+  /** Waits for its sound, unless another sentence is played first. */
+  const firstHeard = useRef(props.initialSelectedId ?? null);
+  const play = (ids: readonly string[]) => {
+    firstHeard.current = null;
+    player.current?.selectSources(ids);
+  };
+
+  const [editor] = useState(() =>
+    createEditor({
+      client: getApiClient({ baseUrl: "", timeoutMs: EDIT_TIMEOUT_MS }),
+      sessionId,
+      transcript,
+      state: speakers,
+      hasNaming,
+      initialSelectedId: props.initialSelectedId ?? null,
+      onChange: (content) => newest.current.onTranscriptChange(content),
+      onLock: (reason) => newest.current.onBlocked?.(reason),
+      play,
+      t,
+    }),
+  );
+  const { editing, cutting, replacing, naming, view } = editor;
+  const state = useSelected(editing.store, (now) => now);
+  useLayoutEffect(() => {
+    newest.current = props;
+  });
+  useLayoutEffect(() => editing.follow({ transcript, state: speakers }), [editing, transcript, speakers]);
+
+  const close = async () => {
+    if (await editing.settle()) newest.current.onClose();
+  };
+  /** What floats above the dialog answers Escape for itself. */
+  const closeInnermost = () => {
+    const part = document.activeElement?.closest("[data-part]")?.getAttribute("data-part");
+    if (state.walk) naming?.endWalk();
+    else if (state.isCutting && state.pick && part === "cut-bar") cutting.repick();
+    else if (state.isCutting && state.pick) cutting.unpick();
+    else if (state.isCutting) cutting.leave();
+    else if (part === "search") replacing.close();
+    else if (part === "sentence") editing.cancelSentence();
+    else void close();
+  };
+  const { surfaceProps } = useModalSurface({ onClose: closeInnermost, returnFocus: props.returnFocus });
+  const box = surfaceProps.ref;
+  // After whatever closes at the same time has given the focus back.
+  useEffect(() => focusFirst(box.current, state.focus), [box, state.focus]);
+
+  // Marking a word in thousands of sentences takes longer than a key: the field doesn't wait for it.
+  const search = useDeferredValue(state.search);
+  const matches = useMemo(() => findMatches(state.segments, search), [state.segments, search]);
+  const seen = view();
+  const walk = useMemo(() => state.walk && walkPosition(state.walk, seen), [state.walk, seen]);
+  const walked = walk?.cards[0]?.[0];
+  const asked = state.picker && editing.find(state.picker.anchor);
+
+  return (
+    <EditorProvider value={editor}>
+      <BodyLayer level={40}>
+        <Veil onPress={() => void close()} data-place="full">
+          <div
+            role="dialog"
+            aria-labelledby={titleId}
+            {...surfaceProps}
+            aria-busy={state.isWorking || state.isSaving}
+            className="relative flex h-full w-full max-w-[1120px] flex-col overflow-hidden bg-surface shadow-pop sm:rounded-float"
+          >
+            <EditorHead
+              titleId={titleId}
+              state={state}
+              regenerate={props.regenerate ?? false}
+              onClose={() => void close()}
+            />
+            <EditorToolbar
+              state={state}
+              searchId={searchId}
+              readingSize={props.readingSize}
+              onReadingSize={props.onReadingSize}
+              player={props.player?.({
+                segments: state.segments,
+                skipRanges: state.speakers?.cut_ranges_ms ?? [],
+                ref: player,
+                onPlaying: editing.setPlaying,
+                onPlayable: (ids) => {
+                  const first = firstHeard.current;
+                  if (first !== null && ids.includes(first)) play([first]);
+                },
+              })}
+            />
+            {state.search.open && !state.isCutting && (
+              <SearchReplacePanel id={searchId} state={state} matches={matches} replacing={replacing} />
+            )}
+            <EditorNotice state={state} />
+            <EditorTranscript
+              state={state.search === search ? state : { ...state, search }}
+              matches={matches}
+              step={walk?.current?.[0]?.id ?? null}
+              size={props.readingSize.transcript}
+            />
+            {state.isCutting && (
+              <CutBar
+                picked={pickedSegments(state)}
+                busy={state.isWorking}
+                onApply={cutting.apply}
+                onRepick={cutting.repick}
+              />
+            )}
+            {naming && walk && (
+              <SpeakerReviewBar
+                position={walk}
+                speaker={walked ? seen.labelOf(walked) : null}
+                naming={naming}
+              />
+            )}
+            {state.snack && !state.isCutting && (
+              <EditSnackbar snack={state.snack} onUndo={editing.undoSnack} onEnd={editing.endSnack} />
+            )}
+          </div>
+        </Veil>
+        {naming && state.picker && asked && (
+          <SpeakerPicker
+            key={`${state.picker.anchor} ${state.picker.isSentence}`}
+            id={PICKER_ID}
+            sessionId={sessionId}
+            picker={state.picker}
+            naming={naming}
+            label={seen.labelOf(asked)}
+            text={asked.text_ja}
+            findAnchor={(names) => names.map((name) => findPlace(box.current, name)).find(Boolean) ?? null}
+          />
+        )}
+        {naming && state.reminder && <ApplyAllNotice title={state.reminder.title} naming={naming} />}
+      </BodyLayer>
+    </EditorProvider>
+  );
+}
+
+const findPlace = (box: HTMLElement | null, name: FocusTarget): HTMLElement | null =>
+  box?.querySelector<HTMLElement>(`[data-focus="${CSS.escape(name)}"]`) ?? null;
+
+/** To the first of these places that is there; a place may also be what holds the control. */
+function focusFirst(box: HTMLElement | null, names: readonly FocusTarget[]): void {
+  for (const name of names) {
+    const place = findPlace(box, name);
+    const control = place?.matches("button, input, [tabindex]") ? place : place && tabStops(place)[0];
+    if (!control || control.matches(":disabled")) continue;
+    control.focus();
+    return;
+  }
+}

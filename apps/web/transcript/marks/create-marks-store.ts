@@ -1,0 +1,224 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import {
+  addTranscriptMark,
+  deleteTranscriptMark,
+  listTranscriptMarks,
+  SEGMENT_NOT_SAVED_KEY,
+  type TranscriptSearchMatch,
+} from "@rurove/api-client/resources/transcript";
+import { errorMessageKey } from "../../lib/service-errors";
+import { LocalApiError } from "../../service/local-api-error";
+
+/** Before the first retry, the second and so on; the last one holds for all that follow. */
+const MARK_RETRY_DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
+
+/** Names a sentence by its stored segment, or by its number while it may not be stored yet. */
+export interface MarkReference {
+  id: string | null;
+  seq: number | null;
+}
+
+/** A sentence that the member has marked for themselves. */
+export interface TranscriptMark extends MarkReference {
+  speakerKey: string;
+  startMs: number | null;
+  endMs: number | null;
+  text: string;
+  translation: string | null;
+}
+
+export interface MarksSnapshot {
+  status: "idle" | "loading" | "ready";
+  /** In the order in which they were said */
+  marks: readonly TranscriptMark[];
+}
+
+interface Entry {
+  mark: TranscriptMark;
+  /** What the member wants, and what the service has */
+  want: boolean;
+  held: boolean;
+  busy: boolean;
+  attempt: number;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+/**
+ * The marks of one meeting. A mark shows at once and is brought to the service in the background, however long that
+ * takes: a sentence that is marked while it is spoken can't be stored before it is finished.
+ */
+export function createMarksStore(client: ApiClient, sessionId: string) {
+  const listeners = new Set<() => void>();
+  let entries: readonly Entry[] = [];
+  let snapshot: MarksSnapshot = { status: "idle", marks: [] };
+  let isOver = false;
+  let readTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const publish = (status = snapshot.status) => {
+    const marks = entries.filter(({ want }) => want).map(({ mark }) => mark);
+    snapshot = { status, marks: marks.sort(compareMarks) };
+    for (const listener of listeners) listener();
+  };
+
+  const find = (reference: MarkReference) => entries.find(({ mark }) => isSameSentence(mark, reference));
+
+  /** Takes what the service knows about a sentence. It may tell that two entries are the same one. */
+  const fill = (entry: Entry, mark: TranscriptMark) => {
+    const isWhole = mark.id !== null && mark.seq !== null;
+    entry.mark = isWhole
+      ? mark
+      : { ...entry.mark, id: entry.mark.id ?? mark.id, seq: entry.mark.seq ?? mark.seq };
+    const twins = entries.filter((other) => other !== entry && isSameSentence(other.mark, entry.mark));
+    for (const twin of twins) {
+      clearTimeout(twin.timer);
+      // Whichever was touched last stands further back.
+      if (entries.indexOf(twin) > entries.indexOf(entry)) entry.want = twin.want;
+      entry.held ||= twin.held;
+    }
+    if (twins.length > 0) entries = entries.filter((other) => !twins.includes(other));
+  };
+
+  const retryLater = (error: unknown, attempt: number, retry: () => void) => {
+    // A session that has ended is refused for good; the next one has stores of its own.
+    if (error instanceof LocalApiError && error.code === "session_stale") isOver = true;
+    return isOver
+      ? undefined
+      : setTimeout(retry, MARK_RETRY_DELAYS_MS[attempt] ?? MARK_RETRY_DELAYS_MS.at(-1));
+  };
+
+  const sync = async (entry: Entry): Promise<void> => {
+    const { want, held, busy, timer, mark } = entry;
+    if (isOver || busy || timer || want === held || (!want && mark.id === null)) return;
+    entry.busy = true;
+    try {
+      const added = await bring(mark, want);
+      // While the request was on its way, the entry may have turned out to be the same sentence as another one.
+      const current = entries.includes(entry) ? entry : (find(mark) ?? entry);
+      entry.busy = false;
+      current.held = want;
+      current.attempt = 0;
+      if (added) fill(current, added);
+      publish();
+      return sync(current);
+    } catch (error) {
+      entry.busy = false;
+      if (!entries.includes(entry)) return;
+      if (isRetryableMarkError(error)) {
+        entry.timer = retryLater(error, entry.attempt, () => {
+          entry.timer = undefined;
+          void sync(entry);
+        });
+        entry.attempt += 1;
+        return;
+      }
+      entry.want = entry.held;
+      entry.attempt = 0;
+      publish();
+    }
+  };
+  const bring = async (mark: TranscriptMark, want: boolean): Promise<TranscriptMark | null> => {
+    if (!want) {
+      await deleteTranscriptMark(client, sessionId, mark.id ?? "");
+      return null;
+    }
+    const reference = mark.id === null ? { seq: mark.seq ?? 0 } : { segment_id: mark.id };
+    return markFromRecord(await addTranscriptMark(client, sessionId, reference));
+  };
+
+  const read = async (attempt = 0): Promise<void> => {
+    try {
+      const { marks } = await listTranscriptMarks(client, sessionId);
+      for (const record of marks) {
+        const mark = markFromRecord(record);
+        const known = find(mark);
+        if (known) {
+          known.held = true;
+          fill(known, mark);
+          void sync(known);
+        } else entries = [...entries, newEntry(mark, { held: true })];
+      }
+      publish("ready");
+    } catch (error) {
+      readTimer = retryLater(error, attempt, () => void read(attempt + 1));
+    }
+  };
+
+  const setWanted = (entry: Entry, want: boolean) => {
+    entry.want = want;
+    // Whatever is touched last stands last.
+    entries = [...entries.filter((other) => other !== entry), entry];
+    publish();
+    void sync(entry);
+  };
+
+  return {
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+    getSnapshot: () => snapshot,
+    /** Reads the marks once, and tries until it can. */
+    load() {
+      if (snapshot.status !== "idle") return;
+      publish("loading");
+      void read();
+    },
+    isMarked: (reference: MarkReference) => find(reference)?.want ?? false,
+    toggle(mark: TranscriptMark) {
+      const known = find(mark);
+      const want = !known?.want;
+      if (known) fill(known, mark);
+      setWanted(known ?? newEntry(mark), want);
+    },
+    unmark(reference: MarkReference) {
+      const entry = find(reference);
+      if (entry?.want) setWanted(entry, false);
+    },
+    dispose() {
+      isOver = true;
+      clearTimeout(readTimer);
+      for (const { timer } of entries) clearTimeout(timer);
+    },
+  };
+}
+
+export type TranscriptMarksStore = ReturnType<typeof createMarksStore>;
+
+const newEntry = (mark: TranscriptMark, { held = false } = {}): Entry => ({
+  mark,
+  want: true,
+  held,
+  busy: false,
+  attempt: 0,
+});
+
+export const isSameSentence = (a: MarkReference, b: MarkReference): boolean =>
+  (a.id !== null && a.id === b.id) || (a.seq !== null && a.seq === b.seq);
+
+export const markFromRecord = (record: TranscriptSearchMatch): TranscriptMark => ({
+  id: record.id,
+  seq: record.seq,
+  speakerKey: record.speaker_key,
+  startMs: record.t_start_ms,
+  endMs: record.t_end_ms,
+  text: record.text_original,
+  translation: record.text_translation,
+});
+
+export function compareMarks(a: TranscriptMark, b: TranscriptMark): number {
+  if (a.seq !== null && b.seq !== null) return a.seq - b.seq;
+  return a.startMs !== null && b.startMs !== null ? a.startMs - b.startMs : 0;
+}
+
+/** The answer may still come, or the sentence be stored. */
+export function isRetryableMarkError(error: unknown): boolean {
+  if (!(error instanceof ApiClientError)) return true;
+  const { status } = error;
+  return (
+    [0, 408, 429].includes(status) ||
+    status >= 500 ||
+    (status === 409 && errorMessageKey(error) === SEGMENT_NOT_SAVED_KEY)
+  );
+}

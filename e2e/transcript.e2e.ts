@@ -1,0 +1,92 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { type Desk, prepareDesk } from "./desk";
+import { installPageCalls } from "./page-calls";
+import { signIn } from "./sign-in";
+
+let desk: Desk;
+let page: Page;
+beforeAll(async () => {
+  desk = await prepareDesk();
+  page = (await desk.open()).page;
+  await signIn(page);
+  await installPageCalls(page);
+});
+afterAll(() => desk.dispose());
+
+const text = commonMessagesJa.transcriptEdit;
+/** A draft whose transcript can still be corrected */
+const MEETING = exampleId("meeting", 15);
+const [FIRST, SECOND] = ["配送は毎日2便でお願いしています。", "年末だけは、3便にできますか。"];
+
+const editor = () => page.getByRole("dialog", { name: text.title });
+const button = (name: string) => page.getByRole("button", { name, exact: true });
+const sentence = (words: string) => editor().getByRole("button", { name: `：${words}` });
+
+/** What the service has: the page may believe what it likes. */
+const stored = () =>
+  page.evaluate(async (meeting) => {
+    const { bytes } = await window.callService("GET", `minutes/${meeting}/review`);
+    const { transcript } = JSON.parse(new TextDecoder().decode(bytes));
+    return transcript as { id: string; text_ja: string; cut: boolean }[];
+  }, MEETING);
+const storedTexts = async () => (await stored()).map(({ text_ja }) => text_ja);
+
+test("what was said is corrected in Japanese, word by word, and never over somebody else's correction", async () => {
+  await page.evaluate((meeting) => {
+    location.hash = `#/ja/kit/transcript/${meeting}`;
+  }, MEETING);
+  await button(text.open).click();
+  await sentence(FIRST).click();
+  const field = page.getByLabel(text.edit.label);
+  await field.waitFor();
+
+  const inputMethod = await page.context().newCDPSession(page);
+  await inputMethod.send("Input.imeSetComposition", { text: "ついか", selectionStart: 3, selectionEnd: 3 });
+  for (const key of ["Enter", "Escape"])
+    await inputMethod.send("Input.dispatchKeyEvent", { type: "rawKeyDown", key, windowsVirtualKeyCode: 229 });
+  await inputMethod.send("Input.insertText", { text: "追加です。" });
+  expect(await field.inputValue()).toBe(`${FIRST}追加です。`);
+  expect(await storedTexts()).toContain(FIRST);
+  await page.keyboard.press("Enter");
+  await editor().getByText(text.edit.saved).last().waitFor();
+  expect(await storedTexts()).toContain(`${FIRST}追加です。`);
+
+  await page.evaluate(
+    async ([meeting, expected_text, segment]) => {
+      const edit = { kind: "edit", segment_id: segment, expected_text, text: "4便になりますか。" };
+      await window.callService("POST", `sessions/${meeting}/transcript-edits`, edit);
+    },
+    [MEETING, SECOND, (await stored())[1]?.id] as const,
+  );
+  await sentence(SECOND).click();
+  await page.keyboard.type("2");
+  await page.keyboard.press("Enter");
+  await editor().getByRole("alert").getByText(text.errors.changed).waitFor();
+  await sentence("4便になりますか。").waitFor();
+  expect(await storedTexts()).toContain("4便になりますか。");
+});
+
+test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name", async () => {
+  await editor().getByRole("button", { name: text.cut, exact: true }).press("Enter");
+  const boxes = editor().getByRole("checkbox");
+  await boxes.first().press("Enter");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await editor().getByRole("button", { name: "2文をカット" }).press("Enter");
+  await button(text.undo).waitFor();
+  expect((await stored()).map(({ cut }) => cut)).toEqual([true, true, true]);
+  await page.keyboard.press("Enter");
+  await expect.poll(async () => (await stored()).map(({ cut }) => cut)).toEqual([false, false, true]);
+
+  await editor().getByRole("button", { name: "話者 2　名前を設定" }).press("Enter");
+  await page.keyboard.type("外村");
+  await button("「外村」を追加").waitFor();
+  await page.keyboard.press("Enter");
+  await editor().getByRole("button", { name: "外村（話者 2）　名前を設定" }).waitFor();
+  await page.keyboard.press("Escape");
+  await expect.poll(() => editor().count()).toBe(0);
+  expect(await button(text.open).evaluate((opener) => opener === document.activeElement)).toBe(true);
+});

@@ -1,0 +1,95 @@
+import { setTimeout as sleep } from "node:timers/promises";
+import type { Locator, Page } from "playwright-core";
+
+const SCROLL_STEPS = 60;
+const SCROLL_STEP_PX = 60;
+
+declare global {
+  /** What a measurement has begun in the page. */
+  var measured: Promise<number>;
+  var film: { isOn: boolean; frames: number[]; draw(now: number): void };
+}
+
+/** Acts once the page is watching, and gives what it saw. */
+const measure = async (page: Page, act: () => Promise<unknown>): Promise<number> => {
+  await act();
+  return page.evaluate(() => globalThis.measured);
+};
+
+/** From the arrival of an answer, known by some of its text, until its first rows are painted. */
+export const timeToFirstRows = async (
+  page: Page,
+  answer: string,
+  rows: string,
+  open: () => Promise<unknown>,
+): Promise<number> => {
+  await page.evaluate(
+    ([answer, rows]) => {
+      globalThis.measured = new Promise((resolve) => {
+        const readText = Response.prototype.text;
+        let arrived = 0;
+        Response.prototype.text = async function () {
+          const now = performance.now();
+          const text = await readText.call(this);
+          if (text.includes(answer)) arrived = now;
+          return text;
+        };
+        const observer = new MutationObserver(() => {
+          if (!document.querySelector(rows)) return;
+          observer.disconnect();
+          Response.prototype.text = readText;
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - arrived)));
+        });
+        observer.observe(document.body, { childList: true, subtree: true });
+      });
+    },
+    [answer, rows] as const,
+  );
+  return measure(page, open);
+};
+
+/** From a key or a press until the page has painted what it changed. */
+export const timeToPaint = async (
+  page: Page,
+  event: "input" | "click",
+  act: () => Promise<unknown>,
+): Promise<number> => {
+  await page.evaluate((type) => {
+    globalThis.measured = new Promise((resolve) => {
+      document.addEventListener(
+        type,
+        ({ timeStamp }) =>
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))),
+        { capture: true, once: true },
+      );
+    });
+  }, event);
+  return measure(page, act);
+};
+
+/** How evenly the page draws while the wheel turns. */
+export const scroll = async (page: Page, rows: Locator) => {
+  const row = await rows.first().boundingBox();
+  await page.mouse.move((row?.x ?? 0) + 400, (row?.y ?? 0) + 20);
+  await page.evaluate(() => {
+    globalThis.film = {
+      isOn: true,
+      frames: [],
+      draw(now) {
+        film.frames.push(now);
+        if (film.isOn) requestAnimationFrame(film.draw);
+      },
+    };
+    requestAnimationFrame(film.draw);
+  });
+  for (let step = 0; step < SCROLL_STEPS; step += 1) {
+    await page.mouse.wheel(0, step < SCROLL_STEPS / 2 ? SCROLL_STEP_PX : -SCROLL_STEP_PX);
+    await sleep(16);
+  }
+  return page.evaluate(() => {
+    film.isOn = false;
+    const gaps = film.frames.slice(1).map((time, index) => time - (film.frames[index] ?? time));
+    const total = gaps.reduce((sum, gap) => sum + gap, 0);
+    return { framesPerSecond: (gaps.length * 1000) / total, longestFrame: Math.max(...gaps) };
+  });
+};
