@@ -34,6 +34,8 @@ export const SCREENS: readonly Screen[] = [
     path: "/meetings",
     open: press((locale) => createTranslator(locale, "settings.account")("title")),
   },
+  { name: "review", path: `/meetings/${exampleId("meeting", 1)}/review` },
+  { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
   { name: "not-found", path: "/nowhere" },
   { name: "kit", path: "/kit", whole: true },
   {

@@ -1,0 +1,26 @@
+const MAX_STEM_LENGTH = 80;
+/** What one of the systems refuses in a name, or reads as something else */
+const UNSAFE =
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
+  /[\u0000-\u001f\u007f-\u009f<>:"/\\|?*\u202a-\u202e\u2066-\u2069]|\p{Surrogate}|%(?=00|2e|2f|5c|25)|\.(?=\.)/giu;
+/** The file is read as soon as the member has said where it goes. */
+const ADDRESS_LIVES_MS = 10 * 60_000;
+
+/** A title as the name of a file, without its ending. */
+export function fileStemOf(title: string): string {
+  const allowed = title
+    .normalize("NFC")
+    .replace(/^[.\s]+/, "")
+    .replace(UNSAFE, "_");
+  const stem = Array.from(allowed).slice(0, MAX_STEM_LENGTH).join("");
+  return stem.replace(/[.\s]+$/, "") || "_";
+}
+
+/** Within the press that asked for it: the application saves nothing that nobody asked for. */
+export function saveFile(name: string, file: Blob): void {
+  const link = document.createElement("a");
+  link.href = URL.createObjectURL(file);
+  link.download = name;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), ADDRESS_LIVES_MS);
+}

@@ -1,0 +1,79 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { approveMinutes, getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
+import { useState } from "react";
+import { changeErrorCode } from "../../meeting-actions/meeting-change";
+import { getApiClient } from "../../service/registry";
+import type { Minutes, MinutesEditing } from "../editing/use-minutes-editing";
+
+type Step = "asking" | "approving" | "done" | null;
+
+export interface Approval {
+  step: Step;
+  /** What is being approved, or has been */
+  minutes: Minutes;
+  errorCode: string | null;
+  /** Somebody else was faster: what is on the screen now has to be looked at first. */
+  notice: "reloaded" | { reloadFailed: string } | null;
+  isBusy: boolean;
+  /** Saves what was typed, and asks. */
+  begin(): void;
+  confirm(): void;
+  close(): void;
+}
+
+interface ApprovalOptions {
+  minutes: Minutes;
+  sessionId: string;
+  editing: MinutesEditing;
+  onReview: (review: MinutesReview) => void;
+}
+
+export function useApproval({ minutes, sessionId, editing, onReview }: ApprovalOptions): Approval {
+  const [step, setStep] = useState<Step>(null);
+  const [errorCode, setErrorCode] = useState<string | null>(null);
+  const [notice, setNotice] = useState<Approval["notice"]>(null);
+
+  const begin = async () => {
+    setNotice(null);
+    setErrorCode(null);
+    if (!editing.edit || (await editing.save())) setStep("asking");
+  };
+  const confirm = async () => {
+    const client = getApiClient();
+    setStep("approving");
+    setErrorCode(null);
+    try {
+      onReview(await approveMinutes(client, sessionId, minutes.version, minutes.revision));
+      setStep("done");
+    } catch (error) {
+      if (!(error instanceof ApiClientError) || error.status !== 409) {
+        setErrorCode(changeErrorCode(error));
+        return setStep("asking");
+      }
+      try {
+        const review = await getMinutesReview(client, sessionId);
+        onReview(review);
+        // The answer to an earlier press was lost: it did approve these very minutes.
+        const isOurs =
+          review.minutes?.status === "approved" &&
+          review.minutes.version === minutes.version &&
+          review.minutes.revision === minutes.revision;
+        setNotice(isOurs ? null : "reloaded");
+        setStep(isOurs ? "done" : null);
+      } catch (reloadError) {
+        setNotice({ reloadFailed: changeErrorCode(reloadError) });
+        setStep(null);
+      }
+    }
+  };
+  return {
+    step,
+    minutes,
+    errorCode,
+    notice,
+    isBusy: step === "approving",
+    begin: () => void begin(),
+    confirm: () => void confirm(),
+    close: () => setStep(null),
+  };
+}

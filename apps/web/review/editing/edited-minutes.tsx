@@ -1,0 +1,220 @@
+import type { MinutesItem } from "@rurove/api-client/resources/minutes";
+import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { PlusIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button } from "../../ui";
+import { FlexibleMinutesDocument } from "../minutes/flexible-minutes-document";
+import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
+import { itemSectionsOf, MinutesDocumentView, Prose } from "../minutes/minutes-document-view";
+import { MinutesItemCard } from "../minutes/minutes-item-card";
+import { useItemFields } from "../minutes/use-item-fields";
+import { detectMinutesProfile } from "../minutes/vocabulary";
+import { ItemFields, TypeSelect } from "./item-fields";
+import { LineField } from "./line-field";
+import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "./minutes-edit";
+import type { MinutesEditing } from "./use-minutes-editing";
+
+interface EditedMinutesProps {
+  edit: MinutesEdit;
+  editing: MinutesEditing;
+  bodyMarkdown: string;
+  fontSize: number;
+}
+
+/** The minutes while they are corrected: every line stays where it was read. */
+export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedMinutesProps) {
+  const t = useTranslations("common.review");
+  const { change, openItem, setOpenItem } = editing;
+  const profile = useMemo(() => detectMinutesProfile(bodyMarkdown), [bodyMarkdown]);
+  const area = useRef<HTMLDivElement>(null);
+  /** What gets the focus as soon as it is there */
+  const nextFocus = useRef<string | null>(null);
+
+  useLayoutEffect(() => {
+    const target = nextFocus.current && area.current?.querySelector<HTMLElement>(nextFocus.current);
+    if (!target) return;
+    nextFocus.current = null;
+    target.focus();
+  });
+  // Also when saving has opened one, because it lacks its title.
+  useLayoutEffect(() => {
+    const fields = openItem && area.current?.querySelector(`[data-item="${CSS.escape(openItem)}"]`);
+    if (!fields) return;
+    fields.scrollIntoView({ block: "nearest" });
+    fields.querySelector("textarea")?.focus({ preventScroll: true });
+  }, [openItem]);
+
+  const add = () => {
+    const key = crypto.randomUUID();
+    change((now) => addItem(now, "task", key));
+    setOpenItem(key);
+  };
+  const remove = (item: MinutesItem) => {
+    const next = edit.items[edit.items.indexOf(item) + 1] ?? edit.items[edit.items.indexOf(item) - 1];
+    nextFocus.current = next ? rowOf(next.document_key) : "[data-add-item]";
+    if (openItem === item.document_key) setOpenItem(null);
+    change((now) => removeItems(now, [item.document_key]));
+  };
+  const row = (item: MinutesItem) => {
+    const key = item.document_key;
+    const setType = (type: MinutesItem["type"]) => {
+      // It moves to the items of its new type, and the keyboard with it.
+      nextFocus.current = `${placeOf(key)} select`;
+      change((now) => changeItemType(now, key, type, profile));
+    };
+    if (key !== openItem)
+      return (
+        <EditableRow
+          key={key}
+          item={item}
+          onOpen={() => setOpenItem(key)}
+          onDelete={() => remove(item)}
+          type={<TypeSelect type={item.type} profile={profile} onType={setType} />}
+        />
+      );
+    return (
+      <ItemFields
+        key={key}
+        item={item}
+        profile={profile}
+        lacksTitle={editing.problem?.kind === "untitled"}
+        onChange={(part) => change((now) => changeItem(now, key, part))}
+        onType={setType}
+        onDelete={() => remove(item)}
+        onDone={() => {
+          nextFocus.current = rowOf(key);
+          setOpenItem(null);
+        }}
+      />
+    );
+  };
+
+  const { document } = edit;
+  if (document)
+    return (
+      <div ref={area}>
+        <p className="phrase -mt-6 mb-1.5 h-[18px] text-ink-600 text-xs">{t("minutesEditHint")}</p>
+        <FlexibleMinutesDocument
+          editing
+          document={document}
+          fontSize={fontSize}
+          onChange={(next, items) =>
+            change((now) => {
+              const changed = { ...now, document: next };
+              if (!items) return changed;
+              if ("removeItems" in items) return removeItems(changed, items.removeItems);
+              if ("item" in items) return changeItem(changed, items.item, { [items.field]: items.value });
+              const like = now.items.find(({ document_key }) => document_key === items.like);
+              return addItem(changed, like?.type ?? "task", items.addItem);
+            })
+          }
+          itemValue={(key, field) =>
+            edit.items.find(({ document_key }) => document_key === key)?.[field as "title"] ?? ""
+          }
+          renderItem={(key) => {
+            const item = edit.items.find(({ document_key }) => document_key === key);
+            return item && row(item);
+          }}
+          renderText={(content, onContent) => <EditedText content={content} onContent={onContent} />}
+        />
+      </div>
+    );
+
+  return (
+    <div ref={area} data-edited-text="">
+      <p className="phrase -mt-6 mb-1.5 h-[18px] truncate text-ink-600 text-xs">{t("documentEditHelp")}</p>
+      <MinutesDocumentView
+        content={edit.lines}
+        fontSize={fontSize}
+        renderWords={(line, section) => (
+          <LineField
+            lines={edit.lines}
+            line={line}
+            section={section}
+            onLines={(lines) => change((now) => ({ ...now, lines }))}
+          />
+        )}
+        itemsHead={
+          <div className="mt-5 -mb-1 flex items-center gap-2">
+            <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
+            <Button type="button" size="sm" data-add-item="" onClick={add}>
+              <PlusIcon size={14} />
+              {t("addItem")}
+            </Button>
+          </div>
+        }
+        itemSections={itemSectionsOf(edit.items, profile, row)}
+      />
+    </div>
+  );
+}
+
+interface EditedTextProps {
+  content: string;
+  onContent?: (content: string) => void;
+}
+
+/** A text of structured minutes. Its lines are read once: half a word means something else than the whole. */
+function EditedText({ content, onContent }: EditedTextProps) {
+  const [lines, setLines] = useState<readonly BodyLine[]>(() => readMinutesBody(content));
+  return (
+    <div data-edited-text="">
+      <Prose
+        lines={lines.filter(({ kind }) => kind !== "blank")}
+        section={null}
+        renderWords={(line) => (
+          <LineField
+            lines={lines}
+            line={line}
+            section={null}
+            onLines={(next) => {
+              setLines(next);
+              onContent?.(writeMinutesBody(next));
+            }}
+          />
+        )}
+      />
+    </div>
+  );
+}
+
+interface EditableRowProps {
+  item: MinutesItem;
+  type: ReactNode;
+  onOpen: () => void;
+  onDelete: () => void;
+}
+
+/** An item as it is read; its tools lie over it, so that nothing moves. */
+function EditableRow({ item, type, onOpen, onDelete }: EditableRowProps) {
+  const t = useTranslations("common.review");
+  const fields = useItemFields();
+  const count = item.evidence_segment_ids.length;
+  return (
+    <div data-item-place={item.document_key} className="group relative">
+      <MinutesItemCard
+        itemKey={item.document_key}
+        title={item.title}
+        detail={item.detail}
+        fields={fields.filled(item)}
+        fallbackTitle={t("itemTitle")}
+        selected={false}
+        onSelect={onOpen}
+        evidence={null}
+        note={count > 0 ? t("evidenceCount", { count }) : item.no_source && t("noSource")}
+      />
+      <div className="absolute top-0 right-0 flex h-[43px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-2 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
+        <Button type="button" size="sm" onClick={onOpen}>
+          {t("edit")}
+        </Button>
+        {type}
+        <Button type="button" variant="danger" size="sm" onClick={onDelete}>
+          {t("delete")}
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+const placeOf = (documentKey: string) => `[data-item-place="${CSS.escape(documentKey)}"]`;
+const rowOf = (documentKey: string) => `${placeOf(documentKey)} [role="button"]`;

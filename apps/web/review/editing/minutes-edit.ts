@@ -1,0 +1,147 @@
+import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
+import type { ItemType } from "@rurove/desktop-contract/paths";
+import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
+import {
+  ITEM_FIELDS,
+  type ItemField,
+  isItemType,
+  type MinutesProfile,
+  sectionMeaning,
+} from "../minutes/vocabulary";
+
+/** Minutes while somebody corrects them. Every change gives a new one. */
+export interface MinutesEdit {
+  lines: readonly BodyLine[];
+  document: StructuredMinutes | null;
+  items: readonly MinutesItem[];
+}
+
+export type ItemChange = Partial<Pick<MinutesItem, "title" | "detail" | ItemField>>;
+
+export const beginEdit = ({ body_markdown, structured_content, items }: MinutesContent): MinutesEdit => ({
+  lines: readMinutesBody(body_markdown),
+  document: structured_content,
+  items,
+});
+
+export const contentOf = ({ lines, document, items }: MinutesEdit): MinutesContent => ({
+  body_markdown: writeMinutesBody(lines.filter((line) => !isEmptied(line))),
+  structured_content: document,
+  items: items.map((item) => ({ ...item, title: titleOf(item, document), detail: item.detail.trim() })),
+});
+
+/** A table may have no column for titles: what its row says first then names it. */
+function titleOf(item: MinutesItem, document: StructuredMinutes | null): string {
+  const words = document
+    ? [item.title, item.detail, ...ITEM_FIELDS.map((field) => item[field])]
+    : [item.title];
+  return words.map((text) => text?.trim()).find(Boolean) ?? "";
+}
+
+const isEmptied = ({ kind, text, before }: BodyLine): boolean =>
+  (kind === "bullet" || kind === "paragraph") && text.trim() === "" && !/[：:]\s*$/.test(before);
+
+/** Whether saving would change anything. */
+export const isChanged = (edit: MinutesEdit, stored: MinutesContent): boolean =>
+  !isSameContent(contentOf(edit), contentOf(beginEdit(stored)));
+
+/** The service gives new ids and writes the item sections itself: neither counts. */
+export function isSameContent(one: MinutesContent, other: MinutesContent): boolean {
+  const own = ({ body_markdown, structured_content, items }: MinutesContent) =>
+    JSON.stringify([
+      structured_content ??
+        readMinutesBody(body_markdown)
+          .filter((line) => !isWrittenByService(line))
+          .map(({ before, text, after }) => [before, text, after]),
+      items.map((item) => [
+        item.document_key,
+        item.type,
+        item.title,
+        item.detail,
+        ...ITEM_FIELDS.map((field) => item[field] || null),
+      ]),
+    ]);
+  return own(one) === own(other);
+}
+
+/** A saved version may have new ids; they lead the service to what was said. */
+export const withStoredIds = (edit: MinutesEdit, stored: MinutesContent): MinutesEdit => {
+  const ids = new Map(stored.items.map(({ document_key, id }) => [document_key, id]));
+  return { ...edit, items: edit.items.map((item) => ({ ...item, id: ids.get(item.document_key) ?? null })) };
+};
+
+const isWrittenByService = ({ kind, text }: BodyLine): boolean =>
+  kind === "kept" || kind === "blank" || (kind === "section" && isItemType(sectionMeaning(text)));
+
+export const changeItem = (edit: MinutesEdit, documentKey: string, change: ItemChange): MinutesEdit =>
+  withItem(edit, documentKey, (item) => ({ ...item, ...change }));
+
+const withItem = (edit: MinutesEdit, documentKey: string, change: (item: MinutesItem) => MinutesItem) => ({
+  ...edit,
+  items: edit.items.map((item) => (item.document_key === documentKey ? change(item) : item)),
+});
+
+/** What each type has besides its owner */
+const FIELDS_OF: Readonly<Partial<Record<ItemType, readonly ItemField[]>>> = {
+  task: ["assignee_text", "due_text"],
+  open_question: ["directed_to_text"],
+};
+
+export const fieldsOf = (type: ItemType): readonly ItemField[] => [...(FIELDS_OF[type] ?? []), "owner_text"];
+
+/**
+ * What the new type has no field for moves into the detail. It comes back when the type does: whoever goes through the
+ * types by keyboard passes all of them.
+ */
+export const changeItemType = (
+  edit: MinutesEdit,
+  documentKey: string,
+  type: ItemType,
+  { fields: labels }: MinutesProfile,
+): MinutesEdit =>
+  withItem(edit, documentKey, (item) => {
+    const offered = fieldsOf(type);
+    const details = item.detail ? item.detail.split("\n") : [];
+    const moved: Partial<Record<ItemField, string | null>> = {};
+    for (const field of offered) {
+      const at = details.findIndex((line) => line.startsWith(`${labels[field]}：`));
+      if (item[field] || at < 0 || fieldsOf(item.type).includes(field)) continue;
+      moved[field] = details.splice(at, 1)[0]?.slice(labels[field].length + 1) ?? null;
+    }
+    for (const field of ITEM_FIELDS) {
+      if (offered.includes(field) || !item[field]) continue;
+      details.push(`${labels[field]}：${item[field]}`);
+      moved[field] = null;
+    }
+    return { ...item, ...moved, type, detail: details.join("\n") };
+  });
+
+/** At the end of its group. Its key is a UUID that no other item of the minutes has. */
+export function addItem(edit: MinutesEdit, type: ItemType, documentKey: string): MinutesEdit {
+  const last = edit.items.findLastIndex((item) => item.type === type);
+  const item: MinutesItem = {
+    id: null,
+    type,
+    title: "",
+    detail: "",
+    owner_text: null,
+    assignee_text: null,
+    due_text: null,
+    directed_to_text: null,
+    evidence_segment_ids: [],
+    evidence_quotes: {},
+    document_key: documentKey,
+    source_section: null,
+    no_source: false,
+    saved: false,
+  };
+  return { ...edit, items: edit.items.toSpliced(last < 0 ? edit.items.length : last + 1, 0, item) };
+}
+
+export const removeItems = (edit: MinutesEdit, documentKeys: readonly string[]): MinutesEdit => ({
+  ...edit,
+  items: edit.items.filter((item) => !documentKeys.includes(item.document_key)),
+});
+
+export const firstUntitled = ({ items, document }: MinutesEdit): MinutesItem | undefined =>
+  items.find((item) => titleOf(item, document) === "");

@@ -1,0 +1,173 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import {
+  getMinutesReview,
+  type MinutesContent,
+  type MinutesReview,
+  postMinutesDraft,
+} from "@rurove/api-client/resources/minutes";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { changeErrorCode } from "../../meeting-actions/meeting-change";
+import { loadAccountProfile } from "../../service/account-profile";
+import { getApiClient } from "../../service/registry";
+import { keptEdits } from "./kept-edits";
+import {
+  beginEdit,
+  contentOf,
+  firstUntitled,
+  isChanged,
+  isSameContent,
+  type MinutesEdit,
+  withStoredIds,
+} from "./minutes-edit";
+
+export type Minutes = NonNullable<MinutesReview["minutes"]>;
+
+export type EditProblem =
+  { kind: "conflict" | "untitled" } | { kind: "failed" | "reloadFailed"; code: string };
+
+export interface MinutesEditing {
+  /** Null while the minutes are only read. */
+  edit: MinutesEdit | null;
+  hasChanges: boolean;
+  isSaving: boolean;
+  problem: EditProblem | null;
+  /** The item whose fields are open */
+  openItem: string | null;
+  setOpenItem(documentKey: string | null): void;
+  begin(): void;
+  change(change: (edit: MinutesEdit) => MinutesEdit): void;
+  /** Throws away what was typed. */
+  discard(): void;
+  /** The record as it is now; null when it could not be saved, and then everything typed is still there. */
+  save(options?: { force?: boolean }): Promise<MinutesReview | null>;
+  /** Shows what somebody else has saved, in place of what was typed here. */
+  reload(): Promise<void>;
+}
+
+interface EditingOptions {
+  review: MinutesReview;
+  minutes: Minutes;
+  isLatest: boolean;
+  onReview: (review: MinutesReview) => void;
+}
+
+interface EditingState {
+  /** What the corrections began with */
+  base: Minutes;
+  edit: MinutesEdit;
+}
+
+export function useMinutesEditing({ review, minutes, isLatest, onReview }: EditingOptions): MinutesEditing {
+  const sessionId = review.session.id;
+  const [state, setState] = useState<EditingState | null>(null);
+  const [isSaving, setSaving] = useState(false);
+  const [problem, setProblem] = useState<EditProblem | null>(null);
+  const [openItem, setOpenItem] = useState<string | null>(null);
+  const latest = useRef(state);
+  const keptKey = useRef<string | null>(null);
+
+  const put = (next: EditingState | null) => {
+    latest.current = next;
+    setState(next);
+    const key = keptKey.current;
+    if (!key) return;
+    if (next && isChanged(next.edit, next.base)) {
+      const { version, revision } = next.base;
+      void keptEdits.write(key, { version, revision, edit: next.edit });
+    } else void keptEdits.remove(key);
+  };
+  const end = () => {
+    put(null);
+    setProblem(null);
+    setOpenItem(null);
+  };
+
+  const restore = useEffectEvent(async () => {
+    const profile = await loadAccountProfile(getApiClient()).catch(() => null);
+    if (!profile) return;
+    const key = `${profile.user_id}/${sessionId}`;
+    const kept = await keptEdits.read(key);
+    keptKey.current = key;
+    // Whoever was faster than the storage goes on with what is on the screen.
+    if (latest.current) return put(latest.current);
+    if (!kept || !isLatest) return;
+    if (!isChanged(kept.edit, minutes)) return void keptEdits.remove(key);
+    const isOutdated = kept.version !== minutes.version || kept.revision !== minutes.revision;
+    put({ base: { ...minutes, version: kept.version, revision: kept.revision }, edit: kept.edit });
+    if (isOutdated) setProblem({ kind: "conflict" });
+  });
+  useEffect(() => void restore(), []);
+
+  /** Takes over the answer. What was typed meanwhile is corrected on top of it. */
+  const accept = (answer: MinutesReview, sent: MinutesContent) => {
+    onReview(answer);
+    const now = latest.current;
+    if (!answer.minutes || !now || isSameContent(contentOf(now.edit), sent)) end();
+    else put({ base: answer.minutes, edit: withStoredIds(now.edit, answer.minutes) });
+    return answer;
+  };
+
+  return {
+    edit: state?.edit ?? null,
+    hasChanges: state !== null && isChanged(state.edit, state.base),
+    isSaving,
+    problem,
+    openItem,
+    setOpenItem,
+    begin() {
+      put({ base: minutes, edit: beginEdit(minutes) });
+    },
+    change(change) {
+      const now = latest.current;
+      if (!now) return;
+      put({ ...now, edit: change(now.edit) });
+      if (problem?.kind === "untitled") setProblem(null);
+    },
+    discard: end,
+    async save({ force = false } = {}) {
+      const now = latest.current;
+      if (!now || isSaving) return null;
+      if (!force && !isChanged(now.edit, now.base)) {
+        end();
+        return review;
+      }
+      const untitled = firstUntitled(now.edit);
+      if (untitled) {
+        setOpenItem(untitled.document_key);
+        setProblem({ kind: "untitled" });
+        return null;
+      }
+      const client = getApiClient();
+      const content = contentOf(now.edit);
+      const { version, revision } = now.base;
+      setSaving(true);
+      setProblem(null);
+      try {
+        return accept(
+          await postMinutesDraft(client, sessionId, { ...content, version, revision, force }),
+          content,
+        );
+      } catch (error) {
+        if (!(error instanceof ApiClientError) || error.status !== 409) {
+          setProblem({ kind: "failed", code: changeErrorCode(error) });
+          return null;
+        }
+        // Perhaps it was this page: an earlier save arrived, and only its answer was lost.
+        const stored = await getMinutesReview(client, sessionId).catch(() => null);
+        if (stored?.minutes && isSameContent(stored.minutes, content)) return accept(stored, content);
+        setProblem({ kind: "conflict" });
+        return null;
+      } finally {
+        setSaving(false);
+      }
+    },
+    async reload() {
+      try {
+        onReview(await getMinutesReview(getApiClient(), sessionId));
+        end();
+      } catch (error) {
+        setProblem({ kind: "reloadFailed", code: changeErrorCode(error) });
+      }
+    },
+  };
+}

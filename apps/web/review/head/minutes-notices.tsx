@@ -1,0 +1,105 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { ReactNode } from "react";
+import { useLocale } from "use-intl";
+import { useTranslations } from "../../messages";
+import { useAppRouter } from "../../navigation/route-context";
+import { Notice, NoticeAction, type NoticeTone } from "../../ui";
+import type { Approval } from "../approval/use-approval";
+import type { Minutes, MinutesEditing } from "../editing/use-minutes-editing";
+import type { Standing } from "../versions/standing";
+
+interface MinutesNoticesProps {
+  review: MinutesReview;
+  minutes: Minutes;
+  standing: Standing;
+  editing: MinutesEditing;
+  approval: Approval;
+  onRegenerate: (() => void) | null;
+}
+
+/** What must be known while reading, the weightiest first. The lines stay when the minutes scroll. */
+export function MinutesNotices(props: MinutesNoticesProps) {
+  const { review, minutes, standing, editing, approval, onRegenerate } = props;
+  const t = useTranslations("common.review");
+  const locale = useLocale();
+  const router = useAppRouter();
+  const { version } = minutes;
+  const { latest } = standing;
+  const isFresh = minutes.status === "draft" && editing.edit === null;
+  const regenerate = onRegenerate && (
+    <NoticeAction onClick={onRegenerate}>{t("regenerate.button")}</NoticeAction>
+  );
+  return (
+    <>
+      <EditProblemNotice editing={editing} />
+      {approval.notice && (
+        <Line tone="warn" announce="alert">
+          {approval.notice === "reloaded"
+            ? t("conflict.approveReloaded")
+            : t("conflict.reloadFailed", { code: approval.notice.reloadFailed })}
+        </Line>
+      )}
+      {!standing.isLatest && latest && (
+        <Line
+          tone="info"
+          action={
+            <NoticeAction onClick={() => router.push(`/${locale}/meetings/${review.session.id}/review`)}>
+              {t("olderVersion.openLatest")}
+            </NoticeAction>
+          }
+        >
+          {t(latest.status === "draft" ? "olderVersion.bannerDraft" : "olderVersion.bannerApproved", {
+            version,
+            latest: latest.version,
+          })}
+        </Line>
+      )}
+      {isFresh && minutes.fallback && <Line tone="warn">{t("fallbackDraft.banner")}</Line>}
+      {isFresh && minutes.stale_edits > 0 && (
+        <Line tone="warn" action={regenerate}>
+          {t("staleDraft.banner", { count: minutes.stale_edits })}
+        </Line>
+      )}
+    </>
+  );
+}
+
+function EditProblemNotice({ editing: { problem, reload } }: { editing: MinutesEditing }) {
+  const t = useTranslations("common.review");
+  if (!problem) return null;
+  const action = (problem.kind === "conflict" || problem.kind === "reloadFailed") && (
+    <NoticeAction onClick={() => void reload()}>{t("conflict.reload")}</NoticeAction>
+  );
+  const text = () => {
+    switch (problem.kind) {
+      case "conflict":
+        return t("conflict.body");
+      case "untitled":
+        return t("titleRequired");
+      case "failed":
+        return t("saveFailed", { code: problem.code });
+      case "reloadFailed":
+        return t("conflict.reloadFailed", { code: problem.code });
+    }
+  };
+  return (
+    <Line tone="danger" announce="alert" action={action}>
+      {text()}
+    </Line>
+  );
+}
+
+interface LineProps {
+  tone: NoticeTone;
+  announce?: "alert";
+  action?: ReactNode;
+  children: ReactNode;
+}
+
+const Line = ({ tone, announce, action, children }: LineProps) => (
+  <div className="flex-none border-ink-200 border-b *:rounded-none *:px-7 *:py-2 *:max-sm:px-4">
+    <Notice tone={tone} layout="row" announce={announce} actions={action}>
+      {children}
+    </Notice>
+  </div>
+);

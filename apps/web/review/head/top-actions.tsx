@@ -1,0 +1,147 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { BookmarkIcon, DownloadIcon, RefreshIcon, SendIcon, ShareUpIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button, IconButton, KeyboardTooltip } from "../../ui";
+import type { Approval } from "../approval/use-approval";
+import type { MinutesEditing } from "../editing/use-minutes-editing";
+import type { Standing } from "../versions/standing";
+import { LockedAction } from "./locked-action";
+
+/** What other parts of the application do with minutes */
+export interface Destinations {
+  onSend: () => void;
+  onDownload: () => void;
+  onShare: () => void;
+  onRegenerate: () => void;
+}
+
+interface TopActionsProps extends Destinations {
+  review: MinutesReview;
+  standing: Standing;
+  editing: MinutesEditing;
+  approval: Approval;
+  regenerationLock: string | null;
+}
+
+/** Approval first; the button in its place leads on when the minutes are approved. What is locked stays. */
+export function TopActions(props: TopActionsProps) {
+  const { review, standing, editing, approval, regenerationLock } = props;
+  const t = useTranslations("common.review");
+  const sendTo = useTranslations("connectors.sendTo");
+  const sharing = useTranslations("common.sharing");
+  const isDraft = review.minutes?.status === "draft";
+  const isEditing = editing.edit !== null;
+  const isLocked = isDraft || isEditing;
+  const lockText = isEditing && !isDraft ? t("editLock") : <UnlockedByApproval review={review} />;
+
+  const regenerate = (
+    <KeyboardTooltip
+      side="bottom"
+      label={regenerationLock ?? t("regenerate.tip", { remaining: review.generation.remaining })}
+    >
+      <IconButton
+        label={t("regenerate.button")}
+        title={undefined}
+        size="lg"
+        className="aria-disabled:text-ink-400"
+        aria-disabled={regenerationLock !== null || undefined}
+        onClick={() => regenerationLock === null && props.onRegenerate()}
+      >
+        <RefreshIcon size={20} />
+      </IconButton>
+    </KeyboardTooltip>
+  );
+  return (
+    <div className="flex flex-col items-start">
+      <div className="flex flex-wrap items-center gap-1.5">
+        {isDraft && (
+          <>
+            <ApproveButton {...props} />
+            {regenerate}
+            <span className="mx-1 h-5 w-px flex-none bg-ink-200" />
+          </>
+        )}
+        {isLocked ? (
+          <LockedAction label={sendTo("menu")}>{lockText}</LockedAction>
+        ) : standing.isLatest ? (
+          <Button type="button" variant="primary" size="lg" onClick={props.onSend}>
+            <SendIcon />
+            {sendTo("menu")}
+          </Button>
+        ) : (
+          <LockedAction label={sendTo("menu")}>{t("olderVersion.sendLocked")}</LockedAction>
+        )}
+        {isLocked ? (
+          <LockedAction label={t("document.download")}>{lockText}</LockedAction>
+        ) : (
+          <Button type="button" size="lg" onClick={props.onDownload}>
+            <DownloadIcon />
+            {t("document.download")}
+          </Button>
+        )}
+        {isEditing && !isDraft && regenerate}
+        <IconButton label={sharing("share")} size="lg" onClick={props.onShare}>
+          <ShareUpIcon size={20} />
+        </IconButton>
+      </div>
+      {isDraft && regenerationLock && review.session.can_decide && !approval.isBusy && (
+        <p className="phrase pt-1 text-ink-600 text-xs">{regenerationLock}</p>
+      )}
+    </div>
+  );
+}
+
+type ApproveButtonProps = Pick<TopActionsProps, "review" | "standing" | "editing" | "approval">;
+
+export function ApproveButton({ review, standing, editing, approval }: ApproveButtonProps) {
+  const t = useTranslations("common.review");
+  const { can_decide } = review.session;
+  const version = review.minutes?.version ?? 0;
+  const { approved } = standing;
+  const tip = () => {
+    if (!can_decide) return t("creatorOnlyDecide");
+    return approved === null
+      ? t("draftReminder.approveTip.recorder")
+      : t("draftReminder.approveTip.revised", { version, approved });
+  };
+  return (
+    <KeyboardTooltip label={tip()} side="bottom">
+      <Button
+        type="button"
+        // While something is corrected, saving comes first.
+        variant={editing.edit ? "default" : "primary"}
+        size="lg"
+        aria-disabled={!can_decide || undefined}
+        busy={approval.isBusy || editing.isSaving}
+        onClick={() => can_decide && approval.begin()}
+      >
+        {t(approval.isBusy ? "approving" : "approve")}
+      </Button>
+    </KeyboardTooltip>
+  );
+}
+
+function UnlockedByApproval({ review }: { review: MinutesReview }) {
+  const t = useTranslations("common.review.draftReminder");
+  const points = [
+    [SendIcon, t("sendDetail")],
+    [DownloadIcon, t("downloadDetail")],
+    [BookmarkIcon, t("itemsDetail")],
+  ] as const;
+  return (
+    <>
+      <h3 className="font-semibold">{t("locked")}</h3>
+      <ul className="mt-2 flex flex-col gap-2">
+        {points.map(([Icon, text]) => (
+          <li key={text} className="flex gap-2.5">
+            <Icon className="mt-[3px] flex-none text-ink-500" />
+            {text}
+          </li>
+        ))}
+      </ul>
+      <p className="mt-3 border-ink-200 border-t pt-2.5 text-ink-600">
+        {t(review.session.can_decide ? "howRecorder" : "howMember")}
+      </p>
+    </>
+  );
+}

@@ -1,0 +1,35 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { isUuid } from "@rurove/desktop-contract/record";
+import type { PageLoader } from "../navigation/define-route";
+import { throwNotFound } from "../navigation/signals";
+import { getServerClient } from "../service/registry";
+import { MeetingReviewPage } from "./meeting-review-page";
+import { standingOf } from "./versions/standing";
+
+const text = (value: string | string[] | undefined): string | null =>
+  typeof value === "string" ? value : null;
+
+/** "/<locale>/meetings/<id>/review" */
+export const MeetingReviewRoute: PageLoader = async ({ params, searchParams }) => {
+  const { id = "" } = await params;
+  const { version, item, segment, external_tools } = await searchParams;
+  const isVersion = version === undefined || (typeof version === "string" && /^0*[1-9]\d*$/.test(version));
+  if (!isUuid(id) || !isVersion) throwNotFound();
+
+  const wanted = version === undefined ? undefined : Number(version);
+  const review = await getMinutesReview(await getServerClient(), id, wanted).catch((error: unknown) => {
+    // The service names no meeting that the member may not see.
+    if (error instanceof ApiClientError && (error.status === 404 || error.status === 422)) throwNotFound();
+    throw error;
+  });
+  return (
+    <MeetingReviewPage
+      // The latest version is the same page, whether the address names it or not.
+      key={`${id}:${standingOf(review).isLatest ? "" : version}`}
+      review={review}
+      sessionId={id}
+      focus={{ item: text(item), segment: text(segment), externalTools: text(external_tools) === "1" }}
+    />
+  );
+};

@@ -1,0 +1,76 @@
+import { expect, test } from "vitest";
+import { cleanMinutesMarkdown } from "./clean-minutes-markdown";
+import { readMinutesBody, sourceIdsOf, sourceSecondOf, writeMinutesBody } from "./minutes-body";
+import { detectMinutesProfile, minutesProfiles } from "./vocabulary";
+
+const MINUTES = `# 定例会 議事録
+
+## 会議情報
+- 日時：2026年9月14日 10:00
+- 場所：記録なし
+
+## タスク
+- No.1｜見積を送る
+  - 担当：佐藤
+  - 根拠：[00:12:34] 佐藤「見積は私が送ります。」
+
+## リスク・課題
+- 該当なし
+
+<!-- other-items -->
+## その他
+- No.1｜次回は来週
+
+## 討議内容
+### 納期
+- 月末までに終える。[00:18:02] <!-- source: 0f0c, 7a21 -->
+1. 場所：未定[L12]
+`;
+
+test("text that is read and written again stays the same to the letter", () => {
+  expect(writeMinutesBody(readMinutesBody(MINUTES))).toBe(MINUTES);
+});
+
+test("a line keeps its mark, its label and its source apart from its words", () => {
+  const lines = readMinutesBody(MINUTES);
+  const place = (words: string) => lines.find(({ text }) => text === words);
+  expect(place("2026年9月14日 10:00")).toMatchObject({ kind: "bullet", before: "- 日時：" });
+  expect(place("場所：未定")).toMatchObject({ before: "1. ", after: "[L12]" });
+  const said = place("月末までに終える。");
+  expect(said && [sourceIdsOf(said), sourceSecondOf(said)]).toEqual([["0f0c", "7a21"], 1082]);
+});
+
+test("typed words never become a heading, which the service could take for items", () => {
+  const lines = readMinutesBody("## 概要\n予定どおり").map((line) =>
+    line.kind === "paragraph" ? { ...line, text: "## タスク" } : line,
+  );
+  expect(writeMinutesBody(lines)).toBe("## 概要\n- ## タスク");
+});
+
+test("minutes are passed on without evidence, numbers, notes and what nobody mentioned", () => {
+  expect(cleanMinutesMarkdown(MINUTES)).toBe(`# 定例会 議事録
+
+## 会議情報
+- 日時：2026年9月14日 10:00
+
+## タスク
+- 見積を送る
+  - 担当：佐藤
+
+## その他
+- 次回は来週
+
+## 討議内容
+### 納期
+- 月末までに終える。
+1. 場所：未定`);
+});
+
+test.each([
+  ["## Decisions\n## Tasks\n## タスク", minutesProfiles.en],
+  ["## Quyết định\n### Tasks", minutesProfiles.vi],
+  ["## Tasks\n## タスク", minutesProfiles.ja],
+  ["no titles", minutesProfiles.ja],
+])("the words of %j are told by its section titles", (text, profile) => {
+  expect(detectMinutesProfile(text)).toBe(profile);
+});

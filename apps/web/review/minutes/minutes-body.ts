@@ -1,0 +1,122 @@
+import { isItemType, type SectionMeaning, sectionMeaning } from "./vocabulary";
+
+/** One line of the minutes' text: what stays as it is, and the words between, which people read and correct. */
+export interface BodyLine {
+  /** Stays the same while the text is edited. */
+  key: number;
+  kind:
+    | "title"
+    | "section"
+    | "heading"
+    | "bullet"
+    | "paragraph"
+    | "table"
+    | "blank"
+    /** Notes to the software, and the item sections, which repeat the items */
+    | "kept";
+  before: string;
+  text: string;
+  after: string;
+}
+
+export interface BodySection {
+  key: number;
+  title: string;
+  meaning: SectionMeaning | null;
+  lines: readonly BodyLine[];
+}
+
+const HEADING = /^(#{1,6}[ \t]*)(.*?)([ \t]*)$/;
+const LIST_MARK = /^\s*(?:[-*+]|\d+\.)[ \t]+/;
+const LABEL = /^[^：:[\]]{1,40}[：:]\s*/;
+/** Where the words were taken from: a time or a line, and the ids of what was said. */
+const SOURCE = /\s*(?:\[(?:\d{1,2}:\d{2}:\d{2}|L\d+)\])?\s*(?:<!--\s*source:[^>]*-->)?\s*$/;
+
+export function readMinutesBody(markdown: string): BodyLine[] {
+  let meaning: SectionMeaning | null = null;
+  return markdown.split(/\r?\n/).map((raw, key) => {
+    const line = (kind: BodyLine["kind"], before = "", after = ""): BodyLine => ({
+      key,
+      kind,
+      before,
+      text: raw.slice(before.length, raw.length - after.length),
+      after,
+    });
+    const [, marks = "", , end] = HEADING.exec(raw) ?? [];
+    const level = marks.trim().length;
+    if (level === 2) meaning = sectionMeaning(raw.slice(marks.length));
+    if (level) return line(level === 1 ? "title" : level === 2 ? "section" : "heading", marks, end);
+    if (isItemType(meaning) || /^\s*<!--.*-->\s*$/.test(raw)) return line("kept");
+    if (raw.trim() === "") return line("blank");
+    if (raw.trimStart().startsWith("|")) return line("table");
+
+    const [mark = ""] = LIST_MARK.exec(raw) ?? [];
+    // What a fact is called stays; it is its value that gets corrected.
+    const [label = ""] = meaning === "information" ? (LABEL.exec(raw.slice(mark.length)) ?? []) : [];
+    const before = mark + label;
+    const [after = ""] = SOURCE.exec(raw.slice(before.length)) ?? [];
+    return line(mark ? "bullet" : "paragraph", before, after);
+  });
+}
+
+export const writeMinutesBody = (lines: readonly BodyLine[]): string => lines.map(rawLine).join("\n");
+
+/** A line break in the words makes another line of the same kind; what follows it takes no source along. */
+export function changeLine(lines: readonly BodyLine[], key: number, text: string): BodyLine[] {
+  const [first = "", ...rest] = text.split(/\r?\n/);
+  const next = Math.max(...lines.map((line) => line.key)) + 1;
+  return lines.flatMap((line) => {
+    if (line.key !== key) return line;
+    const before = LIST_MARK.exec(line.before)?.[0] ?? "";
+    return [
+      { ...line, text: first },
+      ...rest.map((words, index) => ({ ...line, key: next + index, before, text: words, after: "" })),
+    ];
+  });
+}
+
+const rawLine = ({ kind, before, text, after }: BodyLine): string => {
+  // Typed words never become structure: below a heading of their own they could be taken for items and replaced.
+  const isDisguised = kind === "paragraph" && /^\s*(?:#{1,6}(?:\s|$)|<!--|\|)/.test(text);
+  return `${isDisguised ? "- " : before}${text}${after}`;
+};
+
+export function sectionsOf(lines: readonly BodyLine[]): {
+  head: readonly BodyLine[];
+  sections: readonly BodySection[];
+} {
+  const starts = lines.flatMap(({ kind }, index) => (kind === "section" ? index : []));
+  return {
+    head: lines.slice(0, starts[0]),
+    sections: starts.map((start, index) => {
+      const { key, text } = lines[start] as BodyLine;
+      return {
+        key,
+        title: text.trim(),
+        meaning: sectionMeaning(text),
+        lines: lines.slice(start + 1, starts[index + 1]),
+      };
+    }),
+  };
+}
+
+/** The ids of the statements that a line was written from. */
+export const sourceIdsOf = ({ after }: BodyLine): string[] =>
+  /<!--\s*source:([^>]*?)-->/
+    .exec(after)?.[1]
+    ?.split(/[\s,]+/)
+    .filter(Boolean) ?? [];
+
+/** The second at the end of a line that names no statements. */
+export function sourceSecondOf({ after }: BodyLine): number | null {
+  const [, hours, minutes, seconds] = /\[(\d{1,2}):(\d{2}):(\d{2})\]/.exec(after) ?? [];
+  return hours === undefined ? null : Number(hours) * 3600 + Number(minutes) * 60 + Number(seconds);
+}
+
+/** "日時：" before a value, without the mark of the list */
+export const labelOf = ({ before }: BodyLine): string =>
+  before.replace(LIST_MARK, "").replace(/[：:]\s*$/, "");
+
+export const isIndented = ({ before }: BodyLine): boolean => /^\s+/.test(before);
+
+export const orderNumberOf = ({ before }: BodyLine): string | null => /\d+\./.exec(before)?.[0] ?? null;

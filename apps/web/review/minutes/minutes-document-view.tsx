@@ -1,0 +1,199 @@
+import type { MinutesItem } from "@rurove/api-client/resources/minutes";
+import type { ItemType } from "@rurove/desktop-contract/paths";
+import { clsx } from "clsx";
+import { Fragment, type ReactNode, useMemo } from "react";
+import { ItemTypeSection } from "../../ui";
+import type { EvidenceSource } from "./evidence-sources";
+import { MarkdownTable } from "./markdown-table";
+import {
+  type BodyLine,
+  type BodySection,
+  isIndented,
+  labelOf,
+  orderNumberOf,
+  readMinutesBody,
+  sectionsOf,
+  sourceIdsOf,
+  sourceSecondOf,
+} from "./minutes-body";
+import { Pressable } from "./pressable";
+import { isAbsent, isItemType, itemHeadingOf, itemTypes, type MinutesProfile } from "./vocabulary";
+
+export interface ItemSectionView {
+  type: ItemType;
+  heading: string;
+  count: number;
+  content: ReactNode;
+}
+
+/** Items under the headings of their types */
+export const itemSectionsOf = (
+  items: readonly MinutesItem[],
+  profile: MinutesProfile,
+  draw: (item: MinutesItem) => ReactNode,
+): ItemSectionView[] =>
+  itemTypes.flatMap((type) => {
+    const own = items.filter((item) => item.type === type);
+    const heading = itemHeadingOf(profile, type);
+    return own.length > 0 ? { type, heading, count: own.length, content: own.map(draw) } : [];
+  });
+
+interface MinutesDocumentViewProps {
+  content: string | readonly BodyLine[];
+  sources?: readonly EvidenceSource[];
+  selectedSource?: EvidenceSource | null;
+  /** The statements that a line of the discussion has led to */
+  selectedSegments?: readonly string[];
+  fontSize?: number;
+  /** What the chip says that leads to the statements on phones */
+  evidenceChip?: (segmentIds: readonly string[]) => string;
+  onDiscussionClick?: (segmentIds: readonly string[]) => void;
+  onSourceClick?: (source: EvidenceSource) => void;
+  itemSections: readonly ItemSectionView[];
+  /** Heads the items. */
+  itemsHead?: ReactNode;
+  /** Draws the words of a line, to be corrected; then everything shows that can be. */
+  renderWords?: (line: BodyLine, section: BodySection | null) => ReactNode;
+}
+
+/** Minutes as people read them: facts, items by type, and prose that leads to what was said. */
+export function MinutesDocumentView(props: MinutesDocumentViewProps) {
+  const { content, itemSections, itemsHead, fontSize, renderWords } = props;
+  const { head, sections } = useMemo(
+    () => sectionsOf(typeof content === "string" ? readMinutesBody(content) : content),
+    [content],
+  );
+  const first = sections.findIndex(({ meaning }) => isItemType(meaning));
+  const agenda = sections.findIndex(({ meaning }) => meaning === "agenda");
+  const place = first >= 0 ? first : agenda >= 0 ? agenda + 1 : sections.length;
+  const isShown = (line: BodyLine) =>
+    line.kind !== "kept" &&
+    line.kind !== "blank" &&
+    line.kind !== "title" &&
+    (renderWords !== undefined || !isAbsent(line.text));
+
+  const prose = (list: readonly BodySection[]) =>
+    list.map((section) => {
+      const lines = section.lines.filter(isShown);
+      if (isItemType(section.meaning) || lines.length === 0) return null;
+      return section.meaning === "information" ? (
+        <Facts key={section.key} lines={lines} section={section} {...props} />
+      ) : (
+        <Fragment key={section.key}>
+          <h2 className="mt-6 mb-1.5 font-semibold text-[1.143em] leading-[1.625]">{section.title}</h2>
+          <Prose lines={lines} section={section} {...props} />
+        </Fragment>
+      );
+    });
+
+  return (
+    <div style={{ fontSize }}>
+      <Prose lines={head.filter(isShown)} section={null} {...props} />
+      {prose(sections.slice(0, place))}
+      {itemsHead}
+      {itemSections.length > 0 && (
+        <div className="mt-3 flex flex-col gap-3">
+          {itemSections.map(({ type, heading, count, content: items }) => (
+            <ItemTypeSection key={type} compact type={type} label={heading} count={count}>
+              {items}
+            </ItemTypeSection>
+          ))}
+        </div>
+      )}
+      {prose(sections.slice(place))}
+    </div>
+  );
+}
+
+interface LinesProps extends Omit<MinutesDocumentViewProps, "content" | "itemSections"> {
+  lines: readonly BodyLine[];
+  section: BodySection | null;
+}
+
+export const factsLook =
+  "num grid grid-cols-[minmax(5em,max-content)_minmax(0,1fr)] gap-x-4 gap-y-0.5 max-sm:grid-cols-[max-content_minmax(0,1fr)] max-sm:gap-x-3.5 max-sm:gap-y-1 [&_dt]:text-ink-600";
+
+const Facts = ({ lines, section, renderWords }: LinesProps) => (
+  <dl className={factsLook}>
+    {lines.map((line) => {
+      const label = labelOf(line);
+      return (
+        <Fragment key={line.key}>
+          {label && <dt>{label}</dt>}
+          <dd data-place={line.key} className={label ? "" : "col-span-2"}>
+            {renderWords?.(line, section) ?? wordsOf(line)}
+          </dd>
+        </Fragment>
+      );
+    })}
+  </dl>
+);
+
+/** Emphasis is for those who read the text itself. */
+const wordsOf = ({ text }: BodyLine): string => text.replace(/\*\*(.+?)\*\*/g, "$1");
+
+export function Prose(props: LinesProps) {
+  const { lines, section, renderWords } = props;
+  return lines.map((line, index) => {
+    if (line.kind === "heading")
+      return (
+        <h3 key={line.key} className="mt-3 mb-0.5 font-semibold">
+          {wordsOf(line)}
+        </h3>
+      );
+    if (line.kind === "table" && !renderWords) {
+      if (lines[index - 1]?.kind === "table") return null;
+      const end = lines.findIndex(({ kind }, at) => at > index && kind !== "table");
+      const rows = lines.slice(index, end < 0 ? undefined : end);
+      return <MarkdownTable key={line.key} rows={rows.map(({ text }) => text)} />;
+    }
+    const isBullet = line.kind === "bullet";
+    return (
+      <div
+        key={line.key}
+        data-place={line.key}
+        className={clsx("leading-prose", isBullet && "flex gap-2", isIndented(line) && "ml-5")}
+      >
+        {isBullet && (
+          <span aria-hidden="true" className="text-ink-400">
+            {orderNumberOf(line) ?? "•"}
+          </span>
+        )}
+        <div className="min-w-0 flex-1 text-pretty">
+          {renderWords?.(line, section) ?? <SourcedWords line={line} {...props} />}
+        </div>
+      </div>
+    );
+  });
+}
+
+/** Words that lead to the statements they were written from. */
+function SourcedWords({ line, ...props }: { line: BodyLine } & Omit<LinesProps, "lines" | "section">) {
+  const words = wordsOf(line);
+  const ids = sourceIdsOf(line);
+  const second = ids.length > 0 ? null : sourceSecondOf(line);
+  const source = second === null ? undefined : props.sources?.find((one) => one.second === second);
+  const press =
+    ids.length > 0 && props.onDiscussionClick
+      ? () => props.onDiscussionClick?.(ids)
+      : source && props.onSourceClick && (() => props.onSourceClick?.(source));
+  if (!press) return words;
+
+  const isSelected =
+    ids.length > 0 ? props.selectedSegments?.join() === ids.join() : props.selectedSource === source;
+  return (
+    <Pressable
+      pressed={isSelected}
+      onPress={press}
+      className={clsx(
+        "-mx-2 block cursor-pointer rounded-tag px-2",
+        isSelected ? "bg-brand-soft" : "hover:bg-ink-50",
+      )}
+    >
+      {words}
+      <span className="ml-1 whitespace-nowrap font-semibold text-brand-700">
+        {props.evidenceChip && ids.length > 0 ? props.evidenceChip(ids) : "›"}
+      </span>
+    </Pressable>
+  );
+}

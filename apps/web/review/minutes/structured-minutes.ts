@@ -1,0 +1,42 @@
+import type { MinutesBlock, StructuredMinutes } from "@rurove/api-client/resources/minutes";
+
+/** What a change of the structure means for the items. */
+export type ItemsChange =
+  | { addItem: string; like: string | null }
+  | { removeItems: string[] }
+  | { item: string; field: string; value: string };
+
+export const itemKeysIn = (blocks: readonly MinutesBlock[]): string[] =>
+  blocks.flatMap((block) => {
+    if (block.kind === "item") return block.document_key;
+    if (block.kind === "table") return block.rows;
+    return block.kind === "group" ? itemKeysIn(block.blocks) : [];
+  });
+
+export function removeItemFrom(blocks: readonly MinutesBlock[], key: string): MinutesBlock[] {
+  return blocks.flatMap((block): MinutesBlock[] => {
+    if (block.kind === "item") return block.document_key === key ? [] : [block];
+    if (block.kind === "table") return [{ ...block, rows: block.rows.filter((row) => row !== key) }];
+    return [block.kind === "group" ? { ...block, blocks: removeItemFrom(block.blocks, key) } : block];
+  });
+}
+
+/** In the last table, where one is; it stands beside its like. */
+export function addItemTo(blocks: readonly MinutesBlock[], key: string): MinutesBlock[] {
+  const place = blocks.findLastIndex(({ kind }) => kind === "table");
+  return place < 0
+    ? [...blocks, { kind: "item", document_key: key }]
+    : blocks.map((block, index) =>
+        index === place && block.kind === "table" ? { ...block, rows: [...block.rows, key] } : block,
+      );
+}
+
+/** Puts other blocks into one section. */
+export const changeSection = (
+  document: StructuredMinutes,
+  key: string,
+  change: Partial<StructuredMinutes["sections"][number]>,
+): StructuredMinutes => ({
+  ...document,
+  sections: document.sections.map((section) => (section.key === key ? { ...section, ...change } : section)),
+});

@@ -1,0 +1,120 @@
+import { type ReactNode, useState } from "react";
+import {
+  CopyIcon,
+  DownloadIcon,
+  EyeIcon,
+  LanguageGlobeIcon,
+  ListIcon,
+  LockIcon,
+  PencilIcon,
+  RefreshIcon,
+  ShareUpIcon,
+} from "../../icons";
+import { useTranslations } from "../../messages";
+import { BottomSheet, MenuRow, MenuSeparator } from "../../ui";
+import type { ReviewPageState } from "../use-review-page";
+import { useVersionList } from "../versions/use-version-list";
+
+interface MoreSheetProps {
+  page: ReviewPageState;
+  onRename: () => void;
+  /** Opens what another part of the application does with minutes. */
+  onOutput: (title: string) => void;
+  onClose: () => void;
+}
+
+/** What can be done with the minutes besides the one thing that the bar offers. */
+export function MoreSheet({ page, onRename, onOutput, onClose }: MoreSheetProps) {
+  const { review, minutes, standing, regenerationLock, isApproved } = page;
+  const t = useTranslations("common.review");
+  const sharing = useTranslations("common.sharing");
+  const { listed, hidden } = useVersionList(review);
+  const [isChoosingVersion, setChoosingVersion] = useState(false);
+
+  const row = (icon: ReactNode, label: string, action: () => void, hint?: string, lock?: string | null) => (
+    <MenuRow
+      key={label}
+      lead={lock ? <LockIcon size={18} /> : icon}
+      hint={lock ?? hint}
+      aria-disabled={lock ? true : undefined}
+      className="min-h-touch"
+      onClick={() => {
+        if (lock) return;
+        onClose();
+        action();
+      }}
+    >
+      {label}
+    </MenuRow>
+  );
+  const untilApproved = isApproved ? null : t("draftReminder.locked");
+
+  if (isChoosingVersion)
+    return (
+      <BottomSheet title={t("versions.listLabel")} closeLabel={t("document.close")} onClose={onClose}>
+        {listed.map((entry) => (
+          <MenuRow
+            key={entry.version}
+            lead={entry.name}
+            hint={entry.history}
+            aria-current={entry.version === minutes.version || undefined}
+            className="min-h-touch"
+            onClick={() => {
+              onClose();
+              if (entry.version !== minutes.version) entry.open();
+            }}
+          >
+            {entry.label}
+          </MenuRow>
+        ))}
+        {hidden && <p className="phrase px-3 pt-2 text-ink-600 text-xs">{hidden}</p>}
+      </BottomSheet>
+    );
+  return (
+    <BottomSheet title={t("phone.moreTitle")} closeLabel={t("document.close")} onClose={onClose}>
+      {standing.isLatest &&
+        row(
+          <PencilIcon size={18} />,
+          t("edit"),
+          page.beginEditing,
+          isApproved ? t("phone.reviseHint") : undefined,
+        )}
+      {!isApproved &&
+        row(
+          <RefreshIcon size={18} />,
+          t("regenerate.button"),
+          page.destinations.onRegenerate,
+          t("regenerate.tip", { remaining: review.generation.remaining }),
+          regenerationLock,
+        )}
+      <MenuSeparator />
+      {row(<CopyIcon size={18} />, t("copy.copy"), () => onOutput(t("copy.copy")))}
+      {row(<LanguageGlobeIcon size={18} />, t("translate.button"), () => onOutput(t("translate.title")))}
+      {row(<ShareUpIcon size={18} />, sharing("share"), page.destinations.onShare)}
+      {row(
+        <EyeIcon size={18} />,
+        t("document.preview"),
+        () => onOutput(t("document.preview")),
+        undefined,
+        untilApproved,
+      )}
+      {row(
+        <DownloadIcon size={18} />,
+        t("document.download"),
+        page.destinations.onDownload,
+        undefined,
+        isApproved ? null : t("phone.openApprovedHint"),
+      )}
+      <MenuSeparator />
+      <MenuRow
+        lead={<ListIcon size={18} />}
+        hint={t("versions.showing", { version: minutes.version })}
+        className="min-h-touch"
+        onClick={() => setChoosingVersion(true)}
+      >
+        {t("versions.switch")}
+      </MenuRow>
+      {review.session.can_decide && row(<PencilIcon size={18} />, t("renameTitle"), onRename)}
+    </BottomSheet>
+  );
+}

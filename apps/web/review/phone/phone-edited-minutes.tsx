@@ -1,0 +1,141 @@
+import { useMemo, useState } from "react";
+import { ChevronRightIcon, PlusIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { BottomSheet, Button, TextArea } from "../../ui";
+import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "../editing/minutes-edit";
+import type { MinutesEditing } from "../editing/use-minutes-editing";
+import { changeLine } from "../minutes/minutes-body";
+import { itemSectionsOf, MinutesDocumentView } from "../minutes/minutes-document-view";
+import { MinutesItemCard } from "../minutes/minutes-item-card";
+import { Pressable } from "../minutes/pressable";
+import { useItemFields } from "../minutes/use-item-fields";
+import { detectMinutesProfile } from "../minutes/vocabulary";
+import { ItemSheet } from "./item-sheet";
+
+interface PhoneEditedMinutesProps {
+  edit: MinutesEdit;
+  editing: MinutesEditing;
+  bodyMarkdown: string;
+  fontSize: number;
+  /** Says what has been done. */
+  onDone: (text: string) => void;
+}
+
+/** The minutes while they are corrected on a phone: whatever is tapped opens in a sheet. */
+export function PhoneEditedMinutes({
+  edit,
+  editing,
+  bodyMarkdown,
+  fontSize,
+  onDone,
+}: PhoneEditedMinutesProps) {
+  const t = useTranslations("common.review");
+  const fields = useItemFields();
+  const profile = useMemo(() => detectMinutesProfile(bodyMarkdown), [bodyMarkdown]);
+  const [tapped, setTapped] = useState<{ key: number; name: string } | null>(null);
+  const { change, openItem, setOpenItem } = editing;
+  const item = edit.items.find(({ document_key }) => document_key === openItem);
+  const line = edit.lines.find(({ key }) => key === tapped?.key);
+
+  return (
+    <>
+      <MinutesDocumentView
+        content={edit.lines}
+        fontSize={fontSize}
+        renderWords={(one, section) => (
+          <Pressable
+            pressed={one.key === tapped?.key}
+            onPress={() => setTapped({ key: one.key, name: section?.title ?? t("documentBody") })}
+            className="-mx-1.5 block min-h-[1lh] rounded-tag bg-ink-100/60 px-1.5"
+          >
+            {one.text}
+          </Pressable>
+        )}
+        itemsHead={
+          <div className="mt-5 flex items-center gap-2">
+            <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
+            <Button
+              type="button"
+              size="sm"
+              className="min-h-touch"
+              onClick={() => {
+                const key = crypto.randomUUID();
+                change((now) => addItem(now, "task", key));
+                setOpenItem(key);
+              }}
+            >
+              <PlusIcon size={14} />
+              {t("addItem")}
+            </Button>
+          </div>
+        }
+        itemSections={itemSectionsOf(edit.items, profile, (one) => (
+          <MinutesItemCard
+            key={one.document_key}
+            itemKey={one.document_key}
+            title={one.title}
+            detail={one.detail}
+            fields={fields.filled(one)}
+            fallbackTitle={t("itemTitle")}
+            selected={one === item}
+            onSelect={() => setOpenItem(one.document_key)}
+            evidence={null}
+            action={<ChevronRightIcon className="mt-2 text-ink-500" />}
+          />
+        ))}
+      />
+      {item && (
+        <ItemSheet
+          item={item}
+          profile={profile}
+          lacksTitle={editing.problem?.kind === "untitled"}
+          onChange={(part) => change((now) => changeItem(now, item.document_key, part))}
+          onType={(type) => change((now) => changeItemType(now, item.document_key, type, profile))}
+          onDelete={() => {
+            setOpenItem(null);
+            change((now) => removeItems(now, [item.document_key]));
+            onDone(t("phone.itemDeleted"));
+          }}
+          onApply={() => {
+            setOpenItem(null);
+            onDone(t("phone.applied"));
+          }}
+          onClose={() => setOpenItem(null)}
+        />
+      )}
+      {line && tapped && (
+        <BottomSheet
+          title={t("phone.proseEditTitle")}
+          subtitle={tapped.name}
+          closeLabel={t("document.close")}
+          onClose={() => setTapped(null)}
+          footer={
+            <Button
+              type="button"
+              variant="primary"
+              size="lg"
+              className="w-full"
+              onClick={() => setTapped(null)}
+            >
+              {t("phone.proseApply")}
+            </Button>
+          }
+        >
+          <TextArea
+            data-autofocus
+            aria-label={tapped.name}
+            rows={5}
+            value={line.text}
+            className="leading-prose"
+            onChange={({ target }) =>
+              change((now) => ({
+                ...now,
+                lines: changeLine(now.lines, line.key, target.value.replace(/\s*\n\s*/g, " ")),
+              }))
+            }
+          />
+        </BottomSheet>
+      )}
+    </>
+  );
+}

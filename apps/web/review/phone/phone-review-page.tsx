@@ -1,0 +1,255 @@
+import type { MinutesItem } from "@rurove/api-client/resources/minutes";
+import { type ReactNode, useMemo, useState } from "react";
+import { MoreIcon, SendIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { FontSizeControl } from "../../transcript/reading-size";
+import { readTranscript } from "../../transcript/speakers/transcript-view";
+import { Button, FormDialog, FormField, IconButton, PhoneActionBar, TabBar, TextInput } from "../../ui";
+import { NotHereYetDialog } from "../../ui/display/not-here-yet";
+import { EditState } from "../editing/edit-bar";
+import { EditedMinutes } from "../editing/edited-minutes";
+import { BackToMinutesButton, EvidenceSheet } from "../evidence/evidence-sheet";
+import { MinutesNotices } from "../head/minutes-notices";
+import { StatusLine, useDraftNotice } from "../head/status-line";
+import { ApproveButton } from "../head/top-actions";
+import { ReadMinutes } from "../minutes/read-minutes";
+import { TranscriptPane } from "../said/transcript-pane";
+import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "../use-review-page";
+import { MoreSheet } from "./more-sheet";
+import { PhoneEditedMinutes } from "./phone-edited-minutes";
+
+type Tab = "minutes" | "transcript";
+
+/** One sheet at a time: the minutes, or what was said. Each keeps its place. */
+export function PhoneReviewPage(props: ReviewPageProps) {
+  const page = useReviewPage(props);
+  const { review, evidence, size } = page;
+  const t = useTranslations("common.review");
+  const live = useTranslations("common.live");
+  const [tab, setTab] = useState<Tab>(props.focus.segment ? "transcript" : "minutes");
+  const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
+  const [shownItem, setShownItem] = useState<MinutesItem | null>(null);
+  const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
+  const [output, setOutput] = useState<string | null>(null);
+  const view = useMemo(
+    () => readTranscript(review.transcript, review.transcript_state, true),
+    [review.transcript, review.transcript_state],
+  );
+  const open = (next: Tab, fromMinutes: boolean) => {
+    setTab(next);
+    setComeFromMinutes(fromMinutes);
+  };
+  const fontSize = <FontSizeControl touch label={live("fontSize")} size={size} onChange={page.setSize} />;
+
+  return (
+    <div data-full-bleed="" className="flex h-full flex-col">
+      <h1 dir="auto" title={review.session.title} className="truncate px-4 pb-1 font-semibold">
+        {review.session.title}
+      </h1>
+      <div className="px-4 **:[[role=tablist]]:*:flex-1">
+        <TabBar<Tab>
+          value={tab}
+          onChange={(next) => open(next, false)}
+          fitOnPhone
+          items={[
+            { id: "minutes", label: t("tabMinutes") },
+            { id: "transcript", label: t("transcriptTitle") },
+          ]}
+          aria={{ label: t("phone.paneLabel"), panelId: "review-pane" }}
+        />
+      </div>
+      <div id="review-pane" role="tabpanel" className="relative flex min-h-0 flex-1 flex-col bg-surface">
+        <div hidden={tab !== "minutes"} className="min-h-0 flex-1 overflow-auto">
+          <MinutesTab page={page} fontSize={fontSize} onEvidence={setShownItem} />
+        </div>
+        <div className={tab === "transcript" ? "relative flex min-h-0 flex-1 flex-col" : "hidden"}>
+          <TranscriptPane
+            phone
+            review={review}
+            evidence={evidence}
+            place={page.place}
+            onSelect={page.selectSentence}
+            onNavigate={page.step}
+            fontSize={page.size.transcript}
+            start={fontSize}
+          />
+          {hasComeFromMinutes && <BackToMinutesButton onBack={() => open("minutes", false)} />}
+        </div>
+      </div>
+      <PhoneReviewActionBar page={page} onMore={() => setSheet("more")} />
+      {page.dialogs}
+      {shownItem && (
+        <EvidenceSheet
+          segments={review.transcript.filter(({ id }) => shownItem.evidence_segment_ids.includes(id))}
+          labelOf={view.labelOf}
+          quotes={shownItem.evidence_quotes}
+          fontSize={size.transcript}
+          onClose={() => setShownItem(null)}
+          onRead={() => {
+            setShownItem(null);
+            open("transcript", true);
+            if (evidence.item !== shownItem.document_key) page.selectItem(shownItem);
+          }}
+        />
+      )}
+      {sheet === "more" && (
+        <MoreSheet
+          page={page}
+          onRename={() => setSheet("rename")}
+          onOutput={setOutput}
+          onClose={() => setSheet(null)}
+        />
+      )}
+      {sheet === "rename" && <RenameDialog page={page} onClose={() => setSheet(null)} />}
+      {output && <NotHereYetDialog title={output} onClose={() => setOutput(null)} />}
+    </div>
+  );
+}
+
+interface MinutesTabProps {
+  page: ReviewPageState;
+  fontSize: ReactNode;
+  onEvidence: (item: MinutesItem) => void;
+}
+
+function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
+  const { review, minutes, standing, editing, evidence, size } = page;
+  const t = useTranslations("common.review");
+  const notice = useDraftNotice(review, standing);
+  const { edit } = editing;
+  const edited = { editing, bodyMarkdown: minutes.body_markdown, fontSize: size.minutes };
+  return (
+    <>
+      <div className="sticky top-0 z-2 flex min-h-12 items-center gap-1.5 border-ink-200 border-b bg-surface pr-1.5 pl-4">
+        {edit ? (
+          <EditState editing={editing} approved={page.isApproved} />
+        ) : (
+          <>
+            <StatusLine review={review} minutes={minutes} standing={standing} locked={false} />
+            <span className="ml-auto">{fontSize}</span>
+          </>
+        )}
+      </div>
+      <MinutesNotices
+        {...page}
+        onRegenerate={page.regenerationLock === null ? page.destinations.onRegenerate : null}
+      />
+      <div className="px-4 pt-4 pb-8">
+        {(edit ? t("phone.editHelp") : notice) && (
+          <p className="phrase mb-3.5 text-ink-600 text-xs">{edit ? t("phone.editHelp") : notice}</p>
+        )}
+        {edit?.document && <EditedMinutes edit={edit} {...edited} />}
+        {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} onDone={page.showSuccess} />}
+        {!edit && (
+          <ReadMinutes
+            minutes={minutes}
+            transcript={review.transcript}
+            fontSize={size.minutes}
+            selectedItem={evidence.item}
+            selectedSegments={evidence.item ? [] : evidence.ids}
+            onItem={page.selectItem}
+            onSegments={page.selectSegments}
+            onEvidence={onEvidence}
+          />
+        )}
+      </div>
+    </>
+  );
+}
+
+interface PhoneReviewActionBarProps {
+  page: ReviewPageState;
+  onMore: () => void;
+}
+
+/** The one thing to do next, within reach of the thumb. */
+function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
+  const { review, standing, editing, isApproved } = page;
+  const t = useTranslations("common.review");
+  const sendTo = useTranslations("connectors.sendTo");
+  const save = (
+    <Button
+      type="button"
+      variant="primary"
+      size="lg"
+      className="flex-1"
+      busy={editing.isSaving}
+      aria-disabled={!editing.hasChanges || undefined}
+      title={editing.hasChanges ? undefined : t("saveDraftUnchanged")}
+      onClick={() => editing.hasChanges && page.saveOnPhone()}
+    >
+      {t(editing.isSaving ? "saving" : "saveDraft")}
+    </Button>
+  );
+  return (
+    <PhoneActionBar label={t("phone.actions")}>
+      {editing.edit ? (
+        <>
+          <Button type="button" size="lg" className="flex-1" busy={editing.isSaving} onClick={page.cancel}>
+            {t("editBar.cancel")}
+          </Button>
+          {save}
+        </>
+      ) : (
+        <>
+          {!isApproved && review.session.can_decide && (
+            <span className="flex-1 *:w-full [&_button]:w-full">
+              <ApproveButton {...page} />
+            </span>
+          )}
+          {!isApproved && !review.session.can_decide && save}
+          {isApproved && (
+            <Button
+              type="button"
+              variant={standing.isLatest ? "primary" : "locked"}
+              size="lg"
+              className="flex-1"
+              disabled={!standing.isLatest}
+              title={standing.isLatest ? undefined : t("olderVersion.sendLocked")}
+              onClick={page.destinations.onSend}
+            >
+              <SendIcon />
+              {sendTo("menu")}
+            </Button>
+          )}
+          <IconButton label={t("phone.more")} size="lg" aria-haspopup="dialog" onClick={onMore}>
+            <MoreIcon size={20} />
+          </IconButton>
+        </>
+      )}
+    </PhoneActionBar>
+  );
+}
+
+function RenameDialog({ page, onClose }: { page: ReviewPageState; onClose: () => void }) {
+  const t = useTranslations("common.review");
+  const [title, setTitle] = useState(page.review.session.title);
+  const [isBusy, setBusy] = useState(false);
+  return (
+    <FormDialog
+      title={t("renameTitle")}
+      submitLabel={t("phone.renameSave")}
+      sheetOnPhone={false}
+      busy={isBusy}
+      canSubmit={title.trim() !== ""}
+      error={page.rename.hasFailed && t("renameFailed")}
+      onClose={onClose}
+      onSubmit={async () => {
+        setBusy(true);
+        const isDone = await page.rename.run(title);
+        setBusy(false);
+        if (isDone) onClose();
+      }}
+    >
+      <FormField label={t("itemTitle")}>
+        <TextInput
+          data-autofocus
+          dir="auto"
+          value={title}
+          maxLength={500}
+          onChange={({ target }) => setTitle(target.value)}
+        />
+      </FormField>
+    </FormDialog>
+  );
+}

@@ -1,0 +1,201 @@
+import { useLayoutEffect, useRef, useState } from "react";
+import { useTranslations } from "../messages";
+import { FontSizeControl } from "../transcript/reading-size";
+import { Button, EditableTitle, PaneResizer, type PaneSpec, usePersistedWidth } from "../ui";
+import { EditActions, EditState } from "./editing/edit-bar";
+import { EditedMinutes } from "./editing/edited-minutes";
+import { BackToMinutesButton } from "./evidence/evidence-sheet";
+import { MinutesNotices } from "./head/minutes-notices";
+import { StatusLine, useDraftNotice } from "./head/status-line";
+import { TopActions } from "./head/top-actions";
+import { ReadMinutes } from "./minutes/read-minutes";
+import { useSteadyPlace } from "./minutes/use-steady-place";
+import { MinutesTools } from "./output/minutes-tools";
+import { TranscriptPane } from "./said/transcript-pane";
+import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "./use-review-page";
+
+const SIDE: PaneSpec = {
+  min: 30,
+  max: 60,
+  default: 42,
+  step: 2,
+  storageKey: "dk.review.transcriptWidth",
+  wideFrom: "md",
+};
+const PAPER =
+  "relative flex min-h-0 min-w-0 flex-col overflow-hidden bg-surface shadow-card max-md:rounded-card md:rounded-t-card";
+
+/** A head on the desk, below it two sheets of paper: the minutes and what was said. */
+export function ReviewPageLayout(props: ReviewPageProps) {
+  const page = useReviewPage(props);
+  const { review } = page;
+  const t = useTranslations("common.review");
+  const panes = useRef<HTMLDivElement>(null);
+  const [width, setWidth] = usePersistedWidth(SIDE);
+  const side = useRef<HTMLElement>(null);
+  const [isBelow, setBelow] = useState(false);
+  const { target } = page.place;
+
+  // Where the sheets stand one below the other, an item would lead to something out of sight.
+  useLayoutEffect(() => {
+    const { top = 0, height = 0 } = side.current?.getBoundingClientRect() ?? {};
+    if (!target || top + height / 2 < window.innerHeight) return;
+    side.current?.scrollIntoView({ block: "end" });
+    setBelow(true);
+  }, [target]);
+  const goBack = () => {
+    setBelow(false);
+    panes.current?.querySelector(`[data-item] [aria-pressed="true"]`)?.scrollIntoView({ block: "center" });
+  };
+  return (
+    <div data-full-bleed="" className="flex flex-col md:h-full">
+      <Head page={page} />
+      <div ref={panes} className="flex min-h-0 flex-1 px-4 max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5">
+        <section aria-label={t("tabMinutes")} className={`${PAPER} flex-1 max-md:max-h-[85dvh]`}>
+          <MinutesSheet page={page} />
+        </section>
+        <PaneResizer
+          container={panes}
+          width={width}
+          onChange={setWidth}
+          label={t("resizeTranscript")}
+          pane={SIDE}
+        />
+        <section
+          ref={side}
+          aria-label={t("transcriptTitle")}
+          className={`${PAPER} max-md:h-[85dvh] max-md:w-auto!`}
+          style={{ width: `${width}%` }}
+        >
+          <TranscriptPane
+            review={review}
+            evidence={page.evidence}
+            place={page.place}
+            onSelect={page.selectSentence}
+            onNavigate={page.step}
+            fontSize={page.size.transcript}
+          />
+          {isBelow && <BackToMinutesButton onBack={goBack} />}
+        </section>
+      </div>
+      {page.dialogs}
+    </div>
+  );
+}
+
+function Head({ page }: { page: ReviewPageState }) {
+  const { review, minutes, standing, editing, rename } = page;
+  const t = useTranslations("common.review");
+  const notice = useDraftNotice(review, standing);
+  const { title, can_decide } = review.session;
+  return (
+    <header className="flex min-h-[68px] flex-none flex-wrap items-center gap-x-6 gap-y-1 pr-4 pb-2 pl-5">
+      <div className="min-w-0 flex-[1_1_20rem]">
+        {can_decide ? (
+          <EditableTitle
+            wrap
+            title={title}
+            label={t("renameTitle")}
+            onSave={rename.run}
+            unavailable={rename.unavailable}
+          />
+        ) : (
+          <h1 dir="auto" className="wrap-anywhere font-semibold text-lg">
+            {title}
+          </h1>
+        )}
+        {rename.hasFailed && (
+          <p role="alert" className="text-danger-600 text-xs">
+            {t("renameFailed")}
+          </p>
+        )}
+        <div className="flex min-w-0 items-center gap-1.5 text-ink-600 text-xs">
+          <StatusLine review={review} minutes={minutes} standing={standing} locked={editing.edit !== null} />
+          {notice && (
+            <span title={notice} className="truncate pl-0.5">
+              {notice}
+            </span>
+          )}
+        </div>
+      </div>
+      <TopActions {...page} {...page.destinations} />
+    </header>
+  );
+}
+
+function MinutesSheet({ page }: { page: ReviewPageState }) {
+  const { review, minutes, standing, editing, isApproved, size } = page;
+  const t = useTranslations("common.review");
+  const live = useTranslations("common.live");
+  const scroller = useRef<HTMLDivElement>(null);
+  const editButton = useRef<HTMLButtonElement>(null);
+  const isEditing = editing.edit !== null;
+  useSteadyPlace(scroller, isEditing);
+  // The button that was pressed has gone: the keyboard goes on in the text, and afterwards where it began.
+  const wasEditing = useRef(isEditing);
+  useLayoutEffect(() => {
+    const isSame = wasEditing.current === isEditing;
+    wasEditing.current = isEditing;
+    if (isSame || document.activeElement !== document.body) return;
+    (isEditing ? scroller.current : editButton.current)?.focus({ preventScroll: true });
+  }, [isEditing]);
+  return (
+    <>
+      <div className="flex min-h-12 flex-none flex-wrap items-center gap-1 border-ink-200 border-b py-1 pr-2.5 pl-7">
+        {editing.edit ? (
+          <EditState editing={editing} approved={isApproved} />
+        ) : (
+          <h2 className="mr-auto font-semibold">{t("tabMinutes")}</h2>
+        )}
+        <FontSizeControl label={live("fontSize")} size={size} onChange={page.setSize} />
+        {editing.edit ? (
+          <EditActions editing={editing} onCancel={page.cancel} onSave={() => void page.save()} />
+        ) : (
+          <>
+            <MinutesTools approved={isApproved} />
+            {standing.isLatest && (
+              <Button
+                ref={editButton}
+                type="button"
+                title={isApproved ? t("editApprovedTip") : undefined}
+                onClick={page.beginEditing}
+              >
+                {t("edit")}
+              </Button>
+            )}
+          </>
+        )}
+      </div>
+      <MinutesNotices
+        {...page}
+        onRegenerate={page.regenerationLock === null ? page.destinations.onRegenerate : null}
+      />
+      <div
+        ref={scroller}
+        tabIndex={-1}
+        className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
+      >
+        <div lang={minutes.language} className="mx-auto max-w-[43rem]">
+          {editing.edit ? (
+            <EditedMinutes
+              edit={editing.edit}
+              editing={editing}
+              bodyMarkdown={minutes.body_markdown}
+              fontSize={size.minutes}
+            />
+          ) : (
+            <ReadMinutes
+              minutes={minutes}
+              transcript={review.transcript}
+              fontSize={size.minutes}
+              selectedItem={page.evidence.item}
+              selectedSegments={page.evidence.item ? [] : page.evidence.ids}
+              onItem={page.selectItem}
+              onSegments={page.selectSegments}
+            />
+          )}
+        </div>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,69 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { useRef, useState } from "react";
+import { ChevronDownIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { KeyboardTooltip, MenuItem, MenuPopover } from "../../ui";
+import { useVersionList } from "./use-version-list";
+
+interface VersionMenuProps {
+  review: Pick<MinutesReview, "session" | "versions" | "hidden_versions">;
+  version: number;
+  /** While the minutes are corrected the version stays. */
+  locked: boolean;
+}
+
+/** Which version is on the screen, and the way to the others. */
+export function VersionMenu({ review, version, locked }: VersionMenuProps) {
+  const t = useTranslations("common.review.versions");
+  const { listed, hidden } = useVersionList(review);
+  const button = useRef<HTMLButtonElement>(null);
+  const [isOpen, setOpen] = useState(false);
+  const name = t("trigger", { version });
+  return (
+    <>
+      <KeyboardTooltip label={t(locked ? "editLocked" : "switch")} side="bottom">
+        <button
+          ref={button}
+          type="button"
+          aria-label={`${t("switch")} ${name}`}
+          aria-haspopup="menu"
+          aria-expanded={isOpen}
+          aria-disabled={locked || undefined}
+          onClick={() => !locked && setOpen(!isOpen)}
+          className="num -ml-[7px] inline-flex h-6 flex-none items-center gap-[3px] rounded-tag pr-[5px] pl-[7px] font-semibold text-ink-900 hover:bg-ink-200 aria-disabled:bg-transparent aria-disabled:text-ink-600 aria-expanded:bg-ink-200 max-sm:h-touch"
+        >
+          {name}
+          <ChevronDownIcon size={14} className="text-ink-500" />
+        </button>
+      </KeyboardTooltip>
+      {isOpen && button.current && (
+        <MenuPopover
+          anchor={button.current}
+          label={t("listLabel")}
+          align="start"
+          width={340}
+          onClose={() => setOpen(false)}
+        >
+          {listed.map((entry) => (
+            <MenuItem
+              key={entry.version}
+              checked={entry.version === version}
+              lead={entry.name}
+              hint={entry.history}
+              onClick={() => {
+                setOpen(false);
+                button.current?.focus();
+                if (entry.version !== version) entry.open();
+              }}
+            >
+              {entry.label}
+            </MenuItem>
+          ))}
+          {hidden && (
+            <p className="phrase border-ink-200 border-t px-3 pt-2 pb-1 text-ink-600 text-xs">{hidden}</p>
+          )}
+        </MenuPopover>
+      )}
+    </>
+  );
+}
