@@ -19,6 +19,7 @@ const GROUND = [
   "languages",
   "meeting-actions",
   "transcript",
+  "minutes",
 ];
 const FROM_THE_FRAME = ["settings", "help", "search", "feedback"];
 const SCREENS = [

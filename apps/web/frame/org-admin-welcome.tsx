@@ -8,8 +8,8 @@ import { usePageFrame } from "../navigation/route-context";
 import { useAppPathname } from "../navigation/use-location";
 import { loadAccountProfile } from "../service/account-profile";
 import { getApiClient } from "../service/registry";
+import { whenNoModalIsOpen } from "../ui/layers/when-no-modal-is-open";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
-import { whenNoModalIsOpen } from "./when-no-modal-is-open";
 
 /** Whom the welcome has greeted since the window opened, even if the service never heard of it. */
 const adminWelcomeShown = new Set<string>();

@@ -1,18 +1,8 @@
 import { defineRoute } from "../navigation/define-route";
 import { KitPage } from "./kit-page";
-import { TranscriptPage } from "./transcript-page";
 
 /** Set by the page build: releases go without the page. */
 declare const process: { env: { KIT_PAGE?: unknown } };
 
 /** Shows all components of the UI kit, in development runs. */
-export const kitRoutes = process.env.KIT_PAGE
-  ? [
-      defineRoute("/kit", async () => <KitPage />, false),
-      defineRoute(
-        "/kit/transcript/:id",
-        async ({ params }) => <TranscriptPage sessionId={(await params).id ?? ""} />,
-        false,
-      ),
-    ]
-  : [];
+export const kitRoutes = process.env.KIT_PAGE ? [defineRoute("/kit", async () => <KitPage />, false)] : [];

@@ -1,11 +1,11 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
-import { useTranslations } from "../messages";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
-import { WithoutMinutes } from "./creation/without-minutes";
+import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
+import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
 import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
+import { EditableTranscript } from "./said/editable-transcript";
 import type { ReviewFocus } from "./use-review-page";
 
 interface MeetingReviewPageProps {
@@ -18,7 +18,6 @@ const NOWHERE: ReviewFocus = { item: null, segment: null, externalTools: false }
 
 /** Everything about a meeting that is over: its minutes, or the way to them. */
 export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }: MeetingReviewPageProps) {
-  const t = useTranslations("common.review");
   const [{ review, of }, setState] = useState({ review: loaded, of: loaded });
   if (of !== loaded) setState({ review: loaded, of: loaded });
   const setReview = (next: MinutesReview) => setState((now) => ({ ...now, review: next }));
@@ -26,20 +25,34 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   // For as long as the page is open: another layout would stop the sound and lose the place.
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
   const { minutes } = review;
-  if (!minutes) return <WithoutMinutes review={review} onReview={setReview} />;
-  return (
-    <>
-      <Layout
-        key={sessionId}
+  const transcript = (lock: TranscriptPaneLock) => (
+    <EditableTranscript review={review} lock={lock} regenerate={minutes !== null} onReview={setReview} />
+  );
+  const isLatest = minutes?.version === review.versions[0]?.version;
+  if (!minutes || (isLatest && review.generation.state === "running"))
+    return <MinutesOnTheWay review={review} onReview={setReview} transcript={transcript} />;
+  if (isRegenerating) {
+    return (
+      <PostStopMinutesPage
         review={review}
-        minutes={minutes}
-        focus={focus}
-        onReview={setReview}
-        onRegenerate={() => setRegenerating(true)}
+        sessionId={sessionId}
+        onReview={(next) => {
+          setReview(next);
+          if (next.minutes?.version !== minutes.version) setRegenerating(false);
+        }}
+        regenerate={{ onCancel: () => setRegenerating(false) }}
+        transcript={transcript}
       />
-      {isRegenerating && (
-        <NotHereYetDialog title={t("regenerate.title")} onClose={() => setRegenerating(false)} />
-      )}
-    </>
+    );
+  }
+  return (
+    <Layout
+      key={sessionId}
+      review={review}
+      minutes={minutes}
+      focus={focus}
+      onReview={setReview}
+      onRegenerate={() => setRegenerating(true)}
+    />
   );
 }

@@ -1,7 +1,9 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { useTranslations } from "../messages";
+import { RatingButton } from "../minutes/output/minutes-rating";
+import { TwoSheets } from "../minutes/two-sheets";
 import { FontSizeControl } from "../transcript/reading-size";
-import { Button, EditableTitle, PaneResizer, type PaneSpec, usePersistedWidth } from "../ui";
+import { Button, EditableTitle } from "../ui";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
 import { BackToMinutesButton } from "./evidence/evidence-sheet";
@@ -14,24 +16,10 @@ import { MinutesTools } from "./output/minutes-tools";
 import { TranscriptPane } from "./said/transcript-pane";
 import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "./use-review-page";
 
-const SIDE: PaneSpec = {
-  min: 30,
-  max: 60,
-  default: 42,
-  step: 2,
-  storageKey: "dk.review.transcriptWidth",
-  wideFrom: "md",
-};
-const PAPER =
-  "relative flex min-h-0 min-w-0 flex-col overflow-hidden bg-surface shadow-card max-md:rounded-card md:rounded-t-card";
-
 /** A head on the desk, below it two sheets of paper: the minutes and what was said. */
 export function ReviewPageLayout(props: ReviewPageProps) {
   const page = useReviewPage(props);
   const { review } = page;
-  const t = useTranslations("common.review");
-  const panes = useRef<HTMLDivElement>(null);
-  const [width, setWidth] = usePersistedWidth(SIDE);
   const side = useRef<HTMLElement>(null);
   const [isBelow, setBelow] = useState(false);
   const { target } = page.place;
@@ -45,39 +33,33 @@ export function ReviewPageLayout(props: ReviewPageProps) {
   }, [target]);
   const goBack = () => {
     setBelow(false);
-    panes.current?.querySelector(`[data-item] [aria-pressed="true"]`)?.scrollIntoView({ block: "center" });
+    document.querySelector(`[data-item] [aria-pressed="true"]`)?.scrollIntoView({ block: "center" });
   };
   return (
     <div data-full-bleed="" className="flex flex-col md:h-full">
       <Head page={page} />
-      <div ref={panes} className="flex min-h-0 flex-1 px-4 max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5">
-        <section aria-label={t("tabMinutes")} className={`${PAPER} flex-1 max-md:max-h-[85dvh]`}>
-          <MinutesSheet page={page} />
-        </section>
-        <PaneResizer
-          container={panes}
-          width={width}
-          onChange={setWidth}
-          label={t("resizeTranscript")}
-          pane={SIDE}
-        />
-        <section
-          ref={side}
-          aria-label={t("transcriptTitle")}
-          className={`${PAPER} max-md:h-[85dvh] max-md:w-auto!`}
-          style={{ width: `${width}%` }}
-        >
-          <TranscriptPane
-            review={review}
-            evidence={page.evidence}
-            place={page.place}
-            onSelect={page.selectSentence}
-            onNavigate={page.step}
-            fontSize={page.size.transcript}
-          />
-          {isBelow && <BackToMinutesButton onBack={goBack} />}
-        </section>
-      </div>
+      <TwoSheets
+        side={side}
+        minutes={<MinutesSheet page={page} />}
+        transcript={
+          <>
+            <TranscriptPane
+              review={review}
+              evidence={page.evidence}
+              place={page.place}
+              onSelect={page.selectSentence}
+              onNavigate={page.step}
+              fontSize={page.size.transcript}
+            />
+            {isBelow && <BackToMinutesButton onBack={goBack} />}
+          </>
+        }
+      />
+      {page.rating.open && (
+        <div className="fixed right-6 bottom-4 z-10">
+          <RatingButton onClick={page.rating.open} />
+        </div>
+      )}
       {page.dialogs}
     </div>
   );
@@ -130,6 +112,7 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
   const scroller = useRef<HTMLDivElement>(null);
   const editButton = useRef<HTMLButtonElement>(null);
   const isEditing = editing.edit !== null;
+  const isTranslated = page.output.translation.shown !== null;
   useSteadyPlace(scroller, isEditing);
   // The button that was pressed has gone: the keyboard goes on in the text, and afterwards where it began.
   const wasEditing = useRef(isEditing);
@@ -152,12 +135,15 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
           <EditActions editing={editing} onCancel={page.cancel} onSave={() => void page.save()} />
         ) : (
           <>
-            <MinutesTools approved={isApproved} />
+            <MinutesTools output={page.output} approved={isApproved} />
             {standing.isLatest && (
               <Button
                 ref={editButton}
                 type="button"
-                title={isApproved ? t("editApprovedTip") : undefined}
+                disabled={isTranslated}
+                title={
+                  isTranslated ? t("translate.editLocked") : isApproved ? t("editApprovedTip") : undefined
+                }
                 onClick={page.beginEditing}
               >
                 {t("edit")}
@@ -175,7 +161,7 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
         tabIndex={-1}
         className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
       >
-        <div lang={minutes.language} className="mx-auto max-w-[43rem]">
+        <div lang={page.shown.language} className="mx-auto max-w-[43rem]">
           {editing.edit ? (
             <EditedMinutes
               edit={editing.edit}
@@ -185,7 +171,7 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
             />
           ) : (
             <ReadMinutes
-              minutes={minutes}
+              minutes={page.shown}
               transcript={review.transcript}
               fontSize={size.minutes}
               selectedItem={page.evidence.item}

@@ -2,6 +2,8 @@ import type { MinutesItem, MinutesReview } from "@rurove/api-client/resources/mi
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import { useTranslations } from "../messages";
+import { useMinutesRating } from "../minutes/output/minutes-rating";
+import { useMinutesOutput } from "../minutes/output/use-minutes-output";
 import { askConsent, type LeaveReason } from "../navigation/navigation-check";
 import { useAppRouter } from "../navigation/route-context";
 import { useLeaveGuard } from "../navigation/use-leave-guard";
@@ -59,8 +61,17 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
     focus.externalTools && standing.isLatest && minutes.status === "approved" ? sendTo("menu") : null,
   );
   const isApproved = minutes.status === "approved";
-
   const isBusy = editing.isSaving || approval.isBusy;
+  const { title } = review.session;
+  const { version, revision, language } = minutes;
+  const rating = useMinutesRating({
+    sessionId,
+    version,
+    isLatest: standing.isLatest,
+    hold: editing.edit !== null || isBusy,
+  });
+  const { layers, ...output } = useMinutesOutput({ sessionId, version, revision, language, title });
+
   const reason: LeaveReason | null = isBusy ? "busy" : editing.hasChanges ? "unsaved" : null;
   useLeaveGuard(reason, async (proceed, cancel) => {
     if (!reason || !(await askConsent(reason, leaveText))) return cancel();
@@ -132,6 +143,10 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
     regenerationLock,
     isApproved,
     isBusy,
+    output,
+    rating,
+    /** The minutes as they are read now: a translation has the same items and evidence. */
+    shown: output.translation.shown ? { ...minutes, ...output.translation.shown } : minutes,
     size,
     setSize,
     showSuccess,
@@ -153,7 +168,6 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
     },
     destinations: {
       onSend: () => setAbsent(sendTo("menu")),
-      onDownload: () => setAbsent(t("document.download")),
       onShare: () => setAbsent(sharing("share")),
       onRegenerate: regenerate,
     },
@@ -171,9 +185,11 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
         )}
         <ApprovalDialogs
           approval={approval}
-          onPreview={() => setAbsent(t("document.preview"))}
+          onPreview={output.openPreview}
           onSend={() => setAbsent(sendTo("menu"))}
         />
+        {layers}
+        {rating.layers}
         {absent && <NotHereYetDialog title={absent} onClose={() => setAbsent(null)} />}
       </>
     ),

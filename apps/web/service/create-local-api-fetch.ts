@@ -2,6 +2,7 @@ import type { ApiFetch } from "@rurove/api-client/create-client";
 import { LOCAL_API_METHODS, type LocalApi, type LocalApiMethod } from "@rurove/desktop-contract/local-api";
 import { encodeLocalApiBody } from "./encode-local-api-body";
 import { LocalApiError } from "./local-api-error";
+import { requestGate } from "./request-gate";
 
 const EMPTY_STATUSES = [204, 205, 304];
 /** The shell sets both itself. */
@@ -24,7 +25,7 @@ export function createLocalApiFetch(
     throwIfAborted(signal);
 
     const id = newLocalRequestId();
-    const answer = localApi.request({
+    const request = {
       version: 1,
       id,
       epoch,
@@ -32,6 +33,10 @@ export function createLocalApiFetch(
       path: url.slice(base.length),
       headers: Object.fromEntries([...given].filter(([name]) => !DROPPED_HEADERS.includes(name))),
       body: wireBody,
+    } as const;
+    const answer = requestGate.pass(async () => {
+      throwIfAborted(signal);
+      return localApi.request(request);
     });
     const result = await untilAborted(answer, signal, () => localApi.cancel(id));
     if (!result.ok) throw new LocalApiError(result.code);

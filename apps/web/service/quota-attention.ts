@@ -19,6 +19,12 @@ export function sttUsageWarningPercent(quota: Quota): number | null {
   return Math.floor((used * 100) / allowed);
 }
 
+/** For how many meetings of half an hour the credits still make minutes; null when that can't be told. */
+export function meetingsLeft(credits: number, { meeting_credit_estimate }: MemberQuota): number | null {
+  const estimate = meeting_credit_estimate ?? 0;
+  return estimate > 0 ? Math.floor(credits / estimate) : null;
+}
+
 /** Whether the member should look at what is left. */
 export const hasQuotaAttention = (quota: Quota): boolean =>
   quota?.has_seat === true &&

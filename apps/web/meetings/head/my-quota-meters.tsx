@@ -4,7 +4,8 @@ import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { formatFloor, formatLongDate, formatNumber } from "../../lib/format";
 import { useTranslations } from "../../messages";
-import { creditsLeft, meetingsLeft, minutesLeft } from "./quota-left";
+import { meetingsLeft } from "../../service/quota-attention";
+import { creditsLeft, minutesLeft } from "./quota-left";
 import { QuotaMeter } from "./quota-meter";
 
 /** What is left to the member until the next period. */
@@ -14,7 +15,7 @@ export function MyQuotaMeters({ quota, compact }: { quota: MemberQuota; compact:
   const locale = useLocale();
   const minutes = minutesLeft(quota);
   const credits = creditsLeft(quota);
-  const meetings = meetingsLeft(credits, quota);
+  const meetings = meetingsLeft(credits.left, quota);
   const bold = (chunks: ReactNode) => <b className="font-semibold">{chunks}</b>;
 
   const resets = quota.period_end && (
@@ -53,7 +54,7 @@ export function MyQuotaMeters({ quota, compact }: { quota: MemberQuota; compact:
             quota: formatNumber(quota.credit_quota, locale),
             b: bold,
           }),
-          `${mine("creditsUsedFor")}${meetings > 0 ? ` ${mine("meetingsLeft", { count: meetings })}` : ""}`,
+          `${mine("creditsUsedFor")}${meetings ? ` ${mine("meetingsLeft", { count: meetings })}` : ""}`,
           resets,
         ]}
       />

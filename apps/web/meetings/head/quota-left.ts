@@ -20,9 +20,3 @@ export function creditsLeft(quota: MemberQuota): QuotaLeft {
   const tone = left < 1 ? "out" : creditNoticeLevel(quota) === "credit_low" ? "low" : "ok";
   return { left, tone, percent: usagePercent(left, quota.credit_quota, tone) };
 }
-
-/** How many meetings the credits still make minutes for; 0 when that can't be told. */
-export function meetingsLeft({ left }: QuotaLeft, quota: MemberQuota): number {
-  const estimate = quota.meeting_credit_estimate ?? 0;
-  return estimate > 0 ? Math.floor(left / estimate) : 0;
-}

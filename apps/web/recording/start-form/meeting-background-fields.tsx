@@ -1,9 +1,9 @@
 import type { LinkableMeeting } from "@rurove/api-client/resources/sessions";
 import type { ReactNode } from "react";
 import { type Translator, useTranslations } from "../../messages";
+import { MeetingBackgroundField } from "../../minutes/background/meeting-background-field";
 import { FormField, Select } from "../../ui";
 import { InheritedContextNotice } from "./inherited-context-notice";
-import { MeetingBackgroundField } from "./meeting-background-field";
 
 interface MeetingBackgroundFieldsProps {
   t: Translator<"common.live">;

@@ -2,6 +2,9 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { useTranslations } from "../../messages";
+import { TranslationBanner } from "../../minutes/output/translation-banner";
+import type { MinutesOutput } from "../../minutes/output/use-minutes-output";
+import { MinutesQuotaNotices } from "../../minutes/quota/quota-notices";
 import { useAppRouter } from "../../navigation/route-context";
 import { Notice, NoticeAction, type NoticeTone } from "../../ui";
 import type { Approval } from "../approval/use-approval";
@@ -15,6 +18,7 @@ interface MinutesNoticesProps {
   editing: MinutesEditing;
   approval: Approval;
   onRegenerate: (() => void) | null;
+  output: MinutesOutput;
 }
 
 /** What must be known while reading, the weightiest first. The lines stay when the minutes scroll. */
@@ -60,6 +64,10 @@ export function MinutesNotices(props: MinutesNoticesProps) {
           {t("staleDraft.banner", { count: minutes.stale_edits })}
         </Line>
       )}
+      <MinutesQuotaNotices className={`gap-0! ${LINE}`} />
+      <div className={`empty:hidden ${LINE}`}>
+        <TranslationBanner translation={props.output.translation} />
+      </div>
     </>
   );
 }
@@ -96,8 +104,10 @@ interface LineProps {
   children: ReactNode;
 }
 
+const LINE = "flex-none border-ink-200 border-b *:rounded-none *:px-7 *:py-2 *:max-sm:px-4";
+
 const Line = ({ tone, announce, action, children }: LineProps) => (
-  <div className="flex-none border-ink-200 border-b *:rounded-none *:px-7 *:py-2 *:max-sm:px-4">
+  <div className={LINE}>
     <Notice tone={tone} layout="row" announce={announce} actions={action}>
       {children}
     </Notice>

@@ -1,6 +1,8 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { BookmarkIcon, DownloadIcon, RefreshIcon, SendIcon, ShareUpIcon } from "../../icons";
 import { useTranslations } from "../../messages";
+import { DownloadMinutesMenu } from "../../minutes/output/download-minutes-menu";
+import type { MinutesOutput } from "../../minutes/output/use-minutes-output";
 import { Button, IconButton, KeyboardTooltip } from "../../ui";
 import type { Approval } from "../approval/use-approval";
 import type { MinutesEditing } from "../editing/use-minutes-editing";
@@ -10,12 +12,12 @@ import { LockedAction } from "./locked-action";
 /** What other parts of the application do with minutes */
 export interface Destinations {
   onSend: () => void;
-  onDownload: () => void;
   onShare: () => void;
   onRegenerate: () => void;
 }
 
 interface TopActionsProps extends Destinations {
+  output: MinutesOutput;
   review: MinutesReview;
   standing: Standing;
   editing: MinutesEditing;
@@ -74,10 +76,7 @@ export function TopActions(props: TopActionsProps) {
         {isLocked ? (
           <LockedAction label={t("document.download")}>{lockText}</LockedAction>
         ) : (
-          <Button type="button" size="lg" onClick={props.onDownload}>
-            <DownloadIcon />
-            {t("document.download")}
-          </Button>
+          <DownloadMinutesMenu output={props.output} />
         )}
         {isEditing && !isDraft && regenerate}
         <IconButton label={sharing("share")} size="lg" onClick={props.onShare}>

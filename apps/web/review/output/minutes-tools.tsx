@@ -1,34 +1,22 @@
-import { useState } from "react";
-import { CopyIcon, EyeIcon, LanguageGlobeIcon } from "../../icons";
+import { EyeIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { Button, IconButton } from "../../ui";
-import { NotHereYetDialog } from "../../ui/display/not-here-yet";
+import { CopyMinutesButton } from "../../minutes/output/copy-minutes-button";
+import { TranslationSwitch } from "../../minutes/output/translation-switch";
+import type { MinutesOutput } from "../../minutes/output/use-minutes-output";
+import { IconButton } from "../../ui";
 
-/** Holds the places of preview, copy and translation above the minutes. */
-export function MinutesTools({ approved }: { approved: boolean }) {
-  const t = useTranslations("common.review");
-  const [opened, setOpened] = useState<string | null>(null);
+/** Preview, copy and translation, above the minutes */
+export function MinutesTools({ output, approved }: { output: MinutesOutput; approved: boolean }) {
+  const t = useTranslations("common.review.document");
   return (
     <>
       {approved && (
-        <IconButton label={t("document.preview")} onClick={() => setOpened(t("document.preview"))}>
+        <IconButton label={t("preview")} onClick={output.openPreview}>
           <EyeIcon size={20} />
         </IconButton>
       )}
-      <Button type="button" title={t("copy.copy")} onClick={() => setOpened(t("copy.copy"))}>
-        <CopyIcon />
-        <span className="max-[1100px]:sr-only">{t("copy.copy")}</span>
-      </Button>
-      <Button
-        type="button"
-        variant="ghost"
-        title={t("translate.buttonLabel")}
-        onClick={() => setOpened(t("translate.title"))}
-      >
-        <LanguageGlobeIcon />
-        <span className="max-[1100px]:sr-only">{t("translate.button")}</span>
-      </Button>
-      {opened && <NotHereYetDialog title={opened} onClose={() => setOpened(null)} />}
+      <CopyMinutesButton output={output} />
+      <TranslationSwitch output={output} />
     </>
   );
 }

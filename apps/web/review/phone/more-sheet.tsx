@@ -9,8 +9,10 @@ import {
   PencilIcon,
   RefreshIcon,
   ShareUpIcon,
+  StarToggleIcon,
 } from "../../icons";
 import { useTranslations } from "../../messages";
+import { MINUTES_FILE_FORMATS, MINUTES_FILES } from "../../minutes/output/download-minutes-file";
 import { BottomSheet, MenuRow, MenuSeparator } from "../../ui";
 import type { ReviewPageState } from "../use-review-page";
 import { useVersionList } from "../versions/use-version-list";
@@ -18,14 +20,12 @@ import { useVersionList } from "../versions/use-version-list";
 interface MoreSheetProps {
   page: ReviewPageState;
   onRename: () => void;
-  /** Opens what another part of the application does with minutes. */
-  onOutput: (title: string) => void;
   onClose: () => void;
 }
 
 /** What can be done with the minutes besides the one thing that the bar offers. */
-export function MoreSheet({ page, onRename, onOutput, onClose }: MoreSheetProps) {
-  const { review, minutes, standing, regenerationLock, isApproved } = page;
+export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
+  const { review, minutes, standing, regenerationLock, isApproved, output } = page;
   const t = useTranslations("common.review");
   const sharing = useTranslations("common.sharing");
   const { listed, hidden } = useVersionList(review);
@@ -78,6 +78,7 @@ export function MoreSheet({ page, onRename, onOutput, onClose }: MoreSheetProps)
           t("edit"),
           page.beginEditing,
           isApproved ? t("phone.reviseHint") : undefined,
+          output.translation.shown ? t("translate.editLocked") : null,
         )}
       {!isApproved &&
         row(
@@ -88,22 +89,19 @@ export function MoreSheet({ page, onRename, onOutput, onClose }: MoreSheetProps)
           regenerationLock,
         )}
       <MenuSeparator />
-      {row(<CopyIcon size={18} />, t("copy.copy"), () => onOutput(t("copy.copy")))}
-      {row(<LanguageGlobeIcon size={18} />, t("translate.button"), () => onOutput(t("translate.title")))}
+      {row(<CopyIcon size={18} />, t("copy.copy"), () => void output.copying.copy(output.copying.format))}
+      {output.translation.isOffered &&
+        row(<LanguageGlobeIcon size={18} />, t("translate.button"), output.openTranslation)}
       {row(<ShareUpIcon size={18} />, sharing("share"), page.destinations.onShare)}
-      {row(
-        <EyeIcon size={18} />,
-        t("document.preview"),
-        () => onOutput(t("document.preview")),
-        undefined,
-        untilApproved,
-      )}
-      {row(
-        <DownloadIcon size={18} />,
-        t("document.download"),
-        page.destinations.onDownload,
-        undefined,
-        isApproved ? null : t("phone.openApprovedHint"),
+      {row(<EyeIcon size={18} />, t("document.preview"), output.openPreview, undefined, untilApproved)}
+      {MINUTES_FILE_FORMATS.map((format) =>
+        row(
+          <DownloadIcon size={18} />,
+          t("phone.downloadAs", { format: MINUTES_FILES[format] }),
+          () => output.download(format),
+          undefined,
+          isApproved ? null : t("phone.openApprovedHint"),
+        ),
       )}
       <MenuSeparator />
       <MenuRow
@@ -115,6 +113,7 @@ export function MoreSheet({ page, onRename, onOutput, onClose }: MoreSheetProps)
         {t("versions.switch")}
       </MenuRow>
       {review.session.can_decide && row(<PencilIcon size={18} />, t("renameTitle"), onRename)}
+      {page.rating.open && row(<StarToggleIcon size={18} />, t("feedback.bubble"), page.rating.open)}
     </BottomSheet>
   );
 }

@@ -5,7 +5,6 @@ import { useTranslations } from "../../messages";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
 import { Button, FormDialog, FormField, IconButton, PhoneActionBar, TabBar, TextInput } from "../../ui";
-import { NotHereYetDialog } from "../../ui/display/not-here-yet";
 import { EditState } from "../editing/edit-bar";
 import { EditedMinutes } from "../editing/edited-minutes";
 import { BackToMinutesButton, EvidenceSheet } from "../evidence/evidence-sheet";
@@ -30,7 +29,6 @@ export function PhoneReviewPage(props: ReviewPageProps) {
   const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
   const [shownItem, setShownItem] = useState<MinutesItem | null>(null);
   const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
-  const [output, setOutput] = useState<string | null>(null);
   const view = useMemo(
     () => readTranscript(review.transcript, review.transcript_state, true),
     [review.transcript, review.transcript_state],
@@ -93,15 +91,9 @@ export function PhoneReviewPage(props: ReviewPageProps) {
         />
       )}
       {sheet === "more" && (
-        <MoreSheet
-          page={page}
-          onRename={() => setSheet("rename")}
-          onOutput={setOutput}
-          onClose={() => setSheet(null)}
-        />
+        <MoreSheet page={page} onRename={() => setSheet("rename")} onClose={() => setSheet(null)} />
       )}
       {sheet === "rename" && <RenameDialog page={page} onClose={() => setSheet(null)} />}
-      {output && <NotHereYetDialog title={output} onClose={() => setOutput(null)} />}
     </div>
   );
 }
@@ -142,7 +134,7 @@ function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
         {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} onDone={page.showSuccess} />}
         {!edit && (
           <ReadMinutes
-            minutes={minutes}
+            minutes={page.shown}
             transcript={review.transcript}
             fontSize={size.minutes}
             selectedItem={evidence.item}

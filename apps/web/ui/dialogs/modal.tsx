@@ -10,6 +10,8 @@ interface ModalProps extends ModalSurfaceProps {
   children: ReactNode;
   /** Fills the window's height */
   large?: boolean;
+  /** The same, as wide as a sheet of paper */
+  paper?: boolean;
   wide?: boolean;
   /** A small dialog whose title and body read as one */
   sheet?: boolean;
@@ -27,6 +29,7 @@ export function Modal({
   closeLabel,
   children,
   large = false,
+  paper = false,
   wide = false,
   sheet = false,
   centered = false,
@@ -39,12 +42,12 @@ export function Modal({
   const { close, surfaceProps } = useModalSurface({ ...surface, focusFirstControl: true, textAreas: false });
   return (
     <BodyLayer level={40}>
-      <Veil onPress={close} data-place={large ? "full" : sheet || centered ? "center" : undefined}>
+      <Veil onPress={close} data-place={large || paper ? "full" : sheet || centered ? "center" : undefined}>
         <DialogBox
           role="dialog"
           aria-labelledby={titleId}
           aria-describedby={describedBy}
-          data-size={large ? "full" : wide ? "wide" : sheet ? "small" : undefined}
+          data-size={large ? "full" : paper ? "paper" : wide ? "wide" : sheet ? "small" : undefined}
           data-head={sheet ? "plain" : undefined}
           title={title}
           titleId={titleId}

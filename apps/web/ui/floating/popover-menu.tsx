@@ -26,6 +26,8 @@ interface PopoverMenuProps {
   triggerLook?: { className?: string; [attribute: `data-${string}`]: string };
   triggerClassName?: string;
   disabled?: boolean;
+  /** Gets ready what the entries need */
+  onOpen?: () => void;
   align?: "right" | "left";
   itemClassName?: string;
   describedBy?: string;
@@ -39,6 +41,7 @@ export function PopoverMenu({
   triggerLook,
   triggerClassName,
   disabled = false,
+  onOpen,
   align = "right",
   itemClassName,
   describedBy,
@@ -61,6 +64,7 @@ export function PopoverMenu({
         {...(trigger ? { className: triggerClassName, ...triggerLook } : dots)}
         onClick={(event) => {
           event.stopPropagation();
+          if (!isOpen) onOpen?.();
           setOpen(!isOpen);
         }}
       >

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { createPortal } from "react-dom";
-import { ToastBox } from "./toast-box";
+import { ToastBox, type ToastTone } from "./toast-box";
 import { toastHost } from "./toast-host";
 
 interface SuccessToastProps {
   text: string | null;
+  tone?: ToastTone;
   /** Another number for each message gives one with the same text its full time too */
   turn?: number;
   onClose: () => void;
@@ -14,7 +15,7 @@ interface SuccessToastProps {
 }
 
 /** A short confirmation at the top of the window that goes by itself. */
-export function SuccessToast({ text, turn, onClose, closeLabel, duration = 5000 }: SuccessToastProps) {
+export function SuccessToast({ text, tone, turn, onClose, closeLabel, duration = 5000 }: SuccessToastProps) {
   const [host, setHost] = useState<HTMLElement | null>(null);
   useEffect(() => setHost(toastHost()), []);
 
@@ -32,7 +33,7 @@ export function SuccessToast({ text, turn, onClose, closeLabel, duration = 5000 
     createPortal(
       <div role="status" aria-live="polite" className="flex max-w-full flex-col items-center">
         {text !== null && (
-          <ToastBox closeLabel={closeLabel} onClose={onClose}>
+          <ToastBox tone={tone} closeLabel={closeLabel} onClose={onClose}>
             {text}
           </ToastBox>
         )}

@@ -1,17 +1,27 @@
 import type { ReactNode } from "react";
-import { CheckIcon, CloseIcon } from "../../icons";
+import { CheckIcon, CloseIcon, WarningIcon } from "../../icons";
 import { IconButton } from "../controls/icon-button";
 
+export type ToastTone = "ok" | "danger";
+
+const LOOKS = {
+  ok: "border-ok-200 bg-ok-50 text-ok-700",
+  danger: "border-danger-200 bg-danger-50 text-danger-700",
+};
+
 interface ToastBoxProps {
+  tone?: ToastTone;
   children: ReactNode;
   closeLabel: string;
   onClose: () => void;
 }
 
-/** The looks of a success toast. */
-export const ToastBox = ({ children, closeLabel, onClose }: ToastBoxProps) => (
-  <div className="inline-flex max-w-full items-center gap-2.5 rounded-card border border-ok-200 bg-ok-50 py-[7px] pr-1.5 pl-3.5 text-ok-700 shadow-pop">
-    <CheckIcon />
+/** The looks of a toast. */
+export const ToastBox = ({ tone = "ok", children, closeLabel, onClose }: ToastBoxProps) => (
+  <div
+    className={`inline-flex max-w-full items-center gap-2.5 rounded-card border py-[7px] pr-1.5 pl-3.5 shadow-pop ${LOOKS[tone]}`}
+  >
+    {tone === "ok" ? <CheckIcon /> : <WarningIcon />}
     <span className="wrap-anywhere min-w-0">{children}</span>
     <IconButton
       label={closeLabel}

@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { CheckIcon, FolderIcon, PencilIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, FormField, TextArea } from "../../ui";
-import { CONTEXT_MAX_CHARS, contextLength } from "./meeting-context";
+import { CONTEXT_MAX_CHARS, contextLength } from "./context-length";
 
 interface MeetingBackgroundFieldProps {
   label: string;

@@ -1,0 +1,205 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { type EndSessionRequest, renameSession } from "@rurove/api-client/resources/sessions";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
+import { useMyQuota } from "../../service/usage";
+import { Button, useSuccess } from "../../ui";
+import { MinutesPageFrame } from "../minutes-page-frame";
+import { MinutesWaitView } from "../wait/minutes-wait-view";
+import { useDrafting } from "../wait/use-drafting";
+import { useDraftingTexts } from "../wait/use-drafting-texts";
+import { creationObstacle } from "./creation-obstacle";
+import { HeldAudioDialog } from "./held-audio-dialog";
+import { MinutesSetupView } from "./minutes-setup-view";
+import { RegenerateDialog } from "./regenerate-dialog";
+import { useCorrectionsLine, useCreditLine, useObstacleText } from "./use-creation-lines";
+import { type PendingMeeting, useMinutesSetup } from "./use-minutes-setup";
+
+/** Why the transcript can't be corrected now, from this page's side */
+export type TranscriptPaneLock = "queued" | "generating" | "saving" | null;
+
+interface PostStopMinutesPageProps {
+  /** Null while the meeting is being saved */
+  review: MinutesReview | null;
+  sessionId: string;
+  saveStatus?: "saving-transcript" | "saving-audio";
+  /** Sound from a time without connection that is still being recognised */
+  heldAudio?: { remainingMs: number; finishNow: () => void };
+  /** The transcript could not be saved. */
+  creationBlocked?: boolean;
+  pending?: PendingMeeting;
+  /** Gets the record with the minutes, and with a new title. */
+  onReview: (review: MinutesReview) => void;
+  /** There are minutes already: they are made anew. */
+  regenerate?: { onCancel: () => void };
+  /** Draws what was said, for the sheet beside. */
+  transcript: (lock: TranscriptPaneLock) => ReactNode;
+}
+
+/** From the end of a meeting to its minutes: choose how they are made, or simply wait. */
+export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
+  const { review, sessionId, saveStatus, heldAudio, creationBlocked = false, pending, onReview } = props;
+  const { regenerate, transcript } = props;
+  const t = useTranslations("common.review");
+  const { showFailure, toast } = useSuccess();
+  const [renamed, setRenamed] = useState<string | null>(null);
+  const title = renamed ?? review?.session.title ?? pending?.title ?? "";
+
+  const setup = useMinutesSetup({ review, pending, regenerating: regenerate !== undefined });
+  const drafting = useDrafting({ sessionId, review, title, onReview });
+  const quota = useMyQuota();
+  const texts = useDraftingTexts(quota, regenerate !== undefined);
+  const [question, setQuestion] = useState<"heldAudio" | "regenerate" | null>(null);
+  const [ordered, setOrdered] = useState<EndSessionRequest | null>(null);
+  const [isQueued, setQueued] = useState(false);
+  const isSavingTranscript = saveStatus === "saving-transcript";
+
+  const draft = (request: EndSessionRequest) => {
+    setQuestion(null);
+    setOrdered(request);
+    void drafting.draft(request);
+  };
+  const draftQueued = useEffectEvent(() => {
+    setQueued(false);
+    // What could not be saved makes no minutes.
+    if (!creationBlocked) draft(setup.request());
+  });
+  useEffect(() => {
+    if (isQueued && (!isSavingTranscript || creationBlocked)) draftQueued();
+  }, [isQueued, isSavingTranscript, creationBlocked]);
+
+  const rename = async (next: string): Promise<boolean> => {
+    const text = next.trim();
+    if (text === "" || text === title) return true;
+    try {
+      await renameSession(getApiClient(), sessionId, text);
+    } catch {
+      showFailure(t("renameFailed"));
+      return false;
+    }
+    setRenamed(text);
+    if (review) onReview({ ...review, session: { ...review.session, title: text } });
+    return true;
+  };
+
+  const obstacle = creationObstacle({
+    review,
+    pendingCount: pending?.transcript.length ?? 0,
+    isBlocked: creationBlocked,
+    isSavingTranscript,
+    hasHeldAudio: heldAudio !== undefined,
+    quota,
+    hasTemplates: setup.templates.isLoaded,
+    context: setup.context,
+  });
+  const creditLine = useCreditLine(review, quota?.credits_left ?? null);
+  const corrections = useCorrectionsLine(review);
+  const obstacleText = useObstacleText(obstacle, texts);
+  const status = () => {
+    if (isQueued) return t("postStop.heldAudio.queued");
+    // With held audio the minutes can be ordered now.
+    if (isSavingTranscript) return heldAudio ? null : t("postStop.savingTranscript");
+    return saveStatus === "saving-audio" ? t("postStop.savingAudio") : null;
+  };
+  const lines = [obstacleText ?? corrections, status()].filter((line) => line !== null);
+
+  const { state } = drafting;
+  const refusal = state.phase === "idle" && state.refusal ? texts.refusal(state.refusal) : null;
+  const lock: TranscriptPaneLock =
+    (isQueued && "queued") ||
+    (state.phase === "waiting" && "generating") ||
+    (isSavingTranscript && "saving") ||
+    null;
+
+  const submit = () => {
+    if (regenerate) setQuestion("regenerate");
+    else if (heldAudio) setQuestion("heldAudio");
+    else draft(setup.request());
+  };
+  const queue = () => {
+    setQuestion(null);
+    setQueued(true);
+  };
+  const buttons = isQueued ? (
+    <Button type="button" size="lg" onClick={() => setQueued(false)}>
+      {t("postStop.heldAudio.cancel")}
+    </Button>
+  ) : (
+    <>
+      {regenerate && (
+        <Button type="button" size="lg" onClick={regenerate.onCancel}>
+          {t(refusal ? "regenerate.backToDraft" : "regenerate.cancel")}
+        </Button>
+      )}
+      <Button
+        type="button"
+        variant="primary"
+        size="lg"
+        className="min-w-42 font-semibold"
+        disabled={obstacle !== null || refusal?.isFinal}
+        title={obstacleText ?? undefined}
+        onClick={submit}
+      >
+        {t(regenerate ? "regenerate.submit" : "postStop.create")}
+      </Button>
+    </>
+  );
+  const backToDraft = regenerate && (
+    <Button type="button" onClick={regenerate.onCancel}>
+      {t("regenerate.backToDraft")}
+    </Button>
+  );
+  const failure =
+    state.phase === "failed" ? texts.failure(state.reason, review?.transcript.length !== 0) : null;
+
+  return (
+    <MinutesPageFrame
+      title={title}
+      onRename={review?.session.can_decide === false ? undefined : rename}
+      transcript={transcript(lock)}
+    >
+      {state.phase === "idle" ? (
+        <MinutesSetupView
+          setup={setup}
+          review={review}
+          regenerating={regenerate !== undefined}
+          problem={refusal?.text ?? null}
+          locked={isQueued}
+          lines={lines}
+          cost={obstacle === "noCredits" ? null : creditLine}
+          buttons={buttons}
+        />
+      ) : (
+        <MinutesWaitView
+          startedAt={state.phase === "waiting" ? state.startedAt : 0}
+          items={state.phase === "waiting" ? state.items : null}
+          failure={failure?.text}
+          onRetry={failure?.canRetry ? () => draft(ordered ?? setup.request()) : undefined}
+          retryLabel={regenerate && t("regenerate.submit")}
+          extraAction={failure && backToDraft}
+        />
+      )}
+      {question === "heldAudio" && heldAudio && (
+        <HeldAudioDialog
+          remainingMs={heldAudio.remainingMs}
+          onWait={queue}
+          onCreateNow={() => {
+            heldAudio.finishNow();
+            queue();
+          }}
+          onClose={() => setQuestion(null)}
+        />
+      )}
+      {question === "regenerate" && review && (
+        <RegenerateDialog
+          review={review}
+          creditLine={creditLine}
+          onConfirm={() => draft({ ...setup.request(), expected_version: review.minutes?.version })}
+          onClose={() => setQuestion(null)}
+        />
+      )}
+      {toast}
+    </MinutesPageFrame>
+  );
+}

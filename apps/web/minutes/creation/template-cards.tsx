@@ -1,0 +1,75 @@
+import { CheckIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Skeleton } from "../../ui";
+import type { TemplateChoice } from "../templates/template-choices";
+import type { MinutesSetup } from "./use-minutes-setup";
+
+/** Enough to tell templates apart */
+const SECTIONS_SHOWN = 3;
+
+/** Whose template it is; of the one that is preselected, why. */
+export function useTemplateSource({ preselected }: MinutesSetup["templates"]) {
+  const t = useTranslations("common.review.postStop.source");
+  return ({ key, origin }: TemplateChoice): string | null => {
+    if (key === preselected?.key) return t(preselected.source);
+    return origin === "rurove" ? null : t(origin);
+  };
+}
+
+export const firstSections = ({ sections }: TemplateChoice) => sections.slice(0, SECTIONS_SHOWN);
+
+interface TemplateCardsProps {
+  templates: MinutesSetup["templates"];
+  label: string;
+  disabled: boolean;
+}
+
+/** The templates that come into question, one of them chosen. */
+export function TemplateCards({ templates, label, disabled }: TemplateCardsProps) {
+  const source = useTemplateSource(templates);
+  return (
+    <div
+      role="radiogroup"
+      aria-label={label}
+      className="grid grid-cols-2 gap-3 @min-[37rem]:grid-cols-4 @min-[37rem]:*:min-h-[140px]"
+    >
+      {/* The cards come into a place that is theirs already. */}
+      {!templates.isLoaded &&
+        !templates.hasFailed &&
+        [1, 2, 3, 4].map((place) => <Skeleton key={place} className="h-[140px] rounded-card" />)}
+      {templates.row.map((template) => (
+        <label
+          key={template.key}
+          className="group flex min-w-0 cursor-pointer flex-col gap-1 rounded-card border border-ink-200 px-3 pt-[11px] pb-2.5 transition-colors focus-within:outline-brand-600 hover:border-ink-300 hover:bg-ink-50 has-checked:border-brand-600 has-checked:bg-brand-soft has-checked:ring-1 has-checked:ring-brand-600 has-checked:ring-inset has-focus-visible:outline-2 has-focus-visible:outline-offset-2 has-disabled:cursor-default"
+        >
+          <input
+            type="radio"
+            name="template"
+            className="sr-only"
+            checked={template === templates.chosen}
+            disabled={disabled}
+            onChange={() => templates.choose(template.key)}
+          />
+          <b className="phrase wrap-anywhere font-semibold">{template.name}</b>
+          <span className="flex flex-col text-ink-600 text-xs">
+            {firstSections(template).map((title, index) => (
+              <span key={String(index)} className="truncate">
+                {title}
+              </span>
+            ))}
+          </span>
+          <span className="mt-auto flex min-h-[18px] items-center gap-[7px] pt-1.5 font-medium text-ink-700 text-xs group-has-checked:text-brand-700">
+            <ChosenMark className="hidden group-has-checked:grid" />
+            <span className="phrase">{source(template)}</span>
+          </span>
+        </label>
+      ))}
+    </div>
+  );
+}
+
+export const ChosenMark = ({ className = "grid" }: { className?: string }) => (
+  <span className={`size-[18px] flex-none place-items-center rounded-full bg-action text-white ${className}`}>
+    <CheckIcon size={12} strokeWidth={3} />
+  </span>
+);

@@ -1,0 +1,50 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { useLocale } from "use-intl";
+import { formatNumber } from "../../lib/format";
+import { useTranslations } from "../../messages";
+import type { useDraftingTexts } from "../wait/use-drafting-texts";
+import type { CreationObstacle } from "./creation-obstacle";
+import { correctionsOf, correctionsText } from "./transcript-corrections";
+
+/** What the minutes cost, and what is left */
+export function useCreditLine(review: MinutesReview | null, left: number | null): string | null {
+  const t = useTranslations("orgAdmin.memberSeat.quota");
+  const locale = useLocale();
+  const estimate = review?.generation.credit_estimate ?? null;
+  if (estimate === null || left === null) return null;
+  return t("createEstimate", { credits: formatNumber(estimate, locale), left: formatNumber(left, locale) });
+}
+
+/** What of the corrected transcript goes into the minutes */
+export function useCorrectionsLine(review: MinutesReview | null): string | null {
+  const t = useTranslations("common.transcriptEdit.summary");
+  if (!review?.transcript_edit.enabled) return null;
+  const corrections = correctionsOf(review.transcript, review.transcript_state);
+  const { edits, cuts, names, speakers } = corrections;
+  const key = correctionsText(corrections);
+  return key && t(key, { edits, cuts, names, speakers });
+}
+
+/** Null where the page says it already, in the place where it can be put right */
+export function useObstacleText(
+  obstacle: CreationObstacle | null,
+  texts: ReturnType<typeof useDraftingTexts>,
+): string | null {
+  const t = useTranslations("common");
+  switch (obstacle) {
+    case "creatorOnly":
+      return t("review.creatorOnlyDecide");
+    case "saveFailed":
+      return t("live.saveFailed");
+    case "noTranscript":
+      return t("live.noTranscript");
+    case "allCut":
+      return t("transcriptEdit.summary.allCut");
+    case "noSeat":
+      return texts.noSeat();
+    case "noCredits":
+      return texts.noCredits();
+    default:
+      return null;
+  }
+}

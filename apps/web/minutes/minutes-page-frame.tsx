@@ -1,0 +1,97 @@
+import { type ReactNode, useId, useState } from "react";
+import { ShareUpIcon } from "../icons";
+import { useIsPhone } from "../lib/viewport";
+import { useTranslations } from "../messages";
+import { Button, EditableTitle, TabBar } from "../ui";
+import { NotHereYetDialog } from "../ui/display/not-here-yet";
+import { TwoSheets } from "./two-sheets";
+
+interface MinutesPageFrameProps {
+  title: string;
+  /** Without it the member may not change the title. */
+  onRename?: (title: string) => Promise<boolean>;
+  /** The sheet that the minutes will stand on */
+  children: ReactNode;
+  transcript: ReactNode;
+}
+
+/** A meeting that has no minutes to show yet, beside what was said. */
+export function MinutesPageFrame(props: MinutesPageFrameProps) {
+  return useIsPhone() ? <PhoneFrame {...props} /> : <WideFrame {...props} />;
+}
+
+const WideFrame = ({ title, onRename, children, transcript }: MinutesPageFrameProps) => (
+  <div data-full-bleed="" className="flex flex-col md:h-full">
+    <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5">
+      <Title title={title} onRename={onRename} />
+      <ShareButton />
+    </header>
+    <TwoSheets minutes={children} transcript={transcript} />
+  </div>
+);
+
+function PhoneFrame({ title, onRename, children, transcript }: MinutesPageFrameProps) {
+  const t = useTranslations("common.review");
+  const panelId = useId();
+  const [pane, setPane] = useState<"minutes" | "transcript">("minutes");
+  return (
+    <div data-full-bleed="" className="flex h-full flex-col">
+      <header className="flex items-start justify-between gap-1 pr-1.5 pb-1 pl-4">
+        <Title title={title} onRename={onRename} />
+        <ShareButton />
+      </header>
+      <div className="px-4 **:[[role=tablist]]:*:flex-1">
+        <TabBar
+          value={pane}
+          onChange={setPane}
+          items={[
+            { id: "minutes", label: t("tabMinutes") },
+            { id: "transcript", label: t("transcriptTitle") },
+          ]}
+          aria={{ label: t("phone.paneLabel"), panelId }}
+          fitOnPhone
+        />
+      </div>
+      {/* Both stay, with what was typed and how far one has read. */}
+      <div
+        id={panelId}
+        role="tabpanel"
+        aria-labelledby={`${panelId}-tab-${pane}`}
+        className="min-h-0 flex-1 *:h-full *:flex-col"
+      >
+        <div className={pane === "minutes" ? "flex overflow-auto" : "hidden"}>{children}</div>
+        <div className={pane === "transcript" ? "flex bg-surface" : "hidden"}>{transcript}</div>
+      </div>
+    </div>
+  );
+}
+
+function Title({ title, onRename }: Pick<MinutesPageFrameProps, "title" | "onRename">) {
+  const t = useTranslations("common.review");
+  if (onRename) return <EditableTitle wrap title={title} label={t("renameTitle")} onSave={onRename} />;
+  return (
+    <h1 dir="auto" className="wrap-anywhere font-semibold text-lg">
+      {title}
+    </h1>
+  );
+}
+
+/** Holds the place of sharing. */
+function ShareButton() {
+  const t = useTranslations("common.sharing");
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <Button
+        type="button"
+        variant="ghost"
+        className="flex-none max-sm:min-h-touch"
+        onClick={() => setOpen(true)}
+      >
+        <ShareUpIcon size={18} />
+        <span className="max-sm:sr-only">{t("share")}</span>
+      </Button>
+      {isOpen && <NotHereYetDialog title={t("share")} onClose={() => setOpen(false)} />}
+    </>
+  );
+}

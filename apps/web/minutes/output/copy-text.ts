@@ -1,0 +1,96 @@
+/** What minutes consist of when they are passed on. */
+type CopyBlock =
+  | { kind: "heading"; level: number; text: string }
+  | { kind: "bullet"; depth: number; text: string }
+  | { kind: "paragraph"; text: string }
+  | { kind: "table"; rows: string[][] };
+
+const HEADING = /^(#{1,6})\s+(.*)$/;
+const BULLET = /^(\s*)(?:[-*+]|\d+\.)\s+(.*)$/;
+const TABLE_RULE = /^\|?(?:\s*:?-+:?\s*\|)*\s*:?-+:?\s*\|?\s*$/;
+const INDENT_WIDTH = 2;
+
+const cellsOf = (line: string): string[] =>
+  line
+    .trim()
+    .replace(/^\||\|$/g, "")
+    .split(/(?<!\\)\|/)
+    .map((cell) => cell.trim().replaceAll("\\|", "|"));
+
+/** The service writes plain Markdown: headings, lists, tables and lines. */
+export function readCopyBlocks(markdown: string): CopyBlock[] {
+  const blocks: CopyBlock[] = [];
+  for (const raw of markdown.split(/\r?\n/)) {
+    const line = raw.replace(/\*\*(.+?)\*\*/g, "$1").trimEnd();
+    const last = blocks.at(-1);
+    const [, marks, title] = HEADING.exec(line) ?? [];
+    const [, indent, entry] = BULLET.exec(line) ?? [];
+    if (line === "") continue;
+    if (marks) blocks.push({ kind: "heading", level: marks.length, text: title ?? "" });
+    else if (entry !== undefined)
+      blocks.push({ kind: "bullet", depth: Math.floor((indent ?? "").length / INDENT_WIDTH), text: entry });
+    else if (!line.startsWith("|")) blocks.push({ kind: "paragraph", text: line });
+    else if (last?.kind !== "table") blocks.push({ kind: "table", rows: [cellsOf(line)] });
+    else if (!TABLE_RULE.test(line)) last.rows.push(cellsOf(line));
+  }
+  return blocks;
+}
+
+interface PlainStyle {
+  heading: (title: string) => string;
+  bullet: string;
+  indent: string;
+}
+const JAPANESE: PlainStyle = { heading: (title) => `【${title}】`, bullet: "・", indent: "　" };
+const OTHERS: PlainStyle = { heading: (title) => `■ ${title}`, bullet: "- ", indent: "  " };
+
+/** For mail and chat, where nothing but the characters arrives. */
+export function plainCopy(markdown: string, language: string): string {
+  const { heading, bullet, indent } = language === "ja" ? JAPANESE : OTHERS;
+  const line = (block: CopyBlock, index: number): string => {
+    switch (block.kind) {
+      case "heading":
+        // The first says what it is; an empty line parts the others from what stands above.
+        return block.level === 1 ? block.text : `${index > 0 ? "\n" : ""}${heading(block.text)}`;
+      case "bullet":
+        return block.depth > 0 ? `${indent.repeat(block.depth)}${block.text}` : `${bullet}${block.text}`;
+      case "table":
+        return block.rows.map((cells) => cells.join(" / ")).join("\n");
+      case "paragraph":
+        return block.text;
+    }
+  };
+  return readCopyBlocks(markdown).map(line).join("\n");
+}
+
+const escapeHtml = (text: string): string =>
+  text.replaceAll("&", "&amp;").replaceAll("<", "&lt;").replaceAll(">", "&gt;").replaceAll('"', "&quot;");
+
+/** For programs that write documents; they bring their own looks. */
+export function richCopy(markdown: string): string {
+  let html = "";
+  let depth = 0;
+  const listTo = (wanted: number) => {
+    // A list below an entry stands inside of it.
+    for (; depth < wanted; depth += 1) html = `${depth > 0 ? html.replace(/<\/li>$/, "") : html}<ul>`;
+    for (; depth > wanted; depth -= 1) html += depth > 1 ? "</ul></li>" : "</ul>";
+  };
+  for (const block of readCopyBlocks(markdown)) {
+    listTo(block.kind === "bullet" ? block.depth + 1 : 0);
+    if (block.kind === "bullet") html += `<li>${escapeHtml(block.text)}</li>`;
+    else if (block.kind === "paragraph") html += `<p>${escapeHtml(block.text)}</p>`;
+    else if (block.kind === "table") html += tableHtml(block.rows);
+    else {
+      const tag = `h${Math.min(block.level, 3)}`;
+      html += `<${tag}>${escapeHtml(block.text)}</${tag}>`;
+    }
+  }
+  listTo(0);
+  return html;
+}
+
+const tableHtml = ([head = [], ...rows]: string[][]): string => {
+  const row = (cells: string[], tag: string) =>
+    `<tr>${cells.map((cell) => `<${tag}>${escapeHtml(cell)}</${tag}>`).join("")}</tr>`;
+  return `<table>${row(head, "th")}${rows.map((cells) => row(cells, "td")).join("")}</table>`;
+};

@@ -1,0 +1,121 @@
+import { downloadMinutesDocument } from "@rurove/api-client/resources/minutes-documents";
+import { type ComponentProps, useEffect, useEffectEvent, useState } from "react";
+import { localApi } from "../../desktop/window-objects";
+import { SpinnerIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
+import { requestGate } from "../../service/request-gate";
+import { Button, EmptyState, Modal } from "../../ui";
+import { DownloadMinutesMenu } from "./download-minutes-menu";
+
+const OPEN_WITHIN_MS = 10_000;
+const LOOK_EVERY_MS = 50;
+/** The shell takes a request for a file as the member's own for five seconds after a press. */
+const PRESS_COUNTS_MS = 4000;
+
+interface MinutesPreviewDialogProps {
+  output: ComponentProps<typeof DownloadMinutesMenu>["output"];
+  onClose: () => void;
+}
+
+/** The Word document as it will look. To be opened by the press that asks for it, which also earns the file. */
+export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogProps) {
+  const { document } = output;
+  const { sessionId, version, status, id } = document;
+  const t = useTranslations("common.review.document");
+  const [address, setAddress] = useState<string | null>(null);
+  const [phase, setPhase] = useState<"asking" | "fetching" | "shown" | "failed">("asking");
+
+  const fetchPreview = async () => {
+    if (!id) return;
+    setPhase("fetching");
+    try {
+      const file = await downloadMinutesDocument(getApiClient(), sessionId, version, id, "preview");
+      await requestGate.shutWhile(async () => {
+        setAddress(URL.createObjectURL(file));
+        await bridgeIsOpen();
+      });
+      setPhase("shown");
+    } catch {
+      setAddress(null);
+      setPhase("failed");
+    }
+  };
+  const [openedAt] = useState(Date.now);
+  const isPressFresh = () => Date.now() - openedAt < PRESS_COUNTS_MS;
+  const fetchWithinPress = useEffectEvent(
+    () => void (phase === "asking" && isPressFresh() && fetchPreview()),
+  );
+  useEffect(() => {
+    if (status === "ready") fetchWithinPress();
+  }, [status]);
+  useEffect(() => () => (address ? URL.revokeObjectURL(address) : undefined), [address]);
+
+  const content = () => {
+    if (address) {
+      return (
+        <iframe title={t("title", { version })} src={`${address}#toolbar=0`} className="size-full border-0" />
+      );
+    }
+    if (status === "failed" || phase === "failed") {
+      return (
+        <EmptyState
+          line={t("failed")}
+          action={
+            <Button
+              type="button"
+              onClick={() => (status === "failed" ? document.retry() : void fetchPreview())}
+            >
+              {t("retry")}
+            </Button>
+          }
+        />
+      );
+    }
+    // The press that opened the dialog no longer counts.
+    if (status === "ready" && phase === "asking") {
+      return (
+        <Button
+          type="button"
+          variant="primary"
+          className="justify-self-center"
+          onClick={() => void fetchPreview()}
+        >
+          {t("preview")}
+        </Button>
+      );
+    }
+    return <EmptyState icon={<SpinnerIcon size={28} />} line={t("preparing")} />;
+  };
+  return (
+    <Modal
+      paper
+      title={t("title", { version })}
+      closeLabel={t("close")}
+      onClose={onClose}
+      footer={
+        <div className="flex items-center justify-between gap-4">
+          <p className="phrase max-w-md text-ink-600 text-xs">{t("sameDocument")}</p>
+          <div className="flex-none whitespace-nowrap">
+            <DownloadMinutesMenu output={output} />
+          </div>
+        </div>
+      }
+    >
+      <div role="status" className="-mx-6 -my-5 grid h-[calc(100%+2.5rem)] items-center">
+        {content()}
+      </div>
+    </Modal>
+  );
+}
+
+/** The shell hears nothing of the page until it knows that the new frame holds a PDF. */
+async function bridgeIsOpen(): Promise<void> {
+  if (!localApi) return;
+  const deadline = Date.now() + OPEN_WITHIN_MS;
+  do {
+    await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY_MS));
+    if ((await localApi.getSession()).ok) return;
+  } while (Date.now() < deadline);
+  throw new Error("The preview did not open");
+}

@@ -1,0 +1,120 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import {
+  createMinutesTranslation,
+  getMinutesTranslation,
+  listMinutesTranslations,
+  MINUTES_TRANSLATION_TIMEOUT_MS,
+  type MinutesTranslation,
+} from "@rurove/api-client/resources/minutes-translations";
+import { useRef, useState } from "react";
+import {
+  errorMessageKey,
+  isCreditsExhaustedError,
+  isIncidentBlockedError,
+  isSeatRequiredError,
+} from "../../lib/service-errors";
+import { useStoredState } from "../../lib/use-stored-state";
+import { getApiClient } from "../../service/registry";
+import { useMyQuota } from "../../service/usage";
+import { useAnswer } from "../../service/use-answer";
+import type { MinutesVersionOnScreen } from "./use-minutes-document";
+
+export type TranslationProblem = "failed" | "tooLong" | "incident" | "unknown" | "seat" | "credits";
+
+/** "unknown": the service may have done the work all the same. */
+function problemOf(error: unknown): TranslationProblem {
+  if (isSeatRequiredError(error)) return "seat";
+  if (isCreditsExhaustedError(error)) return "credits";
+  if (isIncidentBlockedError(error)) return "incident";
+  const key = errorMessageKey(error);
+  if (key === "minutes_translation.too_long") return "tooLong";
+  if (key === "minutes_translation.failed" || (error instanceof ApiClientError && error.status === 503))
+    return "failed";
+  return "unknown";
+}
+
+interface Attempt {
+  /** The revision that was on screen */
+  of: string;
+  language: string;
+  problem: TranslationProblem | null;
+}
+
+/** A machine translation that only the member sees. Approval, files and copies keep to the original. */
+export function useMinutesTranslation({ sessionId, version, revision, language }: MinutesVersionOnScreen) {
+  const of = `${sessionId}:${version}:${revision}`;
+  const now = useRef(of);
+  now.current = of;
+  const list = useAnswer(listMinutesTranslations, sessionId, version);
+  const made = list.data?.translations ?? [];
+  const quota = useMyQuota();
+
+  const [lastTarget, setLastTarget] = useStoredState(
+    "dk.review.translationLanguage",
+    (stored) => stored ?? "",
+  );
+  const [shown, setShown] = useState<MinutesTranslation | null>(null);
+  const [attempt, setAttempt] = useState<Attempt | null>(null);
+  const present = attempt?.of === of ? attempt : null;
+
+  /** Late answers, for minutes that are no longer on screen, are dropped. */
+  const run = async (target: string, read: () => Promise<MinutesTranslation>) => {
+    setLastTarget(target);
+    setAttempt({ of, language: target, problem: null });
+    try {
+      const translation = await read();
+      if (now.current !== of) return;
+      setShown(translation);
+      setAttempt(null);
+      void list.refetch();
+    } catch (error) {
+      if (now.current === of) setAttempt({ of, language: target, problem: problemOf(error) });
+    }
+  };
+  const read = (target: string) =>
+    run(target, () => getMinutesTranslation(getApiClient(), sessionId, target, version));
+  const translate = (target: string) => {
+    const client = getApiClient({ baseUrl: "", timeoutMs: MINUTES_TRANSLATION_TIMEOUT_MS });
+    return run(target, () =>
+      createMinutesTranslation(client, sessionId, { language: target, minutes_version: version }),
+    );
+  };
+  const isCurrent = (target: string) =>
+    made.some((entry) => entry.language === target && entry.current && entry.minutes_version === version);
+
+  const lock = (): "seat" | "credits" | null => {
+    if (quota?.has_seat === false) return "seat";
+    return (quota?.credits_left ?? 1) < 1 ? "credits" : null;
+  };
+  return {
+    /** Organisations can do without. */
+    isOffered: list.data !== undefined,
+    minutes: { version, language },
+    /** Stands in place of the minutes */
+    shown,
+    /** The one that the switch offers */
+    other:
+      shown?.language ?? (made.find((entry) => entry.language === lastTarget) ?? made[0])?.language ?? null,
+    busyLanguage: present?.problem === null ? present.language : null,
+    problem: present?.problem ?? null,
+    /** Why nothing new can be translated; what has been stays readable. */
+    lock: lock(),
+    lastTarget,
+    isCurrent,
+    showOriginal() {
+      setShown(null);
+      setAttempt(null);
+    },
+    read,
+    translate,
+    /** A request that was cut off may have been carried out. */
+    async retry() {
+      if (!present) return;
+      const { data } = await list.refetch();
+      const isDone = data?.translations.some((entry) => entry.language === present.language && entry.current);
+      await (isDone ? read(present.language) : translate(present.language));
+    },
+  };
+}
+
+export type MinutesTranslationState = ReturnType<typeof useMinutesTranslation>;

@@ -1,0 +1,50 @@
+import { type ReactNode, type Ref, useRef } from "react";
+import { useTranslations } from "../messages";
+import { PaneResizer, type PaneSpec, usePersistedWidth } from "../ui";
+
+const SIDE: PaneSpec = {
+  min: 30,
+  max: 60,
+  default: 42,
+  step: 2,
+  storageKey: "dk.review.transcriptWidth",
+  wideFrom: "md",
+};
+const PAPER =
+  "relative flex min-h-0 min-w-0 flex-col overflow-hidden bg-surface shadow-card max-md:rounded-card md:rounded-t-card";
+
+interface TwoSheetsProps {
+  minutes: ReactNode;
+  transcript: ReactNode;
+  /** The sheet with the transcript */
+  side?: Ref<HTMLElement>;
+}
+
+/** The minutes, or what stands there until they do, beside what was said; one below the other in narrow windows. */
+export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
+  const t = useTranslations("common.review");
+  const panes = useRef<HTMLDivElement>(null);
+  const [width, setWidth] = usePersistedWidth(SIDE);
+  return (
+    <div ref={panes} className="flex min-h-0 flex-1 px-4 max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5">
+      <section aria-label={t("tabMinutes")} className={`${PAPER} flex-1 max-md:max-h-[85dvh]`}>
+        {minutes}
+      </section>
+      <PaneResizer
+        container={panes}
+        width={width}
+        onChange={setWidth}
+        label={t("resizeTranscript")}
+        pane={SIDE}
+      />
+      <section
+        ref={side}
+        aria-label={t("transcriptTitle")}
+        className={`${PAPER} max-md:h-[85dvh] max-md:w-auto!`}
+        style={{ width: `${width}%` }}
+      >
+        {transcript}
+      </section>
+    </div>
+  );
+}

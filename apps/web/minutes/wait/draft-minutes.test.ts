@@ -1,0 +1,68 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { draftMinutes } from "./draft-minutes";
+
+const BEFORE = { version: 1, startedAt: "run 1" };
+const record = (state: string, started_at: string, version = 1) => ({
+  minutes: { version, items: [] },
+  generation: { state, started_at, failure_reason: state === "failed" ? "no answer" : null },
+});
+const OLD = record("idle", "run 1");
+const conflict = (message_key?: string) =>
+  new ApiClientError(409, "conflict", "", message_key ? { message_key } : undefined);
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+/** The answer to the request, what the service has on record afterwards, and how it ends. */
+test.each<[string, answer: object, records: object[], outcome: object]>([
+  [
+    "a run of the usual length",
+    { status: "generating" },
+    [record("running", "run 2"), record("idle", "run 2", 2)],
+    { kind: "ready" },
+  ],
+  [
+    "a failed read in between",
+    { status: "generating" },
+    [new TypeError(), record("idle", "run 2", 2)],
+    { kind: "ready" },
+  ],
+  [
+    "a run that fails",
+    { status: "generating" },
+    [record("failed", "run 2")],
+    { kind: "failed", reason: "no answer" },
+  ],
+  [
+    "a lost answer to a request that was taken up",
+    new TypeError(),
+    [OLD, record("running", "run 2"), record("idle", "run 2", 2)],
+    { kind: "ready" },
+  ],
+  [
+    "a lost answer after a failed run",
+    new TypeError(),
+    [record("failed", "run 1"), record("failed", "run 2")],
+    { kind: "failed" },
+  ],
+  ["a request that never arrived", new TypeError(), [OLD, OLD, OLD], { kind: "lost" }],
+  [
+    "a run that another window has begun",
+    conflict(),
+    [record("running", "run 2"), record("idle", "run 2", 2)],
+    { kind: "ready" },
+  ],
+  ["a draft that somebody else has changed", conflict("minutes_changed"), [], { kind: "refused" }],
+  ["no right to it", new ApiClientError(403, "forbidden", ""), [], { kind: "refused" }],
+])("%s", async (_, answer, records, outcome) => {
+  const give = async (value: unknown) => {
+    if (value instanceof Error) throw value;
+    return value;
+  };
+  const client = { post: () => give(answer), get: () => give(records.shift()) } as unknown as ApiClient;
+  const drafted = draftMinutes(client, "meeting", {}, BEFORE, new AbortController().signal);
+  await vi.runAllTimersAsync();
+  expect(await drafted).toMatchObject(outcome);
+  expect(records).toEqual([]);
+});

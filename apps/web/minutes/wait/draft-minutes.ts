@@ -1,0 +1,88 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
+import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
+import { errorMessageKey } from "../../lib/service-errors";
+
+const READ_EVERY_MS = 5000;
+/** By then the service knows of a request that reached it. */
+const TAKEN_UP_AFTER_MS = 10_000;
+
+export type DraftOutcome =
+  | { kind: "ready"; review: MinutesReview }
+  | { kind: "failed"; reason: string | null; startedAt: string | null }
+  | { kind: "refused"; error: ApiClientError }
+  /** The request never took effect. */
+  | { kind: "lost" };
+
+/** What there was before: an old failure or an old draft says nothing about the new run. */
+export interface BeforeRun {
+  version: number | null;
+  startedAt: string | null;
+}
+
+const sleep = (ms: number, signal: AbortSignal) =>
+  new Promise<void>((resolve, reject) => {
+    const timer = setTimeout(resolve, ms);
+    signal.addEventListener("abort", () => {
+      clearTimeout(timer);
+      reject(signal.reason);
+    });
+  });
+
+/**
+ * Has the minutes drafted and waits for them. No answer is no failure: what the service has on record decides. Rejects
+ * only when `signal` fires.
+ */
+export async function draftMinutes(
+  client: ApiClient,
+  sessionId: string,
+  request: EndSessionRequest,
+  before: BeforeRun,
+  signal: AbortSignal,
+): Promise<DraftOutcome> {
+  const askedAt = Date.now();
+  let isUnderWay = false;
+  try {
+    const { status, failure_reason } = await endSession(client, sessionId, request);
+    if (status === "failed") return { kind: "failed", reason: failure_reason ?? null, startedAt: null };
+    if (status === "stopped") return { kind: "lost" };
+    isUnderWay = status === "generating";
+  } catch (error) {
+    if (isRefusal(error)) return { kind: "refused", error };
+  }
+  if (isUnderWay) await sleep(READ_EVERY_MS, signal);
+  return followDraft(client, sessionId, before, signal, isUnderWay ? null : askedAt);
+}
+
+/** Waits for the run that is under way; with `askedAt` nobody knows yet whether there is one. */
+export async function followDraft(
+  client: ApiClient,
+  sessionId: string,
+  before: BeforeRun,
+  signal: AbortSignal,
+  askedAt: number | null = null,
+): Promise<DraftOutcome> {
+  for (;;) {
+    signal.throwIfAborted();
+    const review = await getMinutesReview(client, sessionId).catch(() => null);
+    signal.throwIfAborted();
+    const outcome = review && outcomeOf(review, before, askedAt);
+    if (outcome) return outcome;
+    await sleep(READ_EVERY_MS, signal);
+  }
+}
+
+function outcomeOf(review: MinutesReview, before: BeforeRun, askedAt: number | null): DraftOutcome | null {
+  const { state, started_at: startedAt, failure_reason: reason } = review.generation;
+  if (state === "running") return null;
+  if (state === "failed" && (askedAt === null || startedAt !== before.startedAt))
+    return { kind: "failed", reason, startedAt };
+  if (review.minutes && review.minutes.version !== before.version) return { kind: "ready", review };
+  return askedAt === null || Date.now() - askedAt >= TAKEN_UP_AFTER_MS ? { kind: "lost" } : null;
+}
+
+/** A conflict that names no key means that a run is under way; a gateway's time-out says nothing about the service. */
+const isRefusal = (error: unknown): error is ApiClientError =>
+  error instanceof ApiClientError &&
+  ![408, 502, 504].includes(error.status) &&
+  (error.status !== 409 || errorMessageKey(error) !== null);

@@ -1,0 +1,58 @@
+import type { ApiClientError } from "@rurove/api-client/create-client";
+import type { MemberQuota } from "@rurove/api-client/resources/member";
+import { useLocale } from "use-intl";
+import { formatLongDate } from "../../lib/format";
+import {
+  errorMessageKey,
+  isCreditsExhaustedError,
+  isIncidentBlockedError,
+  isSeatRequiredError,
+} from "../../lib/service-errors";
+import { useTranslations } from "../../messages";
+
+/** These are settled: asking again would bring the same answer. */
+const FINAL = {
+  minutes_changed: "changed",
+  minutes_approved: "approved",
+  generation_limit_reached: "limitReached",
+} as const;
+
+const isFinal = (key: string | null): key is keyof typeof FINAL => key !== null && key in FINAL;
+
+/** Why minutes could not be made, in the member's words. */
+export function useDraftingTexts(quota: MemberQuota | null, regenerating = false) {
+  const t = useTranslations("common");
+  const seat = useTranslations("orgAdmin.memberSeat");
+  const locale = useLocale();
+
+  const noCredits = () => {
+    if (!quota?.period_end) return t("review.translate.lock.creditsTitle");
+    const date = formatLongDate(quota.period_end, locale, quota.timezone);
+    return seat(regenerating ? "quota.regenerateNoCredits" : "quota.noCredits", { date });
+  };
+  return {
+    noSeat: () => seat("missing.regenerate"),
+    noCredits,
+
+    /** The request was refused, or got lost on its way. */
+    refusal(refusal: ApiClientError | "lost"): { text: string; isFinal: boolean } {
+      const failed = t(regenerating ? "review.regenerate.failed" : "live.generationFailed");
+      if (refusal === "lost") return { text: failed, isFinal: false };
+      const key = errorMessageKey(refusal);
+      if (isFinal(key)) return { text: t(`review.regenerate.${FINAL[key]}`), isFinal: true };
+      if (key === "minutes.no_transcript") return { text: t("live.noTranscript"), isFinal: false };
+      if (isIncidentBlockedError(refusal)) return { text: t("incident.blocked"), isFinal: false };
+      if (isSeatRequiredError(refusal)) return { text: seat("missing.regenerate"), isFinal: false };
+      if (isCreditsExhaustedError(refusal)) return { text: noCredits(), isFinal: false };
+      return { text: `${failed} (${refusal.code})`, isFinal: false };
+    },
+
+    /** The drafting itself failed. */
+    failure(reason: string | null, hasTranscript: boolean): { text: string; canRetry: boolean } {
+      if (reason === "minutes_service_unconfigured" || reason?.startsWith("no enabled Llm provider binding"))
+        return { text: t("live.generationNotConfigured"), canRetry: false };
+      if (!hasTranscript) return { text: t("live.noTranscript"), canRetry: false };
+      return { text: t(regenerating ? "review.regenerate.failed" : "live.generationFailed"), canRetry: true };
+    },
+  };
+}

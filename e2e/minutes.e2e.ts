@@ -1,0 +1,104 @@
+import { readdir, readFile } from "node:fs/promises";
+import { join } from "node:path";
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { type Desk, prepareDesk } from "./desk";
+import { createSaveDialog } from "./save-dialog";
+import { signIn } from "./sign-in";
+
+const { review, live } = commonMessagesJa;
+const APPROVED = exampleId("meeting", 1);
+const RECORDED = exampleId("meeting", 9);
+
+let desk: Desk;
+let page: Page;
+let dialog: Awaited<ReturnType<typeof createSaveDialog>>;
+
+beforeAll(async () => {
+  desk = await prepareDesk();
+  dialog = await createSaveDialog(desk.folder);
+  ({ page } = await desk.open());
+  page.setDefaultTimeout(15_000);
+  await signIn(page);
+});
+afterAll(() => desk.dispose());
+
+const open = (meeting: string) =>
+  page.evaluate((hash) => {
+    location.hash = hash;
+  }, `#/ja/meetings/${meeting}/review`);
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
+
+test("minutes are drafted after a recording, whatever becomes of the request's answer", async () => {
+  await desk.lever("meeting", { id: RECORDED, session_status: "stopped" });
+  await desk.lever("run", { id: RECORDED, end: "failed", seconds: 1 });
+  await open(RECORDED);
+  await press(review.postStop.create);
+  await page.getByText(live.generationFailed).waitFor();
+
+  await desk.lever("run", { id: RECORDED, end: "ready", seconds: 1 });
+  await desk.lever("fault", { path: "sessions/*/end", method: "POST", times: 1, cut: "after" });
+  await press(live.completion.retryCreate);
+  await page.getByText(live.completion.readyTitle).waitFor();
+  await page.getByRole("button", { name: review.approve, exact: true }).waitFor();
+});
+
+test("each press saves one file, and others can open it", async () => {
+  await open(APPROVED);
+  await page.getByText(review.statusApproved).waitFor();
+  for (const format of ["Word (.docx)", "Markdown (.md)"]) {
+    // The transcript beside has a button of the same name.
+    await page.getByRole("button", { name: review.document.download, exact: true }).first().click();
+    await page.getByRole("menuitem", { name: format }).click();
+    await dialog.asked();
+    await dialog.choose(dialog.saved);
+  }
+  await expect.poll(() => readdir(dialog.saved)).toHaveLength(2);
+  const names = (await readdir(dialog.saved)).sort();
+  expect(names.map((name) => name.replace(/^議事録_.+_v2/, ""))).toEqual([".docx", ".md"]);
+  const [word, markdown] = await Promise.all(names.map((name) => readFile(join(dialog.saved, name), "utf8")));
+  expect(word).toMatch(/^PK/);
+  expect(markdown).toMatch(/## 決定事項\n- /);
+});
+
+test("a translation whose answer was lost is found again, and not asked for twice", async () => {
+  await desk.lever("fault", {
+    path: "sessions/*/minutes-translations",
+    method: "POST",
+    times: 1,
+    cut: "after",
+  });
+  await press(review.translate.buttonLabel);
+  await page.getByRole("combobox", { name: review.translate.target }).fill("ベトナム");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await press(review.translate.go);
+  await page.getByText(review.translate.failedUnknown).waitFor();
+  await press(review.translate.retry);
+  await page.getByText("[vi]").first().waitFor();
+
+  const { requests } = await fetch(`${desk.service}/_control/log`).then((answer) => answer.json());
+  const asked = requests.filter(
+    ({ method, path }: { method: string; path: string }) =>
+      method === "POST" && path.includes("minutes-translations"),
+  );
+  expect(asked).toHaveLength(1);
+});
+
+test("whatever the page asks for while a preview opens waits until the shell listens again", async () => {
+  await press(review.translate.original);
+  await page.evaluate((translation) => {
+    const watch = new MutationObserver(() => {
+      if (!document.querySelector("iframe")) return;
+      watch.disconnect();
+      const buttons = [...document.querySelectorAll("button")];
+      buttons.find(({ textContent }) => textContent === translation)?.click();
+    });
+    watch.observe(document.body, { childList: true, subtree: true });
+  }, "ベトナム語");
+  await press(review.document.preview);
+  await page.locator("iframe").waitFor();
+  await page.getByText("[vi]").first().waitFor();
+});
