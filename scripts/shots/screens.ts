@@ -34,6 +34,7 @@ export const SCREENS: readonly Screen[] = [
     path: "/meetings",
     open: press((locale) => createTranslator(locale, "settings.account")("title")),
   },
+  { name: "new-meeting", path: "/meetings/new" },
   { name: "review", path: `/meetings/${exampleId("meeting", 1)}/review` },
   { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
   { name: "not-found", path: "/nowhere" },

@@ -1,4 +1,5 @@
 import { useCallback, useState } from "react";
+import { readStoredText, storeText } from "./stored-text";
 
 /**
  * A choice that this computer keeps for the next time. Whatever is stored passes through `read`; where nothing can be
@@ -9,25 +10,13 @@ export function useStoredState<T>(
   read: (stored: string | null) => T,
   write: (value: T) => string = String,
 ): [value: T, choose: (value: T) => void] {
-  const [value, setValue] = useState(() => read(storedText(key)));
+  const [value, setValue] = useState(() => read(readStoredText(key)));
   const choose = useCallback(
     (next: T) => {
       setValue(next);
-      try {
-        localStorage.setItem(key, write(next));
-      } catch {
-        // See above.
-      }
+      storeText(key, write(next));
     },
     [key, write],
   );
   return [value, choose];
-}
-
-function storedText(key: string): string | null {
-  try {
-    return localStorage.getItem(key);
-  } catch {
-    return null;
-  }
 }

@@ -9,16 +9,25 @@ interface AlertDialogProps extends ModalSurfaceProps {
   children: ReactNode;
   footer: ReactNode;
   closeLabel: string;
+  /** Keeps its title in place while what stands below changes */
+  hanging?: boolean;
 }
 
 /** A question that has to be answered before anything else goes on. */
-export function AlertDialog({ title, children, footer, closeLabel, ...surface }: AlertDialogProps) {
+export function AlertDialog({
+  title,
+  children,
+  footer,
+  closeLabel,
+  hanging = false,
+  ...surface
+}: AlertDialogProps) {
   const titleId = useId();
   const bodyId = useId();
   const { close, surfaceProps } = useModalSurface(surface);
   return (
     <BodyLayer>
-      <Veil onPress={close} data-place="center">
+      <Veil onPress={close} data-place={hanging ? undefined : "center"}>
         <DialogBox
           role="alertdialog"
           aria-labelledby={titleId}

@@ -5,7 +5,7 @@ const TONES = {
   ok: "bg-ok-600",
   warn: "bg-warn-500",
   danger: "bg-danger-600",
-  recording: "bg-rec animate-pulse",
+  recording: "bg-rec",
 };
 
 /** Decoration beside a text that says the same. */

@@ -1,0 +1,110 @@
+import { useSelected } from "../../../lib/store";
+import { useTranslations } from "../../../messages";
+import { PostStopMinutesPage } from "../../../minutes/creation/post-stop-minutes-page";
+import { Notice, NoticeAction } from "../../../ui";
+import type { LivePage } from "../live-page";
+import type { StopReason } from "../recorder/live-state";
+import { LiveWords } from "../running/live-words";
+import { useSaveFailureText } from "../texts/use-save-failure-text";
+
+const SAVING = { saving: "saving-transcript", "saving-audio": "saving-audio" } as const;
+
+interface AfterStopViewProps {
+  page: LivePage;
+  /** There are minutes: the meeting's own page shows them */
+  onMinutes: () => void;
+}
+
+/** The meeting is being saved, or has been. Its minutes can be ordered meanwhile, beside what was said. */
+export function AfterStopView({ page, onMinutes }: AfterStopViewProps) {
+  const { recorder, meeting, words } = page;
+  const phase = useSelected(recorder.state, (state) => state.phase);
+  const sessionId = useSelected(recorder.state, (state) => state.sessionId);
+  const review = useSelected(recorder.state, (state) => state.review);
+  const saveFailure = useSelected(recorder.state, (state) => state.saveFailure);
+  const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
+  const isSaving = phase === "saving" || phase === "saving-audio";
+  return (
+    <PostStopMinutesPage
+      review={review}
+      sessionId={sessionId}
+      saveStatus={isSaving ? SAVING[phase] : undefined}
+      heldAudio={
+        phase === "saving" && finishingMs !== null
+          ? { remainingMs: finishingMs, finishNow: recorder.finishNow }
+          : undefined
+      }
+      creationBlocked={phase === "failed" && saveFailure?.of !== "audio"}
+      pending={{
+        title: meeting.title,
+        projectId: meeting.folderId,
+        context: meeting.context,
+        transcript: words.read().finals,
+      }}
+      onReview={(next) => {
+        recorder.setReview(next);
+        if (next.minutes) onMinutes();
+      }}
+      transcript={() => (
+        <div className="flex h-full min-h-0 flex-col">
+          <SavingNotices page={page} />
+          <div className="min-h-0 flex-1">
+            <LiveWords {...page} narrow />
+          </div>
+        </div>
+      )}
+    />
+  );
+}
+/** Stands over the transcript, so that nothing beside it moves when it goes. */
+function SavingNotices({ page: { recorder } }: { page: LivePage }) {
+  const t = useTranslations("common.live");
+  const phase = useSelected(recorder.state, (state) => state.phase);
+  const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
+  const failure = useSaveFailureText(recorder);
+  const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
+  return (
+    <div aria-live="polite" className="flex-none *:rounded-none">
+      {stopText && <Notice>{stopText}</Notice>}
+      {phase === "failed" && failure && (
+        <Notice
+          tone="warn"
+          actions={
+            <NoticeAction onClick={() => void recorder.retryStop()}>{t("completionRetry")}</NoticeAction>
+          }
+        >
+          {failure}
+        </Notice>
+      )}
+      {phase === "saving" && finishingMs !== null && (
+        <Notice tone="info">
+          {finishingMs >= 60_000
+            ? t("lifecycle.heldAudio.finishingMinutes", { minutes: Math.ceil(finishingMs / 60_000) })
+            : t("lifecycle.heldAudio.finishingSeconds", {
+                seconds: Math.max(10, Math.ceil(finishingMs / 10_000) * 10),
+              })}
+        </Notice>
+      )}
+    </div>
+  );
+}
+
+/** Why it ended without anybody pressing a button. */
+export function useStopText(): (reason: StopReason) => string | null {
+  const t = useTranslations("common.live");
+  const minutes = useTranslations("common.sttMinutes");
+  return (reason) => {
+    switch (reason) {
+      case "silence":
+        return t("autoStoppedSilence");
+      case "pause_timeout":
+        return t("autoStoppedPause");
+      case "abandoned":
+        return t("autoStoppedAbandoned");
+      case "quota_grace":
+        return minutes("graceEnded");
+      case "user":
+        return null;
+    }
+  };
+}

@@ -1,0 +1,47 @@
+import { isSystemAudioSupported } from "../../desktop/system-audio";
+import { useSelected } from "../../lib/store";
+import { SourcePicker } from "../controls/source-picker";
+import { LanguageTools } from "../translation/language-tools";
+import type { LivePage } from "./live-page";
+import { isHeld } from "./recorder/live-state";
+import { loudestLevel } from "./recorder/loudest-level";
+
+/** What is heard, spoken and translated, at the start of the bar. */
+export function AudioTools({ recorder, languages }: LivePage) {
+  const isToggling = useSelected(recorder.state, (state) => state.isToggling);
+  const isReconfiguring = useSelected(recorder.state, (state) => state.isReconfiguring);
+  return (
+    <>
+      <LanguageTools {...languages} busy={isReconfiguring} disabled={isToggling} />
+      <LiveSourcePicker recorder={recorder} languages={languages} />
+    </>
+  );
+}
+
+function LiveSourcePicker({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
+  const { state, preparation } = recorder;
+  const mode = useSelected(state, (now) => now.mode);
+  const level = useSelected(state, loudestLevel);
+  const isLive = useSelected(state, ({ phase }) => phase === "recording");
+  const isLocked = useSelected(
+    state,
+    (now) => now.isStarting || now.isReconfiguring || now.isToggling || isHeld(now),
+  );
+  const isSwitching = useSelected(state, (now) => now.isSwitchingSource);
+  const isPreparing = useSelected(preparation, ({ busy }) => busy);
+  const connectionStatus = useSelected(state, (now) => now.connectionStatus);
+  return (
+    <SourcePicker
+      t={languages.t}
+      mode={mode}
+      levels={[level]}
+      live={isLive}
+      busy={isSwitching}
+      disabled={isLocked || isPreparing}
+      systemAudio={isSystemAudioSupported()}
+      connectionStatus={connectionStatus}
+      onChange={(next) => void recorder.chooseMode(next)}
+      onConnect={(kind) => void recorder.connectSource(kind)}
+    />
+  );
+}

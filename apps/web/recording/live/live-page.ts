@@ -1,0 +1,26 @@
+import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
+import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
+import type { useToasts } from "../controls/use-toasts";
+import type { useLiveDisplayPrefs } from "../display-settings/use-live-display-prefs";
+import type { LanguageChoices } from "../translation/use-language-choices";
+import type { LiveRecorder } from "./recorder/create-live-recorder";
+import type { MeetingDraft } from "./setup/use-meeting-draft";
+import type { useMeetingEdits } from "./use-meeting-edits";
+
+/**
+ * What the parts of the page share. None of it changes with what is heard: whoever shows that follows the recorder or
+ * the words itself.
+ */
+export interface LivePage {
+  recorder: LiveRecorder;
+  words: LiveTranscriptStore;
+  meeting: MeetingDraft;
+  edits: ReturnType<typeof useMeetingEdits>;
+  languages: LanguageChoices;
+  display: ReturnType<typeof useLiveDisplayPrefs>;
+  toasts: ReturnType<typeof useToasts>;
+  newContext: NewSessionContext;
+  isResumed: boolean;
+  onStart: () => void;
+  onSettings: () => void;
+}

@@ -1,0 +1,119 @@
+import type { ReactNode } from "react";
+import { LanguageGlobeIcon, PauseIcon, PlayIcon, SparkleIcon, StopIcon } from "../../../icons";
+import { useSelected } from "../../../lib/store";
+import { useTranslations } from "../../../messages";
+import { SourceLevelMeter } from "../../../ui";
+import { transportTexts } from "../../controls/recording-transport";
+import type { LivePage } from "../live-page";
+import { isHeld, isTransportBusy } from "../recorder/live-state";
+import { loudestLevel } from "../recorder/loudest-level";
+
+export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks";
+
+interface PhoneLiveBarProps {
+  page: LivePage;
+  onOpen: (sheet: PhoneSheet) => void;
+  onAssistant: () => void;
+}
+
+/** The recording under the thumb. */
+export function PhoneLiveBar({ page: { recorder, languages }, onOpen, onAssistant }: PhoneLiveBarProps) {
+  const { t, translation, translationEnabled, translationPaused } = languages;
+  const assistant = useTranslations("common.assistant");
+  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const isPaused = useSelected(recorder.state, isHeld);
+  const isBusy = useSelected(recorder.state, isTransportBusy);
+  const isTranslating = translation.mode !== "off";
+  const hasTranslation = translationEnabled || translationPaused;
+  const languageLabel = hasTranslation ? "translateToggle" : "startPanel.languageSection";
+  return (
+    <footer
+      data-phone-live-bar=""
+      className="grid grid-cols-5 items-end border-ink-200 border-t bg-surface px-1.5 pt-2 pb-[max(10px,env(safe-area-inset-bottom))]"
+    >
+      <BarButton
+        dialog
+        label={t("sourceStatusMic")}
+        icon={<Meter recorder={recorder} />}
+        onClick={() => onOpen("microphone")}
+      />
+      <BarButton
+        label={transportTexts(t, lifecycle).pauseLabel}
+        disabled={isBusy}
+        icon={
+          <span className="grid size-12 place-items-center rounded-full bg-brand-soft text-brand-700">
+            {isPaused ? <PlayIcon size={20} /> : <PauseIcon size={20} />}
+          </span>
+        }
+        onClick={() => void recorder.togglePause()}
+      />
+      <BarButton
+        dialog
+        label={t("phone.stopShort")}
+        className="font-semibold text-danger-600"
+        icon={
+          <span className="grid size-14 place-items-center rounded-full bg-rec-fill text-white">
+            <StopIcon size={22} />
+          </span>
+        }
+        onClick={() => onOpen("stop")}
+      />
+      <BarButton
+        dialog
+        label={t(isTranslating ? "phone.translating" : languageLabel)}
+        className={isTranslating ? "font-semibold text-brand-700" : undefined}
+        icon={<LanguageGlobeIcon size={22} />}
+        onClick={() => onOpen("language")}
+      />
+      <BarButton
+        dialog
+        label={t("phone.aiShort")}
+        name={assistant("name")}
+        icon={<SparkleIcon size={22} />}
+        onClick={onAssistant}
+      />
+    </footer>
+  );
+}
+
+interface BarButtonProps {
+  icon: ReactNode;
+  label: string;
+  /** Where the label is too short to be understood alone */
+  name?: string;
+  dialog?: boolean;
+  disabled?: boolean;
+  className?: string;
+  onClick: () => void;
+}
+
+const BarButton = ({
+  icon,
+  label,
+  name,
+  dialog,
+  disabled,
+  className = "text-ink-700",
+  onClick,
+}: BarButtonProps) => (
+  <button
+    type="button"
+    aria-label={name}
+    aria-haspopup={dialog ? "dialog" : undefined}
+    aria-disabled={disabled || undefined}
+    onClick={disabled ? undefined : onClick}
+    className={`flex min-h-15 flex-col items-center justify-end gap-1 whitespace-nowrap text-xs aria-disabled:opacity-50 ${className}`}
+  >
+    <span className="grid min-h-10 place-items-center">{icon}</span>
+    {label}
+  </button>
+);
+
+function Meter({ recorder }: Pick<LivePage, "recorder">) {
+  const level = useSelected(recorder.state, loudestLevel);
+  return (
+    <span className="grid h-8 w-12 place-items-center rounded-full bg-ink-100">
+      <SourceLevelMeter level={level} />
+    </span>
+  );
+}

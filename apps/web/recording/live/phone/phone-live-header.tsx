@@ -1,0 +1,78 @@
+import { clsx } from "clsx";
+import { MoreIcon, PauseIcon, SpinnerIcon, WarningIcon } from "../../../icons";
+import { formatElapsedClock } from "../../../lib/format-elapsed-clock";
+import { useSelected } from "../../../lib/store";
+import { EditableTitle, IconButton, StatusDot } from "../../../ui";
+import type { LifecycleState } from "../../engine/live-recording";
+import type { LivePage } from "../live-page";
+
+interface PhoneLiveHeaderProps {
+  page: LivePage;
+  isMenuOpen: boolean;
+  onMenu: () => void;
+}
+
+/** Whether it records and for how long, before everything else. */
+export function PhoneLiveHeader({ page, isMenuOpen, onMenu }: PhoneLiveHeaderProps) {
+  const { recorder, languages, meeting, edits } = page;
+  const { t } = languages;
+  const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
+  return (
+    <>
+      <StatePill recorder={recorder} languages={languages} />
+      <div className="min-w-0 flex-1">
+        <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
+      </div>
+      {isIncomplete && (
+        <IconButton
+          label={t("lifecycle.incomplete")}
+          aria-haspopup="dialog"
+          onClick={onMenu}
+          className="size-touch text-warn-700"
+        >
+          <WarningIcon />
+        </IconButton>
+      )}
+      <IconButton
+        label={t("phone.menu")}
+        aria-haspopup="dialog"
+        aria-expanded={isMenuOpen}
+        onClick={onMenu}
+        className="size-touch"
+      >
+        <MoreIcon />
+      </IconButton>
+    </>
+  );
+}
+
+const TONES: Partial<Record<LifecycleState, string>> = {
+  recording: "bg-danger-50 text-danger-600",
+  paused: "bg-warn-50 text-warn-700",
+  interrupted: "bg-danger-50 text-danger-600",
+};
+
+function StatePill({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
+  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const seconds = useSelected(recorder.state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
+  return (
+    <span
+      data-live-transport={lifecycle}
+      className={clsx(
+        "inline-flex h-8 flex-none items-center gap-1.5 whitespace-nowrap rounded-full px-3 font-semibold text-xs",
+        TONES[lifecycle] ?? "bg-ink-100 text-ink-700",
+      )}
+    >
+      <StateMark lifecycle={lifecycle} />
+      {languages.t(`lifecycle.state.${lifecycle}`)}
+      <span className="mono font-medium text-ink-900">{formatElapsedClock(seconds * 1000)}</span>
+    </span>
+  );
+}
+
+function StateMark({ lifecycle }: { lifecycle: LifecycleState }) {
+  if (lifecycle === "recording") return <StatusDot tone="recording" />;
+  if (lifecycle === "paused") return <PauseIcon size={14} />;
+  if (lifecycle === "interrupted") return <WarningIcon size={14} />;
+  return <SpinnerIcon size={14} className="animate-spin" />;
+}

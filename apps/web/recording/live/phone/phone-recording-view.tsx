@@ -1,0 +1,93 @@
+import { useState } from "react";
+import { useSelected } from "../../../lib/store";
+import { useStoredState } from "../../../lib/use-stored-state";
+import { useTranslations } from "../../../messages";
+import { MarksSheet } from "../../../transcript/marks/marks-sheet";
+import { TranscriptSearchPopover } from "../../../transcript/search/search-popover";
+import { NotHereYetDialog } from "../../../ui/display/not-here-yet";
+import { MarkSpeaker } from "../finds/mark-speaker";
+import { useFinds } from "../finds/use-finds";
+import { LiveFrame } from "../live-frame";
+import type { LivePage } from "../live-page";
+import { LiveWords } from "../running/live-words";
+import { NoticeSheet } from "../running/notice-sheet";
+import { PhoneLanguageSheet } from "./phone-language-sheet";
+import { PhoneLiveBar, type PhoneSheet } from "./phone-live-bar";
+import { PhoneLiveHeader } from "./phone-live-header";
+import { PhoneMenuSheet } from "./phone-menu-sheet";
+import { PhoneMicrophoneSheet } from "./phone-microphone-sheet";
+import { PhoneStopSheet } from "./phone-stop-sheet";
+import { PhoneTranslationSheet } from "./phone-translation-sheet";
+
+/** The same recording in a window as narrow as a phone: one bar, and a sheet for everything else. */
+export function PhoneRecordingView({ page }: { page: LivePage }) {
+  const sharing = useTranslations("common.sharing");
+  const assistant = useTranslations("common.assistant");
+  const [sheet, setSheet] = useState<PhoneSheet | null>(null);
+  const [missing, setMissing] = useState<string | null>(null);
+  const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
+  const finds = useFinds(page.recorder);
+  const { search, marks } = finds;
+  const close = () => setSheet(null);
+  return (
+    <div data-phone-recording="" className="h-full">
+      <LiveFrame
+        head={<PhoneLiveHeader page={page} isMenuOpen={sheet === "menu"} onMenu={() => setSheet("menu")} />}
+        foot={
+          <PhoneLiveBar page={page} onOpen={setSheet} onAssistant={() => setMissing(assistant("name"))} />
+        }
+      >
+        <div className="col-start-1 row-start-1">
+          <LiveWords {...page} {...finds.inWords} speakerLabels={showsSpeakers} />
+        </div>
+        <TranscriptSearchPopover search={search} onSelect={finds.show} className="top-2" />
+        <NoticeSheet page={page} isCovered />
+      </LiveFrame>
+      {sheet === "microphone" && <PhoneMicrophoneSheet page={page} onClose={close} />}
+      {sheet === "stop" && <PhoneStopSheet page={page} onClose={close} />}
+      {sheet === "language" && <LanguageSheet page={page} onClose={close} />}
+      {sheet === "menu" && (
+        <PhoneMenuSheet
+          page={page}
+          speakerNames={{ shown: showsSpeakers, onChange: showSpeakers }}
+          markCount={marks?.marks.length ?? null}
+          onClose={close}
+          onSearch={() => search.setOpen(true)}
+          onMarks={() => setSheet("marks")}
+          onShare={() => setMissing(sharing("share"))}
+        />
+      )}
+      {sheet === "marks" && marks && (
+        <MarksSheet
+          marks={marks}
+          speaker={(mark) => <MarkSpeaker words={page.words} mark={mark} />}
+          how="liveTouch"
+          onJump={finds.jumpTo}
+          onUnmark={marks.unmark}
+          onClose={close}
+        />
+      )}
+      {missing && <NotHereYetDialog title={missing} onClose={() => setMissing(null)} />}
+    </div>
+  );
+}
+
+const isShownText = (stored: string | null) => stored !== "hidden";
+const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");
+
+function LanguageSheet({ page: { recorder, languages }, onClose }: { page: LivePage; onClose: () => void }) {
+  const isChanging = useSelected(recorder.state, (state) => state.isReconfiguring || state.isToggling);
+  if (languages.translationEnabled || languages.translationPaused)
+    return <PhoneTranslationSheet {...languages} disabled={isChanging} onClose={onClose} />;
+  return (
+    <PhoneLanguageSheet
+      t={languages.t}
+      locale={languages.locale}
+      title={languages.t("startPanel.language")}
+      value={languages.sourceLanguage}
+      automatic
+      onPick={(code) => !isChanging && languages.onLanguage(code)}
+      onClose={onClose}
+    />
+  );
+}

@@ -1,0 +1,193 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { readActiveRecording } from "../../../lib/active-recording";
+import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
+
+let close = () => {};
+const open = (...args: Parameters<typeof openRecorderBench>) => {
+  const bench = openRecorderBench(...args);
+  close = bench.close;
+  return { ...bench, state: () => bench.recorder.state.getState() };
+};
+beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  localStorage.clear();
+});
+afterEach(() => {
+  close();
+  vi.useRealTimers();
+});
+const MINUTE_MS = 60_000;
+
+test("a double click makes one recording", async () => {
+  const { recorder, requests, startEngine, state } = open();
+  await Promise.all([recorder.start(PLAN), recorder.start(PLAN)]);
+  expect(startEngine).toHaveBeenCalledOnce();
+  expect(requests.filter((request) => request === "POST sessions")).toHaveLength(1);
+  expect(state()).toMatchObject({ phase: "recording", lifecycle: "recording", isStarting: false });
+  expect(readActiveRecording()).toBe("m1");
+});
+
+test("a start that is given up leaves no meeting behind, at whatever moment that is", async () => {
+  let answer = (_meeting: object) => {};
+  const { recorder, requests, startEngine, state } = open({
+    "POST sessions": () =>
+      new Promise<object>((resolve) => {
+        answer = resolve;
+      }),
+  });
+  const starting = recorder.start(PLAN);
+  await vi.waitFor(() => expect(requests).toContain("POST sessions"));
+  expect(await recorder.stopToLeave()).toBe(true);
+  answer({ id: "m1" });
+  await starting;
+  expect(requests.at(-1)).toBe("POST sessions/m1/cancel-start");
+  expect(startEngine).not.toHaveBeenCalled();
+  expect(state().phase).toBe("ended");
+});
+
+test("a pause that the engine refused is no pause", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.controller.pause.mockResolvedValueOnce(undefined);
+  await recorder.togglePause();
+  expect(state()).toMatchObject({ lifecycle: "recording", isToggling: false });
+  engine.enter("interrupted");
+  await recorder.togglePause();
+  expect(engine.controller.resume).toHaveBeenCalledOnce();
+  expect(state().lifecycle).toBe("recording");
+});
+
+test("what can't be saved is kept until it can", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.controller.stop.mockRejectedValueOnce(new Error("transcript_save_failed"));
+  expect(await recorder.stop()).toBe(false);
+  expect(state()).toMatchObject({ phase: "failed", saveFailure: { of: "transcript" } });
+  expect(state().controller).not.toBeNull();
+  expect(await recorder.retryStop()).toBe(true);
+  expect(state()).toMatchObject({ phase: "ended", controller: null, review: { minutes: null } });
+});
+
+test("sound that could not be sent is sent again, without ending the meeting twice", async () => {
+  const { recorder, engine, requests, state } = open();
+  await recorder.start(PLAN);
+  engine.controller.finalizeAudio.mockRejectedValueOnce(new Error("offline"));
+  expect(await recorder.stop()).toBe(false);
+  expect(state()).toMatchObject({ phase: "failed", saveFailure: { of: "audio" } });
+  await recorder.retryStop();
+  expect(state().phase).toBe("ended");
+  expect(requests.filter((request) => request.endsWith("/end"))).toHaveLength(1);
+});
+
+test.each([
+  ["the service still takes the recording for running", [{ status: 409 }, { status: "stopped" }], {}, 2],
+  [
+    "the answer was lost, but the meeting has ended",
+    [{ status: 500 }],
+    { "GET sessions/m1/recording": { state: "stopped", session_status: "recording" } },
+    1,
+  ],
+])("stops although %s", async (_, end, more, stops) => {
+  const { recorder, engine, state } = open({ "POST sessions/m1/end": end, ...more });
+  await recorder.start(PLAN);
+  expect(await recorder.stop()).toBe(true);
+  expect(engine.controller.stop).toHaveBeenCalledTimes(stops);
+  expect(state().phase).toBe("ended");
+  expect(readActiveRecording()).toBeNull();
+});
+
+test.each([
+  [{ status: 403, key: "seat.required" }, "seat_required"],
+  [{ status: 403, key: "stt_minutes.exhausted" }, "stt_minutes_exhausted"],
+  [{ status: 403, key: "stt_minutes.grace_ended" }, "stt_minutes_exhausted"],
+  [{ status: 409 }, "recording_other_active"],
+  [{ status: 500 }, "refused"],
+])("a start refused with %o says why and can be tried again", async (refusal, error) => {
+  const { recorder, requests, state } = open({ "POST sessions": [refusal, { id: "m1" }] });
+  await recorder.start(PLAN);
+  expect(state()).toMatchObject({ phase: "setup", isStarting: false, error });
+  expect(requests.at(-1)).toBe("POST sessions");
+  await recorder.start(PLAN);
+  expect(state()).toMatchObject({ phase: "recording", error: null });
+});
+
+test("a meeting whose recording doesn't begin is taken back", async () => {
+  const { recorder, requests, startEngine, state } = open();
+  startEngine.mockRejectedValueOnce(new Error("source_ended"));
+  await recorder.start(PLAN);
+  expect(state()).toMatchObject({ phase: "setup", error: "source_ended" });
+  expect(requests.at(-1)).toBe("POST sessions/m1/cancel-start");
+});
+
+test("without a microphone the computer's sound is offered, until there is one", async () => {
+  sources.microphone = "mic_not_found";
+  const { recorder, state } = open();
+  await recorder.chooseMode("pc-and-mic");
+  expect(state()).toMatchObject({ mode: "pc-only", micFallback: "mic_not_found", isStartPanelOpen: true });
+  sources.microphone = "ready";
+  await recorder.retryMicrophone();
+  expect(state()).toMatchObject({ mode: "pc-and-mic", micFallback: null, isMicWanted: false });
+});
+
+test("an interruption left alone ends after an hour, and a sign of life gives another", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.enter("interrupted");
+  await vi.advanceTimersByTimeAsync(50 * MINUTE_MS);
+  recorder.extendHold();
+  expect(engine.controller.keepWaiting).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(59 * MINUTE_MS);
+  expect(state().phase).toBe("recording");
+  await vi.advanceTimersByTimeAsync(2 * MINUTE_MS);
+  expect(state()).toMatchObject({ phase: "ended", stopReason: "pause_timeout" });
+});
+
+test("silence ends a recording, a pause or a low voice doesn't", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
+  engine.handlers.onLevels([0.01, 0.07]);
+  await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
+  await recorder.togglePause();
+  await vi.advanceTimersByTimeAsync(20 * MINUTE_MS);
+  await recorder.togglePause();
+  await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
+  expect(state().phase).toBe("recording");
+  expect(Math.round(state().elapsedMs / MINUTE_MS)).toBe(42);
+  await vi.advanceTimersByTimeAsync(2 * MINUTE_MS);
+  expect(state()).toMatchObject({ phase: "ended", stopReason: "silence" });
+});
+
+test("the last minutes of the month end the recording", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.handlers.onSttGrace?.({ endsAt: "2026-09-17T05:00:00Z", secondsLeft: 90 });
+  await vi.advanceTimersByTimeAsync(80_000);
+  expect(state().phase).toBe("recording");
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect(state()).toMatchObject({ phase: "ended", stopReason: "quota_grace" });
+});
+
+test("changes that come together renew the recognition once", async () => {
+  const { recorder, engine, news } = open();
+  await recorder.start(PLAN);
+  recorder.reconfigure({ sourceLanguage: "en" });
+  await vi.advanceTimersByTimeAsync(500);
+  recorder.reconfigure({ context: "Budget" });
+  recorder.reconfigure({ sourceLanguage: "vi" });
+  await vi.advanceTimersByTimeAsync(700);
+  expect(engine.controller.reconfigure.mock.calls).toEqual([[{ sourceLanguage: "vi", context: "Budget" }]]);
+  expect(news).toEqual([{ text: "applied" }]);
+});
+
+test("a microphone that is gone is neither shown nor remembered as chosen", async () => {
+  const { recorder, engine, state, news } = open();
+  await recorder.start(PLAN);
+  engine.controller.setMic.mockImplementationOnce(async (options?: { onMicDeviceMissing?: () => void }) =>
+    options?.onMicDeviceMissing?.(),
+  );
+  await recorder.changeMicrophone({ micDeviceId: "usb" });
+  expect(state().micDeviceId).toBeNull();
+  expect(localStorage.getItem("dk.live.micDeviceId")).toBeNull();
+  expect(news).toEqual([{ text: "micFellBackToDefault" }]);
+});

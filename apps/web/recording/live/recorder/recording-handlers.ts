@@ -1,0 +1,80 @@
+import type { RecordingHandlers } from "../../engine/live-recording";
+import type { RecorderCore } from "./recorder-core";
+import { checkAbandoned, stopRecording } from "./stop-recording";
+
+/** Louder than this counts as somebody being there. */
+const SOUND_LEVEL = 0.06;
+const NO_LEVELS: readonly number[] = [];
+
+/** What the engine reports, as the page's state; the words go to the transcript. */
+export function recordingHandlers(core: RecorderCore): RecordingHandlers {
+  const { store, transcript } = core;
+  const hear = (...texts: string[]) => {
+    if (texts.some((text) => text.trim())) core.watch.hear();
+  };
+
+  return {
+    onInterim(text, speaker) {
+      hear(text);
+      transcript.onInterim(text, speaker);
+    },
+    onInterimDrafts(drafts) {
+      hear(...drafts.map(({ text }) => text));
+      transcript.onInterimDrafts(drafts);
+    },
+    onTranslationDrafts(drafts) {
+      hear(...drafts.flatMap(({ source, translated }) => [source, translated]));
+      transcript.onTranslationDrafts(drafts);
+    },
+    onFinal(final, draftId) {
+      // Sound that was held says nothing about now.
+      if (!final.backfilled) core.watch.hear();
+      transcript.onFinal(final, draftId);
+    },
+    onLevels(levels) {
+      if (Math.max(0, ...levels) > SOUND_LEVEL) core.watch.hear();
+      core.watch.hearLevels(levels);
+      store.set({ levels });
+    },
+    onStatus() {
+      // A connection may break without the recording being interrupted: onLifecycle tells.
+    },
+    onLifecycle(lifecycle) {
+      core.watch.updateClocks();
+      const { error } = store.getState();
+      store.set({
+        lifecycle,
+        heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,
+        levels: lifecycle === "recording" ? store.getState().levels : NO_LEVELS,
+        error: lifecycle === "recording" && error !== "transcript_save_failed" ? null : error,
+      });
+    },
+    onPersistence(status) {
+      const { error } = store.getState();
+      const isMended = status.state === "saved" && error === "transcript_save_failed";
+      store.set({ transcript: status, error: isMended ? null : error });
+    },
+    onIncomplete: () => store.set({ isIncomplete: true }),
+    onAudioPersistence: (audio) => store.set({ audio }),
+    onSourceMuted: (isSourceMuted) => store.set({ isSourceMuted }),
+    onHeldAudio: (heldAudio) => store.set({ heldAudio }),
+    onFinishing: (finishingMs) => store.set({ finishingMs }),
+    onPauseWindow: (pauseWindowUntil) => store.set({ pauseWindowUntil }),
+    onSttGrace: (grace) =>
+      store.set({
+        grace: grace && { endsAt: grace.endsAt, stopAt: Date.now() + grace.secondsLeft * 1000 },
+      }),
+    onTranslationRevoked() {
+      store.set({ isTranslationWithdrawn: true });
+      transcript.onTranslationDrafts([]);
+    },
+    onError(code) {
+      if (code === "stt_grace_ended") {
+        store.set({ error: null });
+        void stopRecording(core, "quota_grace");
+      } else if (code === "recording_control_refused") void checkAbandoned(core);
+      // The state of the transcript tells this one, and for how many lines.
+      else if (code !== "transcript_save_failed") store.set({ error: code });
+    },
+  };
+}

@@ -1,0 +1,193 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { ApiClientError } from "@rurove/api-client/create-client";
+import {
+  type GlossaryTerm,
+  getProjectGlossary,
+  getSessionGlossary,
+} from "@rurove/api-client/resources/glossary";
+import { ensurePersonalProject } from "@rurove/api-client/resources/projects";
+import { getRecordingState } from "@rurove/api-client/resources/recording";
+import { createSession } from "@rurove/api-client/resources/sessions";
+import type { TranslationSetting } from "../../../languages";
+import { markActiveRecording } from "../../../lib/active-recording";
+import {
+  apiErrorCode,
+  isSeatRequiredError,
+  isSttGraceEndedError,
+  isSttMinutesExhaustedError,
+} from "../../../lib/service-errors";
+import { systemTimeZone } from "../../../lib/time-zone";
+import type { RecordingController } from "../../engine/live-recording";
+import { PERSONAL_FOLDER_ID } from "../../start-form/folder-choice";
+import { forgetMicDevice, prepareCapture } from "./capture-sources";
+import { cancelPendingMeeting } from "./pending-meeting";
+import { engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
+import { recordingHandlers } from "./recording-handlers";
+import { stopRecording } from "./stop-recording";
+
+/** What the member has chosen for the meeting. */
+export interface MeetingPlan {
+  folderId: string;
+  title: string;
+  /** Nobody has written it, so the service may find a better one */
+  isTitleAutomatic: boolean;
+  context: string | null;
+  linkedId: string | null;
+  sourceLanguage: string | null;
+  translation: TranslationSetting;
+  translationEnabled: boolean;
+  saveAudio: boolean;
+}
+
+/** From the button to a running recording. Presses that come while it works do nothing. */
+export async function startRecording(core: RecorderCore, plan: MeetingPlan): Promise<void> {
+  const { store, capture, client } = core;
+  const { phase, isStarting, isSwitchingSource, mode } = store.getState();
+  if (phase !== "setup" || isStarting || isSwitchingSource || capture.getState().busy) return;
+
+  const attempt = new AbortController();
+  core.attempt = attempt;
+  core.recorderId ??= crypto.randomUUID();
+  store.set({ isStarting: true, isStartPanelOpen: false, micFallback: null, error: null });
+  let isGraceOver = false;
+  try {
+    if ((await prepareCapture(core, mode)) !== true) {
+      attempt.signal.throwIfAborted();
+      return;
+    }
+    attempt.signal.throwIfAborted();
+    await cancelPendingMeeting(core);
+    const folderId = await findFolder(client, plan.folderId);
+    attempt.signal.throwIfAborted();
+    const sessionId = core.resumed?.session_id ?? (await createMeeting(core, plan, folderId));
+    store.set({ sessionId });
+    const glossary = await loadGlossary(client, sessionId, folderId);
+    attempt.signal.throwIfAborted();
+    const controller = await startEngine(core, plan, sessionId, glossary, attempt.signal);
+    if (attempt.signal.aborted) {
+      controller.abort();
+      attempt.signal.throwIfAborted();
+    }
+    core.pendingMeeting = null;
+    begin(core, controller, sessionId);
+  } catch (error) {
+    capture.release();
+    if (attempt.signal.aborted) await cancelPendingMeeting(core).catch(() => {});
+    else isGraceOver = await explainFailedStart(core, error);
+  } finally {
+    store.set({ isStarting: false });
+  }
+  if (isGraceOver) await stopRecording(core, "quota_grace");
+}
+
+const findFolder = async (client: ApiClient, id: string): Promise<string> =>
+  id === PERSONAL_FOLDER_ID ? (await ensurePersonalProject(client)).id : id;
+
+async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
+  const { id } = await createSession(core.client, {
+    recorder_id: core.recorderId as string,
+    project_id: folderId,
+    title: plan.title,
+    title_auto: plan.isTitleAutomatic,
+    context: plan.context,
+    linked_session_id: plan.linkedId,
+    stt_language: plan.sourceLanguage,
+    time_zone: systemTimeZone(),
+  });
+  core.pendingMeeting = id;
+  return id;
+}
+
+/** Without its words the recording is a little less exact, which is no reason not to record. */
+async function loadGlossary(client: ApiClient, sessionId: string, folderId: string): Promise<GlossaryTerm[]> {
+  try {
+    return (await getSessionGlossary(client, sessionId)).terms;
+  } catch {
+    const { terms } = await getProjectGlossary(client, folderId).catch(() => ({ terms: [] }));
+    // The folder's own words and the member's come before the organisation's.
+    const own = new Set(terms.filter(({ source }) => source !== "org").map(({ term }) => term));
+    return terms.filter(({ source, term }) => source !== "org" || !own.has(term));
+  }
+}
+
+function startEngine(
+  core: RecorderCore,
+  plan: MeetingPlan,
+  sessionId: string,
+  glossary: GlossaryTerm[],
+  signal: AbortSignal,
+): Promise<RecordingController> {
+  const { store, capture } = core;
+  const preparedCapture = capture.take();
+  if (!preparedCapture) throw new Error("source_ended");
+  const { mode, micDeviceId, micProcessing } = store.getState();
+  return core.startEngine(
+    core.client,
+    {
+      sessionId,
+      recorderId: core.recorderId as string,
+      memberId: core.memberId ?? undefined,
+      signal,
+      mode,
+      preparedCapture,
+      sourceLanguage: plan.sourceLanguage,
+      translation: plan.translation,
+      translationEnabled: plan.translationEnabled,
+      context: plan.context,
+      glossary,
+      micDeviceId,
+      micProcessing,
+      onMicDeviceMissing: () => forgetMicDevice(core),
+      saveAudio: plan.saveAudio,
+    },
+    recordingHandlers(core),
+  );
+}
+
+function begin(core: RecorderCore, controller: RecordingController, sessionId: string): void {
+  followSources(core, controller);
+  core.store.set({
+    controller,
+    lifecycle: controller.lifecycle,
+    phase: "recording",
+    isMicWanted: false,
+    silentMs: 0,
+    heldMs: 0,
+  });
+  markActiveRecording(sessionId);
+}
+
+/** Answers whether the month's last minutes are over for a meeting that exists and has to be ended. */
+async function explainFailedStart(core: RecorderCore, error: unknown): Promise<boolean> {
+  const { store, resumed } = core;
+  const isGraceOver = isSttGraceEndedError(error);
+  if (isGraceOver && (resumed || core.pendingMeeting)) {
+    core.pendingMeeting = null;
+    return true;
+  }
+
+  const isConflict = error instanceof ApiClientError && error.status === 409;
+  if (isConflict && resumed) {
+    const recording = await getRecordingState(core.client, resumed.session_id).catch(() => null);
+    if (recording?.state === "stopped" && recording.stop_reason === "abandoned") {
+      core.openReview(resumed.session_id);
+      return false;
+    }
+  }
+  const code = isSeatRequiredError(error)
+    ? "seat_required"
+    : isGraceOver || isSttMinutesExhaustedError(error)
+      ? "stt_minutes_exhausted"
+      : isConflict
+        ? "recording_other_active"
+        : (engineErrorCode(error) ?? apiErrorCode(error));
+  store.set({ error: code });
+  if (!core.pendingMeeting) return false;
+  try {
+    await cancelPendingMeeting(core);
+    core.recorderId = null;
+  } catch {
+    store.set({ error: "recording_cleanup_failed" });
+  }
+  return false;
+}

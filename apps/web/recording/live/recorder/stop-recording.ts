@@ -1,0 +1,139 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { getRecordingState } from "@rurove/api-client/resources/recording";
+import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
+import { clearActiveRecording } from "../../../lib/active-recording";
+import { apiErrorCode } from "../../../lib/service-errors";
+import type { StopReason } from "./live-state";
+import { cancelPendingMeeting } from "./pending-meeting";
+import type { RecorderCore } from "./recorder-core";
+
+interface StopOptions {
+  /** Nobody will look at the meeting now */
+  isLeaving?: boolean;
+}
+
+/** Ends the recording and the meeting, whatever goes on. Answers whether the page may be left. */
+export async function stopRecording(
+  core: RecorderCore,
+  stopReason: StopReason,
+  { isLeaving = false }: StopOptions = {},
+): Promise<boolean> {
+  const { store } = core;
+  if (store.getState().isStopping) return false;
+  store.set({ isStopping: true, stopReason, saveFailure: null, review: null });
+  try {
+    if (store.getState().isStarting) {
+      core.attempt?.abort();
+      await cancelPendingMeeting(core).catch(() => {});
+      store.set({ phase: "ended" });
+      return true;
+    }
+    return await endRecording(core, isLeaving);
+  } finally {
+    store.set({ isStopping: false });
+  }
+}
+
+async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boolean> {
+  const { store } = core;
+  store.set({ phase: "saving" });
+  try {
+    const { controller } = store.getState();
+    if (controller) {
+      await controller.stop({ acceptIncomplete: true });
+      store.set({ controller: null, finished: controller });
+    }
+    const isSaved = (await endMeeting(core)).status !== "failed";
+    clearActiveRecording();
+    if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
+    else if (!isLeaving) await loadReview(core);
+    if (!(await saveAudio(core))) return false;
+    store.set({ phase: isSaved ? "ended" : "failed" });
+    return isSaved || isLeaving;
+  } catch (error) {
+    return endedElsewhere(core, isLeaving, error);
+  }
+}
+
+async function endMeeting(core: RecorderCore): Promise<EndSessionResult> {
+  const { finished, sessionId, stopReason } = core.store.getState();
+  const end = () =>
+    endSession(core.patientClient, sessionId, {
+      stop_reason: stopReason === "abandoned" ? undefined : stopReason,
+      defer_minutes_generation: true,
+    });
+  try {
+    return await end();
+  } catch (error) {
+    const isConflict = error instanceof ApiClientError && error.status === 409;
+    if (!isConflict || !finished) throw error;
+    // The service doesn't believe yet that the recording has stopped.
+    await finished.stop({ acceptIncomplete: true }).catch(() => {
+      throw error;
+    });
+    return end();
+  }
+}
+
+const loadReview = async (core: RecorderCore): Promise<void> => {
+  const review = await getMinutesReview(core.patientClient, core.store.getState().sessionId);
+  core.store.set({ review });
+};
+
+/** The last request may have failed after it was carried out: then the meeting is finished all the same. */
+async function endedElsewhere(core: RecorderCore, isLeaving: boolean, error: unknown): Promise<boolean> {
+  const { store } = core;
+  const { controller, sessionId } = store.getState();
+  const recording =
+    !controller && sessionId ? await getRecordingState(core.client, sessionId).catch(() => null) : null;
+  if (recording?.session_status !== "ready" && recording?.state !== "stopped") {
+    store.set({ phase: "failed", saveFailure: { of: "transcript", code: apiErrorCode(error) } });
+    return false;
+  }
+  clearActiveRecording();
+  const isLoaded =
+    isLeaving ||
+    (await loadReview(core).then(
+      () => true,
+      () => false,
+    ));
+  if (!(await saveAudio(core))) return false;
+  store.set({ phase: "ended" });
+  if (!isLoaded) core.openReview(sessionId);
+  return true;
+}
+
+/** Sends what is left of the sound. Answers whether all of it is saved, or none was to be. */
+async function saveAudio({ store }: RecorderCore): Promise<boolean> {
+  const { finished } = store.getState();
+  if (!finished?.finalizeAudio) return true;
+  store.set({ phase: "saving-audio" });
+  try {
+    await finished.finalizeAudio();
+    return true;
+  } catch {
+    store.set({ phase: "failed", saveFailure: { of: "audio" } });
+    return false;
+  }
+}
+
+export async function retryAudio(core: RecorderCore): Promise<void> {
+  const { store } = core;
+  const { isStopping, finished } = store.getState();
+  if (isStopping || !finished?.finalizeAudio) return;
+  store.set({ isStopping: true, saveFailure: null });
+  if (await saveAudio(core)) store.set({ phase: "ended" });
+  store.set({ isStopping: false });
+}
+
+/** After an hour without its recorder the service ends a meeting by itself. Answers whether that has happened. */
+export async function checkAbandoned(core: RecorderCore): Promise<boolean> {
+  const { controller, sessionId } = core.store.getState();
+  if (!controller) return false;
+  const recording = await getRecordingState(core.client, sessionId).catch(() => null);
+  const isAbandoned = recording?.state === "stopped" && recording.stop_reason === "abandoned";
+  if (!isAbandoned || core.store.getState().controller !== controller) return false;
+  await stopRecording(core, "abandoned");
+  return true;
+}

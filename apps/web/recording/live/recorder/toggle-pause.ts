@@ -1,0 +1,38 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { apiErrorCode, isSttGraceEndedError } from "../../../lib/service-errors";
+import { isTransportBusy } from "./live-state";
+import { engineErrorCode, type RecorderCore } from "./recorder-core";
+import { checkAbandoned, stopRecording } from "./stop-recording";
+
+/** Pauses what records and resumes what doesn't. Whether it worked is told by the engine's state. */
+export async function togglePause(core: RecorderCore): Promise<void> {
+  const { store } = core;
+  const { phase, controller } = store.getState();
+  if (phase !== "recording" || !controller || isTransportBusy(store.getState())) return;
+  store.set({ isToggling: true });
+  let isGraceOver = false;
+  try {
+    if (controller.lifecycle === "recording") await controller.pause();
+    else {
+      await controller.resume();
+      store.set({ silentMs: 0 });
+    }
+  } catch (error) {
+    isGraceOver = isSttGraceEndedError(error);
+    if (!isGraceOver) await explainRefusal(core, error);
+  } finally {
+    store.set({ isToggling: false });
+  }
+  if (!isGraceOver) return;
+  store.set({ error: null });
+  await stopRecording(core, "quota_grace");
+}
+
+async function explainRefusal(core: RecorderCore, error: unknown): Promise<void> {
+  if (error instanceof ApiClientError && error.status === 409) {
+    if (!(await checkAbandoned(core))) core.store.set({ error: "recording_control_conflict" });
+    return;
+  }
+  const code = error instanceof ApiClientError ? apiErrorCode(error) : engineErrorCode(error);
+  if (code) core.store.set({ error: code });
+}

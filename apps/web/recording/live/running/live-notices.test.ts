@@ -1,0 +1,66 @@
+import { expect, test } from "vitest";
+import { LIVE_LIMITS } from "../recorder/limits";
+import { initialLiveState, type LiveState } from "../recorder/live-state";
+import { liveNotices } from "./live-notices";
+
+const MINUTE_MS = 60_000;
+const micProcessing = { echoCancellation: true, noiseSuppression: true, autoGainControl: true };
+const recording: LiveState = {
+  ...initialLiveState({ mode: "pc-and-mic", micDeviceId: null, micProcessing }, null),
+  phase: "recording",
+  lifecycle: "recording",
+};
+const unsaved = { state: "error", pending: 4, lastSavedAt: null } as const;
+
+test.each<[string, Partial<LiveState>, boolean, object[]]>([
+  ["all is well", {}, false, []],
+  [
+    "a warm pause",
+    { lifecycle: "paused", pauseWindowUntil: 59_100 },
+    false,
+    [{ kind: "paused", secondsLeft: 60, canResume: true }],
+  ],
+  [
+    "a long pause, in which silence doesn't count",
+    { lifecycle: "paused", heldMs: 46 * MINUTE_MS, silentMs: 14 * MINUTE_MS },
+    false,
+    [
+      { kind: "paused", secondsLeft: null },
+      { kind: "hold", minutes: 46, minutesLeft: 14 },
+    ],
+  ],
+  [
+    "silence, which asks in place of the presence question",
+    { silentMs: 13 * MINUTE_MS, isAskingPresence: true },
+    false,
+    [{ kind: "silence", minutesLeft: 2 }],
+  ],
+  [
+    "lines that can't be saved",
+    { transcript: unsaved, error: "transcript_save_failed", lifecycle: "interrupted" },
+    false,
+    [{ kind: "transcript", pending: 4, canResume: true }],
+  ],
+  ["the same, but the network has just gone", { transcript: unsaved }, true, []],
+  [
+    "a new connection, whatever failed with the old one",
+    {
+      lifecycle: "reconnecting",
+      error: "recognition_reconnecting",
+      transcript: unsaved,
+      heldAudio: "holding",
+    },
+    false,
+    [{ kind: "reconnecting", isHolding: true }],
+  ],
+  [
+    "an interruption",
+    { lifecycle: "interrupted", error: "mic_ended" },
+    false,
+    [{ kind: "error", code: "mic_ended", canResume: true }],
+  ],
+])("%s", (_, change, isOffline, notices) => {
+  const shown = liveNotices({ ...recording, ...change }, LIVE_LIMITS, isOffline, 0);
+  expect(shown).toHaveLength(notices.length);
+  expect(shown).toMatchObject(notices);
+});

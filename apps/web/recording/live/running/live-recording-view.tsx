@@ -1,0 +1,163 @@
+import { clsx } from "clsx";
+import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../../icons";
+import { useSelected } from "../../../lib/store";
+import { useStoredState } from "../../../lib/use-stored-state";
+import { useIsWide } from "../../../lib/viewport";
+import { TranscriptSearchResultList } from "../../../transcript/search/search-result-list";
+import { Button, EditableTitle, RecordingBar } from "../../../ui";
+import { IconToolButton } from "../../controls/icon-tool-button";
+import { RecordingTransport, transportTexts } from "../../controls/recording-transport";
+import { StatusIcon } from "../../controls/status-icon";
+import { DisplaySettingsPanel } from "../../display-settings/display-settings-panel";
+import { DisplaySettingsTrigger } from "../../display-settings/display-settings-trigger";
+import { FontSizeStepper } from "../../display-settings/font-size-stepper";
+import { AudioTools } from "../audio-tools";
+import { useFinds } from "../finds/use-finds";
+import { LiveFoot, LiveFrame } from "../live-frame";
+import type { LivePage } from "../live-page";
+import { isTransportBusy } from "../recorder/live-state";
+import type { SmallWindowControl } from "../small-window/use-small-window";
+import { HeadTools } from "./head-tools";
+import { LiveWords } from "./live-words";
+import { NoticeSheet } from "./notice-sheet";
+
+interface LiveRecordingViewProps {
+  page: LivePage;
+  isSettingsOpen: boolean;
+  smallWindow: SmallWindowControl;
+}
+
+/** While it records: the words, and one bar for everything that can be done. */
+export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRecordingViewProps) {
+  const { meeting, edits, languages, display } = page;
+  const { t } = languages;
+  const isWide = useIsWide();
+  const isTranslating = languages.translation.mode !== "off";
+  const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
+  const displaySettings = {
+    t,
+    fontSize: display.fontSize,
+    onFontSize: display.setFontSize,
+    contentMode: display.contentMode,
+    onContentMode: display.setContentMode,
+    layout: display.layout,
+    onLayout: display.setLayout,
+    cardMode: display.cardMode,
+    onCardMode: display.setCardMode,
+  };
+  const finds = useFinds(page.recorder);
+  const hasResults = isWide && finds.search.open && finds.search.listOpen;
+  const hasSettings = isWide && isTranslating && !isFolded && !hasResults;
+
+  return (
+    <LiveFrame
+      head={
+        <>
+          <div data-search-title="" className="min-w-0">
+            <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
+          </div>
+          <HeadTools words={page.words} finds={finds} />
+        </>
+      }
+      foot={
+        <LiveFoot>
+          <RecordingBar
+            start={<AudioTools {...page} />}
+            center={<Transport {...page} />}
+            end={
+              <>
+                <IncompleteMark {...page} />
+                {isTranslating ? (
+                  <DisplaySettingsTrigger
+                    {...displaySettings}
+                    collapsed={!hasSettings}
+                    onExpand={() => {
+                      finds.search.setListOpen(false);
+                      setFolded(false);
+                    }}
+                    dismissed={hasResults}
+                  />
+                ) : (
+                  <FontSizeStepper {...displaySettings} />
+                )}
+                <IconToolButton label={t("pip")} active={smallWindow.isOpen} onClick={smallWindow.open}>
+                  <PipWindowIcon size={20} />
+                </IconToolButton>
+                <IconToolButton
+                  label={t("advancedSettings")}
+                  active={isSettingsOpen}
+                  onClick={page.onSettings}
+                >
+                  <SettingsIcon size={20} />
+                </IconToolButton>
+              </>
+            }
+          />
+        </LiveFoot>
+      }
+    >
+      <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
+        <div className="grid min-h-0 *:min-h-0">
+          <div className="col-start-1 row-start-1">
+            {smallWindow.hasWords ? (
+              <div className="grid h-full place-content-center justify-items-center gap-3">
+                <p className="text-ink-600">{t("pipOpen")}</p>
+                <Button type="button" onClick={smallWindow.close}>
+                  {t("pipClose")}
+                </Button>
+              </div>
+            ) : (
+              <LiveWords {...page} {...finds.inWords} />
+            )}
+          </div>
+          <NoticeSheet page={page} isCovered={isSettingsOpen} />
+        </div>
+        {(hasResults || hasSettings) && (
+          <div
+            className={clsx(
+              "grid min-h-0 w-77 grid-rows-[minmax(0,1fr)] py-2 pr-4",
+              hasSettings && "items-start",
+            )}
+          >
+            {hasResults ? (
+              <TranscriptSearchResultList search={finds.search} onSelect={finds.show} placement="column" />
+            ) : (
+              <DisplaySettingsPanel {...displaySettings} onCollapse={() => setFolded(true)} />
+            )}
+          </div>
+        )}
+      </div>
+    </LiveFrame>
+  );
+}
+
+const isFoldedText = (stored: string | null) => stored === "collapsed";
+const foldedText = (isFolded: boolean) => (isFolded ? "collapsed" : "open");
+
+/** The clock moves every second; nothing beside it has to. */
+function Transport({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
+  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const elapsedSeconds = useSelected(recorder.state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
+  const isBusy = useSelected(recorder.state, isTransportBusy);
+  return (
+    <RecordingTransport
+      state={lifecycle}
+      elapsedMs={elapsedSeconds * 1000}
+      {...transportTexts(languages.t, lifecycle)}
+      busy={isBusy}
+      onTogglePause={() => void recorder.togglePause()}
+      onStop={() => void recorder.stop()}
+    />
+  );
+}
+
+function IncompleteMark({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
+  const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
+  return (
+    isIncomplete && (
+      <StatusIcon tone="warn" label={languages.t("lifecycle.incomplete")}>
+        <WarningIcon size={18} />
+      </StatusIcon>
+    )
+  );
+}

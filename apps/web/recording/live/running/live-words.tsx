@@ -1,0 +1,66 @@
+import { clsx } from "clsx";
+import { useMemo, useSyncExternalStore } from "react";
+import { useIsPhone } from "../../../lib/viewport";
+import { mergeStoredSegments, type StoredSegment } from "../../../transcript/live/merge-stored-segments";
+import {
+  LiveTranscriptView,
+  type LiveTranscriptViewProps,
+} from "../../../transcript/view/live-transcript-view";
+import type { LivePage } from "../live-page";
+
+interface LiveWordsProps
+  extends Pick<LivePage, "words" | "languages" | "display">,
+    Pick<LiveTranscriptViewProps, "speakerLabels" | "searchQuery" | "searchTarget" | "marking" | "compact"> {
+  /** Beside something else, without the room of a page of its own */
+  narrow?: boolean;
+  /** Sentences that were looked for and may not be here */
+  fetched?: readonly StoredSegment[];
+}
+
+const NONE: readonly never[] = [];
+
+/** The one part of the page that is drawn anew with every word. */
+export function LiveWords({
+  words,
+  languages,
+  display,
+  narrow = false,
+  fetched = NONE,
+  ...view
+}: LiveWordsProps) {
+  const { finals, interim, interimDrafts, translationDrafts } = useSyncExternalStore(
+    words.subscribe,
+    words.read,
+  );
+  const lines = useMemo(() => mergeStoredSegments(finals, fetched), [finals, fetched]);
+  const isPhone = useIsPhone();
+  const isTranslating = languages.translation.mode !== "off";
+  const hasColumns = isTranslating && display.layout === "columns" && display.contentMode === "bilingual";
+  return (
+    <div className="h-full min-h-0 [mask-image:linear-gradient(transparent,#000_28px)]">
+      <LiveTranscriptView
+        finals={lines}
+        interim={interim}
+        interimDrafts={interimDrafts.length > 0 ? interimDrafts : undefined}
+        translationDrafts={translationDrafts}
+        translating={isTranslating}
+        fontSize={display.fontSize}
+        layout={display.layout}
+        contentMode={display.contentMode}
+        cardMode={display.cardMode}
+        presentationEpoch={display.presentationEpoch}
+        phoneRecording={isPhone && !view.compact}
+        bleed={!view.compact}
+        contentClassName={clsx(
+          "pt-7 pb-5",
+          // The first words stand where all later ones will: right above the bar.
+          narrow
+            ? "pr-5 pl-1"
+            : "mx-auto flex min-h-full w-full flex-col justify-end pr-22 max-md:pr-4 max-sm:px-2.5",
+          !narrow && (hasColumns ? "max-w-7xl" : "max-w-4xl"),
+        )}
+        {...view}
+      />
+    </div>
+  );
+}

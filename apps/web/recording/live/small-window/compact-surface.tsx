@@ -1,0 +1,116 @@
+import { useRef, useState } from "react";
+import { CloseIcon, PauseIcon, PersonIcon, PlayIcon, StopIcon } from "../../../icons";
+import { useSelected, useSelectedData } from "../../../lib/store";
+import { useStoredState } from "../../../lib/use-stored-state";
+import { Button, IconButton, Notice } from "../../../ui";
+import { RecordingClock } from "../../controls/recording-clock";
+import { transportTexts } from "../../controls/recording-transport";
+import { PipStopConfirm } from "../../mini-window/pip-stop-confirm";
+import { useStopText } from "../after-stop/after-stop-view";
+import type { LivePage } from "../live-page";
+import { isTransportBusy } from "../recorder/live-state";
+import { liveNotices } from "../running/live-notices";
+import { LiveWords } from "../running/live-words";
+import { useNoticeTexts } from "../running/use-notice-texts";
+
+interface CompactSurfaceProps {
+  page: LivePage;
+  onClose: () => void;
+}
+
+/** The recording in a corner of the screen. */
+export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
+  const { recorder, languages } = page;
+  const { t } = languages;
+  const { state } = recorder;
+  const lifecycle = useSelected(state, (now) => now.lifecycle);
+  const isBusy = useSelected(state, isTransportBusy);
+  const seconds = useSelected(state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
+  const hasStopped = useSelected(state, ({ phase }) => phase !== "recording");
+  const stopText = useStopText()(useSelected(state, ({ stopReason }) => stopReason));
+  const [showsSpeakers, showSpeakers] = useStoredState("dk.live.pipSpeakerLabels", isShownText, shownText);
+  const [asksToStop, setAsksToStop] = useState(false);
+  const stopButton = useRef<HTMLButtonElement>(null);
+  const { stateLabel, pauseLabel, stopLabel } = transportTexts(t, lifecycle);
+
+  if (hasStopped) {
+    return (
+      <div role="status" className="flex h-full flex-col items-center justify-center gap-2 p-4 text-center">
+        <b className="phrase font-semibold">{stopText ?? t("lifecycle.state.stopped")}</b>
+        <p className="phrase">{t("pipStoppedNext")}</p>
+        <Button type="button" size="sm" onClick={onClose}>
+          {t("pipClose")}
+        </Button>
+      </div>
+    );
+  }
+  return (
+    <div className="flex h-full flex-col">
+      <header className="flex h-12 flex-none items-center gap-1 px-3">
+        <RecordingClock
+          compact
+          elapsedMs={seconds * 1000}
+          paused={lifecycle !== "recording"}
+          label={stateLabel}
+        />
+        <span className="flex-1" />
+        <IconButton
+          label={t("pipSpeakerLabels")}
+          aria-pressed={showsSpeakers}
+          onClick={() => showSpeakers(!showsSpeakers)}
+        >
+          <PersonIcon />
+        </IconButton>
+        <IconButton label={pauseLabel} disabled={isBusy} onClick={() => void recorder.togglePause()}>
+          {pauseLabel === t("resume") ? <PlayIcon /> : <PauseIcon />}
+        </IconButton>
+        <IconButton ref={stopButton} label={stopLabel} onClick={() => setAsksToStop(true)}>
+          <StopIcon className="text-danger-600" />
+        </IconButton>
+        <IconButton label={t("pipClose")} onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      <Banners recorder={recorder} />
+      <div className="flex min-h-0 flex-1 flex-col">
+        {asksToStop ? (
+          <PipStopConfirm
+            onKeep={() => {
+              setAsksToStop(false);
+              requestAnimationFrame(() => stopButton.current?.focus());
+            }}
+            onStop={() => {
+              setAsksToStop(false);
+              void recorder.stop();
+            }}
+          />
+        ) : (
+          <LiveWords {...page} compact narrow speakerLabels={showsSpeakers} />
+        )}
+      </div>
+    </div>
+  );
+}
+
+/** The pause is told by the clock already. */
+function Banners({ recorder }: Pick<LivePage, "recorder">) {
+  const notices = useSelectedData(recorder.state, (state) =>
+    liveNotices(state, recorder.limits, false, Date.now()).filter(({ kind }) => kind !== "paused"),
+  );
+  const textOf = useNoticeTexts(recorder);
+  return (
+    <div aria-live="polite" className="flex-none text-xs *:rounded-none empty:hidden">
+      {notices.map((notice) => {
+        const { tone, text, actions } = textOf(notice);
+        return (
+          <Notice key={notice.kind} tone={tone} layout="row" actions={actions}>
+            {text}
+          </Notice>
+        );
+      })}
+    </div>
+  );
+}
+
+const isShownText = (stored: string | null) => stored === "shown";
+const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");

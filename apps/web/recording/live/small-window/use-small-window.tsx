@@ -1,0 +1,73 @@
+import { type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+import { createPortal } from "react-dom";
+import { useSelected } from "../../../lib/store";
+import { BodyLayer } from "../../../ui";
+import type { LivePage } from "../live-page";
+import { CompactSurface } from "./compact-surface";
+import { openPipWindow } from "./open-pip-window";
+import { SmallWindow } from "./small-window";
+
+type Place = Window | "page" | null;
+
+/**
+ * The recording in a window of its own. The shell's is the best; without it the platform's has to do, and without that
+ * a corner of the page.
+ */
+export function useSmallWindow(page: LivePage) {
+  const [isMiniOpen, setMiniOpen] = useState(false);
+  const [place, setPlace] = useState<Place>(null);
+  const showMini = useRef(async () => false);
+
+  useEffect(() => {
+    if (!(place instanceof Object) || place === null) return;
+    const forget = () => setPlace((now) => (now === place ? null : now));
+    place.addEventListener("pagehide", forget);
+    return () => {
+      place.removeEventListener("pagehide", forget);
+      place.close();
+    };
+  }, [place]);
+
+  const close = useCallback(() => setPlace(null), []);
+  // Whoever ended it knows; others should find out why it ended, wherever they look.
+  const isOver = useSelected(
+    page.recorder.state,
+    ({ phase, stopReason }) => phase !== "recording" && (place === "page" || stopReason === "user"),
+  );
+  useEffect(() => {
+    if (isOver) close();
+  }, [isOver, close]);
+  const open = async () => {
+    if (place) return close();
+    if (await showMini.current()) return;
+    setPlace((await openPipWindow().catch(() => null)) ?? "page");
+  };
+
+  let surface: ReactNode = null;
+  if (place === "page") {
+    surface = (
+      <BodyLayer>
+        <aside className="fixed right-4 bottom-4 z-40 h-80 w-90 overflow-hidden rounded-float bg-surface shadow-pop max-sm:left-4 max-sm:w-auto">
+          <CompactSurface page={page} onClose={close} />
+        </aside>
+      </BodyLayer>
+    );
+  } else if (place)
+    surface = createPortal(<CompactSurface page={page} onClose={close} />, place.document.body);
+
+  return {
+    isOpen: isMiniOpen || place !== null,
+    /** The words are shown there, and not twice */
+    hasWords: place !== null,
+    open: () => void open(),
+    close,
+    element: (
+      <>
+        <SmallWindow page={page} opener={showMini} onOpenChange={setMiniOpen} />
+        {surface}
+      </>
+    ),
+  };
+}
+
+export type SmallWindowControl = Omit<ReturnType<typeof useSmallWindow>, "element">;

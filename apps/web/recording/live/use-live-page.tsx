@@ -1,0 +1,167 @@
+import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
+import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { useLocale } from "use-intl";
+import { translationSettingsProblem } from "../../languages";
+import { takeReloadedActiveRecording } from "../../lib/active-recording";
+import { useSelected } from "../../lib/store";
+import { useTranslations } from "../../messages";
+import { navigateTo } from "../../navigation/hash-router";
+import { useDesktopAuth } from "../../service/desktop-auth-provider";
+import { getApiClient } from "../../service/registry";
+import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
+import { useToasts } from "../controls/use-toasts";
+import { useLiveDisplayPrefs } from "../display-settings/use-live-display-prefs";
+import { createCapturePreparation } from "../engine/capture/create-capture-preparation";
+import { startLiveRecording } from "../engine/start-live-recording";
+import type { FolderOption } from "../start-form/folder-choice";
+import { isContextTooLong } from "../start-form/meeting-context";
+import { useMeetingLanguages } from "../translation/use-meeting-languages";
+import type { LivePage } from "./live-page";
+import { notifyPresenceCheck } from "./notify-presence-check";
+import { createLiveRecorder } from "./recorder/create-live-recorder";
+import { LIVE_LIMITS } from "./recorder/limits";
+import type { LiveNews } from "./recorder/recorder-core";
+import { useMeetingDraft } from "./setup/use-meeting-draft";
+import { NewsActions } from "./texts/news-actions";
+import { useLiveErrorText } from "./texts/use-live-error-text";
+import { useMeetingEdits } from "./use-meeting-edits";
+
+const ENDING_TIMEOUT_MS = 240_000;
+const USUAL_LANGUAGE = "ja";
+
+export interface LivePageOptions {
+  projects: readonly FolderOption[];
+  newContext: NewSessionContext;
+  /** Names the member's place, for what this computer remembers; without it no folder is remembered */
+  preferenceScope?: string;
+  initialProjectId?: string;
+  /** An interrupted recording that is taken up again */
+  resumeSession?: RecordingRecoveryInfo;
+}
+
+/** Brings together what the page is made of. */
+export function useLivePage(
+  { projects, newContext, preferenceScope, initialProjectId, resumeSession }: LivePageOptions,
+  openSettings: () => void,
+): LivePage {
+  const t = useTranslations("common.live");
+  const locale = useLocale();
+  const { session } = useDesktopAuth();
+  const [client] = useState(() => getApiClient());
+  const toasts = useToasts();
+  const display = useLiveDisplayPrefs();
+  const errorText = useLiveErrorText();
+  const resumed = resumeSession ?? null;
+
+  const meeting = useMeetingDraft({
+    projects,
+    newContext,
+    preferenceScope: preferenceScope ?? null,
+    wantedFolderId: resumed?.project_id ?? initialProjectId ?? null,
+    resumed,
+  });
+
+  const tell = ({ text, failure, retry }: LiveNews) => {
+    const code = failure?.code ?? "internal_error";
+    const words = (failure && errorText.lifecycle(code)) ?? t(text, { code });
+    if (!failure) return toasts.push(words);
+    const id = toasts.push(
+      words,
+      "danger",
+      <NewsActions recorder={recorder} code={code} retry={retry} onDone={() => toasts.dismiss(id)} />,
+    );
+  };
+  const outside = useRef({ tell, t, locale });
+  useLayoutEffect(() => {
+    outside.current = { tell, t, locale };
+  });
+  const [words] = useState(createLiveTranscript);
+  const [recorder] = useState(() =>
+    createLiveRecorder({
+      client,
+      patientClient: getApiClient({ baseUrl: "", timeoutMs: ENDING_TIMEOUT_MS }),
+      memberId: session?.userId ?? null,
+      resumed,
+      transcript: words,
+      limits: LIVE_LIMITS,
+      startEngine: startLiveRecording,
+      capture: createCapturePreparation(),
+      tell: (news) => outside.current.tell(news),
+      notifyPresenceCheck: () => notifyPresenceCheck(outside.current.t("presenceAsk")),
+      openReview: (id) => navigateTo(`/${outside.current.locale}/meetings/${id}/review`, "replace"),
+    }),
+  );
+  useEffect(() => recorder.open(), [recorder]);
+  useEffect(() => words.present(display.cardMode, display.presentationEpoch), [words, display]);
+
+  const isWithdrawn = useSelected(recorder.state, (state) => state.isTranslationWithdrawn);
+  const { capabilities, translation_reason } = newContext;
+  const translationEnabled = capabilities.translation === true && !isWithdrawn;
+  const incident = useTranslations("common.incident");
+  const meetingLanguages = useMeetingLanguages({
+    initialSource: newContext.stt_language_default ?? USUAL_LANGUAGE,
+    translationEnabled,
+    onChange(languages) {
+      if (!translationSettingsProblem(languages.translation)) recorder.reconfigure(languages);
+    },
+  });
+  const languages = {
+    t,
+    locale,
+    ...meetingLanguages,
+    translationPaused:
+      translation_reason === "incident"
+        ? incident("paused")
+        : isWithdrawn
+          ? t("translationWithdrawn")
+          : undefined,
+  };
+  const edits = useMeetingEdits(client, recorder, meeting, toasts.push);
+
+  useEffect(() => {
+    // A page that was loaded anew while it recorded has lost the recording, but knows which one it was.
+    const interrupted = resumed ? null : takeReloadedActiveRecording();
+    if (interrupted)
+      navigateTo(`/${locale}/meetings/new?resume=${encodeURIComponent(interrupted)}`, "replace");
+  }, [resumed, locale]);
+
+  async function start(): Promise<void> {
+    const { sourceLanguage, translation } = meetingLanguages;
+    const problem = isContextTooLong(meeting.context)
+      ? "background_too_long"
+      : translationSettingsProblem(translation);
+    if (problem) {
+      recorder.reportError(problem);
+      openSettings();
+      return;
+    }
+    edits.noteContext(meeting.context);
+    await recorder.start({
+      folderId: meeting.folderId,
+      title: meeting.title,
+      isTitleAutomatic: !meeting.titleText.trim(),
+      context: meeting.context.trim() || null,
+      linkedId: meeting.linkedId || null,
+      sourceLanguage,
+      translation,
+      translationEnabled,
+      saveAudio: capabilities.save_recording,
+    });
+    if (recorder.state.getState().phase === "recording") meeting.rememberFolder();
+  }
+
+  return {
+    recorder,
+    words,
+    meeting,
+    edits,
+    languages,
+    display,
+    toasts,
+    newContext,
+    isResumed: resumed !== null,
+    onStart: () => void start(),
+    onSettings: openSettings,
+  };
+}

@@ -1,0 +1,91 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { getRecordingState, type RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
+import { endSession } from "@rurove/api-client/resources/sessions";
+import { useCallback, useEffect, useEffectEvent, useState } from "react";
+import { isIncidentBlockedError } from "../../lib/service-errors";
+import { getApiClient } from "../../service/registry";
+
+const DRAFTING_TIMEOUT_MS = 240_000;
+const POLL_MS = 5000;
+
+/** How an attempt to finish the meeting went wrong. */
+export type RecoveryFailure =
+  "noTranscript" | "notConfigured" | "generationFailed" | "alreadyRunning" | "unconfirmed" | "incident";
+
+interface RecoveryOptions {
+  sessionId: string;
+  /** The meeting has its own page again */
+  onOver: () => void;
+  onMissing: () => void;
+}
+
+/** Follows an interrupted recording, and can finish it with what was saved. */
+export function useRecovery({ sessionId, onOver, onMissing }: RecoveryOptions) {
+  const [client] = useState(() => getApiClient({ baseUrl: "", timeoutMs: DRAFTING_TIMEOUT_MS }));
+  const [recording, setRecording] = useState<RecordingRecoveryInfo | null>(null);
+  const [isUnreachable, setUnreachable] = useState(false);
+  const [isWorking, setWorking] = useState(false);
+  const [failure, setFailure] = useState<RecoveryFailure | null>(null);
+
+  const take = useEffectEvent((answer: RecordingRecoveryInfo) => {
+    setRecording(answer);
+    setUnreachable(false);
+    const isOver = answer.state === "stopped" && answer.session_status !== "failed";
+    if (isOver && failure === null) onOver();
+  });
+  const refuse = useEffectEvent((error: unknown) => {
+    if (error instanceof ApiClientError && error.status === 404) onMissing();
+    else setUnreachable(true);
+  });
+  // Its answer decides what may be done next, so it is waited for before the buttons work again.
+  useEffect(() => {
+    if (isWorking) return;
+    let timer: ReturnType<typeof setTimeout>;
+    let isStopped = false;
+    const read = async () => {
+      try {
+        const answer = await getRecordingState(client, sessionId);
+        if (!isStopped) take(answer);
+      } catch (error) {
+        if (!isStopped) refuse(error);
+      }
+      if (!isStopped) timer = setTimeout(read, POLL_MS);
+    };
+    void read();
+    return () => {
+      isStopped = true;
+      clearTimeout(timer);
+    };
+  }, [client, sessionId, isWorking]);
+
+  /** Ends the meeting and has its minutes drafted. */
+  const finish = useCallback(async () => {
+    setWorking(true);
+    setFailure(null);
+    const problem = await tryToFinish(client, sessionId, (recording?.transcript_count ?? 0) > 0);
+    setFailure(problem);
+    setWorking(false);
+    if (!problem) onOver();
+  }, [client, sessionId, recording, onOver]);
+
+  return { recording, isUnreachable, isWorking, failure, finish };
+}
+
+async function tryToFinish(
+  client: ReturnType<typeof getApiClient>,
+  sessionId: string,
+  hasTranscript: boolean,
+): Promise<RecoveryFailure | null> {
+  try {
+    const { status, failure_reason } = await endSession(client, sessionId);
+    if (status === "stopped") return hasTranscript ? null : "noTranscript";
+    if (status !== "failed") return null;
+    return hasTranscript && isNotConfigured(failure_reason) ? "notConfigured" : "generationFailed";
+  } catch (error) {
+    if (isIncidentBlockedError(error)) return "incident";
+    return error instanceof ApiClientError && error.status === 409 ? "alreadyRunning" : "unconfirmed";
+  }
+}
+
+const isNotConfigured = (reason: string | null | undefined): boolean =>
+  reason === "minutes_service_unconfigured" || reason?.startsWith("no enabled Llm provider binding") === true;

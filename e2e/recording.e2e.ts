@@ -1,0 +1,107 @@
+import { join } from "node:path";
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { type Application, type Desk, prepareDesk } from "./desk";
+import { installPageCalls, readService } from "./page-calls";
+import { signIn } from "./sign-in";
+import { startVoice } from "./start-voice";
+
+const { live, sessions } = commonMessagesJa;
+const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
+
+let desk: Desk;
+let voice: Awaited<ReturnType<typeof startVoice>>;
+let application: Application;
+
+beforeAll(async () => {
+  desk = await prepareDesk();
+  voice = await startVoice(join(desk.folder, "sound"));
+  await desk.lever("speech", { tones: true, script: LINES });
+  application = await desk.open({ env: voice.env });
+  await signIn(application.page);
+});
+beforeEach(() => application.page.goto(application.page.url().replace(/#.*/, "#/ja/meetings")));
+afterAll(async () => {
+  await desk.dispose();
+  voice.end();
+});
+
+const inState = (state: string) =>
+  application.page.locator(`[data-live-transport=${state}]`).waitFor({ timeout: 30_000 });
+/** The start button stands in a dialog: members of any patience may press it twice. */
+const start = async () => {
+  await application.page.getByRole("button", { name: sessions.startLive }).first().click();
+  await pressStart();
+};
+const pressStart = async () => {
+  await application.page.locator("[role=dialog] [data-audio-start]").dblclick();
+  await inState("recording");
+};
+/** Gives the meeting's id. */
+const stop = async () => {
+  await pressInBar(live.stop);
+  await application.page.waitForURL(/\/review$/);
+  return application.page.url().split("/").at(-2) as string;
+};
+const pressInBar = (name: string) =>
+  application.page.locator("[data-live-transport]").getByRole("button", { name, exact: true }).click();
+
+/** The numbers of the sentences that the service has kept, in the order of the transcript. */
+const stored = async (meeting: string) => {
+  await installPageCalls(application.page);
+  const { transcript } = await readService(application.page, "GET", `minutes/${meeting}/review`);
+  return transcript.map(({ text_ja }: { text_ja: string }) => Number.parseInt(text_ja, 10));
+};
+
+test("everything that was said between start and stop is in the transcript, whatever the network did", async () => {
+  await start();
+  await voice.say(0, 1);
+  await pressInBar(live.pause);
+  await inState("paused");
+  await voice.say(10);
+  await pressInBar(live.resume);
+  await inState("recording");
+  await voice.say(2);
+
+  await desk.lever("speech", { refuse_ms: 8000 });
+  await desk.lever("speech", { close: 1006 });
+  await inState("reconnecting");
+  await voice.say(3, 5);
+  await inState("recording");
+  await voice.say(6);
+  expect(await stored(await stop())).toEqual([0, 1, 2, 3, 4, 5, 6]);
+});
+
+test("a recording that was cut off is found in the list, and goes on in the same meeting", async () => {
+  await start();
+  await voice.say(0, 1);
+  await application.page.waitForTimeout(3000);
+  application.process.kill("SIGKILL");
+  application = await desk.open({ env: voice.env });
+  const { page } = application;
+  await page.getByRole("link", { name: live.personalName }).first().click();
+  await page.waitForURL(/resume=/);
+  const resume = page.getByRole("button", { name: live.lifecycle.resumeRecording });
+  expect(await resume.isDisabled()).toBe(true);
+  const meeting = page.url().split("=").at(-1) as string;
+  await desk.lever("recorder", { id: meeting, do: "silence" });
+  await resume.click();
+  await pressStart();
+  await voice.say(2);
+  expect(await stop()).toBe(meeting);
+  expect(await stored(meeting)).toEqual([0, 1, 2]);
+});
+
+test("closing the application while it records asks, saves, and closes", async () => {
+  await start();
+  await voice.say(0);
+  const closed = application.quit();
+  await application.page.getByRole("button", { name: live.lifecycle.stopLeave }).click();
+  expect(await closed).toBe(0);
+  application = await desk.open({ env: voice.env });
+  await application.page.getByRole("navigation").first().waitFor();
+  await installPageCalls(application.page);
+  const { sessions: meetings } = await readService(application.page, "GET", "sessions");
+  expect(meetings[0].recording_state).toBe("stopped");
+  expect(await stored(meetings[0].id)).toEqual([0]);
+});
