@@ -1,3 +1,4 @@
+import type { CaptureOptions } from "../capture/capture-session";
 import { openCaptureSources } from "../capture/open-capture-sources";
 import type { Engine } from "../session/engine";
 import { isPassing } from "../session/failures";
@@ -24,7 +25,7 @@ export async function openPatiently(engine: Engine): Promise<void> {
 
 /** Opens the connection that the recording goes on with, and the sources where there are none. */
 export async function openRecognitionStream(engine: Engine): Promise<void> {
-  const { options, ending, events, handlers, lease, queue } = engine;
+  const { events, handlers, lease, queue } = engine;
   const prepared = engine.capture;
   if (prepared && !prepared.isActive()) throw new Error("source_ended");
   const listenTo = {
@@ -36,29 +37,14 @@ export async function openRecognitionStream(engine: Engine): Promise<void> {
 
   engine.token += 1;
   const { token } = engine;
+  // Before any request: the platform grants the computer's sound only to whoever has just pressed something.
+  if (!prepared) await openCapture(engine, token, listenTo);
   const isHeld = () => engine.tap !== null && queue.holding;
   await claimRecorder(
     engine,
     isHeld() ? { reason: "reconnect_held", replay_ms: Math.round(queue.backlogMs) } : undefined,
   );
   engine.assertCurrent(token);
-  if (!prepared) {
-    const { mode, micDeviceId, micProcessing, onMicDeviceMissing } = options;
-    const capture = await openCaptureSources(mode, {
-      micDeviceId,
-      micProcessing,
-      onMicDeviceMissing,
-      signal: ending.signal,
-      ...listenTo,
-    });
-    try {
-      engine.assertCurrent(token);
-    } catch (error) {
-      capture.stop();
-      throw error;
-    }
-    engine.setCapture(capture);
-  }
 
   const key = await fetchKey(engine);
   engine.assertCurrent(token);
@@ -79,6 +65,28 @@ export async function openRecognitionStream(engine: Engine): Promise<void> {
   engine.assertCurrent(token);
   attachPcmCapture(engine, connection);
   engine.enter("recording");
+}
+
+async function openCapture(
+  engine: Engine,
+  token: number,
+  listenTo: Pick<CaptureOptions, "onInterrupted" | "onSourceMuted">,
+): Promise<void> {
+  const { mode, micDeviceId, micProcessing, onMicDeviceMissing } = engine.options;
+  const capture = await openCaptureSources(mode, {
+    micDeviceId,
+    micProcessing,
+    onMicDeviceMissing,
+    signal: engine.ending.signal,
+    ...listenTo,
+  });
+  try {
+    engine.assertWanted(token);
+  } catch (error) {
+    capture.stop();
+    throw error;
+  }
+  engine.setCapture(capture);
 }
 
 /** Opens a connection beside the one in use; it counts for nothing until it takes over. */

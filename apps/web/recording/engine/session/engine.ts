@@ -121,10 +121,13 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
       engine.translationDrafts = [];
       engine.draft.notify();
     },
-    /** To be asked after every wait: the world may have moved on. */
-    assertCurrent(token: number): void {
+    assertWanted(token: number): void {
       const isOver = engine.isSuspended || engine.isStopping || ending.signal.aborted;
       if (isOver || token !== engine.token) throw new Error("capture_stopped");
+    },
+    /** To be asked after every wait: the world may have moved on. */
+    assertCurrent(token: number): void {
+      engine.assertWanted(token);
       if (engine.lease.hasLapsed()) throw new Error("recording_lease_expired");
     },
     /** Runs as the one operation; `isBackground` for what the member didn't ask for. */
