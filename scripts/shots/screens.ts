@@ -37,6 +37,9 @@ export const SCREENS: readonly Screen[] = [
   { name: "new-meeting", path: "/meetings/new" },
   { name: "review", path: `/meetings/${exampleId("meeting", 1)}/review` },
   { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
+  { name: "import", path: "/meetings/new?source=upload-audio" },
+  { name: "bot-invite", path: "/meetings/new?source=meeting-bot" },
+  { name: "bot-live", path: `/meetings/${exampleId("meeting", 11)}/bot` },
   { name: "not-found", path: "/nowhere" },
   { name: "kit", path: "/kit", whole: true },
   {

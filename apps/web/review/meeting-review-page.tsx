@@ -3,6 +3,7 @@ import { useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
 import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
 import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
+import { waitPageFor } from "../transcribing/wait-page-for";
 import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
 import { EditableTranscript } from "./said/editable-transcript";
@@ -25,6 +26,8 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   // For as long as the page is open: another layout would stop the sound and lose the place.
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
   const { minutes } = review;
+  const WaitPage = waitPageFor(review);
+  if (WaitPage) return <WaitPage review={review} sessionId={sessionId} onReview={setReview} />;
   const transcript = (lock: TranscriptPaneLock) => (
     <EditableTranscript review={review} lock={lock} regenerate={minutes !== null} onReview={setReview} />
   );

@@ -41,7 +41,11 @@ export function createBotRuns({ store, every, live }: Service) {
 
   /** To the inviter, and to guests of the shared session. */
   const tellDraft = (bot: Bot, interim: LiveDraft["interim"]): void => {
-    const draft: LiveDraft = { tail: [], interim, translation: [] };
+    // While it is translated a sentence is shown with what there is of its translation: here only at its end.
+    const translation = bot.translation
+      ? interim.map(({ text, speaker }) => ({ id: speaker, source: text, translated: "", speaker }))
+      : [];
+    const draft: LiveDraft = { tail: [], interim, translation };
     tell(bot, "draft", draft);
     live.tell(bot.id, { draft });
   };

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { SettingsIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import type { Translator } from "../../messages";
@@ -10,6 +10,7 @@ interface RecordingSetupFormProps {
   t: Translator<"common.live">;
   title: string;
   setTitle: (text: string) => void;
+  titleMaxLength?: number;
   projects: readonly FolderOption[];
   projectId: string;
   setProjectId: (id: string) => void;
@@ -17,6 +18,7 @@ interface RecordingSetupFormProps {
   folderInSettings?: boolean;
   starting: boolean;
   error: string | null;
+  errorActions?: ReactNode;
   onStart: () => void;
   onOpenSettings: () => void;
   seatMissing: boolean;
@@ -31,6 +33,8 @@ interface RecordingSetupFormProps {
   fileInput: ReactNode;
   languageControl?: ReactNode;
   summaryExtra?: ReactNode;
+  /** Stands below the card */
+  footer?: ReactNode;
 }
 
 /** One page for every meeting that isn't recorded live: from a file, a transcript or a bot. */
@@ -38,12 +42,14 @@ export function RecordingSetupForm({
   t,
   title,
   setTitle,
+  titleMaxLength,
   projects,
   projectId,
   setProjectId,
   folderInSettings = false,
   starting,
   error,
+  errorActions,
   onStart,
   onOpenSettings,
   seatMissing,
@@ -55,19 +61,31 @@ export function RecordingSetupForm({
   fileInput,
   languageControl,
   summaryExtra,
+  footer,
 }: RecordingSetupFormProps) {
   const isPhone = useIsPhone();
   const folder = projects.find(({ id }) => id === projectId);
   const audience = audienceKeyOf(folder);
+  const startButtonRef = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    // While it was tried the button was disabled or gone, and the focus with it.
+    if (error && document.activeElement === document.body) startButtonRef.current?.focus();
+  }, [error]);
 
   const seatNotice = seatMissing ? <Notice tone="warn">{seatMessage}</Notice> : quotaNudge;
   const errorNotice = error && (
-    <Notice tone="danger" announce="alert">
+    <Notice
+      tone="danger"
+      announce="alert"
+      layout={errorActions ? "row" : undefined}
+      actions={errorActions || undefined}
+    >
       {error}
     </Notice>
   );
   const startButton = (
     <Button
+      ref={startButtonRef}
       type="button"
       variant="primary"
       size="lg"
@@ -81,12 +99,15 @@ export function RecordingSetupForm({
   );
 
   return (
-    <div className="mx-auto w-full max-w-[35rem] pt-4 pb-6">
-      <header>
+    <div
+      data-full-bleed={isPhone ? "" : undefined}
+      className="mx-auto w-full max-w-[35rem] pt-4 pb-6 max-sm:flex max-sm:min-h-full max-sm:flex-col max-sm:pt-0 max-sm:pb-0"
+    >
+      <header className="max-sm:px-4">
         <h1 className="font-semibold text-lg">{t("setupTitle")}</h1>
         <p className="phrase mt-0.5 text-ink-600">{lede}</p>
       </header>
-      <Panel className="mt-4 flex flex-col gap-4 p-6 max-sm:p-4">
+      <Panel className="mt-4 flex flex-col gap-4 p-6 max-sm:mx-4 max-sm:mb-4 max-sm:p-4">
         {isPhone && (
           <>
             {seatNotice}
@@ -97,6 +118,7 @@ export function RecordingSetupForm({
           <TextInput
             value={title}
             placeholder={t("fieldTitlePlaceholder")}
+            maxLength={titleMaxLength}
             onChange={(event) => setTitle(event.target.value)}
           />
         </FormField>
@@ -128,8 +150,13 @@ export function RecordingSetupForm({
           </>
         )}
       </Panel>
+      {footer && (
+        <div className="flex flex-col items-start gap-2 px-6 pt-3.5 max-sm:px-4 max-sm:pt-0 max-sm:pb-4">
+          {footer}
+        </div>
+      )}
       {isPhone && (
-        <PhoneActionBar label={actionLabel} className="flex-col">
+        <PhoneActionBar label={actionLabel} className="mt-auto flex-col *:w-full">
           {errorNotice}
           {startButton}
         </PhoneActionBar>

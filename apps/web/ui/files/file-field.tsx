@@ -40,6 +40,8 @@ export function FileField({
       <div
         className={clsx(
           "flex min-h-control items-center gap-2.5 rounded-control border bg-surface py-[5px] pr-3 pl-[5px]",
+          // The button takes the first row of a phone, the file the second.
+          "max-sm:flex-wrap max-sm:gap-y-0 max-sm:pr-[5px] max-sm:[&>button]:w-full",
           error ? "border-danger-600" : "border-ink-300",
         )}
       >
@@ -54,8 +56,8 @@ export function FileField({
         >
           {chooseLabel}
         </ChooseFile>
-        {file && icon && <span className="flex-none text-ink-500">{icon}</span>}
-        <span aria-live="polite" title={file?.name} className="flex min-w-0">
+        {file && icon && <span className="flex-none text-ink-500 max-sm:pl-2">{icon}</span>}
+        <span aria-live="polite" title={file?.name} className="flex min-w-0 max-sm:flex-1 max-sm:py-2">
           {/* Only the stem is cut: the ending tells what it is. */}
           <span className={clsx("truncate", !file && "text-ink-500")}>
             {file ? file.name.slice(0, stemLength(file.name)) : emptyText}

@@ -39,7 +39,15 @@ const expect = (): Arriving => {
   return { whole, settle, bytes: null, missing: 0 };
 };
 
-export const createByteTransfer = (dispatch: (piece: Uint8Array<ArrayBuffer>) => void): ByteTransfer => {
+/**
+ * With `waitForRoom` a long array is not put into the connection at once, which would hold up the document and all of
+ * its memory; what is sent must stay as it is until it has gone. It answers false when the connection has gone, and
+ * null when there is room.
+ */
+export const createByteTransfer = (
+  dispatch: (piece: Uint8Array<ArrayBuffer>) => void,
+  waitForRoom: () => Promise<boolean> | null = () => null,
+): ByteTransfer => {
   const arriving = new Map<number, Arriving>();
   // A new document starts anew, while the last one's arrays may still be known.
   let [lastNumber = 0] = crypto.getRandomValues(new Uint32Array(1));
@@ -50,16 +58,25 @@ export const createByteTransfer = (dispatch: (piece: Uint8Array<ArrayBuffer>) =>
     return known;
   };
 
+  const sendFrom = (start: number, bytes: Uint8Array, number: number): void => {
+    for (let offset = start; offset < bytes.length; offset += PIECE_BYTES) {
+      const room = waitForRoom();
+      if (room) {
+        room.then((isOpen) => isOpen && sendFrom(offset, bytes, number));
+        return;
+      }
+      const part = bytes.subarray(offset, offset + PIECE_BYTES);
+      const piece = new Uint8Array(HEADER_BYTES + part.length);
+      new Uint32Array(piece.buffer, 0, 3).set([number, bytes.length, offset]);
+      piece.set(part, HEADER_BYTES);
+      dispatch(piece);
+    }
+  };
+
   return {
     send(bytes) {
       lastNumber = (lastNumber + 1) >>> 0;
-      for (let offset = 0; offset < bytes.length; offset += PIECE_BYTES) {
-        const part = bytes.subarray(offset, offset + PIECE_BYTES);
-        const piece = new Uint8Array(HEADER_BYTES + part.length);
-        new Uint32Array(piece.buffer, 0, 3).set([lastNumber, bytes.length, offset]);
-        piece.set(part, HEADER_BYTES);
-        dispatch(piece);
-      }
+      sendFrom(0, bytes, lastNumber);
       return lastNumber;
     },
     accept(piece) {

@@ -17,14 +17,13 @@ const base64: Base64 = {
   decode: (text) => Uint8Array.from(atob(text), (character) => character.charCodeAt(0)),
 };
 
+/** What the browser may hold of arrays that are on their way. */
+const MOST_BUFFERED = 4 << 20;
+const LOOK_AGAIN_MS = 5;
+
 /** Opened only when the first large array needs it; most documents never do. */
 const connectBytes = (address: string) => {
   let socket: WebSocket | null = null;
-  const transfer = createByteTransfer((piece) => {
-    const open = connect();
-    if (open.readyState === WebSocket.OPEN) open.send(piece);
-    else open.addEventListener("open", () => open.send(piece));
-  });
   const connect = (): WebSocket => {
     if (socket) return socket;
     socket = new WebSocket(address);
@@ -36,6 +35,21 @@ const connectBytes = (address: string) => {
     });
     return socket;
   };
+  const hasRoom = ({ readyState, bufferedAmount }: WebSocket) =>
+    readyState === WebSocket.OPEN && bufferedAmount < MOST_BUFFERED;
+  const waitForRoom = (): Promise<boolean> | null => {
+    const used = connect();
+    if (hasRoom(used)) return null;
+    return new Promise((resolve) => {
+      const look = () => {
+        if (used.readyState > WebSocket.OPEN) resolve(false);
+        else if (hasRoom(used)) resolve(true);
+        else setTimeout(look, LOOK_AGAIN_MS);
+      };
+      look();
+    });
+  };
+  const transfer = createByteTransfer((piece) => connect().send(piece), waitForRoom);
   const arrival = (number: number) => {
     connect();
     return transfer.arrival(number);

@@ -1,19 +1,13 @@
 import { listProjects } from "@rurove/api-client/resources/projects";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
+import { MeetingBotInvitePage } from "../bot/meeting-bot-invite-page";
+import { ImportMeetingPage } from "../imports/import-meeting-page";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
+import { LiveRecordingPage } from "../recording/live/live-recording-page";
+import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
 import { getServerClient } from "../service/registry";
-import { notHereYetPage } from "../ui/display/not-here-yet";
-import { LiveRecordingPage } from "./live/live-recording-page";
-import { RecordingRecoveryPage } from "./recovery/recording-recovery-page";
-
-/** These begin with a form. */
-const OTHER_SOURCES: Readonly<Record<string, PageLoader>> = {
-  "meeting-bot": notHereYetPage("meetingBot.title"),
-  "upload-audio": notHereYetPage("nav.meetings"),
-  "import-transcript": notHereYetPage("nav.meetings"),
-};
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
 export const NewMeetingRoute: PageLoader = async (args) => {
@@ -23,8 +17,7 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   if (resume !== undefined && !isUuid(resume)) throwNotFound();
   const project = first("project");
   const initialProjectId = project !== undefined && isUuid(project) ? project : undefined;
-  const otherSource = OTHER_SOURCES[first("source") ?? ""];
-  if (!resume && otherSource) return otherSource(args);
+  const source = first("source");
 
   const client = await getServerClient();
   const [{ projects, preference_scope }, newContext] = await Promise.all([
@@ -36,6 +29,10 @@ export const NewMeetingRoute: PageLoader = async (args) => {
       <RecordingRecoveryPage key={resume} sessionId={resume} projects={projects} newContext={newContext} />
     );
   }
+  const page = { projects, preferenceScope: preference_scope, newContext, initialProjectId };
+  if (source === "upload-audio" || source === "import-transcript")
+    return <ImportMeetingPage key={source} source={source} {...page} />;
+  if (source === "meeting-bot") return <MeetingBotInvitePage {...page} />;
   return (
     <LiveRecordingPage
       key={`${preference_scope}:${initialProjectId ?? ""}`}

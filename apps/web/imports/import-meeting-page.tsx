@@ -1,0 +1,220 @@
+import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { useState } from "react";
+import { useLocale } from "use-intl";
+import { DocumentIcon, WaveformIcon } from "../icons";
+import { useTranslations } from "../messages";
+import { QuotaNotices } from "../minutes/quota/quota-notices";
+import { AppLink } from "../navigation/app-link";
+import { useMeetingDraft } from "../recording/live/setup/use-meeting-draft";
+import type { FolderOption } from "../recording/start-form/folder-choice";
+import { MeetingBackgroundFields } from "../recording/start-form/meeting-background-fields";
+import { CONTEXT_MAX_CHARS, isContextTooLong } from "../recording/start-form/meeting-context";
+import { MeetingLanguageSelect } from "../recording/start-form/meeting-language-select";
+import { RecordingSetupForm } from "../recording/start-form/recording-setup-form";
+import { SetupSettingsDialog } from "../recording/start-form/setup-settings-dialog";
+import { useMyQuota } from "../service/usage";
+import { TranscriptionSteps } from "../transcribing/transcription-steps";
+import { Button, buttonLook, EmptyState, FileField, Notice, noticeActionLook } from "../ui";
+import { type ImportSource, useImport } from "./use-import";
+
+/** What the two kinds of files have of their own. */
+const KINDS = {
+  "upload-audio": {
+    accept: ".aac,.aiff,.amr,.asf,.flac,.mp3,.ogg,.wav,.webm,.m4a,.mp4",
+    icon: <WaveformIcon />,
+    label: "audioFile",
+    hint: "audioHint",
+    lede: "audioLede",
+    progress: "audioUploading",
+    keepOpen: "uploadKeepOpen",
+  },
+  "import-transcript": {
+    accept: ".vtt,.srt,.txt,.docx,.md,.markdown",
+    icon: <DocumentIcon />,
+    label: "transcriptFile",
+    hint: "transcriptHint",
+    lede: "transcriptLede",
+    progress: "transcriptProgress",
+    keepOpen: "keepOpen",
+  },
+} as const;
+const LONGEST_TITLE = 500;
+/** Those that files have been tried with; anything else is recognised by the service. */
+const FILE_LANGUAGES = ["ja", "en"];
+
+interface ImportMeetingPageProps {
+  source: ImportSource;
+  projects: readonly FolderOption[];
+  /** Names the member's place, for what this computer remembers */
+  preferenceScope: string;
+  newContext: NewSessionContext;
+  initialProjectId?: string;
+}
+
+/** A meeting from a recording or a transcript that somebody already has. */
+export function ImportMeetingPage(props: ImportMeetingPageProps) {
+  const t = useTranslations("common.fileImport");
+  const incident = useTranslations("common.incident");
+  const locale = useLocale();
+  const { import_audio, import_audio_reason, capabilities } = props.newContext;
+  const closed = () => {
+    if (props.source === "import-transcript")
+      return capabilities.import_transcript ? null : t("transcriptOff");
+    if (import_audio_reason === "incident") return incident("paused");
+    return import_audio ? null : t("audioOff");
+  };
+  const reason = closed();
+  if (!reason) return <ImportForm {...props} />;
+  return (
+    <EmptyState
+      line={reason}
+      action={
+        <AppLink href={`/${locale}/meetings`} {...buttonLook({})}>
+          {t("back")}
+        </AppLink>
+      }
+    />
+  );
+}
+
+function ImportForm({
+  source,
+  projects,
+  preferenceScope,
+  newContext,
+  initialProjectId,
+}: ImportMeetingPageProps) {
+  const t = useTranslations("common.fileImport");
+  const live = useTranslations("common.live");
+  const background = useTranslations("common.meetingBackground");
+  const seat = useTranslations("orgAdmin.memberSeat");
+  const locale = useLocale();
+  const quota = useMyQuota();
+  const kind = KINDS[source];
+  const isAudio = source === "upload-audio";
+
+  const draft = useMeetingDraft({
+    projects,
+    newContext,
+    preferenceScope,
+    wantedFolderId: initialProjectId ?? null,
+    resumed: null,
+  });
+  // Until the member writes one, the title follows the folder.
+  const [ownTitle, setOwnTitle] = useState<string | null>(null);
+  const title = ownTitle ?? draft.provisionalTitle;
+  const [file, setFile] = useState<File | null>(null);
+  const [language, setLanguage] = useState(() => {
+    const usual = newContext.stt_language_default;
+    return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
+  });
+  const [isSettingsOpen, setSettingsOpen] = useState(false);
+  const upload = useImport(source, draft.rememberFolder);
+
+  if (upload.isSending) {
+    return (
+      <TranscriptionSteps
+        title={t("processingTitle")}
+        lede={t(kind.progress)}
+        steps={[
+          { title: t(kind.label), detail: file?.name, state: "running" },
+          { title: live("transcriptTitle"), state: "waiting" },
+        ]}
+      >
+        <Notice tone="info">{t(kind.keepOpen)}</Notice>
+      </TranscriptionSteps>
+    );
+  }
+
+  const start = () => {
+    if (!file) return;
+    if (isContextTooLong(draft.context)) {
+      upload.refuse({ text: background("tooLongStart", { max: CONTEXT_MAX_CHARS }) });
+      setSettingsOpen(true);
+      return;
+    }
+    const { folderId, linkedId } = draft;
+    const context = draft.context.trim();
+    void upload.start({
+      file,
+      folderId,
+      title: title.trim(),
+      context,
+      linkedId,
+      language: isAudio ? language : null,
+    });
+  };
+  return (
+    <>
+      <RecordingSetupForm
+        t={live}
+        title={title}
+        setTitle={setOwnTitle}
+        titleMaxLength={LONGEST_TITLE}
+        projects={draft.folders}
+        projectId={draft.folderId}
+        setProjectId={draft.chooseFolder}
+        starting={false}
+        error={upload.refusal?.text ?? null}
+        errorActions={
+          upload.refusal?.mayHaveArrived && (
+            <AppLink href={`/${locale}/meetings`} {...noticeActionLook}>
+              {t("back")}
+            </AppLink>
+          )
+        }
+        onStart={start}
+        onOpenSettings={() => setSettingsOpen(true)}
+        seatMissing={!newContext.has_seat}
+        seatMessage={seat("missing.import")}
+        quotaNudge={<QuotaNotices quota={quota} stt={isAudio} stacked />}
+        lede={t(kind.lede)}
+        actionLabel={t("create")}
+        fileReady={file !== null}
+        fileInput={
+          <FileField
+            label={t(kind.label)}
+            chooseLabel={t("chooseFile")}
+            emptyText={t("noFile")}
+            file={file}
+            icon={kind.icon}
+            accept={kind.accept}
+            hint={t(kind.hint)}
+            onChoose={(chosen) => {
+              if (!chosen) return;
+              setFile(chosen);
+              upload.check(chosen);
+            }}
+          />
+        }
+      />
+      {isSettingsOpen && (
+        <SetupSettingsDialog
+          t={live}
+          onClose={() => setSettingsOpen(false)}
+          footer={
+            <div className="flex justify-end">
+              <Button type="button" variant="primary" onClick={() => setSettingsOpen(false)}>
+                {t("done")}
+              </Button>
+            </div>
+          }
+        >
+          <MeetingBackgroundFields
+            t={live}
+            linkable={newContext.linkable.filter(({ project_id }) => project_id === draft.folderId)}
+            linkedId={draft.linkedId}
+            chooseLinked={draft.chooseLinked}
+            context={draft.context}
+            setContext={draft.setContext}
+            contextHint={t("contextHint")}
+            folderBackground={draft.folderBackground}
+            languageControl={
+              isAudio && <MeetingLanguageSelect t={live} value={language} onChange={setLanguage} />
+            }
+          />
+        </SetupSettingsDialog>
+      )}
+    </>
+  );
+}

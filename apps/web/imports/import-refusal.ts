@@ -1,0 +1,62 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import {
+  isIncidentBlockedError,
+  isSeatRequiredError,
+  isSttMinutesExhaustedError,
+  sttMinutesShortfall,
+} from "../lib/service-errors";
+import type { Translator } from "../messages";
+import { LocalApiError } from "../service/local-api-error";
+
+/** A failure after that time is more likely the connection's than the file's. */
+const LONG_UPLOAD_MS = 10_000;
+
+export interface ImportTexts {
+  t: Translator<"common.fileImport">;
+  minutes: Translator<"common.sttMinutes">;
+  incident: Translator<"common.incident">;
+  seat: Translator<"orgAdmin.memberSeat">;
+}
+
+export interface ImportRefusal {
+  text: string;
+  /** The file may have arrived all the same: sent again, it would be there twice. */
+  mayHaveArrived?: boolean;
+}
+
+/** Why a file did not become a meeting. */
+export function importRefusal(
+  error: unknown,
+  elapsedMs: number,
+  { t, minutes, incident, seat }: ImportTexts,
+): ImportRefusal {
+  const lost = { text: t("connectionLost"), mayHaveArrived: true };
+  if (isSeatRequiredError(error)) return { text: seat("missing.import") };
+  const shortfall = sttMinutesShortfall(error);
+  if (shortfall) return { text: minutes("insufficient", shortfall) };
+  if (isSttMinutesExhaustedError(error)) return { text: minutes("exhaustedImport") };
+  if (isIncidentBlockedError(error)) return { text: incident("blocked") };
+  // Moved or deleted since it was chosen: it never left this computer.
+  if (error instanceof DOMException && UNREADABLE.includes(error.name)) return { text: t("invalidFile") };
+  if (error instanceof LocalApiError && SIGNED_OUT.includes(error.code)) return { text: t("signInAgain") };
+  if (!(error instanceof ApiClientError)) return lost;
+
+  const key = STATUS_TEXTS[error.status];
+  if (!key) return elapsedMs >= LONG_UPLOAD_MS ? lost : { text: t("serviceError") };
+  const line = /\bline\s+(\d+)/i.exec(error.message)?.[1];
+  return { text: line ? `${t(key)} ${t("lineError", { line })}` : t(key) };
+}
+
+const UNREADABLE = ["NotFoundError", "NotReadableError"];
+const SIGNED_OUT: readonly string[] = ["auth_required", "session_stale"];
+const STATUS_TEXTS: Partial<
+  Record<number, "tooLarge" | "notAvailable" | "signInAgain" | "invalidFile" | "tryLater">
+> = {
+  400: "invalidFile",
+  401: "signInAgain",
+  403: "notAvailable",
+  404: "notAvailable",
+  413: "tooLarge",
+  422: "invalidFile",
+  429: "tryLater",
+};

@@ -1,0 +1,124 @@
+import { retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useLocale } from "use-intl";
+import { notifyWhenHidden } from "../desktop/notifications";
+import { useTranslations } from "../messages";
+import { AppLink } from "../navigation/app-link";
+import { getApiClient } from "../service/registry";
+import { Button, buttonLook, EmptyState, Notice } from "../ui";
+import { leadOn } from "./lead-on";
+import { isBotDone, isInMeeting, readBot } from "./read-bot";
+import { TranscriptionSteps } from "./transcription-steps";
+import { WhileWaiting } from "./transcription-wait-page";
+import { useEstimate } from "./use-estimate";
+import { useFollowedAnswer } from "./use-followed-answer";
+import { WaitPageFrame, type WaitPageProps } from "./wait-page-frame";
+
+/** What a bot heard is being put together, or couldn't be. */
+export function MeetingBotReviewWait(props: WaitPageProps) {
+  const { sessionId, onReview } = props;
+  const t = useTranslations("common.meetingBot");
+  const live = useTranslations("common.live");
+  const files = useTranslations("common.fileImport");
+  const locale = useLocale();
+  const { data: bot = null, refetch } = useFollowedAnswer(readBot, isBotDone, sessionId);
+  const estimate = useEstimate(bot?.estimate_seconds ?? null);
+  const isReady = bot?.state === "ready";
+  const { data: arrived } = useFollowedAnswer(isReady ? getMinutesReview : null, () => true, sessionId);
+
+  const handOn = useEffectEvent(() => {
+    if (!arrived) return;
+    const { title } = arrived.session;
+    notifyWhenHidden({ tabTitle: files("readyTab"), title: files("readyTitle"), body: title });
+    onReview(arrived);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each meeting that arrives
+  useEffect(() => handOn(), [arrived]);
+
+  const isStillThere = bot !== null && isInMeeting(bot);
+  useEffect(() => {
+    const meeting = `/${locale}/meetings/${sessionId}`;
+    if (isStillThere) leadOn(`${meeting}/review`, `${meeting}/bot`);
+  }, [isStillThere, locale, sessionId]);
+
+  if (bot?.state === "failed" || bot?.state === "cancelled") {
+    return (
+      <WaitPageFrame {...props}>
+        <EmptyState
+          line={
+            <>
+              <b className="mb-1 block font-semibold text-ink-900 text-md">{t(`states.${bot.state}`)}</b>
+              {bot.state === "failed" && t("failed")}
+            </>
+          }
+          action={
+            <RetryOrLeave sessionId={sessionId} canRetry={bot.can_retry} onRetried={() => void refetch()} />
+          }
+        />
+      </WaitPageFrame>
+    );
+  }
+  const isFinalizing = bot?.state === "recording" || bot?.state === "finalizing";
+  return (
+    <WaitPageFrame {...props}>
+      <TranscriptionSteps
+        isBelowTitle
+        title={t("reviewWait.title")}
+        lede={t("reviewWait.body")}
+        steps={[
+          {
+            title: t("title"),
+            detail: isFinalizing && t("states.finalizing"),
+            state: isFinalizing ? "running" : "done",
+          },
+          {
+            title: live("transcriptTitle"),
+            detail: estimate,
+            state: isFinalizing ? "waiting" : "running",
+          },
+        ]}
+      >
+        <WhileWaiting text={t("reviewWait.keepOpen")} />
+      </TranscriptionSteps>
+    </WaitPageFrame>
+  );
+}
+
+interface RetryOrLeaveProps {
+  sessionId: string;
+  canRetry: boolean;
+  onRetried: () => void;
+}
+
+function RetryOrLeave({ sessionId, canRetry, onRetried }: RetryOrLeaveProps) {
+  const t = useTranslations("common.meetingBot");
+  const locale = useLocale();
+  const [isBusy, setBusy] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const retry = async () => {
+    setBusy(true);
+    setFailed(false);
+    await retryMeetingBot(getApiClient(), sessionId).then(onRetried, () => setFailed(true));
+    setBusy(false);
+  };
+  return (
+    <div className="flex flex-col items-center gap-3">
+      {hasFailed && (
+        <Notice tone="danger" announce="alert">
+          {t("error")}
+        </Notice>
+      )}
+      <div className="flex flex-wrap justify-center gap-2">
+        {canRetry && (
+          <Button type="button" variant="primary" busy={isBusy} onClick={() => void retry()}>
+            {t("retry")}
+          </Button>
+        )}
+        <AppLink href={`/${locale}/meetings`} {...buttonLook({})}>
+          {t("back")}
+        </AppLink>
+      </div>
+    </div>
+  );
+}

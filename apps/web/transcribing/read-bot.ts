@@ -1,0 +1,23 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { getMeetingBot, type MeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { SHARE_REQUEST_TIMEOUT_MS } from "@rurove/api-client/resources/shares";
+import { getApiClient } from "../service/registry";
+
+/** For pages that ask again and again: better another try than a long wait. */
+export const readBot = (_client: ApiClient, id: string): Promise<MeetingBot> =>
+  getMeetingBot(getApiClient({ baseUrl: "", timeoutMs: SHARE_REQUEST_TIMEOUT_MS }), id);
+
+const IN_MEETING: readonly MeetingBot["state"][] = [
+  "queued",
+  "dispatching",
+  "joining",
+  "waiting",
+  "recording",
+];
+const OVER: readonly MeetingBot["state"][] = ["ready", "failed", "cancelled"];
+
+/** On its way, waiting to be let in, or listening */
+export const isInMeeting = ({ state, stop_requested }: MeetingBot): boolean =>
+  !stop_requested && IN_MEETING.includes(state);
+/** Nothing more will happen by itself. */
+export const isBotDone = ({ state }: MeetingBot): boolean => OVER.includes(state);

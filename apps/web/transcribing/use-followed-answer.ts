@@ -1,0 +1,22 @@
+import { useEffect } from "react";
+import { type Question, useAnswer } from "../service/use-answer";
+
+const EVERY_MS = 5000;
+
+/** Asks again every few seconds until the answer is the last one. What failed is asked again, too. */
+export function useFollowedAnswer<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value> | null,
+  isLast: (value: Value) => boolean,
+  ...args: Args
+) {
+  const answer = useAnswer(question, ...args);
+  const { data, dataUpdatedAt, errorUpdatedAt, refetch } = answer;
+  const isOver = !question || (data !== undefined && isLast(data));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every answer begins a new wait, the same one again included
+  useEffect(() => {
+    if (isOver) return;
+    const timer = setTimeout(() => void refetch(), EVERY_MS);
+    return () => clearTimeout(timer);
+  }, [isOver, dataUpdatedAt, errorUpdatedAt, refetch]);
+  return answer;
+}

@@ -1,0 +1,60 @@
+import { beforeAll, expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { installPageCalls, readService } from "./page-calls";
+import { useApplication } from "./use-application";
+
+const { meetingBot } = commonMessagesJa;
+const BOT = exampleId("meeting", 11);
+const app = useApplication();
+
+const openPage = (path: string) =>
+  app.page.evaluate((hash) => {
+    location.hash = hash;
+  }, `#/ja/meetings/${path}`);
+const invite = () => app.page.getByRole("button", { name: meetingBot.invite, exact: true }).click();
+
+beforeAll(() => installPageCalls(app.page));
+
+test("a bot's meeting goes on over a broken stream, each sentence once", async () => {
+  const { page } = app;
+  await openPage(`${BOT}/bot`);
+  await page.getByText(meetingBot.live.stateRecording).first().waitFor();
+  const say = (text: string) => app.lever("bot", { id: BOT, do: "say", text });
+  await say("その一。");
+  await page.getByText("その一。").waitFor();
+
+  await app.lever("fault", { path: "sessions/bots/*/live", times: 2, status: 503 });
+  await app.lever("stream", { id: BOT, do: "end" });
+  await page.getByText(meetingBot.live.viewerReconnecting).waitFor();
+  await say("その二。");
+  await page.getByText(meetingBot.live.reconnected).waitFor();
+  await say("その三。");
+  await page.getByText("その三。").waitFor();
+  for (const text of ["その一。", "その二。", "その三。"]) expect(await page.getByText(text).count()).toBe(1);
+
+  await page.getByRole("button", { name: meetingBot.live.leave }).click();
+  await page.getByRole("button", { name: meetingBot.live.leaveConfirm, exact: true }).click();
+  await page.waitForURL(`**/${BOT}/review`);
+  expect((await readService(page, "GET", `sessions/bots/${BOT}`)).stop_requested).toBe(true);
+});
+
+test("a wrong link is named; an invitation whose answer was lost brings one bot", async () => {
+  const { page } = app;
+  await openPage("new?source=meeting-bot");
+  const link = page.getByLabel(meetingBot.link);
+  await link.fill("https://example.com/meeting");
+  await invite();
+  await page.getByText(meetingBot.invalidLink).waitFor();
+
+  await link.fill("https://meet.google.com/hzk-wqrn-dvt");
+  await app.lever("fault", { path: "sessions/bots", method: "POST", times: 1, cut: "after" });
+  await invite();
+  await page.getByText(meetingBot.uncertain).waitFor();
+  const countMeetings = async () => (await readService(page, "GET", "sessions")).sessions.length;
+  const before = await countMeetings();
+  await invite();
+  await page.waitForURL(/\/bot$/);
+  await page.getByText(meetingBot.live.stateWaiting).first().waitFor();
+  expect(await countMeetings()).toBe(before);
+});

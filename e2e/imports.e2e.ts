@@ -1,0 +1,93 @@
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
+import { installPageCalls, readService } from "./page-calls";
+import { useApplication } from "./use-application";
+
+const { fileImport, live, nav } = commonMessagesJa;
+const app = useApplication();
+
+const open = async (source: "upload-audio" | "import-transcript") => {
+  await app.page.evaluate((path) => {
+    location.hash = path;
+  }, `#/ja/meetings/new?source=${source}`);
+  await app.page
+    .getByText(source === "upload-audio" ? fileImport.audioLede : fileImport.transcriptLede)
+    .waitFor();
+};
+const choose = (name: string, content: string | Buffer) =>
+  app.page.locator("input[type=file]").setInputFiles({
+    name,
+    mimeType: "",
+    buffer: typeof content === "string" ? Buffer.from(content) : content,
+  });
+const start = () => app.page.getByRole("button", { name: fileImport.create, exact: true }).click();
+const title = () => app.page.getByLabel(live.fieldTitle);
+
+/** The sentences of the meeting that the page has arrived at. */
+const importedLines = async () => {
+  await app.page.waitForURL(/\/review$/);
+  const [, id] = /meetings\/([^/]+)\/review$/.exec(app.page.url()) ?? [];
+  const { session, transcript } = await readService(app.page, "GET", `minutes/${id}/review`);
+  return { title: session.title, said: transcript.map((line: { text_ja: string }) => line.text_ja) };
+};
+
+beforeAll(() => installPageCalls(app.page));
+beforeEach(() => open("import-transcript"));
+
+test.each([
+  [
+    "of a Windows computer",
+    "a.srt",
+    "1\r\n00:00:01,000 --> 00:00:02,000\r\nはい。\r\n\r\n2\r\n00:00:03,000 --> 00:00:04,000\r\nでは。\r\n",
+  ],
+  ["of an old Mac", "a.txt", "はい。\rでは。\r"],
+  [
+    "with people who interrupt each other",
+    "a.vtt",
+    "WEBVTT\n\n00:01.000 --> 00:05.000\nはい。\n\n00:02.000 --> 00:03.000\nでは。\n",
+  ],
+])("a transcript %s becomes a meeting", async (_, name, content) => {
+  await title().fill(`会議 ${name}`);
+  await choose(name, content);
+  await start();
+  expect(await importedLines()).toEqual({ title: `会議 ${name}`, said: ["はい。", "では。"] });
+});
+
+test("each refusal says what is wrong, and what was typed stays", async () => {
+  const { page } = app;
+  await title().fill("価格の相談");
+  const line = fileImport.lineError.replace("{line}", "3");
+  // "価格" as old Japanese programs write it
+  const shiftJis = Buffer.from([0x89, 0xbf, 0x8a, 0x69]);
+  const files: [name: string, content: string | Buffer, text: string][] = [
+    ["empty.txt", "", fileImport.invalidFile],
+    ["shift-jis.txt", shiftJis, fileImport.invalidFile],
+    ["picture.docx", "\x89PNG", fileImport.invalidFile],
+    ["broken.vtt", "WEBVTT\n\n00:99.000 --> 00:01.000\nはい", `${fileImport.invalidFile} ${line}`],
+  ];
+  for (const [name, content, text] of files) {
+    await choose(name, content);
+    await start();
+    await expect.poll(() => page.getByRole("alert").textContent()).toBe(text);
+    expect(await title().inputValue()).toBe("価格の相談");
+    await page.getByText(name.split(".")[0] as string, { exact: true }).waitFor();
+  }
+});
+
+test("nobody leaves an upload by accident, and a lost one leads to the list first", async () => {
+  const { page } = app;
+  await open("upload-audio");
+  await title().fill("展示会の録音");
+  await choose("talk.mp3", `ID3${"x".repeat(100_000)}`);
+  await app.lever("fault", { path: "sessions/upload-audio", times: 1, delay_ms: 3000, cut: "after" });
+  await start();
+  await page.getByText(fileImport.uploadKeepOpen).waitFor();
+  await page.getByRole("link", { name: nav.projects, exact: true }).click();
+  await page.getByText(settingsMessagesJa.navigation.busy).waitFor();
+  await page.keyboard.press("Escape");
+  await page.getByText(fileImport.connectionLost).waitFor();
+  expect(await title().inputValue()).toBe("展示会の録音");
+  await page.getByRole("link", { name: fileImport.back }).click();
+  await page.getByRole("link", { name: "展示会の録音" }).waitFor();
+});
