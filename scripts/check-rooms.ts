@@ -28,27 +28,12 @@ const SCREENS = [
   "sign-in",
   "meetings",
   "recording",
-  "imports",
-  "bot",
   "review",
   "sharing",
   "items",
   "folders",
   "kit-page",
 ];
-
-/** Parts of a screen that others were built to use as well: every way to a new meeting looks and asks the same. */
-const SHARED_PARTS = [
-  "recording/controls/",
-  "recording/display-settings/",
-  "recording/notices/",
-  "recording/start-form/",
-  "recording/translation/",
-  "recording/live/live-frame",
-  "recording/live/running/live-words",
-  "recording/live/setup/use-meeting-draft",
-];
-const USE_SHARED_PARTS = ["imports", "bot"];
 
 const mayUse = (room: string, other: string): boolean => {
   if (room === "start") return true;
@@ -63,9 +48,7 @@ const WEB = join(dirname(fileURLToPath(import.meta.url)), "../apps/web");
 const ROOMS = readdirSync(WEB, { withFileTypes: true })
   .filter((entry) => entry.isDirectory() && entry.name !== "node_modules")
   .map(({ name }) => name);
-const roomOf = (path: string): string => path.split("/", 1)[0] as string;
-const isShared = (room: string, path: string): boolean =>
-  USE_SHARED_PARTS.includes(room) && SHARED_PARTS.some((part) => path.startsWith(part));
+const roomOf = (path: string): string => relative(WEB, path).split(sep, 1)[0] as string;
 
 const findings = ROOMS.flatMap((room) => {
   if (![...GROUND, ...SCREENS, "frame", "start"].includes(room))
@@ -76,9 +59,7 @@ const findings = ROOMS.flatMap((room) => {
     .flatMap((name) => {
       const file = join(WEB, room, name);
       return [...readFileSync(file, "utf8").matchAll(/(?:from|import\() ?"(\.\.\/[^"]+)"/g)]
-        .map(([, target]) => relative(WEB, join(dirname(file), target as string)).replaceAll(sep, "/"))
-        .filter((path) => !isShared(room, path))
-        .map(roomOf)
+        .map(([, target]) => roomOf(join(dirname(file), target as string)))
         .filter((other) => other !== room && !mayUse(room, other))
         .map((other) => `apps/web/${room}/${name} uses ${other}/, which ${room}/ may not.`);
     });

@@ -1,10 +1,10 @@
 import { listProjects } from "@rurove/api-client/resources/projects";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
-import { MeetingBotInvitePage } from "../bot/meeting-bot-invite-page";
-import { ImportMeetingPage } from "../imports/import-meeting-page";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
+import { MeetingBotInvitePage } from "../recording/bot/meeting-bot-invite-page";
+import { ImportMeetingPage } from "../recording/files/import-meeting-page";
 import { LiveRecordingPage } from "../recording/live/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
 import { getServerClient } from "../service/registry";

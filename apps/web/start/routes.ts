@@ -1,4 +1,3 @@
-import { meetingBotRoute } from "../bot/meeting-bot-route";
 import { folderRoute } from "../folders/folder-route";
 import { foldersRoute } from "../folders/folders-route";
 import { FoldersSkeleton } from "../folders/folders-skeleton";
@@ -8,6 +7,7 @@ import { MyListRoute } from "../items/my-list-route";
 import { kitRoutes } from "../kit-page/kit-routes";
 import { meetingsRoute } from "../meetings/meetings-route";
 import { defineRoute, findRoute, type PageFrame } from "../navigation/define-route";
+import { meetingBotRoute } from "../recording/bot/meeting-bot-route";
 import { MeetingReviewRoute } from "../review/meeting-review-route";
 import { shareRoute } from "../sharing/share-route";
 import { NewMeetingRoute } from "./new-meeting-route";

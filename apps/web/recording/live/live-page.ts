@@ -2,9 +2,9 @@ import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
 import type { useToasts } from "../controls/use-toasts";
 import type { useLiveDisplayPrefs } from "../display-settings/use-live-display-prefs";
+import type { MeetingDraft } from "../start-form/use-meeting-draft";
 import type { LanguageChoices } from "../translation/use-language-choices";
 import type { LiveRecorder } from "./recorder/create-live-recorder";
-import type { MeetingDraft } from "./setup/use-meeting-draft";
 import type { useMeetingEdits } from "./use-meeting-edits";
 
 /**

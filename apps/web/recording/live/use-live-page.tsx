@@ -16,13 +16,13 @@ import { createCapturePreparation } from "../engine/capture/create-capture-prepa
 import { startLiveRecording } from "../engine/start-live-recording";
 import type { FolderOption } from "../start-form/folder-choice";
 import { isContextTooLong } from "../start-form/meeting-context";
+import { useMeetingDraft } from "../start-form/use-meeting-draft";
 import { useMeetingLanguages } from "../translation/use-meeting-languages";
 import type { LivePage } from "./live-page";
 import { notifyPresenceCheck } from "./notify-presence-check";
 import { createLiveRecorder } from "./recorder/create-live-recorder";
 import { LIVE_LIMITS } from "./recorder/limits";
 import type { LiveNews } from "./recorder/recorder-core";
-import { useMeetingDraft } from "./setup/use-meeting-draft";
 import { NewsActions } from "./texts/news-actions";
 import { useLiveErrorText } from "./texts/use-live-error-text";
 import { useMeetingEdits } from "./use-meeting-edits";

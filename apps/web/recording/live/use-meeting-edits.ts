@@ -3,8 +3,8 @@ import { renameSession, setSessionContext } from "@rurove/api-client/resources/s
 import { useRef } from "react";
 import { useTranslations } from "../../messages";
 import type { LiveToast } from "../controls/use-toasts";
+import type { MeetingDraft } from "../start-form/use-meeting-draft";
 import type { LiveRecorder } from "./recorder/create-live-recorder";
-import type { MeetingDraft } from "./setup/use-meeting-draft";
 
 /** Changes to name and background: before the start they are only noted, afterwards the service has to take them. */
 export function useMeetingEdits(

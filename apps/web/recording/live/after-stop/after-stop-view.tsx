@@ -2,9 +2,9 @@ import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
 import { PostStopMinutesPage } from "../../../minutes/creation/post-stop-minutes-page";
 import { Notice, NoticeAction } from "../../../ui";
+import { LiveWords } from "../../live-view/live-words";
 import type { LivePage } from "../live-page";
 import type { StopReason } from "../recorder/live-state";
-import { LiveWords } from "../running/live-words";
 import { useSaveFailureText } from "../texts/use-save-failure-text";
 
 const SAVING = { saving: "saving-transcript", "saving-audio": "saving-audio" } as const;

@@ -4,9 +4,9 @@ import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
 import { AppLink } from "../../../navigation/app-link";
 import { Button, buttonLook, EditableTitle, Notice } from "../../../ui";
-import { LiveFrame } from "../live-frame";
+import { LiveFrame } from "../../live-view/live-frame";
+import { LiveWords } from "../../live-view/live-words";
 import type { LivePage } from "../live-page";
-import { LiveWords } from "../running/live-words";
 import { useSaveFailureText } from "../texts/use-save-failure-text";
 
 /** The stop came to nothing. What was said stays readable, and can be saved again. */

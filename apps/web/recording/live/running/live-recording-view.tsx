@@ -11,14 +11,14 @@ import { StatusIcon } from "../../controls/status-icon";
 import { DisplaySettingsPanel } from "../../display-settings/display-settings-panel";
 import { DisplaySettingsTrigger } from "../../display-settings/display-settings-trigger";
 import { FontSizeStepper } from "../../display-settings/font-size-stepper";
+import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
+import { LiveWords } from "../../live-view/live-words";
 import { AudioTools } from "../audio-tools";
 import { useFinds } from "../finds/use-finds";
-import { LiveFoot, LiveFrame } from "../live-frame";
 import type { LivePage } from "../live-page";
 import { isTransportBusy } from "../recorder/live-state";
 import type { SmallWindowControl } from "../small-window/use-small-window";
 import { HeadTools } from "./head-tools";
-import { LiveWords } from "./live-words";
 import { NoticeSheet } from "./notice-sheet";
 
 interface LiveRecordingViewProps {

@@ -6,13 +6,13 @@ import { useIsPhone } from "../../../lib/viewport";
 import { useTranslations } from "../../../messages";
 import { Button, EditableTitle, Notice, NoticeAction, RecordingBar } from "../../../ui";
 import { IconToolButton } from "../../controls/icon-tool-button";
+import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
 import { AudioNotSavedNotice } from "../../notices/audio-not-saved-notice";
 import { DesktopMicBlockedNotice } from "../../notices/desktop-mic-blocked-notice";
 import { DesktopMicWaitingNotice } from "../../notices/desktop-mic-waiting-notice";
 import { HelpSolveLink } from "../../notices/help-solve-link";
 import { LiveStartPanel } from "../../start-form/live-start-panel";
 import { AudioTools } from "../audio-tools";
-import { LiveFoot, LiveFrame } from "../live-frame";
 import type { LivePage } from "../live-page";
 import { PhoneStartSheet } from "../phone/phone-start-sheet";
 import {

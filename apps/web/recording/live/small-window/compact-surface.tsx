@@ -5,12 +5,12 @@ import { useStoredState } from "../../../lib/use-stored-state";
 import { Button, IconButton, Notice } from "../../../ui";
 import { RecordingClock } from "../../controls/recording-clock";
 import { transportTexts } from "../../controls/recording-transport";
+import { LiveWords } from "../../live-view/live-words";
 import { PipStopConfirm } from "../../mini-window/pip-stop-confirm";
 import { useStopText } from "../after-stop/after-stop-view";
 import type { LivePage } from "../live-page";
 import { isTransportBusy } from "../recorder/live-state";
 import { liveNotices } from "../running/live-notices";
-import { LiveWords } from "../running/live-words";
 import { useNoticeTexts } from "../running/use-notice-texts";
 
 interface CompactSurfaceProps {

@@ -1,9 +1,9 @@
 import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
 import type { MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import type { BotStreamEnd } from "@rurove/desktop-contract/bot-stream";
-import { createStore } from "../../lib/store";
-import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
-import type { StoredSegment } from "../../transcript/live/merge-stored-segments";
+import { createStore } from "../../../lib/store";
+import type { LiveTranscriptStore } from "../../../transcript/live/create-live-transcript";
+import type { StoredSegment } from "../../../transcript/live/merge-stored-segments";
 
 /** Whether the service itself still hears the meeting */
 export type BotFeedState = "ok" | "reconnecting" | "failed";

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
-import { useSelected } from "../../lib/store";
-import { useTranslations } from "../../messages";
-import { ToastStack } from "../../recording/controls/toast-stack";
-import type { useToasts } from "../../recording/controls/use-toasts";
-import { Notice, NoticeAction, type NoticeTone } from "../../ui";
+import { useSelected } from "../../../lib/store";
+import { useTranslations } from "../../../messages";
+import { Notice, NoticeAction, type NoticeTone } from "../../../ui";
+import { ToastStack } from "../../controls/toast-stack";
+import type { useToasts } from "../../controls/use-toasts";
 import { useGraceNotice } from "../use-grace-notice";
 import type { BotViewing } from "./create-bot-viewing";
 

@@ -1,6 +1,6 @@
 import { isUuid } from "@rurove/desktop-contract/record";
-import type { PageLoader } from "../navigation/define-route";
-import { throwNotFound } from "../navigation/signals";
+import type { PageLoader } from "../../navigation/define-route";
+import { throwNotFound } from "../../navigation/signals";
 import { BotLiveView } from "./bot-live-view";
 
 export const meetingBotRoute: PageLoader = async ({ params }) => {

@@ -1,13 +1,13 @@
 import { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
-import { newMeetingPath } from "../lib/paths";
-import { apiErrorCode } from "../lib/service-errors";
-import { useTranslations } from "../messages";
-import { useLeaveGuard } from "../navigation/use-leave-guard";
-import { findFolderId } from "../recording/start-form/find-folder-id";
-import { getApiClient } from "../service/registry";
-import { leadOn } from "../transcribing/lead-on";
+import { newMeetingPath } from "../../lib/paths";
+import { apiErrorCode } from "../../lib/service-errors";
+import { useTranslations } from "../../messages";
+import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { getApiClient } from "../../service/registry";
+import { leadOn } from "../../transcribing/lead-on";
+import { findFolderId } from "../start-form/find-folder-id";
 import { type ImportRefusal, importRefusal } from "./import-refusal";
 
 export type ImportSource = "upload-audio" | "import-transcript";

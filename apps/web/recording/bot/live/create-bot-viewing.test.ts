@@ -1,6 +1,6 @@
 import type { MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
+import { createLiveTranscript } from "../../../transcript/live/create-live-transcript";
 import { type BotStream, createBotViewing } from "./create-bot-viewing";
 
 beforeEach(() => vi.useFakeTimers());

@@ -6,16 +6,16 @@ import {
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
-import { type TranslationSetting, translationRequestFields } from "../../languages";
-import { isIncidentBlockedError, isSeatRequiredError } from "../../lib/service-errors";
-import { useTranslations } from "../../messages";
+import { type TranslationSetting, translationRequestFields } from "../../../languages";
+import { isIncidentBlockedError, isSeatRequiredError } from "../../../lib/service-errors";
+import { useTranslations } from "../../../messages";
+import { getApiClient } from "../../../service/registry";
+import { useAnswer } from "../../../service/use-answer";
 import {
   DEFAULT_TRANSLATION_TARGET,
   translationTargetOf,
   withSourceLanguage,
-} from "../../recording/translation/translation-choice";
-import { getApiClient } from "../../service/registry";
-import { useAnswer } from "../../service/use-answer";
+} from "../../translation/translation-choice";
 
 interface BotLanguagesOptions {
   bot: MeetingBot;

@@ -1,16 +1,20 @@
 import { clsx } from "clsx";
 import { useMemo, useSyncExternalStore } from "react";
-import { useIsPhone } from "../../../lib/viewport";
-import { mergeStoredSegments, type StoredSegment } from "../../../transcript/live/merge-stored-segments";
-import {
-  LiveTranscriptView,
-  type LiveTranscriptViewProps,
-} from "../../../transcript/view/live-transcript-view";
-import type { LivePage } from "../live-page";
+import { useIsPhone } from "../../lib/viewport";
+import type { DisplayPreferences } from "../../transcript/display";
+import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
+import { mergeStoredSegments, type StoredSegment } from "../../transcript/live/merge-stored-segments";
+import { LiveTranscriptView, type LiveTranscriptViewProps } from "../../transcript/view/live-transcript-view";
+import type { LanguageChoices } from "../translation/use-language-choices";
 
 interface LiveWordsProps
-  extends Pick<LivePage, "words" | "languages" | "display">,
-    Pick<LiveTranscriptViewProps, "speakerLabels" | "searchQuery" | "searchTarget" | "marking" | "compact"> {
+  extends Pick<
+    LiveTranscriptViewProps,
+    "speakerLabels" | "searchQuery" | "searchTarget" | "marking" | "compact"
+  > {
+  words: LiveTranscriptStore;
+  languages: Pick<LanguageChoices, "translation">;
+  display: DisplayPreferences;
   /** Beside something else, without the room of a page of its own */
   narrow?: boolean;
   /** Sentences that were looked for and may not be here */

@@ -1,20 +1,20 @@
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
-import { DocumentIcon, WaveformIcon } from "../icons";
-import { useTranslations } from "../messages";
-import { QuotaNotices } from "../minutes/quota/quota-notices";
-import { AppLink } from "../navigation/app-link";
-import { useMeetingDraft } from "../recording/live/setup/use-meeting-draft";
-import type { FolderOption } from "../recording/start-form/folder-choice";
-import { MeetingBackgroundFields } from "../recording/start-form/meeting-background-fields";
-import { CONTEXT_MAX_CHARS, isContextTooLong } from "../recording/start-form/meeting-context";
-import { MeetingLanguageSelect } from "../recording/start-form/meeting-language-select";
-import { RecordingSetupForm } from "../recording/start-form/recording-setup-form";
-import { SetupSettingsDialog } from "../recording/start-form/setup-settings-dialog";
-import { useMyQuota } from "../service/usage";
-import { TranscriptionSteps } from "../transcribing/transcription-steps";
-import { Button, buttonLook, EmptyState, FileField, Notice, noticeActionLook } from "../ui";
+import { DocumentIcon, WaveformIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { QuotaNotices } from "../../minutes/quota/quota-notices";
+import { AppLink } from "../../navigation/app-link";
+import { useMyQuota } from "../../service/usage";
+import { TranscriptionSteps } from "../../transcribing/transcription-steps";
+import { Button, buttonLook, EmptyState, FileField, Notice, noticeActionLook } from "../../ui";
+import type { FolderOption } from "../start-form/folder-choice";
+import { MeetingBackgroundFields } from "../start-form/meeting-background-fields";
+import { CONTEXT_MAX_CHARS, isContextTooLong } from "../start-form/meeting-context";
+import { MeetingLanguageSelect } from "../start-form/meeting-language-select";
+import { RecordingSetupForm } from "../start-form/recording-setup-form";
+import { SetupSettingsDialog } from "../start-form/setup-settings-dialog";
+import { useMeetingDraft } from "../start-form/use-meeting-draft";
 import { type ImportSource, useImport } from "./use-import";
 
 /** What the two kinds of files have of their own. */

@@ -1,7 +1,7 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { expect, test } from "vitest";
-import { createTranslator } from "../messages";
-import { LocalApiError } from "../service/local-api-error";
+import { createTranslator } from "../../messages";
+import { LocalApiError } from "../../service/local-api-error";
 import { importRefusal } from "./import-refusal";
 
 const texts = {

@@ -4,9 +4,9 @@ import {
   isSeatRequiredError,
   isSttMinutesExhaustedError,
   sttMinutesShortfall,
-} from "../lib/service-errors";
-import type { Translator } from "../messages";
-import { LocalApiError } from "../service/local-api-error";
+} from "../../lib/service-errors";
+import type { Translator } from "../../messages";
+import { LocalApiError } from "../../service/local-api-error";
 
 /** A failure after that time is more likely the connection's than the file's. */
 const LONG_UPLOAD_MS = 10_000;

@@ -1,11 +1,11 @@
 import { type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
 import { useLocale } from "use-intl";
-import { useTranslations } from "../messages";
-import { AppLink } from "../navigation/app-link";
-import { getApiClient } from "../service/registry";
-import { isBotDone, isInMeeting } from "../transcribing/read-bot";
-import { Button, buttonLook, Card, Notice, type NoticeTone, StatusDot } from "../ui";
+import { useTranslations } from "../../messages";
+import { AppLink } from "../../navigation/app-link";
+import { getApiClient } from "../../service/registry";
+import { isBotDone, isInMeeting } from "../../transcribing/read-bot";
+import { Button, buttonLook, Card, Notice, type NoticeTone, StatusDot } from "../../ui";
 import { LeaveBotDialog } from "./leave-bot-dialog";
 import { useGraceNotice } from "./use-grace-notice";
 

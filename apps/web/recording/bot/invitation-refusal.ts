@@ -4,8 +4,8 @@ import {
   isIncidentBlockedError,
   isSeatRequiredError,
   isSttMinutesExhaustedError,
-} from "../lib/service-errors";
-import type { Translator } from "../messages";
+} from "../../lib/service-errors";
+import type { Translator } from "../../messages";
 
 export interface InvitationTexts {
   t: Translator<"common.meetingBot">;

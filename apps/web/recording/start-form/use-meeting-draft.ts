@@ -1,17 +1,17 @@
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useMemo, useState } from "react";
-import { useDisplayTimeZone } from "../../../lib/format";
-import { readStoredText, storeText } from "../../../lib/stored-text";
-import { useTranslations } from "../../../messages";
+import { useDisplayTimeZone } from "../../lib/format";
+import { readStoredText, storeText } from "../../lib/stored-text";
+import { useTranslations } from "../../messages";
 import {
   defaultMeetingTitle,
   type FolderOption,
   folderPreferenceKey,
   pickFolderId,
   withPersonalFolderFirst,
-} from "../../start-form/folder-choice";
-import { useContextDraft } from "../../start-form/meeting-context";
+} from "./folder-choice";
+import { useContextDraft } from "./meeting-context";
 
 interface MeetingDraftOptions {
   projects: readonly FolderOption[];

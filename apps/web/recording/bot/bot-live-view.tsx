@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 import { useLocale } from "use-intl";
-import { leadOn } from "../transcribing/lead-on";
-import { isBotDone, isInMeeting, readBot } from "../transcribing/read-bot";
-import { useFollowedAnswer } from "../transcribing/use-followed-answer";
+import { leadOn } from "../../transcribing/lead-on";
+import { isBotDone, isInMeeting, readBot } from "../../transcribing/read-bot";
+import { useFollowedAnswer } from "../../transcribing/use-followed-answer";
 import { BotStatusPage } from "./bot-status-page";
 import { BotLivePage } from "./live/bot-live-page";
 

@@ -1,8 +1,8 @@
 import { stopMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
-import { useTranslations } from "../messages";
-import { getApiClient } from "../service/registry";
-import { AlertDialog, Button, Notice } from "../ui";
+import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
+import { AlertDialog, Button, Notice } from "../../ui";
 
 interface LeaveBotDialogProps {
   sessionId: string;

@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type BotInvitation, createMeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { newRequestId } from "../lib/request-id";
+import { newRequestId } from "../../lib/request-id";
 
 type InvitationDetails = Omit<BotInvitation, "request_id">;
 
