@@ -42,7 +42,7 @@ test("a changed byte in the pages shows the status page, until the file is right
   const sound = await readFile(file);
   await writeFile(file, Buffer.concat([sound.subarray(0, -1), Buffer.from("!")]));
 
-  const { page, quit } = await open({ built, locale: "vi", env: { LANG: "vi_VN.UTF-8" } });
+  const { page, quit } = await open({ built, locale: "vi" });
   const retry = page.getByRole("button", { name: "Thử lại" });
   await page.evaluate(() => document.body.setAttribute("data-first", ""));
   await retry.click();

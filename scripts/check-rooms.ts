@@ -1,6 +1,24 @@
 import { readdirSync, readFileSync } from "node:fs";
-import { dirname, join, relative, sep } from "node:path";
+import { basename, dirname, join, relative, sep } from "node:path";
 import { fileURLToPath } from "node:url";
+
+/** What the parts of the checkout may use of each other; their tests may use more. */
+const PARTS: Readonly<Record<string, readonly string[]>> = {
+  "packages/desktop-contract": [],
+  "packages/api-client": ["desktop-contract"],
+  "packages/desktop-runtime": [],
+  "apps/local-service": ["desktop-contract", "api-client"],
+  "apps/web": ["desktop-contract", "api-client"],
+  "mini-page": ["desktop-contract", "web"],
+  // The shell's own pages look like the application, and its build puts the runtime beside it.
+  "apps/desktop": [
+    "desktop-contract",
+    "api-client",
+    "web/brand",
+    "web/theme",
+    "desktop-runtime/build-runtime",
+  ],
+};
 
 /**
  * Which folder of the pages may use which. The ground is in order: a room uses those before it. A screen uses the
@@ -44,26 +62,45 @@ const mayUse = (room: string, other: string): boolean => {
   return GROUND.includes(other) && GROUND.indexOf(other) < GROUND.indexOf(room);
 };
 
-const WEB = join(dirname(fileURLToPath(import.meta.url)), "../apps/web");
-const ROOMS = readdirSync(WEB, { withFileTypes: true })
-  .filter((entry) => entry.isDirectory() && entry.name !== "node_modules")
-  .map(({ name }) => name);
-const roomOf = (path: string): string => relative(WEB, path).split(sep, 1)[0] as string;
+const ROOT = join(dirname(fileURLToPath(import.meta.url)), "..");
 
-const findings = ROOMS.flatMap((room) => {
-  if (![...GROUND, ...SCREENS, "frame", "start"].includes(room))
-    return [`apps/web/${room} has no place in scripts/check-rooms.ts yet.`];
-  const files = readdirSync(join(WEB, room), { recursive: true, encoding: "utf8" });
-  return files
-    .filter((name) => /\.tsx?$/.test(name))
+/** From the part's name on, as packages name each other: "web/ui/index". */
+const placeOf = (path: string): string =>
+  relative(ROOT, path)
+    .split(sep)
+    .join("/")
+    .replace(/^(apps|packages)\//, "");
+
+/** The places in this checkout that a file imports. */
+const usedBy = (file: string): string[] =>
+  [...readFileSync(file, "utf8").matchAll(/\b(?:from|import)\s*\(?\s*"(\.|@rurove\/)([^"]*)"/g)]
+    .map(([, start, rest]) => (start === "." ? placeOf(join(dirname(file), `.${rest}`)) : (rest as string)))
+    .filter((place) => !place.endsWith(".json"));
+
+const roomOf = (place: string): string => place.split("/")[1] as string;
+const isForTests = (place: string): boolean => /\.test\.|\/testing[/.]/.test(place);
+
+const findings = Object.entries(PARTS).flatMap(([folder, others]) => {
+  const part = basename(folder);
+  const isAllowed = (from: string, to: string): boolean => {
+    if (!to.startsWith(`${part}/`))
+      return isForTests(from) || others.some((other) => `${to}/`.startsWith(`${other}/`));
+    return part !== "web" || roomOf(from) === roomOf(to) || mayUse(roomOf(from), roomOf(to));
+  };
+  return readdirSync(join(ROOT, folder), { recursive: true, encoding: "utf8" })
+    .filter((name) => /\.tsx?$/.test(name) && !name.includes("node_modules"))
     .flatMap((name) => {
-      const file = join(WEB, room, name);
-      return [...readFileSync(file, "utf8").matchAll(/(?:from|import\() ?"(\.\.\/[^"]+)"/g)]
-        .map(([, target]) => roomOf(join(dirname(file), target as string)))
-        .filter((other) => other !== room && !mayUse(room, other))
-        .map((other) => `apps/web/${room}/${name} uses ${other}/, which ${room}/ may not.`);
+      const file = join(ROOT, folder, name);
+      return usedBy(file)
+        .filter((place) => !isAllowed(placeOf(file), place))
+        .map((place) => `${folder}/${name} may not use ${place}.`);
     });
 });
+
+const WEB = join(ROOT, "apps/web");
+for (const { name } of readdirSync(WEB, { withFileTypes: true }).filter((entry) => entry.isDirectory()))
+  if (![...GROUND, ...SCREENS, "frame", "start", "node_modules"].includes(name))
+    findings.push(`apps/web/${name} has no place in scripts/check-rooms.ts yet.`);
 
 for (const finding of findings) console.error(finding);
 process.exitCode = findings.length ? 1 : 0;

@@ -15,6 +15,12 @@ if (!isSupported) {
   process.exit(1);
 }
 
+if (process.env.npm_lifecycle_event) {
+  // npm may be gone without having told us.
+  const npm = process.ppid;
+  setInterval(() => process.ppid === npm || process.kill(process.pid, "SIGTERM"), 1000).unref();
+}
+
 const packagesOf = (lockFile) => {
   try {
     return JSON.parse(readFileSync(join(root, lockFile), "utf8")).packages;
@@ -77,12 +83,6 @@ if (!isInstalled()) {
   if (isInstalling()) console.log("Waiting for another command that installs the packages …");
   while (isInstalling()) await sleep(200);
   if (!isInstalled()) await install();
-}
-
-if (process.env.npm_lifecycle_event) {
-  // npm may be gone without having told us.
-  const npm = process.ppid;
-  setInterval(() => process.ppid === npm || process.kill(process.pid, "SIGTERM"), 1000).unref();
 }
 
 const [command] = process.argv.splice(2, 1);

@@ -1,4 +1,4 @@
-import { spawn } from "node:child_process";
+import { execFile } from "node:child_process";
 
 /** Every project has its own globals (page, Node, neither), so each is checked by itself. */
 const PROJECTS = [
@@ -13,12 +13,24 @@ const PROJECTS = [
   "scripts",
 ];
 
+const said = new Set<string>();
+
+/** The projects share files, so the same fault turns up in several of them. */
+const sayOnce = (output: string) => {
+  for (const fault of output.trimEnd().split(/\n(?=\S)/)) {
+    if (fault && !said.has(fault)) console.error(fault);
+    said.add(fault);
+  }
+};
+
 const check = (project: string) =>
   new Promise<boolean>((resolve) => {
-    spawn("npx", ["--no-install", "tsc", "--noEmit", "-p", project], { stdio: "inherit" }).on(
-      "exit",
-      (code) => resolve(code === 0),
-    );
+    const options = { maxBuffer: Number.POSITIVE_INFINITY };
+    execFile("npx", ["--no-install", "tsc", "--noEmit", "-p", project], options, (error, found, trouble) => {
+      sayOnce(found);
+      sayOnce(trouble);
+      resolve(!error);
+    });
   });
 
 const results = await Promise.all((process.argv.length > 2 ? process.argv.slice(2) : PROJECTS).map(check));

@@ -36,6 +36,8 @@ export const launchApplication = ({
       DESKTOP_RELEASE_CHANNEL: "development",
       DESKTOP_ALLOW_LOOPBACK: "true",
       DESKTOP_LOCALE: locale,
+      // The system's own language would come before it.
+      LANGUAGE: locale,
       DESKTOP_APP_URL: service,
       DESKTOP_API_URL: `${service}/api`,
       DESKTOP_APPROVED_APP_ORIGINS: "",

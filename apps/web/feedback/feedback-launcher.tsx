@@ -2,7 +2,7 @@ import { isFeedbackAvailable } from "@rurove/api-client/resources/feedback";
 import { useEffect, useEffectEvent, useState } from "react";
 import { ChatIcon } from "../icons";
 import { useTranslations } from "../messages";
-import { getApiClient } from "../service/registry";
+import { useAnswer } from "../service/use-answer";
 import { IconButton } from "../ui";
 import { NotHereYetDialog } from "../ui/display/not-here-yet";
 
@@ -16,19 +16,13 @@ interface Props {
 
 export function FeedbackLauncher({ openRequest, onAvailability, className }: Props) {
   const t = useTranslations("common.feedback");
-  const [isAvailable, setAvailable] = useState(false);
+  const { data: isAvailable } = useAnswer(isFeedbackAvailable);
   const [isOpen, setOpen] = useState(false);
   const report = useEffectEvent(onAvailability);
 
   useEffect(() => {
-    isFeedbackAvailable(getApiClient()).then(
-      (available) => {
-        setAvailable(available);
-        report(available);
-      },
-      () => {},
-    );
-  }, []);
+    if (isAvailable !== undefined) report(isAvailable);
+  }, [isAvailable]);
   useEffect(() => {
     if (openRequest > 0) setOpen(true);
   }, [openRequest]);

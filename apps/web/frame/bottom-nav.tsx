@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { BookmarkIcon, MicrophoneIcon } from "../icons";
 import { useFolderScope } from "../lib/folder-scope";
 import { localeOfPath } from "../lib/locales";
+import { newMeetingPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { usePhoneFrame } from "../navigation/route-context";
@@ -50,7 +51,7 @@ export function BottomNav() {
       >
         <items.icon size={22} />
       </Tab>
-      <Tab href={newMeetingHref(locale, folderId)} label={t("app.tabRecord")} tour="nav-record">
+      <Tab href={newMeetingPath(locale, { folderId })} label={t("app.tabRecord")} tour="nav-record">
         <span
           data-record-pill
           className="-mt-5.5 grid size-13 place-items-center rounded-full bg-brand-gradient text-white shadow-[0_0_0_4px_var(--color-surface),var(--shadow-card)]"
@@ -89,10 +90,4 @@ function Tab({ href, label, isActive = false, tour, children }: TabProps) {
       {label}
     </AppLink>
   );
-}
-
-/** Recording starts in the folder that the page on screen is about. */
-function newMeetingHref(locale: string, folderId: string | null): string {
-  const query = folderId ? `?${new URLSearchParams({ project: folderId })}`.replaceAll("+", "%20") : "";
-  return `/${locale}/meetings/new${query}`;
 }

@@ -8,50 +8,28 @@ import { usePageFrame } from "../navigation/route-context";
 import { useAppPathname } from "../navigation/use-location";
 import { loadAccountProfile } from "../service/account-profile";
 import { getApiClient } from "../service/registry";
+import { useAnswer } from "../service/use-answer";
 import { whenNoModalIsOpen } from "../ui/layers/when-no-modal-is-open";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 
 /** Whom the welcome has greeted since the window opened, even if the service never heard of it. */
 const adminWelcomeShown = new Set<string>();
 
-interface Welcome {
-  userId: string;
-  orgName: string;
-}
-
 /** Greets a new administrator once, on a page where nothing is interrupted. */
 export function OrgAdminWelcome() {
   const pathname = useAppPathname();
   const isEligible = usePageFrame().isOverview === true;
   const [client] = useState(() => getApiClient());
-  const [isLoaded, setLoaded] = useState(false);
-  const [welcome, setWelcome] = useState<Welcome | null>(null);
+  const { data: profile } = useAnswer(isEligible ? loadAccountProfile : null);
   const [isReady, setReady] = useState(false);
+  const isDue = profile?.admin_welcome_due === true && !adminWelcomeShown.has(profile.user_id);
 
-  useEffect(() => {
-    if (!isEligible || isLoaded) return;
-    let isCurrent = true;
-    loadAccountProfile(client).then(
-      ({ admin_welcome_due, user_id, org_name }) => {
-        if (!isCurrent) return;
-        setLoaded(true);
-        if (admin_welcome_due && !adminWelcomeShown.has(user_id))
-          setWelcome({ userId: user_id, orgName: org_name ?? "" });
-      },
-      () => {},
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [isEligible, isLoaded, client]);
+  useEffect(() => (isDue ? whenNoModalIsOpen(() => setReady(true)) : undefined), [isDue]);
 
-  useEffect(() => (welcome ? whenNoModalIsOpen(() => setReady(true)) : undefined), [welcome]);
-
-  if (!isEligible || !welcome || !isReady) return null;
+  if (!isDue || !isReady) return null;
 
   function close(): void {
-    if (welcome) adminWelcomeShown.add(welcome.userId);
-    setWelcome(null);
+    if (profile) adminWelcomeShown.add(profile.user_id);
     setReady(false);
     requestAnimationFrame(focusMainContent);
   }
@@ -68,7 +46,7 @@ export function OrgAdminWelcome() {
 
   return (
     <OrgAdminWelcomeDialog
-      orgName={welcome.orgName}
+      orgName={profile.org_name ?? ""}
       inApp={getDesktopBridge() !== null}
       onGuide={openGuide}
       onLater={() => {

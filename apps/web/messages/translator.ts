@@ -25,8 +25,10 @@ type Values<Names extends string> = [Names] extends [never]
   : [values: Record<Names, Value> & MessageValues];
 
 interface TranslatorFor<Keys extends string, Group extends string> {
-  <Key extends Keys>(key: Key, ...values: Values<ArgumentsOf<Group, Key>>): string;
-  (key: KnownMessageKey, values?: MessageValues): string;
+  <Key extends Keys | KnownMessageKey>(
+    key: Key,
+    ...values: Key extends KnownMessageKey ? [values?: MessageValues] : Values<ArgumentsOf<Group, Key>>
+  ): string;
   /** The text with its tags drawn by the renderers that the values name. */
   rich(key: Keys, values: RichMessageValues): ReactNode;
   /** Whether the catalog holds a message for a code that comes from outside. */

@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
+import { localizedPath } from "../lib/locales";
 import type { AppUrl } from "./app-url";
 
 export type RouteParams = Record<string, string>;
@@ -44,7 +45,7 @@ export function defineRoute(
   loading?: ComponentType,
 ): RouteDefinition {
   const keys = ["locale", ...Array.from(path.matchAll(/:(\w+)/g), ([, name]) => name as string)];
-  const pattern = new RegExp(`^/(ja|en|vi)${path.replace(/:\w+/g, "([^/]+)")}/?$`);
+  const pattern = localizedPath(`${path.replace(/:\w+/g, "([^/]+)")}/?$`);
   return { pattern, keys, page, appFrame, loading };
 }
 

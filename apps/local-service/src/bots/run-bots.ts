@@ -1,5 +1,4 @@
 import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
-import { JAPANESE_SCRIPT } from "../example/speech-script";
 import { recorderOf } from "../rules/find-member";
 import { foundSegment } from "../rules/found-segment";
 import { addMadeUpRecording } from "../rules/made-up-recording";
@@ -10,6 +9,7 @@ import { countMinutes } from "../rules/transcription-time";
 import type { EventStream } from "../server/event-stream";
 import { found } from "../server/refusal";
 import type { Service } from "../service";
+import { JAPANESE_SCRIPT } from "../speech/speech-script";
 import { fromNow, HOUR, isPast, MINUTE, SECOND, since } from "../store/clock";
 import type { Bot, BotState, BotTranslation } from "../store/records/bots";
 import type { Meeting } from "../store/records/meetings";

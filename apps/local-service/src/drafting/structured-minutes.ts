@@ -1,18 +1,7 @@
-import type { MinutesItem } from "./minutes-item";
-import type { ItemField, Vocabulary } from "./vocabulary";
+import type { MinutesItem, StructuredBlock, StructuredMinutes } from "../store/records/minutes";
+import type { Vocabulary } from "./vocabulary";
 
-export type StructuredBlock =
-  | { kind: "text"; content: string }
-  | { kind: "item"; document_key: string }
-  | { kind: "table"; columns: { label: string; field: "title" | ItemField }[]; rows: string[] }
-  | { kind: "group"; key: string; title: string; blocks: StructuredBlock[] };
-
-/** Minutes of a layout template: text, items and tables, every item in exactly one place. */
-export interface StructuredMinutes {
-  title: string;
-  metadata: { label: string; value: string }[];
-  sections: { key: string; title: string; blocks: StructuredBlock[] }[];
-}
+export type { StructuredBlock, StructuredMinutes };
 
 /** Tells each item the section that it stands in. */
 export const placeItems = (items: MinutesItem[], { sections }: StructuredMinutes): MinutesItem[] => {

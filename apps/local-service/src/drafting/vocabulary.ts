@@ -1,14 +1,6 @@
-/** The seven kinds of items in the order in which minutes list them. */
-export const ITEM_TYPES = [
-  "decision",
-  "requirement",
-  "change_request",
-  "task",
-  "open_question",
-  "risk",
-  "other",
-] as const;
-export type ItemType = (typeof ITEM_TYPES)[number];
+import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
+
+export { ITEM_TYPES, type ItemType };
 
 export type ItemField = "detail" | "owner_text" | "assignee_text" | "due_text" | "directed_to_text";
 export const ITEM_FIELDS: ItemField[] = [

@@ -1,7 +1,7 @@
 import { newSegment } from "../rules/new-segment";
 import type { Service } from "../service";
+import { JAPANESE_SCRIPT } from "../speech/speech-script";
 import { now, SECOND, since } from "../store/clock";
-import { JAPANESE_SCRIPT } from "./speech-script";
 
 /** Holds the lease of recordings that the service itself keeps alive. */
 export const EXAMPLE_RECORDER = "example-recorder";

@@ -2,6 +2,7 @@ import { editTranscript } from "../rules/edit-transcript";
 import { newRecorder } from "../rules/new-meeting";
 import { generationOf } from "../rules/review-record";
 import type { Service } from "../service";
+import { JAPANESE_SCRIPT } from "../speech/speech-script";
 import { now } from "../store/clock";
 import { exampleId, exampleSegmentId } from "../store/ids";
 import { exampleUserId, FORMER_COLLEAGUE, KOMOREBI } from "./accounts";
@@ -15,7 +16,6 @@ import {
 } from "./example-meeting";
 import { FOLDERS } from "./folders";
 import { seedImprovementMeetings } from "./improvement-meetings";
-import { JAPANESE_SCRIPT } from "./speech-script";
 import { seedStudioMeetings } from "./studio-meetings";
 import { EXHIBITION_TEMPLATE } from "./templates";
 import { exampleTimes } from "./times";

@@ -1,8 +1,8 @@
 import type { Service } from "../service";
+import { ENGLISH_SCRIPT } from "../speech/speech-script";
 import { exampleUserId, LARKFIELD } from "./accounts";
 import { addExampleMeeting, type ExampleItem, type ExampleMeeting } from "./example-meeting";
 import { FOLDERS } from "./folders";
-import { ENGLISH_SCRIPT } from "./speech-script";
 import { exampleTimes } from "./times";
 
 const CHECK_IN_ITEMS: ExampleItem[] = [

@@ -3,7 +3,6 @@ import { setTimeout as sleep } from "node:timers/promises";
 import type { getRecognitionKey } from "@rurove/api-client/resources/recording";
 import type { RawData, WebSocket } from "ws";
 import { z } from "zod";
-import type { ScriptLine } from "../example/speech-script";
 import { refuseOthers } from "../rules/recorder-lease";
 import { ownMeeting } from "../rules/rights";
 import { graceTime, requireGrace } from "../rules/transcription-time";
@@ -13,6 +12,7 @@ import type { AnswerTo, Resource, Service } from "../service";
 import { createRecognition, type RecognitionResult, type SpokenSentence } from "../speech/create-recognition";
 import { heardSound } from "../speech/heard-sound";
 import { conversation, sentenceOf } from "../speech/sentences";
+import type { ScriptLine } from "../speech/speech-script";
 import { lineOfTone } from "../speech/tones";
 import { copyOf } from "../store/observed-row";
 

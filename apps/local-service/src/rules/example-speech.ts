@@ -1,4 +1,4 @@
-import { ENGLISH_SCRIPT, JAPANESE_SCRIPT } from "../example/speech-script";
+import { ENGLISH_SCRIPT, JAPANESE_SCRIPT } from "../speech/speech-script";
 import { SECOND } from "../store/clock";
 import type { Segment } from "../store/records/meetings";
 import { newSegment } from "./new-segment";

@@ -1,7 +1,7 @@
-import { ENGLISH_SCRIPT, JAPANESE_SCRIPT, type ScriptLine } from "../example/speech-script";
 import type { BotTranslation } from "../store/records/bots";
 import type { SpokenSentence } from "./create-recognition";
 import { speakingTime } from "./speaking-time";
+import { ENGLISH_SCRIPT, JAPANESE_SCRIPT, type ScriptLine } from "./speech-script";
 
 const targetOf = (wish: BotTranslation, spoken: string): string | null => {
   if (wish.type === "one_way") return wish.target_language === spoken ? null : wish.target_language;

@@ -4,10 +4,10 @@ import { homedir, tmpdir } from "node:os";
 import type * as Electron from "electron";
 import type { InstanceLock } from "../launch/instance-lock";
 import type { Manifest } from "../launch/manifest";
+import { preferredLanguages } from "../launch/preferred-languages";
 import { appDataFolder } from "../launch/user-data";
 import { createEvent } from "../platform-event";
 import type { BrowserWindow } from "../windows/browser-window";
-import { preferredLanguages } from "./preferred-languages";
 import { registerProtocolClient, unregisterProtocolClient } from "./protocol-client";
 
 type Surface =

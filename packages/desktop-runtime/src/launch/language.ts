@@ -1,6 +1,6 @@
 import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { preferredLanguages } from "../app/preferred-languages";
+import { preferredLanguages } from "./preferred-languages";
 
 const TAG = /^[a-z]{2,3}(?:-[a-z\d]{2,8})*$/i;
 

@@ -100,7 +100,8 @@ afterAll(async () => {
     server.kill();
     await once(server, "exit");
   }
-  rmSync(folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
+  // Whoever still asks for the server makes its folder anew, even while it is being removed.
+  await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), PATIENCE);
 });
 
 const listenToSystem = () =>

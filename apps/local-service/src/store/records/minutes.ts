@@ -1,7 +1,38 @@
-import type { MinutesItem } from "../../drafting/minutes-item";
-import type { StructuredMinutes } from "../../drafting/structured-minutes";
+import type { ItemType } from "@rurove/desktop-contract/paths";
+import type { ItemField } from "../../drafting/vocabulary";
 import type { TranscriptContent } from "./meetings";
 import type { Preset } from "./templates";
+
+export interface MinutesItem {
+  id: string;
+  type: ItemType;
+  title: string;
+  detail: string;
+  owner_text: string | null;
+  assignee_text: string | null;
+  due_text: string | null;
+  directed_to_text: string | null;
+  evidence_segment_ids: string[];
+  /** What the evidence said when the item was written; later corrections of the transcript leave it alone. */
+  evidence_quotes: Record<string, string>;
+  /** Follows the matter through versions corrected by hand, while `id` belongs to one version. */
+  document_key: string;
+  source_section: string | null;
+  no_source: boolean;
+}
+
+export type StructuredBlock =
+  | { kind: "text"; content: string }
+  | { kind: "item"; document_key: string }
+  | { kind: "table"; columns: { label: string; field: "title" | ItemField }[]; rows: string[] }
+  | { kind: "group"; key: string; title: string; blocks: StructuredBlock[] };
+
+/** Minutes of a layout template: text, items and tables, every item in exactly one place. */
+export interface StructuredMinutes {
+  title: string;
+  metadata: { label: string; value: string }[];
+  sections: { key: string; title: string; blocks: StructuredBlock[] }[];
+}
 
 /** One version of a meeting's minutes. */
 export interface Minutes {
