@@ -21,6 +21,8 @@ export interface Application {
   page: Page;
   /** Every page of the application, the small transcript window's included. */
   pages(): Page[];
+  /** The main window's page after a crash, which the old one doesn't outlive. */
+  findPage(): Promise<Page>;
   /** As a member ends it: the window manager's close. Gives the exit code. */
   quit(): Promise<number | null>;
 }
@@ -81,18 +83,23 @@ export const prepareDesk = async () => {
     });
     running.add(child);
     child.once("exit", () => running.delete(child));
-    const browser = await connect(port, child);
+    let browser: Browser;
     const pages = () => browser.contexts().flatMap((context) => context.pages());
-    for (const context of browser.contexts()) {
-      context.setDefaultTimeout(PATIENCE_MS);
-      // The application answers its dialogs itself; without a listener Playwright would answer first.
-      context.on("page", (page) => page.on("dialog", () => {}));
-    }
-    for (const page of pages()) page.on("dialog", () => {});
+    const findPage = async () => {
+      browser = await connect(port, child);
+      for (const context of browser.contexts()) {
+        context.setDefaultTimeout(PATIENCE_MS);
+        // The application answers its dialogs itself; without a listener Playwright would answer first.
+        context.on("page", (page) => page.on("dialog", () => {}));
+      }
+      for (const page of pages()) page.on("dialog", () => {});
+      return mainPage(browser);
+    };
     return {
       process: child,
-      page: await mainPage(browser),
+      page: await findPage(),
       pages,
+      findPage,
       async quit() {
         const exit = once(child, "exit");
         await xdotool("search", "--onlyvisible", "--class", "RUROVE", "windowactivate", "--sync");

@@ -108,8 +108,8 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
           (pcm, { sampleStart, sampleEnd }) => {
             if (sampleStart !== heard.samples) heard.gaps.push(sampleStart);
             new Int16Array(pcm.buffer, pcm.byteOffset, sampleEnd - sampleStart).forEach(listen);
-            if (heard.samples < length) return;
             heard.levels = session.sources.map(({ level }) => level());
+            if (heard.samples < length) return;
             stop();
             resolve();
           },

@@ -2,6 +2,7 @@ import { type Application, type Desk, prepareDesk } from "../e2e/desk";
 import { signIn } from "../e2e/sign-in";
 import { buildApplication } from "./application/build";
 import { measureFirstPaint } from "./bench/first-paint";
+import { measureLiveRecording } from "./bench/live-recording";
 import { measureLiveTranscript } from "./bench/live-transcript";
 import { measureLongTranscript } from "./bench/long-transcript";
 import { measureMeetingsHome } from "./bench/meetings-home";
@@ -65,6 +66,17 @@ const liveTranscript = async ({ page }: Application) => {
   report("  more of one core than at rest", `${transcript.load.toFixed(1)} %`);
 };
 
+const liveRecording = async (desk: Desk, { page, process }: Application) => {
+  const recording = await measureLiveRecording(desk, page, process.pid ?? 0);
+  report("Recording: more of one core than at rest", `${recording.load.toFixed(1)} %`);
+  report("  from a word's arrival to the screen", ms(recording.delay));
+  report(
+    "  three hours of talk: the page grows by",
+    `${recording.growth.toFixed(1)} MB`,
+    `${recording.sentences} sentences, ${recording.text.toFixed(1)} MB of text`,
+  );
+};
+
 const recordedAudio = async (desk: Desk, { page, process }: Application) => {
   const audio = await measureRecordedAudio(page, desk.service, process.pid ?? 0);
   report(`Two-hour recording, ${mb(audio.recording)}: start`, ms(audio.start));
@@ -72,11 +84,12 @@ const recordedAudio = async (desk: Desk, { page, process }: Application) => {
   report("  memory grows by", `shell ${mb(audio.growth.shell)}`, `browser ${mb(audio.growth.pages)}`);
 };
 
-ensureTools("browser", "display");
+ensureTools("browser", "display", "sound");
 await buildApplication();
 const desk = await prepareDesk();
 try {
   await firstPaint(desk);
+  await desk.startSound();
   const application = await desk.open();
   await signIn(application.page);
   const memory = measureMemory(application.process.pid ?? 0);
@@ -86,6 +99,7 @@ try {
   await meetingsHome(desk, application);
   await transcript(desk, application);
   await liveTranscript(application);
+  await liveRecording(desk, application);
 } finally {
   await desk.dispose();
 }

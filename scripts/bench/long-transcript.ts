@@ -56,7 +56,7 @@ export const measureLongTranscript = async (page: Page, service: string) => {
   const meeting = await addLongTranscript(service, SENTENCES);
   const firstRows = await timeToFirstRows(page, '"transcript":[{', "[data-transcript-line]", () =>
     page.evaluate((id) => {
-      location.hash = `#/ja/kit/transcript/${id}`;
+      location.hash = `#/ja/meetings/${id}/review`;
     }, meeting),
   );
   const button = (name: string) => page.getByRole("button", { name, exact: true });
@@ -76,6 +76,6 @@ export const measureLongTranscript = async (page: Page, service: string) => {
   await page.keyboard.press("Escape");
   await button("検索・置換").click();
   const search = await type(SEARCHED);
-  await button("閉じる").click();
+  await page.getByRole("dialog").getByRole("button", { name: "閉じる", exact: true }).click();
   return { sentences: SENTENCES, firstRows, editor, correct, search, ...scrolling };
 };

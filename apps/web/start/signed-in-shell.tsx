@@ -8,7 +8,7 @@ import { UpdateReminderPopup } from "../frame/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
-import { deliverKeptSentences } from "../recording/engine/session/sentence-journal";
+import { deliverKeptRecordings } from "../recording/engine/deliver-kept-recordings";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { createLocalApiClient } from "../service/create-local-api-client";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
@@ -35,7 +35,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
     localApi && state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null,
   );
   const memberId = state.status === "signed-in" ? state.userId : null;
-  useEffect(() => (memberId ? deliverKeptSentences(api, memberId) : undefined), [api, memberId]);
+  useEffect(() => (memberId ? deliverKeptRecordings(api, memberId) : undefined), [api, memberId]);
   return (
     <>
       <DesktopIntegration />

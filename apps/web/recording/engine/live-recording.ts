@@ -11,7 +11,7 @@ export interface LiveRecordingOptions extends MicOptions {
   sessionId: string;
   /** Names this page towards the service. Without one nobody else can be kept from recording the same meeting. */
   recorderId?: string;
-  /** Whose sentences they are, while this computer keeps them for the service. Without it they don't outlive the page. */
+  /** Whose words and sound this computer keeps for the service. Without it they don't outlive the page. */
   memberId?: string;
   /** Aborts the recording. */
   signal?: AbortSignal;

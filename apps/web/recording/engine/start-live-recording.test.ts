@@ -1,5 +1,7 @@
 // @vitest-environment node
+import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import { expect, it, vi } from "vitest";
+import { openKeptDatabase } from "./safekeeping/kept-database";
 import { openRecordingBench, tap } from "./testing/recording-bench";
 
 vi.mock(import("./pcm/start-pcm-capture"), async (original) => ({
@@ -135,4 +137,49 @@ it("keeps on this computer what a killed page could not send, and sends it when 
   await next.say(5, 6);
   await next.recording.stop({ acceptIncomplete: true });
   expect(await next.stored()).toEqual(upTo(7));
+});
+
+const SECOND_BYTES = 32_000;
+
+it.each([
+  ["goes on where it was", false],
+  ["begins anew when the service has given the recording up", true],
+])("saves the sound of a killed page at the next sign-in, and %s", async (_, isGivenUp) => {
+  const killed = await bench.start({ memberId: "misaki", saveAudio: true });
+  await killed.say(0, 9);
+  killed.kill();
+  const client = await bench.signIn();
+  const [recording] = await listAudioRecordings(client, killed.sessionId);
+  if (isGivenUp) await abortAudioRecording(client, recording?.id ?? "");
+
+  // Another page knows nothing of what this one was doing.
+  vi.resetModules();
+  const { deliverKeptRecordings } = await import("./deliver-kept-recordings");
+  const endOther = deliverKeptRecordings(client, "somebody else");
+  await pause(300);
+  expect(await bench.savedSound(killed.sessionId)).toEqual([]);
+  endOther();
+  const end = deliverKeptRecordings(client, "misaki");
+  await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length, { timeout: 5000 });
+  end();
+  const [saved] = await bench.savedSound(killed.sessionId);
+  const heard = killed.heard();
+  expect(heard.length - (saved?.length ?? 0)).toBeLessThanOrEqual(SECOND_BYTES);
+  expect(saved?.equals(heard.subarray(0, saved.length))).toBe(true);
+});
+
+it("keeps no sound of a meeting that was left or saved", async () => {
+  const left = await bench.start({ memberId: "misaki", saveAudio: true });
+  await left.say(0, 1);
+  left.recording.abort();
+  const saved = await bench.start({ memberId: "misaki", saveAudio: true });
+  await saved.say(0, 1);
+  await saved.recording.stop();
+  await saved.recording.finalizeAudio?.();
+  const database = await openKeptDatabase();
+  expect([await database.count("sound"), await database.count("slices")]).toEqual([0, 0]);
+  database.close();
+  expect((await bench.savedSound(saved.sessionId)).map(({ length }) => length)).toEqual([
+    saved.heard().length,
+  ]);
 });

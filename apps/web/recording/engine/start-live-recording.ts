@@ -2,6 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { translationSettingsProblem } from "../../languages/translation-setting";
+import type { AudioPersistenceStatus } from "./audio-upload/audio-persistence-status";
 import { openAudioRecording } from "./audio-upload/open-audio-recording";
 import { openPatiently } from "./connection/open-recognition-stream";
 import { BACKFILL_PUMP_MS, cancelAllBackfill, pumpBackfill } from "./continuity/backfill";
@@ -13,6 +14,7 @@ import { closePauseWindow } from "./control/pause-window";
 import { applyReconfiguration, reconfigure } from "./control/reconfigure";
 import { createStop, finishNow } from "./control/stop-recording";
 import type { LiveRecordingOptions, RecordingController, RecordingHandlers } from "./live-recording";
+import { keptSoundEndMs } from "./safekeeping/sound-journal";
 import { createEngine, type Engine, effectiveTranslation } from "./session/engine";
 import { withinTime } from "./session/within-time";
 
@@ -84,10 +86,11 @@ export async function startLiveRecording(
   }
 
   signal?.addEventListener("abort", abort);
+  const soundKeptUntil = options.memberId ? keptSoundEndMs(options.sessionId, options.memberId) : 0;
   if (options.saveAudio) engine.audioReady = startAudioRecording(engine);
   try {
     if (signal?.aborted) throw new Error("capture_stopped");
-    const keptUntilMs = await engine.segments.restore();
+    const keptUntilMs = Math.max(await engine.segments.restore(), await soundKeptUntil);
     if (keptUntilMs > 0) engine.session.continueFrom(keptUntilMs, false);
     await openPatiently(engine);
   } catch (error) {
@@ -114,9 +117,8 @@ async function checkOptions(client: ApiClient, options: LiveRecordingOptions): P
 async function startAudioRecording(engine: Engine): Promise<void> {
   const { client, options, handlers } = engine;
   const key = options.recorderId ?? crypto.randomUUID();
-  const opening = openAudioRecording(client, options.sessionId, key, (status) =>
-    handlers.onAudioPersistence?.(status),
-  );
+  const onStatus = (status: AudioPersistenceStatus) => handlers.onAudioPersistence?.(status);
+  const opening = openAudioRecording(client, options.sessionId, key, onStatus, options.memberId);
   try {
     engine.uploader = await withinTime(opening, AUDIO_START_MS, "audio_start_timed_out");
     if (engine.isStopping) engine.uploader?.abort();

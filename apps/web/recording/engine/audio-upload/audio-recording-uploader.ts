@@ -5,9 +5,10 @@ import {
   finalizeAudioRecording,
   heartbeatAudioRecording,
   listAudioRecordings,
-  putAudioPart,
 } from "@rurove/api-client/resources/audio-recordings";
-import { BYTES_PER_SAMPLE, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { BYTES_PER_SAMPLE, joinPcm, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import type { SoundJournal } from "../safekeeping/sound-journal";
+import { type AudioPart, digestPcm, storeAudioPart } from "./audio-part";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { isRetryable } from "./is-retryable";
 
@@ -22,14 +23,6 @@ const HEARTBEAT_MS = 60_000;
 const POLL_MS = 3_000;
 /** The service needs its time for a meeting of many hours. */
 const FINALIZATION_MS = 7_500_000;
-
-interface AudioPart {
-  sequence: number;
-  startMs: number;
-  epoch: number;
-  payload: PcmBytes;
-  sha256?: string;
-}
 
 /**
  * Sends the sound of a meeting to the service while it is recorded, in numbered parts, and keeps each until the
@@ -62,15 +55,19 @@ export class AudioRecordingUploader {
   readonly #client: ApiClient;
   readonly #recording: Pick<AudioRecording, "id" | "session_id">;
   readonly #onStatus: (status: AudioPersistenceStatus) => void;
+  /** Outlives the page. */
+  readonly #journal: SoundJournal | null;
 
   constructor(
     client: ApiClient,
     recording: Pick<AudioRecording, "id" | "session_id">,
     onStatus: (status: AudioPersistenceStatus) => void,
+    journal: SoundJournal | null = null,
   ) {
     this.#client = client;
     this.#recording = recording;
     this.#onStatus = onStatus;
+    this.#journal = journal;
     this.#heartbeatTimer = setInterval(() => this.#heartbeat(), HEARTBEAT_MS);
     this.notify();
   }
@@ -116,6 +113,7 @@ export class AudioRecordingUploader {
         this.#currentEpoch = epoch;
       }
       const slice = pcm.slice(taken, taken + PART_BYTES - this.#currentBytes);
+      this.#journal?.keep(this.#currentPlace, this.#currentBytes, slice);
       this.#current.push(slice);
       this.#currentBytes += slice.length;
       this.#bufferedBytes += slice.length;
@@ -137,12 +135,7 @@ export class AudioRecordingUploader {
   /** Nothing more is added to the current part. */
   seal(): void {
     if (this.#currentBytes === 0) return;
-    this.#parts.push({
-      sequence: this.#nextSequence,
-      startMs: Math.round(this.#currentStartMs),
-      epoch: this.#currentEpoch,
-      payload: join(this.#current, this.#currentBytes),
-    });
+    this.#parts.push({ ...this.#currentPlace, payload: joinPcm(this.#current) });
     this.#nextSequence += 1;
     this.#current = [];
     this.#currentBytes = 0;
@@ -199,9 +192,21 @@ export class AudioRecordingUploader {
     if (this.#abandoned || this.#saved) return;
     this.#abandoned = true;
     this.#clearTimers();
-    if (this.#committed) return;
+    if (this.#committed) {
+      this.#journal?.close();
+      return;
+    }
     this.#dropAudio();
+    this.#journal?.forget();
     abortAudioRecording(this.#client, this.#recording.id).catch(() => {});
+  }
+
+  get #currentPlace() {
+    return {
+      sequence: this.#nextSequence,
+      startMs: Math.round(this.#currentStartMs),
+      epoch: this.#currentEpoch,
+    };
   }
 
   #state(): AudioPersistenceStatus["state"] {
@@ -225,24 +230,14 @@ export class AudioRecordingUploader {
   async #sendParts(): Promise<void> {
     try {
       for (let part = this.#parts[0]; part && !this.#abandoned; part = this.#parts[0]) {
-        part.sha256 ??= await sha256(part.payload);
+        part.sha256 ??= await digestPcm(part.payload);
+        await this.#journal?.settle();
         if (this.#abandoned || this.#accessLost) return;
-        const { sequence, payload } = part;
-        const receipt = await putAudioPart(this.#client, this.#recording.id, sequence, {
-          bytes: payload,
-          sha256: part.sha256,
-          startMs: part.startMs,
-          epoch: part.epoch,
-        });
-        if (
-          receipt.sequence !== sequence ||
-          receipt.stored_bytes !== payload.length ||
-          receipt.sha256 !== part.sha256
-        )
-          throw new Error("audio_receipt_mismatch");
+        await storeAudioPart(this.#client, this.#recording.id, { ...part, sha256: part.sha256 });
         if (this.#abandoned || this.#accessLost) return;
         this.#parts.shift();
-        this.#bufferedBytes -= payload.length;
+        this.#bufferedBytes -= part.payload.length;
+        this.#journal?.confirm(part.sequence + 1);
         this.#failed = false;
         this.notify();
       }
@@ -274,9 +269,12 @@ export class AudioRecordingUploader {
     this.#assertActive();
     if (this.#nextSequence === 0) {
       this.#clearTimers();
+      this.#journal?.forget();
       throw new Error("audio_capture_empty");
     }
-    const recording = await this.waitForFinalization(await patiently(() => this.#finalize(durationMs)));
+    const accepted = await patiently(() => this.#finalize(durationMs));
+    this.#journal?.forget();
+    const recording = await this.waitForFinalization(accepted);
     this.#assertActive();
     this.#saved = recording;
     this.#failed = false;
@@ -322,6 +320,9 @@ export class AudioRecordingUploader {
       this.#accessLost = true;
       this.#clearTimers();
       this.#dropAudio();
+      // Whoever is only signed out comes back for it.
+      if (error.status === 401) this.#journal?.close();
+      else this.#journal?.forget();
     }
     this.#failed = true;
     this.notify();
@@ -369,19 +370,4 @@ async function patiently<T>(request: () => Promise<T>): Promise<T> {
       await sleep(RETRY_MS);
     }
   }
-}
-
-function join(chunks: PcmBytes[], length: number): PcmBytes {
-  const joined = new Uint8Array(length);
-  let at = 0;
-  for (const chunk of chunks) {
-    joined.set(chunk, at);
-    at += chunk.length;
-  }
-  return joined;
-}
-
-async function sha256(bytes: PcmBytes): Promise<string> {
-  const digest = new Uint8Array(await crypto.subtle.digest("SHA-256", bytes));
-  return Array.from(digest, (byte) => byte.toString(16).padStart(2, "0")).join("");
 }

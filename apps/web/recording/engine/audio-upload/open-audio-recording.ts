@@ -3,15 +3,20 @@ import {
   createAudioRecording,
   getAudioRecordingCapability,
 } from "@rurove/api-client/resources/audio-recordings";
+import { createSoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { AudioRecordingUploader } from "./audio-recording-uploader";
 
-/** Null when the sound of this meeting is not to be saved. The same key finds the same recording again. */
+/**
+ * Null when the sound of this meeting is not to be saved. The same key finds the same recording again. What the member
+ * has recorded outlives the page.
+ */
 export async function openAudioRecording(
   client: ApiClient,
   sessionId: string,
   idempotencyKey: string,
   onStatus: (status: AudioPersistenceStatus) => void,
+  memberId?: string,
 ): Promise<AudioRecordingUploader | null> {
   const { can_record, reason, policy } = await getAudioRecordingCapability(client, sessionId);
   if (can_record !== true) {
@@ -25,5 +30,8 @@ export async function openAudioRecording(
     return null;
   }
   const recording = await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
-  return new AudioRecordingUploader(client, recording, onStatus);
+  const journal = memberId
+    ? createSoundJournal({ recordingId: recording.id, idempotencyKey, sessionId, memberId })
+    : null;
+  return new AudioRecordingUploader(client, recording, onStatus, journal);
 }

@@ -6,7 +6,7 @@ export interface MicProcessing {
   autoGainControl: boolean;
 }
 
-export type InterruptionCode = "display_ended" | "mic_ended" | "source_mute" | "audio_suspended";
+export type InterruptionCode = "display_ended" | "mic_ended" | "source_mute";
 
 export interface MicOptions {
   /** Without one, the system's default. */
@@ -41,7 +41,7 @@ export interface ConnectionStatus {
 
 export interface CaptureSource {
   kind: CaptureSourceKind;
-  /** The loudest sample of the moment, from 0 to 1. */
+  /** How loud it has been since somebody asked last, from 0 to 1. */
   level(): number;
 }
 

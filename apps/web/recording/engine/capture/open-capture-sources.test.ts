@@ -39,12 +39,15 @@ class Stream extends EventTarget {
   }
 }
 
-class Context extends EventTarget {
-  state = "running";
-  close = async () => {};
-  createMediaStreamSource = () => ({ connect() {}, disconnect() {} });
-  createAnalyser = () => ({
-    getByteTimeDomainData: (bytes: Uint8Array) => bytes.fill(128).set([64, 160]),
+/** Gives a frame whenever it is asked. */
+class Processor {
+  readable = new ReadableStream({
+    pull: (controller) =>
+      controller.enqueue({
+        numberOfFrames: 2,
+        copyTo: (samples: Float32Array) => samples.set([-0.5, 0.25]),
+        close() {},
+      }),
   });
 }
 
@@ -61,8 +64,7 @@ beforeEach(() => {
   tracks = [];
   vi.useFakeTimers();
   vi.stubGlobal("MediaStream", Stream);
-  vi.stubGlobal("AudioContext", Context);
-  vi.stubGlobal("MediaStreamTrackProcessor", class {});
+  vi.stubGlobal("MediaStreamTrackProcessor", Processor);
   vi.stubGlobal("navigator", { mediaDevices });
   mediaDevices.getDisplayMedia
     .mockReset()
@@ -102,6 +104,8 @@ test("the computer's sound is asked for first, while the press that allows it is
   const { session } = await start("pc-and-mic", { onSourceGranted: (kind) => asked.push(kind) });
   expect(asked).toEqual(["display", "mic"]);
   expect([heard(session), session.hasVideo]).toEqual([["computer", "voice"], true]);
+  for (const { level } of session.sources) level();
+  await vi.advanceTimersByTimeAsync(100);
   expect(session.sources.map(({ kind, level }) => [kind, level()])).toEqual([
     ["display", 0.5],
     ["mic", 0.5],

@@ -22,16 +22,6 @@ import { watchTracks } from "./watch-tracks";
 const KINDS = ["display", "mic"] as const;
 /** Some microphones, wireless ones above all, go without an event unless the list of devices is asked for. */
 const DEVICE_CHECK_MS = 5_000;
-const CONTEXT_START_TIMEOUT_MS = 5_000;
-
-/**
- * The context only measures how loud it is, so a low rate will do. Without an output, no headset can take it along when
- * it goes.
- */
-const MEASURING: AudioContextOptions & { sinkId: { type: "none" } } = {
-  sinkId: { type: "none" },
-  sampleRate: 8_000,
-};
 
 /** Opens the computer's own sound, the microphone or both as one stream. */
 export async function openCaptureSources(
@@ -39,9 +29,8 @@ export async function openCaptureSources(
   options: CaptureOptions = {},
 ): Promise<CaptureSession> {
   const needsDisplay = usesSystemAudio(mode) || options.retainedSource === "display";
-  if ((needsDisplay && !canCaptureDisplay()) || typeof AudioContext === "undefined" || !canReadTracks())
-    throw new CaptureUnsupportedError();
-  const session = createSession(mode, options, new AudioContext(MEASURING));
+  if ((needsDisplay && !canCaptureDisplay()) || !canReadTracks()) throw new CaptureUnsupportedError();
+  const session = createSession(mode, options);
   try {
     await session.open();
   } catch (error) {
@@ -54,7 +43,6 @@ export async function openCaptureSources(
 function createSession(
   initialMode: CaptureMode,
   initialOptions: CaptureOptions,
-  context: AudioContext,
 ): CaptureSession & { open(): Promise<void> } {
   const { signal, displaySurface, retainedSource } = initialOptions;
   let mode = initialMode;
@@ -95,7 +83,7 @@ function createSession(
       onMuted: (muted) => onMuted?.(muted),
       onGivenUp: () => onInterrupted?.("source_mute"),
     });
-    return createOpenSource(kind, stream, context, endWatch);
+    return createOpenSource(kind, stream, endWatch);
   }
 
   const openDisplay = async (surface?: DisplaySurface) => adopt("display", await acquireDisplay(surface));
@@ -205,7 +193,6 @@ function createSession(
       open[kind]?.release();
       delete open[kind];
     }
-    void context.close();
   };
 
   return {
@@ -221,13 +208,6 @@ function createSession(
       }
       if (wants("mic")) open.mic = await openMic(kept);
       arrange();
-      await startContext(context);
-      assertRunning();
-      context.addEventListener("statechange", () => {
-        if (stopped || context.state === "running") return;
-        // Nothing is lost yet, but a recording whose loudness nobody knows would soon count as silent.
-        startContext(context).catch(() => !stopped && onInterrupted?.("audio_suspended"));
-      });
     },
     isActive: () => isLive("display") || isLive("mic"),
     setInterruptionHandler(handler) {
@@ -257,18 +237,4 @@ function createSession(
     connectSource: (kind, options = kept) => inTurn(() => reconnect(kind, options)),
     stop,
   };
-}
-
-/** A context that never starts would record silence without a word. */
-async function startContext(context: AudioContext): Promise<void> {
-  if (context.state === "running") return;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const tooLate = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error("audio_suspended")), CONTEXT_START_TIMEOUT_MS);
-  });
-  try {
-    await Promise.race([context.resume(), tooLate]);
-  } finally {
-    clearTimeout(timer);
-  }
 }

@@ -1,14 +1,12 @@
 import type { CaptureSourceKind } from "./capture-mode";
-
-/** An eighth of a second, as often as somebody looks. */
-const LEVEL_SAMPLES = 1_024;
+import { createLevelMeter } from "./create-level-meter";
 
 /** A source whose tracks are open. */
 export interface OpenSource {
   readonly kind: CaptureSourceKind;
   readonly stream: MediaStream;
   isLive(): boolean;
-  /** The loudest sample of the moment, from 0 to 1. */
+  /** How loud it has been since somebody asked last, from 0 to 1. */
   level(): number;
   /** A source that isn't wanted stays open and silent. */
   use(wanted: boolean): void;
@@ -18,29 +16,20 @@ export interface OpenSource {
 export function createOpenSource(
   kind: CaptureSourceKind,
   stream: MediaStream,
-  context: AudioContext,
   endWatch: () => void,
 ): OpenSource {
-  const node = context.createMediaStreamSource(new MediaStream(stream.getAudioTracks()));
-  const analyser = context.createAnalyser();
-  analyser.fftSize = LEVEL_SAMPLES;
-  node.connect(analyser);
-  const bytes = new Uint8Array(analyser.fftSize);
-
+  const meter = createLevelMeter(stream.getAudioTracks()[0] as MediaStreamTrack);
   return {
     kind,
     stream,
     isLive: () => stream.getTracks().every(({ readyState }) => readyState !== "ended"),
-    level() {
-      analyser.getByteTimeDomainData(bytes);
-      return bytes.reduce((peak, byte) => Math.max(peak, Math.abs(byte - 128)), 0) / 128;
-    },
+    level: meter.level,
     use(wanted) {
       for (const track of stream.getAudioTracks()) track.enabled = wanted;
     },
     release() {
       endWatch();
-      node.disconnect();
+      meter.dispose();
       for (const track of stream.getTracks()) track.stop();
     },
   };

@@ -13,3 +13,13 @@ export interface PcmFrame {
 }
 
 export const frameEndMs = ({ startMs, samples }: PcmFrame): number => startMs + samples / SAMPLES_PER_MS;
+
+export function joinPcm(pieces: readonly PcmBytes[]): PcmBytes {
+  const joined = new Uint8Array(pieces.reduce((sum, { length }) => sum + length, 0));
+  let at = 0;
+  for (const piece of pieces) {
+    joined.set(piece, at);
+    at += piece.length;
+  }
+  return joined;
+}

@@ -4,6 +4,10 @@ import { createResamplerState, resampleToPcm16 } from "./resample-to-pcm16";
 import { createContinuityCheck } from "./source-continuity";
 
 const TICK_MS = 100;
+/** Frames of 10 ms gather meanwhile: waking up for each of them costs more than all the work on it. */
+const REST_MS = 80;
+/** A frame that was there already comes sooner. */
+const WAITED_MS = 2;
 
 /** A track to be read until it ends. */
 export interface NewSource {
@@ -26,8 +30,10 @@ export function createSourceReader(report: (report: SourceReport) => void) {
     let resampler = createResamplerState();
     let rate = 0;
     for (;;) {
+      const askedAt = performance.now();
       const { value: data, done } = await reader.read();
       if (done) return;
+      const isAllRead = performance.now() - askedAt > WAITED_MS;
       if (data.sampleRate !== rate) resampler = createResamplerState();
       rate = data.sampleRate;
       const lostMs = missingBefore(
@@ -43,6 +49,7 @@ export function createSourceReader(report: (report: SourceReport) => void) {
       data.close();
       mixer.feed(id, resampleToPcm16(samples, rate / PCM_SAMPLE_RATE, resampler));
       mixer.advance(performance.now());
+      if (isAllRead) await new Promise((resolve) => setTimeout(resolve, REST_MS));
     }
   }
 

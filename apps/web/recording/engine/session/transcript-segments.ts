@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type NewTranscriptSegment, postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import type { TranscriptPersistenceStatus } from "../live-recording";
-import type { SentenceJournal } from "./sentence-journal";
+import type { SentenceJournal } from "../safekeeping/sentence-journal";
 
 const FLUSH_INTERVAL_MS = 2000;
 const FLUSH_COUNT = 5;

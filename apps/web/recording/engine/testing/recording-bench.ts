@@ -57,7 +57,7 @@ const capture = (): CaptureSession => {
   };
 };
 
-async function signedInClient(origin: string, isGone: () => boolean): Promise<ApiClient> {
+async function signedInClient(origin: string, isGone = () => false): Promise<ApiClient> {
   const login = await fetch(`${origin}/api/v1/auth/login`, {
     method: "POST",
     body: JSON.stringify({ email: "misaki.sato@komorebi.example", password: EXAMPLE_PASSWORD }),
@@ -82,6 +82,19 @@ export function openRecordingBench(sentences: number) {
 
   return {
     control: service.control,
+    /** The client of another page of the same member. */
+    signIn: () => signedInClient(service.origin()),
+    /** The recordings of a meeting's sound that are finished, sample by sample. */
+    async savedSound(sessionId: string): Promise<Buffer[]> {
+      const heard = `/_control/heard/${sessionId}`;
+      const { body } = await service.anonymous("GET", heard);
+      const finished: { id: string }[] = body.recordings.filter(
+        ({ state }: { state: string }) => state === "finalizing" || state === "ready",
+      );
+      const answers = finished.map(({ id }) => fetch(new URL(`${heard}/${id}`, service.origin())));
+      const sounds = (await Promise.all(answers)).map((answer) => answer.arrayBuffer());
+      return (await Promise.all(sounds)).map((sound) => Buffer.from(sound));
+    },
     endFaults: () => service.anonymous("DELETE", "/_control/fault"),
     async start(options: Partial<LiveRecordingOptions> = {}) {
       if (!options.sessionId) await service.control("reset");
@@ -106,6 +119,7 @@ export function openRecordingBench(sentences: number) {
 
       const finals: LiveFinal[] = [];
       const events: string[] = [];
+      const heard: PcmBytes[] = [];
       const handlers: RecordingHandlers = {
         onInterim() {},
         onFinal: (final) => finals.push(final),
@@ -140,6 +154,7 @@ export function openRecordingBench(sentences: number) {
             pcm[at] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
           const sampleStart = tap.samples;
           tap.samples += samples;
+          if (tap.listener) heard.push(new Uint8Array(pcm.buffer));
           tap.listener?.(new Uint8Array(pcm.buffer), { sampleStart, sampleEnd: tap.samples });
           await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
         }
@@ -150,6 +165,8 @@ export function openRecordingBench(sentences: number) {
         sessionId,
         finals,
         events,
+        /** All sound that the recording got. */
+        heard: () => Buffer.concat(heard),
         /** The page is gone from one moment to the next, and nothing it still does arrives. */
         kill() {
           tap.listener = null;

@@ -1,0 +1,107 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import { createAudioRecording, finalizeAudioRecording } from "@rurove/api-client/resources/audio-recordings";
+import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
+import { digestPcm, storeAudioPart } from "./audio-upload/audio-part";
+import { joinPcm } from "./pcm/pcm-frame";
+import {
+  type KeptDatabase,
+  type KeptSentence,
+  type KeptSlice,
+  type KeptSound,
+  keysOf,
+  openKeptDatabase,
+} from "./safekeeping/kept-database";
+import { forgetSentences } from "./safekeeping/sentence-journal";
+import { forgetSound, isRecordedHere, soundEndMs } from "./safekeeping/sound-journal";
+
+const RETRY_MS = 60_000;
+const BATCH_SIZE = 500;
+const GONE_STATUSES = [403, 404];
+/** Whoever doesn't come back for so long leaves nobody's voice on this computer. */
+const KEPT_MS = 14 * 24 * 60 * 60 * 1000;
+
+/** Sends what earlier pages could not send any more, until the service has all of it. Answers with the way to stop. */
+export function deliverKeptRecordings(client: ApiClient, memberId: string): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let isOver = false;
+  const attempt = async () => {
+    const isDone = await deliverAll(client, memberId, () => isOver).catch(() => true);
+    if (!isDone && !isOver) timer = setTimeout(attempt, RETRY_MS);
+  };
+  void attempt();
+  return () => {
+    isOver = true;
+    clearTimeout(timer);
+  };
+}
+
+async function deliverAll(client: ApiClient, memberId: string, isOver: () => boolean): Promise<boolean> {
+  const database = await openKeptDatabase();
+  let isDone = true;
+  const deliver = async (work: () => Promise<unknown>, forget: () => Promise<unknown>) => {
+    if (isOver()) return;
+    try {
+      await work();
+    } catch (error) {
+      // The meeting is gone. Anything else passes, also that somebody goes on recording it.
+      const isGone = error instanceof ApiClientError && GONE_STATUSES.includes(error.status);
+      if (!isGone) {
+        isDone = false;
+        return;
+      }
+    }
+    await forget();
+  };
+
+  const sentences = (await database.getAll("sentences")).filter((kept) => kept.memberId === memberId);
+  for (const sessionId of new Set(sentences.map((kept) => kept.sessionId))) {
+    const kept = sentences.filter((sentence) => sentence.sessionId === sessionId);
+    const segments = kept.map(({ segment }) => segment);
+    await deliver(
+      () => sendSentences(client, sessionId, kept),
+      () => forgetSentences(database, sessionId, segments),
+    );
+  }
+  for (const sound of await database.getAll("sound")) {
+    const forget = () => forgetSound(database, sound.recordingId);
+    if (isRecordedHere(sound)) continue;
+    if (Date.now() - sound.keptAt > KEPT_MS) await forget();
+    else if (sound.memberId === memberId) await deliver(() => sendSound(client, database, sound), forget);
+  }
+  database.close();
+  return isDone;
+}
+
+async function sendSentences(client: ApiClient, sessionId: string, kept: readonly KeptSentence[]) {
+  for (let from = 0; from < kept.length; from += BATCH_SIZE) {
+    const batch = kept.slice(from, from + BATCH_SIZE);
+    await postTranscriptSegments(client, {
+      session_id: sessionId,
+      segments: batch.map(({ segment }) => segment),
+      recorder_id: batch[0]?.recorderId,
+    });
+  }
+}
+
+/** Makes one recording of the sound: the one that the lost page had begun, or a new one with everything in it. */
+async function sendSound(client: ApiClient, database: KeptDatabase, sound: KeptSound): Promise<void> {
+  const { recordingId, sessionId, idempotencyKey } = sound;
+  const keys = await database.getAllKeys("slices", keysOf(recordingId));
+  if (keys.length === 0) return;
+  const recording = await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
+  if (recording.state !== "uploading") return;
+
+  let count = recording.id === recordingId ? sound.confirmed : 0;
+  for (const sequence of new Set(keys.map(([, sequence]) => sequence).filter((kept) => kept >= count))) {
+    const slices = await database.getAll("slices", keysOf(recordingId, sequence));
+    const { startMs, epoch } = slices[0] as KeptSlice;
+    const payload = joinPcm(slices.map(({ pcm }) => pcm));
+    const sha256 = await digestPcm(payload);
+    await storeAudioPart(client, recording.id, { sequence: count, startMs, epoch, payload, sha256 });
+    count += 1;
+  }
+  await finalizeAudioRecording(client, recording.id, {
+    part_count: count,
+    session_duration_ms: await soundEndMs(database, recordingId),
+  });
+}

@@ -1,0 +1,42 @@
+import { join } from "node:path";
+import { build } from "esbuild";
+import type { Page } from "playwright-core";
+import { FOLDERS } from "../apps/local-service/src/example/folders";
+
+const RECORDER = join(import.meta.dirname, "../apps/web/recording/testing/page-recorder.tsx");
+
+/** The recorder's own code with nothing but the transcript around it: what is tested here has no look. */
+interface PageRecorder {
+  showTranscript(): void;
+  start(folder: string, meeting?: string): Promise<string>;
+  lifecycle(): string;
+  stop(): Promise<void>;
+  heard: { text: string; startMs: number | null }[];
+}
+
+declare global {
+  interface Window {
+    pageRecorder: PageRecorder;
+  }
+}
+
+export const installRecorder = async (page: Page) => {
+  const { outputFiles } = await build({
+    entryPoints: [RECORDER],
+    bundle: true,
+    write: false,
+    format: "iife",
+    globalName: "pageRecorder",
+    define: { "process.env.NODE_ENV": '"production"' },
+  });
+  await page.evaluate(
+    `${outputFiles[0]?.text} window.pageRecorder = pageRecorder; pageRecorder.showTranscript();`,
+  );
+};
+
+/** Begins a meeting, or goes on with one, and answers with its id. */
+export const record = (page: Page, meeting?: string): Promise<string> =>
+  page.evaluate(([folder, meeting]) => window.pageRecorder.start(folder, meeting), [
+    FOLDERS.private,
+    meeting,
+  ] as const);

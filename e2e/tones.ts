@@ -1,0 +1,33 @@
+const SAMPLE_RATE = 16_000;
+const LINES = 20;
+/** A tenth of a second: enough to tell two lines apart, and how long each was heard. */
+const WINDOW = 1_600;
+const AUDIBLE = 0.1;
+
+const strength = (samples: Int16Array, hertz: number): number => {
+  let sine = 0;
+  let cosine = 0;
+  for (const [at, sample] of samples.entries()) {
+    const angle = (2 * Math.PI * hertz * at) / SAMPLE_RATE;
+    sine += sample * Math.sin(angle);
+    cosine += sample * Math.cos(angle);
+  }
+  return (2 * Math.hypot(sine, cosine)) / samples.length / 32_768;
+};
+
+/** The lines that were hummed in a recording, in their order, each with its length in ms. */
+export const hummedLines = (sound: ArrayBuffer): { line: number; ms: number }[] => {
+  const lines: { line: number; ms: number }[] = [];
+  let last = -1;
+  for (let from = 0; from + WINDOW * 2 <= sound.byteLength; from += WINDOW * 2) {
+    const samples = new Int16Array(sound, from, WINDOW);
+    const strengths = Array.from({ length: LINES }, (_, line) => strength(samples, 400 + 50 * line));
+    const loudest = Math.max(...strengths);
+    const line = loudest < AUDIBLE ? -1 : strengths.indexOf(loudest);
+    if (line >= 0 && line !== last) lines.push({ line, ms: 0 });
+    const current = lines.at(-1);
+    if (line >= 0 && current) current.ms += 100;
+    last = line;
+  }
+  return lines;
+};
