@@ -36,7 +36,7 @@ const storedTexts = async () => (await stored()).map(({ text_ja }) => text_ja);
 
 test("what was said is corrected in Japanese, word by word, and never over somebody else's correction", async () => {
   await page.evaluate((meeting) => {
-    location.hash = `#/ja/kit/transcript/${meeting}`;
+    location.hash = `#/ja/meetings/${meeting}/review`;
   }, MEETING);
   await button(text.open).click();
   await sentence(FIRST).click();

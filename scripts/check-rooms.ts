@@ -37,6 +37,7 @@ const GROUND = [
   "languages",
   "meeting-actions",
   "transcript",
+  "assistant",
   "minutes",
   "transcribing",
 ];

@@ -36,6 +36,15 @@ export const SCREENS: readonly Screen[] = [
   },
   { name: "new-meeting", path: "/meetings/new" },
   { name: "review", path: `/meetings/${exampleId("meeting", 1)}/review` },
+  {
+    name: "review-assistant",
+    path: `/meetings/${exampleId("meeting", 1)}/review`,
+    async open(page, locale) {
+      await page.getByRole("tab", { name: /AI/ }).click();
+      const newChat = createTranslator(locale, "common.assistant")("newChat");
+      await page.getByRole("button", { name: newChat }).click();
+    },
+  },
   { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
   { name: "import", path: "/meetings/new?source=upload-audio" },
   { name: "bot-invite", path: "/meetings/new?source=meeting-bot" },
@@ -44,7 +53,7 @@ export const SCREENS: readonly Screen[] = [
   { name: "kit", path: "/kit", whole: true },
   {
     name: "transcript-editor",
-    path: `/kit/transcript/${exampleId("meeting", 1)}`,
+    path: `/meetings/${exampleId("meeting", 15)}/review`,
     open: press((locale) => createTranslator(locale, "common.transcriptEdit")("open")),
   },
   // The choice of the calendar stays, so it comes last.

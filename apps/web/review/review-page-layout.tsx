@@ -50,12 +50,14 @@ export function ReviewPageLayout(props: ReviewPageProps) {
               onSelect={page.selectSentence}
               onNavigate={page.step}
               fontSize={page.size.transcript}
+              assistant={page.assistant}
             />
             {isBelow && <BackToMinutesButton onBack={goBack} />}
           </>
         }
       />
-      {page.rating.open && (
+      {/* There the assistant has its button to send. */}
+      {page.rating.open && !page.assistant.isShown && (
         <div className="fixed right-6 bottom-4 z-10">
           <RatingButton onClick={page.rating.open} />
         </div>

@@ -13,6 +13,7 @@ import { useSuccess } from "../ui";
 import { NotHereYetDialog } from "../ui/display/not-here-yet";
 import { ApprovalDialogs } from "./approval/approval-dialogs";
 import { useApproval } from "./approval/use-approval";
+import { useReviewAssistant } from "./assistant/use-review-assistant";
 import { type Minutes, useMinutesEditing } from "./editing/use-minutes-editing";
 import { useEvidence } from "./evidence/use-evidence";
 import { useRegenerationLock } from "./head/use-regeneration-lock";
@@ -81,6 +82,7 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
 
   const place = useTranscriptPlace();
   const { show } = place;
+  const assistant = useReviewAssistant({ review, evidence, place });
   const selectItem = (item: MinutesItem) => {
     const { document_key, evidence_segment_ids: ids, evidence_quotes } = item;
     show(evidence.select(document_key, ids, evidence_quotes), ids);
@@ -151,6 +153,7 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
     setSize,
     showSuccess,
     place,
+    assistant,
     selectItem,
     selectSentence,
     selectSegments: (ids: readonly string[]) => show(evidence.select(null, ids), ids),

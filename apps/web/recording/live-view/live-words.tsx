@@ -10,7 +10,7 @@ import type { LanguageChoices } from "../translation/use-language-choices";
 interface LiveWordsProps
   extends Pick<
     LiveTranscriptViewProps,
-    "speakerLabels" | "searchQuery" | "searchTarget" | "marking" | "compact"
+    "highlight" | "speakerLabels" | "searchQuery" | "searchTarget" | "marking" | "compact"
   > {
   words: LiveTranscriptStore;
   languages: Pick<LanguageChoices, "translation">;

@@ -21,6 +21,8 @@ export interface Evidence extends Selection {
     ids: readonly string[],
     quotes?: Readonly<Record<string, string>>,
   ): string | null;
+  /** What an answer of the assistant rests on, beginning with one of its statements; without any, nothing. */
+  cite(ids: readonly string[], first: string): void;
   /** To the statement before or after; answers with it. */
   step(direction: 1 | -1): string | null;
   /** Looks at one that was pressed in the transcript itself. */
@@ -39,6 +41,9 @@ export function useEvidence(transcript: readonly TranscriptSegment[]): Evidence 
       const isSame = nextItem === item && next.join() === ids.join() && (nextItem !== null || ids.length > 0);
       setSelection(isSame ? NOTHING : { item: nextItem, ids: next, quotes, place: 0 });
       return isSame ? null : (next[0] ?? null);
+    },
+    cite(cited, first) {
+      setSelection({ ...NOTHING, ids: cited, place: Math.max(0, cited.indexOf(first)) });
     },
     step(direction) {
       const next = Math.min(Math.max(place + direction, 0), ids.length - 1);

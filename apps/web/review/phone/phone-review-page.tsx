@@ -17,15 +17,22 @@ import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "../us
 import { MoreSheet } from "./more-sheet";
 import { PhoneEditedMinutes } from "./phone-edited-minutes";
 
-type Tab = "minutes" | "transcript";
+type Tab = "minutes" | "transcript" | "assistant";
 
 /** One sheet at a time: the minutes, or what was said. Each keeps its place. */
 export function PhoneReviewPage(props: ReviewPageProps) {
   const page = useReviewPage(props);
-  const { review, evidence, size } = page;
+  const { review, evidence, size, assistant } = page;
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
-  const [tab, setTab] = useState<Tab>(props.focus.segment ? "transcript" : "minutes");
+  const [chosenTab, setTab] = useState<Tab>(props.focus.segment ? "transcript" : "minutes");
+  const tab = assistant.isShown ? "assistant" : chosenTab;
+  const [wasCiting, setWasCiting] = useState(false);
+  // An answer leads to what was said.
+  if (wasCiting !== assistant.isCiting) {
+    setWasCiting(assistant.isCiting);
+    if (assistant.isCiting) setTab("transcript");
+  }
   const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
   const [shownItem, setShownItem] = useState<MinutesItem | null>(null);
   const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
@@ -34,7 +41,8 @@ export function PhoneReviewPage(props: ReviewPageProps) {
     [review.transcript, review.transcript_state],
   );
   const open = (next: Tab, fromMinutes: boolean) => {
-    setTab(next);
+    if (next !== "assistant") setTab(next);
+    assistant.show(next === "assistant");
     setComeFromMinutes(fromMinutes);
   };
   const fontSize = <FontSizeControl touch label={live("fontSize")} size={size} onChange={page.setSize} />;
@@ -52,6 +60,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
           items={[
             { id: "minutes", label: t("tabMinutes") },
             { id: "transcript", label: t("transcriptTitle") },
+            ...(assistant.isOffered ? [{ id: "assistant" as const, label: t("phone.tabAssistant") }] : []),
           ]}
           aria={{ label: t("phone.paneLabel"), panelId: "review-pane" }}
         />
@@ -70,11 +79,14 @@ export function PhoneReviewPage(props: ReviewPageProps) {
             onNavigate={page.step}
             fontSize={page.size.transcript}
             start={fontSize}
+            assistant={assistant}
           />
           {hasComeFromMinutes && <BackToMinutesButton onBack={() => open("minutes", false)} />}
         </div>
+        {tab === "assistant" && <div className="flex flex-none justify-end px-1.5">{assistant.tools}</div>}
+        {assistant.panel}
       </div>
-      <PhoneReviewActionBar page={page} onMore={() => setSheet("more")} />
+      {tab !== "assistant" && <PhoneReviewActionBar page={page} onMore={() => setSheet("more")} />}
       {page.dialogs}
       {shownItem && (
         <EvidenceSheet

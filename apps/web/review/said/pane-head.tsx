@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { useTranslations } from "../../messages";
 import { TabBar } from "../../ui";
+import type { ReviewAssistant } from "../assistant/use-review-assistant";
 
 interface PaneHeadProps {
   phone: boolean;
@@ -8,12 +9,14 @@ interface PaneHeadProps {
   /** Stands before the tools. */
   start?: ReactNode;
   tools: ReactNode;
+  /** Stands behind a tab of its own. */
+  assistant?: ReviewAssistant;
 }
 
 /** Heads what was said with its tools. */
-export function PaneHead({ phone, panelId, start, tools }: PaneHeadProps) {
+export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadProps) {
   const t = useTranslations("common.review");
-  const assistant = useTranslations("common.assistant");
+  const assistantText = useTranslations("common.assistant");
   if (phone)
     return (
       <div className="flex flex-none items-center border-ink-200 border-b px-1.5">
@@ -24,14 +27,23 @@ export function PaneHead({ phone, panelId, start, tools }: PaneHeadProps) {
   return (
     <div className="flex-none border-ink-200 border-b pt-1 pr-2 pl-[18px] *:-mb-px">
       <TabBar
-        value="transcript"
-        onChange={() => {}}
-        items={[{ id: "transcript", label: t("transcriptTitle") }]}
-        aria={{ label: assistant("tabsLabel"), panelId }}
+        value={assistant?.isShown ? "assistant" : "transcript"}
+        onChange={(tab) => assistant?.show(tab === "assistant")}
+        items={[
+          { id: "transcript", label: t("transcriptTitle") },
+          ...(assistant?.isOffered ? [{ id: "assistant", label: assistantText("name") }] : []),
+        ]}
+        aria={{ label: assistantText("tabsLabel"), panelId }}
         right={
           <div className="flex items-center gap-0.5">
-            {start}
-            {tools}
+            {assistant?.isShown ? (
+              assistant.tools
+            ) : (
+              <>
+                {start}
+                {tools}
+              </>
+            )}
           </div>
         }
       />

@@ -20,6 +20,7 @@ import { useSpeakerLabelText } from "../../transcript/speakers/speaker-label-tex
 import { readTranscript } from "../../transcript/speakers/transcript-view";
 import { TouchMark } from "../../transcript/view/touch-mark";
 import { IconButton } from "../../ui";
+import type { ReviewAssistant } from "../assistant/use-review-assistant";
 import { SessionAudioPlayer } from "../audio/session-audio-player";
 import type { Evidence } from "../evidence/use-evidence";
 import { PaneHead } from "./pane-head";
@@ -51,6 +52,8 @@ interface TranscriptPaneProps {
   /** Before the tools that every transcript has */
   start?: ReactNode;
   tools?: ReactNode;
+  /** Takes turns with the transcript, in a tab beside it; on phones the page has a tab for it. */
+  assistant?: ReviewAssistant;
 }
 
 const markOf = ({ id, speaker_key, t_start_ms, t_end_ms, text_ja, text_translated }: TranscriptSegment) => ({
@@ -65,9 +68,10 @@ const markOf = ({ id, speaker_key, t_start_ms, t_end_ms, text_ja, text_translate
 
 /** What was said: to read, hear, search, mark and keep. */
 export function TranscriptPane(props: TranscriptPaneProps) {
-  const { review, evidence = NO_EVIDENCE, place, onSelect, fontSize, phone = false } = props;
+  const { review, evidence = NO_EVIDENCE, place, onSelect, fontSize, phone = false, assistant } = props;
   const { session, transcript, transcript_state } = review;
   const t = useTranslations("common.review");
+  const assistantText = useTranslations("common.assistant");
   const marksId = useId();
   const panelId = useId();
   const marksButton = useRef<HTMLButtonElement>(null);
@@ -172,6 +176,7 @@ export function TranscriptPane(props: TranscriptPaneProps) {
       <PaneHead
         phone={phone}
         panelId={panelId}
+        assistant={assistant}
         start={props.start}
         tools={
           <>
@@ -200,52 +205,59 @@ export function TranscriptPane(props: TranscriptPaneProps) {
       />
       <div
         id={panelId}
-        {...(!phone && { role: "tabpanel", "aria-label": t("transcriptTitle") })}
+        {...(!phone && {
+          role: "tabpanel",
+          "aria-label": assistant?.isShown ? assistantText("name") : t("transcriptTitle"),
+        })}
         className="relative flex min-h-0 flex-1 flex-col"
       >
-        {phone ? (
-          <TranscriptSearchPopover search={search} onSelect={({ id }) => onSelect(id)} className="top-0" />
-        ) : (
-          <TranscriptSearchPanel
-            search={search}
-            onSelect={({ id }) => onSelect(id)}
-            placement="row"
-            list="below"
-          />
-        )}
-        <SessionAudioPlayer
-          ref={place.player}
-          sessionId={session.id}
-          segments={transcript}
-          skipRanges={transcript_state.cut_ranges_ms}
-          saving={props.saving}
-          onPlaying={setHeardId}
-        />
-        {props.hint}
-        <ReviewTranscript
-          label={t("transcriptTitle")}
-          rows={rows}
-          lines={lines}
-          target={place.target}
-          fontSize={fontSize}
-          touch={phone}
-          onSelect={(id) => {
-            setTappedId(id);
-            onSelect(id);
-          }}
-          onNavigate={props.onNavigate ?? goNowhere}
-          onToggleTranslation={toggleTranslations}
-          onToggleMark={toggleMark}
-        >
-          {phone && tappedId && !byId.get(tappedId)?.cut && (
-            <TouchMark
-              lineKey={tappedId}
-              marked={marks?.isMarked({ id: tappedId, seq: null }) ?? false}
-              onToggle={() => toggleMark(tappedId)}
-              onLeave={() => setTappedId(null)}
+        {!phone && assistant?.isOffered && assistant.panel}
+        <div className={!phone && assistant?.isShown ? "hidden" : "contents"}>
+          {phone ? (
+            <TranscriptSearchPopover search={search} onSelect={({ id }) => onSelect(id)} className="top-0" />
+          ) : (
+            <TranscriptSearchPanel
+              search={search}
+              onSelect={({ id }) => onSelect(id)}
+              placement="row"
+              list="below"
             />
           )}
-        </ReviewTranscript>
+          <SessionAudioPlayer
+            ref={place.player}
+            sessionId={session.id}
+            segments={transcript}
+            skipRanges={transcript_state.cut_ranges_ms}
+            saving={props.saving}
+            onPlaying={setHeardId}
+          />
+          {assistant?.banner}
+          {props.hint}
+          <ReviewTranscript
+            label={t("transcriptTitle")}
+            rows={rows}
+            lines={lines}
+            target={place.target}
+            fontSize={fontSize}
+            touch={phone}
+            onSelect={(id) => {
+              setTappedId(id);
+              onSelect(id);
+            }}
+            onNavigate={props.onNavigate ?? goNowhere}
+            onToggleTranslation={toggleTranslations}
+            onToggleMark={toggleMark}
+          >
+            {phone && tappedId && !byId.get(tappedId)?.cut && (
+              <TouchMark
+                lineKey={tappedId}
+                marked={marks?.isMarked({ id: tappedId, seq: null }) ?? false}
+                onToggle={() => toggleMark(tappedId)}
+                onLeave={() => setTappedId(null)}
+              />
+            )}
+          </ReviewTranscript>
+        </div>
       </div>
       {marksList && !phone && (
         <MarksPopup

@@ -1,7 +1,7 @@
-import { type ReactNode, useId, useRef, useState } from "react";
+import { Fragment, type ReactNode, useId, useRef, useState } from "react";
 import { MoreIcon } from "../../icons";
 import { iconButtonLook } from "../controls/icon-button";
-import { MenuItem } from "./menu-item";
+import { MenuItem, MenuSeparator } from "./menu-item";
 import { MenuPopover } from "./menu-popover";
 
 export interface PopoverMenuItem {
@@ -14,6 +14,8 @@ export interface PopoverMenuItem {
   danger?: boolean;
   lead?: ReactNode;
   hint?: ReactNode;
+  /** A line parts it from the entries before it */
+  separate?: boolean;
 }
 
 interface PopoverMenuProps {
@@ -31,6 +33,8 @@ interface PopoverMenuProps {
   align?: "right" | "left";
   itemClassName?: string;
   describedBy?: string;
+  /** Stands under the entries */
+  note?: ReactNode;
 }
 
 /** A button with a menu of actions or choices. */
@@ -45,6 +49,7 @@ export function PopoverMenu({
   align = "right",
   itemClassName,
   describedBy,
+  note,
 }: PopoverMenuProps) {
   const [isOpen, setOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
@@ -80,20 +85,23 @@ export function PopoverMenu({
           followsButton
           onClose={() => setOpen(false)}
         >
-          {items.map(({ key, label: text, onSelect, ...item }) => (
-            <MenuItem
-              key={key}
-              {...item}
-              className={itemClassName}
-              onClick={() => {
-                setOpen(false);
-                button.current?.focus();
-                onSelect();
-              }}
-            >
-              {text}
-            </MenuItem>
+          {items.map(({ key, label: text, onSelect, separate, ...item }) => (
+            <Fragment key={key}>
+              {separate && <MenuSeparator />}
+              <MenuItem
+                {...item}
+                className={itemClassName}
+                onClick={() => {
+                  setOpen(false);
+                  button.current?.focus();
+                  onSelect();
+                }}
+              >
+                {text}
+              </MenuItem>
+            </Fragment>
           ))}
+          {note && <p className="phrase max-w-56 px-2.5 pt-1 pb-2 text-ink-600 text-xs">{note}</p>}
         </MenuPopover>
       )}
     </>

@@ -64,6 +64,7 @@ export function useFinds({ state }: LiveRecorder) {
   );
 
   return {
+    fetch,
     search,
     marks,
     show(match: TranscriptSearchMatch) {

@@ -1,4 +1,5 @@
-import type { ReactNode } from "react";
+import type { ComponentProps, ReactNode } from "react";
+import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../../assistant/live/use-live-assistant";
 import { LanguageGlobeIcon, PauseIcon, PlayIcon, SparkleIcon, StopIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
@@ -13,13 +14,13 @@ export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks";
 interface PhoneLiveBarProps {
   page: LivePage;
   onOpen: (sheet: PhoneSheet) => void;
-  onAssistant: () => void;
+  assistant: LiveAssistant;
 }
 
 /** The recording under the thumb. */
-export function PhoneLiveBar({ page: { recorder, languages }, onOpen, onAssistant }: PhoneLiveBarProps) {
+export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant }: PhoneLiveBarProps) {
   const { t, translation, translationEnabled, translationPaused } = languages;
-  const assistant = useTranslations("common.assistant");
+  const assistantText = useTranslations("common.assistant");
   const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
   const isPaused = useSelected(recorder.state, isHeld);
   const isBusy = useSelected(recorder.state, isTransportBusy);
@@ -65,18 +66,22 @@ export function PhoneLiveBar({ page: { recorder, languages }, onOpen, onAssistan
         icon={<LanguageGlobeIcon size={22} />}
         onClick={() => onOpen("language")}
       />
-      <BarButton
-        dialog
-        label={t("phone.aiShort")}
-        name={assistant("name")}
-        icon={<SparkleIcon size={22} />}
-        onClick={onAssistant}
-      />
+      {assistant.isOffered && (
+        <BarButton
+          label={t("phone.aiShort")}
+          name={assistantText("name")}
+          icon={<SparkleIcon size={22} />}
+          aria-expanded={assistant.isShown}
+          className={assistant.isShown ? "font-semibold text-brand-700" : undefined}
+          onClick={assistant.toggle}
+          {...ASSISTANT_TRIGGER}
+        />
+      )}
     </footer>
   );
 }
 
-interface BarButtonProps {
+interface BarButtonProps extends Pick<ComponentProps<"button">, "aria-expanded"> {
   icon: ReactNode;
   label: string;
   /** Where the label is too short to be understood alone */
@@ -95,8 +100,10 @@ const BarButton = ({
   disabled,
   className = "text-ink-700",
   onClick,
+  ...rest
 }: BarButtonProps) => (
   <button
+    {...rest}
     type="button"
     aria-label={name}
     aria-haspopup={dialog ? "dialog" : undefined}

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { BesideLiveAssistant } from "../../../assistant/live/beside-live-assistant";
 import { useSelected } from "../../../lib/store";
 import { useStoredState } from "../../../lib/use-stored-state";
 import { useTranslations } from "../../../messages";
@@ -9,6 +10,7 @@ import { LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
 import { MarkSpeaker } from "../finds/mark-speaker";
 import { useFinds } from "../finds/use-finds";
+import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
 import { NoticeSheet } from "../running/notice-sheet";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
@@ -22,26 +24,31 @@ import { PhoneTranslationSheet } from "./phone-translation-sheet";
 /** The same recording in a window as narrow as a phone: one bar, and a sheet for everything else. */
 export function PhoneRecordingView({ page }: { page: LivePage }) {
   const sharing = useTranslations("common.sharing");
-  const assistant = useTranslations("common.assistant");
   const [sheet, setSheet] = useState<PhoneSheet | null>(null);
   const [missing, setMissing] = useState<string | null>(null);
   const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
   const finds = useFinds(page.recorder);
+  const assistant = usePageAssistant(page, finds);
   const { search, marks } = finds;
   const close = () => setSheet(null);
   return (
     <div data-phone-recording="" className="h-full">
       <LiveFrame
         head={<PhoneLiveHeader page={page} isMenuOpen={sheet === "menu"} onMenu={() => setSheet("menu")} />}
-        foot={
-          <PhoneLiveBar page={page} onOpen={setSheet} onAssistant={() => setMissing(assistant("name"))} />
-        }
+        foot={<PhoneLiveBar page={page} onOpen={setSheet} assistant={assistant} />}
       >
-        <div className="col-start-1 row-start-1">
-          <LiveWords {...page} {...finds.inWords} speakerLabels={showsSpeakers} />
-        </div>
-        <TranscriptSearchPopover search={search} onSelect={finds.show} className="top-2" />
-        <NoticeSheet page={page} isCovered />
+        <BesideLiveAssistant assistant={assistant}>
+          <div className="col-start-1 row-start-1">
+            <LiveWords
+              {...page}
+              {...finds.inWords}
+              highlight={assistant.highlight}
+              speakerLabels={showsSpeakers}
+            />
+          </div>
+          <TranscriptSearchPopover search={search} onSelect={finds.show} className="top-2" />
+          <NoticeSheet page={page} isCovered />
+        </BesideLiveAssistant>
       </LiveFrame>
       {sheet === "microphone" && <PhoneMicrophoneSheet page={page} onClose={close} />}
       {sheet === "stop" && <PhoneStopSheet page={page} onClose={close} />}

@@ -1,4 +1,5 @@
 import { useId, useRef, useState } from "react";
+import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../../assistant/live/use-live-assistant";
 import { ShareUpIcon, SparkleIcon } from "../../../icons";
 import { useIsWide } from "../../../lib/viewport";
 import { useTranslations } from "../../../messages";
@@ -14,11 +15,12 @@ import type { LivePage } from "../live-page";
 
 interface HeadToolsProps extends Pick<LivePage, "words"> {
   finds: Finds;
+  assistant: LiveAssistant;
 }
 
 /** What can be done with the words while they come. */
-export function HeadTools({ words, finds: { search, marks, show, jumpTo } }: HeadToolsProps) {
-  const assistant = useTranslations("common.assistant");
+export function HeadTools({ words, finds: { search, marks, show, jumpTo }, assistant }: HeadToolsProps) {
+  const assistantText = useTranslations("common.assistant");
   const sharing = useTranslations("common.sharing");
   const isWide = useIsWide();
   const [missing, setMissing] = useState<string | null>(null);
@@ -27,21 +29,29 @@ export function HeadTools({ words, finds: { search, marks, show, jumpTo } }: Hea
       <div className="ml-auto flex shrink-0 items-center gap-1">
         <TranscriptSearchTrigger search={search} bar="covers" />
         {marks && <Marks words={words} marks={marks} onJump={jumpTo} />}
-        <Button type="button" variant="ghost" onClick={() => setMissing(assistant("name"))}>
-          <SparkleIcon size={18} />
-          <span className="max-md:sr-only">{assistant("name")}</span>
-        </Button>
+        {assistant.isOffered && (
+          <Button
+            type="button"
+            variant={assistant.isShown ? "draft" : "ghost"}
+            aria-expanded={assistant.isShown}
+            onClick={assistant.toggle}
+            {...ASSISTANT_TRIGGER}
+          >
+            <SparkleIcon size={18} />
+            <span className="max-md:sr-only">{assistantText("name")}</span>
+          </Button>
+        )}
         <Button type="button" variant="ghost" onClick={() => setMissing(sharing("share"))}>
           <ShareUpIcon size={18} />
           <span className="max-md:sr-only">{sharing("share")}</span>
         </Button>
       </div>
-      {/* In wide windows the results stand beside the transcript. */}
+      {/* In wide windows the results stand beside the transcript, unless the assistant does. */}
       <TranscriptSearchPanel
         search={search}
         onSelect={show}
         placement="header"
-        list={isWide ? undefined : "drop"}
+        list={isWide && !assistant.isShown ? undefined : "drop"}
       />
       {missing && <NotHereYetDialog title={missing} onClose={() => setMissing(null)} />}
     </>

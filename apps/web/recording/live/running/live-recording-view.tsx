@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { BesideLiveAssistant } from "../../../assistant/live/beside-live-assistant";
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
 import { useStoredState } from "../../../lib/use-stored-state";
@@ -15,6 +16,7 @@ import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
 import { AudioTools } from "../audio-tools";
 import { useFinds } from "../finds/use-finds";
+import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
 import { isTransportBusy } from "../recorder/live-state";
 import type { SmallWindowControl } from "../small-window/use-small-window";
@@ -46,8 +48,9 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
     onCardMode: display.setCardMode,
   };
   const finds = useFinds(page.recorder);
-  const hasResults = isWide && finds.search.open && finds.search.listOpen;
-  const hasSettings = isWide && isTranslating && !isFolded && !hasResults;
+  const assistant = usePageAssistant(page, finds);
+  const hasResults = isWide && !assistant.isShown && finds.search.open && finds.search.listOpen;
+  const hasSettings = isWide && isTranslating && !isFolded && !hasResults && !assistant.isShown;
 
   return (
     <LiveFrame
@@ -56,7 +59,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
           <div data-search-title="" className="min-w-0">
             <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
           </div>
-          <HeadTools words={page.words} finds={finds} />
+          <HeadTools words={page.words} finds={finds} assistant={assistant} />
         </>
       }
       foot={
@@ -73,9 +76,10 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
                     collapsed={!hasSettings}
                     onExpand={() => {
                       finds.search.setListOpen(false);
+                      assistant.close();
                       setFolded(false);
                     }}
-                    dismissed={hasResults}
+                    dismissed={hasResults || assistant.isShown}
                   />
                 ) : (
                   <FontSizeStepper {...displaySettings} />
@@ -96,37 +100,39 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
         </LiveFoot>
       }
     >
-      <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
-        <div className="grid min-h-0 *:min-h-0">
-          <div className="col-start-1 row-start-1">
-            {smallWindow.hasWords ? (
-              <div className="grid h-full place-content-center justify-items-center gap-3">
-                <p className="text-ink-600">{t("pipOpen")}</p>
-                <Button type="button" onClick={smallWindow.close}>
-                  {t("pipClose")}
-                </Button>
-              </div>
-            ) : (
-              <LiveWords {...page} {...finds.inWords} />
-            )}
+      <BesideLiveAssistant assistant={assistant}>
+        <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
+          <div className="grid min-h-0 *:min-h-0">
+            <div className="col-start-1 row-start-1">
+              {smallWindow.hasWords ? (
+                <div className="grid h-full place-content-center justify-items-center gap-3">
+                  <p className="text-ink-600">{t("pipOpen")}</p>
+                  <Button type="button" onClick={smallWindow.close}>
+                    {t("pipClose")}
+                  </Button>
+                </div>
+              ) : (
+                <LiveWords {...page} {...finds.inWords} highlight={assistant.highlight} />
+              )}
+            </div>
+            <NoticeSheet page={page} isCovered={isSettingsOpen} />
           </div>
-          <NoticeSheet page={page} isCovered={isSettingsOpen} />
+          {(hasResults || hasSettings) && (
+            <div
+              className={clsx(
+                "grid min-h-0 w-77 grid-rows-[minmax(0,1fr)] py-2 pr-4",
+                hasSettings && "items-start",
+              )}
+            >
+              {hasResults ? (
+                <TranscriptSearchResultList search={finds.search} onSelect={finds.show} placement="column" />
+              ) : (
+                <DisplaySettingsPanel {...displaySettings} onCollapse={() => setFolded(true)} />
+              )}
+            </div>
+          )}
         </div>
-        {(hasResults || hasSettings) && (
-          <div
-            className={clsx(
-              "grid min-h-0 w-77 grid-rows-[minmax(0,1fr)] py-2 pr-4",
-              hasSettings && "items-start",
-            )}
-          >
-            {hasResults ? (
-              <TranscriptSearchResultList search={finds.search} onSelect={finds.show} placement="column" />
-            ) : (
-              <DisplaySettingsPanel {...displaySettings} onCollapse={() => setFolded(true)} />
-            )}
-          </div>
-        )}
-      </div>
+      </BesideLiveAssistant>
     </LiveFrame>
   );
 }

@@ -1,0 +1,307 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import {
+  type AssistantBlock,
+  type AssistantConversation,
+  type AssistantQuestion,
+  type AssistantRecord,
+  type AssistantSurface,
+  type AssistantTurn,
+  askAssistant,
+  deleteAssistantConversation,
+  getAssistant,
+  renameAssistantConversation,
+} from "@rurove/api-client/resources/assistant";
+import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
+import { newRequestId } from "../lib/request-id";
+import {
+  apiErrorCode,
+  errorMessageKey,
+  isCreditsExhaustedError,
+  isIncidentBlockedError,
+  isSeatRequiredError,
+} from "../lib/service-errors";
+import { createStore } from "../lib/store";
+import { streamAssistantAnswer } from "../service/stream-assistant-answer";
+import { type StarterQuestion, starterQuestions, usualStarters } from "./starter-questions";
+import { createWaitingQuestion } from "./waiting-question";
+
+export type AssistantLock = "seat" | "credits";
+export type FailureReason = "failed" | "paused" | "noTranscript" | "suggestionGone";
+
+/** What is asked: one's own words, or a question that is offered. */
+export type Asked = string | StarterQuestion;
+
+interface SentQuestion {
+  question: AssistantQuestion;
+  /** The member reads another chat by now. */
+  isElsewhere: boolean;
+}
+
+export interface PendingQuestion extends SentQuestion {
+  /** Taken up again after the page was loaded anew */
+  resumed: boolean;
+  /** What has come of the answer */
+  blocks: readonly AssistantBlock[];
+}
+
+export interface AssistantState {
+  status: "off" | "loading" | "ready";
+  /** Newest first */
+  conversations: readonly AssistantConversation[];
+  conversation: string | null;
+  turns: readonly AssistantTurn[];
+  pending: PendingQuestion | null;
+  failure: (SentQuestion & { reason: FailureReason }) | null;
+  lock: AssistantLock | null;
+  suggestions: readonly StarterQuestion[];
+  isHistoryOpen: boolean;
+}
+
+interface AssistantOptions {
+  client: ApiClient;
+  sessionId: string;
+  userId: string;
+  surface: AssistantSurface;
+  /** The chat to open first; without it the newest */
+  conversation: string | null;
+}
+
+const EMPTY_CHAT = { conversation: null, turns: [] };
+
+/** One member's chats about one meeting. */
+export function createAssistant({ client, sessionId, userId, surface, conversation }: AssistantOptions) {
+  const state = createStore<AssistantState>({
+    status: "off",
+    conversations: [],
+    ...EMPTY_CHAT,
+    pending: null,
+    failure: null,
+    lock: null,
+    suggestions: usualStarters(surface),
+    isHistoryOpen: false,
+  });
+  /** What is being typed; apart from the rest, which needn't be drawn anew with every key. */
+  const draft = createStore({ text: "" });
+  const waiting = createWaitingQuestion(userId, sessionId);
+  let isOpen = false;
+  let isRefused = false;
+  let suggestionReads = 0;
+  let chatReads = 0;
+
+  async function load(): Promise<void> {
+    const asked = waiting.read();
+    const wanted = asked?.conversation_id ?? conversation ?? undefined;
+    let record: AssistantRecord;
+    try {
+      record = await getAssistant(client, sessionId, wanted).catch((error) => {
+        // The chat is gone, which says nothing about the others.
+        if (wanted && isGone(error)) return getAssistant(client, sessionId);
+        throw error;
+      });
+    } catch (error) {
+      isRefused = isGone(error);
+      state.set({ status: "off" });
+      return;
+    }
+    isRefused = !record.enabled;
+    if (isRefused) return state.set({ status: "off" });
+
+    const { conversations, conversation: chat } = record;
+    const isAnswered = chat?.turns.some(({ request_id }) => request_id === asked?.request_id);
+    const isNewChat = asked && !isAnswered && asked.conversation_id === null;
+    state.set({ status: "ready", conversations, ...(isNewChat ? EMPTY_CHAT : opened(chat)) });
+    if (asked && isAnswered) waiting.forget(asked);
+    else if (asked && isOpen) void send(asked, true);
+  }
+
+  async function loadSuggestions(): Promise<void> {
+    const read = ++suggestionReads;
+    const record = await listAssistantSuggestions(client).catch(() => null);
+    // What was offered before a failure is better than what everybody gets.
+    if (record && read === suggestionReads) state.set({ suggestions: starterQuestions(record, surface) });
+  }
+
+  async function send(question: AssistantQuestion, resumed = false): Promise<void> {
+    waiting.keep(question);
+    const isElsewhere = question.conversation_id !== state.getState().conversation;
+    state.set({ pending: { question, resumed, isElsewhere, blocks: [] }, failure: null });
+    try {
+      const turn = await answerTo(question);
+      waiting.forget(question);
+      answered(question, turn);
+    } catch (error) {
+      // Whoever has left the page finds the question still waiting, and then learns what was the matter.
+      if (!isOpen) return;
+      waiting.forget(question);
+      failed(question, error);
+    }
+  }
+
+  function answerTo(question: AssistantQuestion): Promise<AssistantTurn> {
+    if (!client.stream) return askAssistant(client, sessionId, question);
+    const onBlock = (index: number, block: AssistantBlock) => {
+      const { pending } = state.getState();
+      if (pending) state.set({ pending: { ...pending, blocks: pending.blocks.toSpliced(index, 1, block) } });
+    };
+    return streamAssistantAnswer(client, sessionId, question, { onBlock }, new AbortController().signal);
+  }
+
+  function answered({ preset, custom_id }: AssistantQuestion, answer: AssistantTurn): void {
+    const turn = { preset, custom_id, ...answer };
+    const { pending, turns, conversations } = state.getState();
+    const id = turn.conversation_id;
+    const known = conversations.find((chat) => chat.id === id) ?? {
+      id,
+      title: null,
+      first_preset: preset ?? null,
+      first_question: turn.text,
+      count: 0,
+    };
+    state.set({
+      pending: null,
+      lock: null,
+      conversations: [
+        { ...known, last_at: turn.asked_at, count: known.count + 1 },
+        ...conversations.filter((chat) => chat.id !== id),
+      ],
+      ...(!pending?.isElsewhere && { conversation: id, turns: [...turns, turn] }),
+    });
+  }
+
+  function failed(question: AssistantQuestion, error: unknown): void {
+    const isElsewhere = state.getState().pending?.isElsewhere ?? false;
+    const lock = isSeatRequiredError(error) ? "seat" : isCreditsExhaustedError(error) ? "credits" : null;
+    const reason = reasonOf(error);
+    state.set({ pending: null, lock, failure: lock ? null : { question, isElsewhere, reason } });
+    if (question.text && !draft.getState().text) draft.set({ text: question.text });
+    if (reason === "suggestionGone") void loadSuggestions();
+  }
+
+  /** Shows another chat; what is asked at the moment goes on in its own. */
+  function show(chat: AssistantRecord["conversation"]): void {
+    chatReads += 1;
+    const { pending } = state.getState();
+    const isElsewhere = pending?.question.conversation_id !== (chat?.id ?? null);
+    state.set({ ...opened(chat), failure: null, pending: pending && { ...pending, isElsewhere } });
+  }
+
+  const newChat = () => {
+    show(null);
+    state.set({ isHistoryOpen: false });
+  };
+
+  async function openChat(id: string): Promise<boolean> {
+    const read = ++chatReads;
+    try {
+      const { conversation: chat } = await getAssistant(client, sessionId, id);
+      if (read === chatReads) {
+        show(chat);
+        state.set({ isHistoryOpen: false });
+      }
+      return true;
+    } catch {
+      return read !== chatReads;
+    }
+  }
+
+  async function refreshHistory(): Promise<void> {
+    const record = await getAssistant(client, sessionId).catch(() => null);
+    if (record) state.set({ conversations: record.conversations });
+  }
+
+  return {
+    state,
+    draft,
+
+    /** Follows the meeting until the function is called that it returns. */
+    open(): () => void {
+      isOpen = true;
+      state.set({ status: "loading" });
+      void load();
+      void loadSuggestions();
+      return () => {
+        isOpen = false;
+      };
+    },
+    loadSuggestions,
+    /** The member is back: what was missing or refused may have come. */
+    comeBack(): void {
+      const { status } = state.getState();
+      state.set({ lock: null });
+      void loadSuggestions();
+      if (status === "off" && !isRefused) void load();
+    },
+
+    ask(asked: Asked, language: string): void {
+      const { pending, conversation: conversation_id } = state.getState();
+      const text = typeof asked === "string" ? asked.trim() : null;
+      if (pending || text === "") return;
+      if (text) draft.set({ text: "" });
+      const what =
+        typeof asked === "string"
+          ? { text: asked.trim() }
+          : asked.kind === "preset"
+            ? { preset: asked.id }
+            : { custom_id: asked.id };
+      void send({ request_id: newRequestId(), surface, conversation_id, ...what, language });
+    },
+    /** The same question under the same id: if it was answered after all, it costs nothing. */
+    async retry(): Promise<void> {
+      const { failure, pending } = state.getState();
+      if (!failure || pending) return;
+      const { question, isElsewhere } = failure;
+      if (question.text === draft.getState().text) draft.set({ text: "" });
+      if (isElsewhere && question.conversation_id) await openChat(question.conversation_id);
+      else if (isElsewhere) newChat();
+      await send(question);
+    },
+
+    newChat,
+    openChat,
+    showHistory(isHistoryOpen: boolean): void {
+      state.set({ isHistoryOpen });
+      if (isHistoryOpen) void refreshHistory();
+    },
+    async renameChat(id: string, title: string): Promise<boolean> {
+      try {
+        const renamed = await renameAssistantConversation(client, sessionId, id, title.trim());
+        const { conversations } = state.getState();
+        state.set({
+          conversations: conversations.map((chat) =>
+            chat.id === id ? { ...chat, title: renamed.title } : chat,
+          ),
+        });
+        return true;
+      } catch {
+        return false;
+      }
+    },
+    async deleteChat(id: string): Promise<boolean> {
+      try {
+        await deleteAssistantConversation(client, sessionId, id);
+      } catch (error) {
+        // Another window was faster.
+        if (!isGone(error)) return false;
+      }
+      const { conversations, conversation: now } = state.getState();
+      state.set({ conversations: conversations.filter((chat) => chat.id !== id) });
+      if (now === id) show(null);
+      return true;
+    },
+  };
+}
+
+export type Assistant = ReturnType<typeof createAssistant>;
+
+const opened = (chat: AssistantRecord["conversation"]) =>
+  chat ? { conversation: chat.id, turns: chat.turns } : EMPTY_CHAT;
+
+const isGone = (error: unknown): boolean => error instanceof ApiClientError && error.status === 404;
+
+function reasonOf(error: unknown): FailureReason {
+  if (isIncidentBlockedError(error)) return "paused";
+  const key = errorMessageKey(error) ?? apiErrorCode(error);
+  if (key === "assistant.no_transcript") return "noTranscript";
+  if (key === "assistant.suggestion_gone") return "suggestionGone";
+  return "failed";
+}

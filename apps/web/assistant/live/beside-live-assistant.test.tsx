@@ -1,0 +1,30 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
+import { renderKit } from "../../ui/testing/render-kit";
+import { useAssistant } from "../use-assistant";
+import { BesideLiveAssistant } from "./beside-live-assistant";
+import type { LiveAssistant } from "./use-live-assistant";
+
+const words = createLiveTranscript();
+
+function Recording({ wasOpened }: { wasOpened: boolean }) {
+  const controller = useAssistant({} as ApiClient, null, "live", "ja", null, null);
+  const assistant = { controller, words, wasOpened, isShown: true, quota: null } as unknown as LiveAssistant;
+  return (
+    <BesideLiveAssistant assistant={assistant}>
+      {/* biome-ignore lint/a11y/noAutofocus: somebody types while it opens */}
+      <input autoFocus aria-label="title" />
+    </BesideLiveAssistant>
+  );
+}
+
+test.each([
+  ["by hand is ready for a question", true, "質問や指示"],
+  ["by itself leaves the focus where it is", false, "title"],
+])("an assistant that opens %s while a meeting is recorded", (_, wasOpened, focused) => {
+  renderKit(<Recording wasOpened={wasOpened} />);
+  expect(document.activeElement?.getAttribute("aria-label")).toBe(focused);
+  expect(screen.getByRole("log").getAttribute("aria-live")).toBe("off");
+});

@@ -1,0 +1,92 @@
+import { type ReactNode, useEffect, useRef } from "react";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { numberSpeakers } from "../../transcript/view/speaker-numbers";
+import { PaneResizer, type PaneSpec, usePersistedWidth } from "../../ui";
+import type { SpeakerOf } from "../answer/source-card";
+import { AssistantPanel } from "../assistant-panel";
+import { ASSISTANT_TRIGGER, type LiveAssistant, lineOf } from "./use-live-assistant";
+
+const LIVE_ASSISTANT_WIDTH: PaneSpec = {
+  min: 25,
+  max: 50,
+  default: 30,
+  step: 2,
+  storageKey: "dk.live.assistantWidth",
+  wideFrom: "md",
+};
+
+interface BesideLiveAssistantProps {
+  assistant: LiveAssistant;
+  /** The words while they come */
+  children: ReactNode;
+}
+
+/** Beside the transcript; in narrow windows it covers the lower part and leaves the newest words in sight. */
+export function BesideLiveAssistant({ assistant, children }: BesideLiveAssistantProps) {
+  const t = useTranslations("common.assistant");
+  const row = useRef<HTMLDivElement>(null);
+  const [width, setWidth] = usePersistedWidth(LIVE_ASSISTANT_WIDTH);
+  return (
+    <div ref={row} className="flex h-full min-h-0 max-md:flex-col">
+      <div className="relative grid min-h-0 min-w-0 flex-1 grid-cols-[minmax(0,1fr)] grid-rows-[minmax(0,1fr)] *:min-h-0">
+        {children}
+      </div>
+      {assistant.isShown && (
+        <>
+          <PaneResizer
+            container={row}
+            width={width}
+            onChange={setWidth}
+            label={t("resize")}
+            pane={LIVE_ASSISTANT_WIDTH}
+          />
+          <Column assistant={assistant} width={width} />
+        </>
+      )}
+    </div>
+  );
+}
+
+function Column({ assistant, width }: { assistant: LiveAssistant; width: number }) {
+  const t = useTranslations("common.assistant");
+  const live = useTranslations("common.live");
+  const isPhone = useIsPhone();
+  const column = useRef<HTMLElement>(null);
+  const { controller, quota, words, hasTranscript, wasOpened } = assistant;
+
+  const takesFocus = wasOpened && !isPhone;
+  useEffect(() => {
+    if (takesFocus) column.current?.querySelector("textarea")?.focus();
+  }, [takesFocus]);
+
+  const speaker: SpeakerOf = (source) => {
+    const places = numberSpeakers(words.read().finals.map((line) => line.speaker));
+    const place = places.get(lineOf(words, source)?.speaker ?? source.speaker_key);
+    if (place === undefined) return { label: live("speakerUnknown"), number: null };
+    return { label: live("speakerLabel", { speaker: place + 1 }), number: place + 1 };
+  };
+  return (
+    <aside
+      ref={column}
+      aria-label={t("name")}
+      data-live-assistant=""
+      className="flex min-h-0 flex-col overflow-hidden bg-surface max-md:h-[65%] max-md:flex-none max-md:w-auto! max-sm:h-[65dvh] max-sm:max-h-[85%] max-md:rounded-t-sheet max-md:border-ink-200 max-md:border-t md:mt-2 md:mr-4 md:mb-4 md:min-w-72 md:rounded-card md:border md:border-ink-200 md:shadow-card"
+      style={{ width: `${width}%` }}
+    >
+      <AssistantPanel
+        surface="live"
+        controller={controller}
+        quota={quota}
+        hasTranscript={hasTranscript}
+        speaker={speaker}
+        onSourceOpen={assistant.followSource}
+        onClose={() => {
+          assistant.close();
+          const [name] = Object.keys(ASSISTANT_TRIGGER);
+          document.querySelector<HTMLElement>(`[${name}]`)?.focus();
+        }}
+      />
+    </aside>
+  );
+}

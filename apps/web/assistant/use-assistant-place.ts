@@ -1,0 +1,44 @@
+import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
+import { getMyQuota } from "@rurove/api-client/resources/member";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useLocale } from "use-intl";
+import { useDesktopAuth } from "../service/desktop-auth-provider";
+import { getApiClient } from "../service/registry";
+import { useAnswer } from "../service/use-answer";
+import { rememberAssistantTab, wasAssistantTabShown } from "./shown-tab";
+import { useAssistant } from "./use-assistant";
+
+/** The assistant and its place on a page, which opens and closes while answers go on coming. */
+export function useAssistantPlace(surface: AssistantSurface, sessionId: string | null) {
+  const [client] = useState(() => getApiClient());
+  const { session } = useDesktopAuth();
+  const controller = useAssistant(client, sessionId, surface, useLocale(), null, session?.userId ?? null);
+  const isOffered = controller.status === "ready";
+  const [choice, setChoice] = useState<{ sessionId: string | null; isShown: boolean } | null>(null);
+  const isWanted =
+    choice?.sessionId === sessionId
+      ? choice.isShown
+      : Boolean(sessionId && wasAssistantTabShown(surface, sessionId));
+
+  const show = (isShown: boolean) => {
+    setChoice({ sessionId, isShown });
+    if (sessionId) rememberAssistantTab(surface, sessionId, isShown);
+  };
+  const showResumed = useEffectEvent(() => show(true));
+  const resumedId = controller.pending?.resumed ? controller.pending.requestId : null;
+  useEffect(() => {
+    if (resumedId) showResumed();
+  }, [resumedId]);
+
+  const { data: quota = null, refetch } = useAnswer(isOffered ? getMyQuota : null);
+  useEffect(() => {
+    // Seats and credits are given elsewhere, often because somebody has asked for them.
+    const readAgain = () => document.visibilityState === "visible" && isOffered && void refetch();
+    document.addEventListener("visibilitychange", readAgain);
+    return () => document.removeEventListener("visibilitychange", readAgain);
+  }, [isOffered, refetch]);
+
+  return { controller, quota, isOffered, isShown: isOffered && isWanted, show };
+}
+
+export type AssistantPlace = ReturnType<typeof useAssistantPlace>;
