@@ -14,10 +14,9 @@ import { pathInLocale } from "../navigation/switch-locale";
 import { useAppPathname } from "../navigation/use-location";
 import { SearchDialogHost } from "../search/search-dialog";
 import { PersonalSettingsDialog } from "../settings/settings-dialog";
-import { iconButtonLook } from "../ui";
+import { ErrorBoundary, iconButtonLook } from "../ui";
 import { AccountMenu } from "./account-menu";
 import { administrationLinks } from "./administration-links";
-import { ErrorBoundary } from "./error-boundary";
 import { HeaderBackButton } from "./header-back-button";
 import { SearchButton } from "./search-button";
 import { useAccountProfile } from "./use-account-profile";
@@ -112,7 +111,7 @@ export function AppHeader() {
         onOpenSettings={() => settings.openSettings()}
         phoneRows={phoneRows}
       />
-      <ErrorBoundary part="frame">
+      <ErrorBoundary>
         <PersonalSettingsDialog {...settings.dialogProps} />
         <SearchDialogHost
           locale={locale}

@@ -1,7 +1,8 @@
 import type { ReactNode } from "react";
+import { ErrorBoundary } from "../ui";
 import { AppHeader } from "./app-header";
 import { BottomNav } from "./bottom-nav";
-import { ErrorBoundary } from "./error-boundary";
+import { PageErrorBoundary } from "./error-page";
 import { MainScroller } from "./main-scroller";
 import { MembershipGate } from "./membership-gate";
 import { OrgAdminWelcome } from "./org-admin-welcome";
@@ -11,20 +12,20 @@ import { SideNav } from "./side-nav";
 export function AppLayout({ children }: { children: ReactNode }) {
   return (
     <div className="flex h-dvh flex-col overflow-hidden max-sm:has-data-phone-recording:*:[header]:hidden">
-      <ErrorBoundary part="frame">
+      <ErrorBoundary>
         <AppHeader />
       </ErrorBoundary>
       <div className="flex min-h-0 flex-1">
-        <ErrorBoundary part="frame">
+        <ErrorBoundary>
           <SideNav />
         </ErrorBoundary>
         <MainScroller>
-          <ErrorBoundary part="page">
+          <PageErrorBoundary>
             <MembershipGate>{children}</MembershipGate>
-          </ErrorBoundary>
+          </PageErrorBoundary>
         </MainScroller>
       </div>
-      <ErrorBoundary part="frame">
+      <ErrorBoundary>
         <BottomNav />
         <OrgAdminWelcome />
       </ErrorBoundary>

@@ -15,7 +15,7 @@ const LEFT_BY = "left-by";
 
 /**
  * Keeps how far each page was scrolled and by which link it was left, and returns there with Back and Forward. A page
- * that is new begins at its top, with the focus on its heading.
+ * that is new begins at its top. The focus of a new page, or of one that no link was left by, is on its heading.
  */
 export function createPageMemory(element: HTMLElement) {
   const committedPath = () => getCommittedAppLocation().pathname;
@@ -33,6 +33,8 @@ export function createPageMemory(element: HTMLElement) {
     });
   }
 
+  const focusStart = () => until(() => isTaken(element) || focusHeading(element));
+
   function restore(): void {
     isReturning = false;
     const top = recallScrollTop(currentAppLocation());
@@ -43,7 +45,7 @@ export function createPageMemory(element: HTMLElement) {
         element.scrollTop = top;
         isInPlace = true;
       }
-      return isInPlace && (!address || isTaken(element) || focusLink(address));
+      return isInPlace && (isTaken(element) || (address ? focusLink(address) : focusHeading(element)));
     });
   }
 
@@ -80,13 +82,17 @@ export function createPageMemory(element: HTMLElement) {
   return {
     /** To be called before the browser paints a page that has just come on screen. */
     pageShown(): void {
-      if (shownPath === committedPath()) return;
+      if (shownPath === committedPath()) {
+        // Another version of the same page, which took the control that was pressed with it.
+        if (!stopTrying && document.activeElement === document.body) focusStart();
+        return;
+      }
       shownPath = committedPath();
       trackAppHistory(isReturning);
       if (isReturning) restore();
       else {
         element.scrollTop = 0;
-        until(() => isTaken(element) || focusHeading(element));
+        focusStart();
       }
     },
     dispose(): void {

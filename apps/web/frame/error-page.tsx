@@ -1,5 +1,6 @@
+import type { ReactNode } from "react";
 import { useTranslations } from "../messages";
-import { Button } from "../ui";
+import { Button, ErrorBoundary } from "../ui";
 import { BackToMeetings } from "./back-to-meetings";
 import { StatusCard } from "./status-card";
 
@@ -28,5 +29,14 @@ export function ErrorPage({ error, reset }: Props) {
       <p>{t("errorBody")}</p>
       {error.digest && <p className="mt-1 text-xs">{t("errorCode", { code: error.digest })}</p>}
     </StatusCard>
+  );
+}
+
+/** Shows the error page in the place of a page that cannot be drawn. */
+export function PageErrorBoundary({ children }: { children: ReactNode }) {
+  return (
+    <ErrorBoundary failure={(error, retry) => <ErrorPage error={error} reset={retry} />}>
+      {children}
+    </ErrorBoundary>
   );
 }

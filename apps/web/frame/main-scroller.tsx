@@ -1,23 +1,23 @@
-import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useContext, useLayoutEffect, useRef } from "react";
 import { excludeFromBack } from "../navigation/app-history-stack";
-import { usePageFrame } from "../navigation/route-context";
+import { RouteContext } from "../navigation/route-context";
 import { createPageMemory } from "./create-page-memory";
 
 /** The only part of the frame that scrolls. A page that fills it to the edges says so with `data-full-bleed`. */
 export function MainScroller({ children }: { children: ReactNode }) {
   const element = useRef<HTMLElement>(null);
   const memory = useRef<ReturnType<typeof createPageMemory>>(null);
-  const { startsMeeting = false } = usePageFrame();
+  const screen = useContext(RouteContext);
 
   useLayoutEffect(() => {
     memory.current = createPageMemory(element.current as HTMLElement);
     return memory.current.dispose;
   }, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the page is what the children are
+  // With the screen and not with the location, which is ahead of it while the next page still loads.
   useLayoutEffect(() => {
-    if (startsMeeting) excludeFromBack();
+    if (screen.frame.startsMeeting) excludeFromBack();
     memory.current?.pageShown();
-  }, [children, startsMeeting]);
+  }, [screen]);
 
   return (
     <main

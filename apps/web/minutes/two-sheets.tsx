@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useRef } from "react";
 import { useTranslations } from "../messages";
-import { PaneResizer, type PaneSpec, usePersistedWidth } from "../ui";
+import { ErrorBoundary, PaneResizer, type PaneSpec, usePersistedWidth } from "../ui";
 
 const SIDE: PaneSpec = {
   min: 30,
@@ -28,7 +28,7 @@ export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
   return (
     <div ref={panes} className="flex min-h-0 flex-1 px-4 max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5">
       <section aria-label={t("tabMinutes")} className={`${PAPER} flex-1 max-md:max-h-[85dvh]`}>
-        {minutes}
+        <ErrorBoundary>{minutes}</ErrorBoundary>
       </section>
       <PaneResizer
         container={panes}
@@ -43,7 +43,7 @@ export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
         className={`${PAPER} max-md:h-[85dvh] max-md:w-auto!`}
         style={{ width: `${width}%` }}
       >
-        {transcript}
+        <ErrorBoundary>{transcript}</ErrorBoundary>
       </section>
     </div>
   );

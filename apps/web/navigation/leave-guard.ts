@@ -16,6 +16,8 @@ export interface LeaveQuestion {
   onLeave: (proceed: () => void, cancel: () => void) => void;
 }
 
+const GRAVITY: readonly LeaveReason[] = ["unsaved", "busy", "recording"];
+
 /** Keeps a page from being left by a link, by Back and Forward or with its document while work is at stake. */
 export function createLeaveGuard(question: () => LeaveQuestion) {
   const openFlows = new Set<() => void>();
@@ -39,6 +41,8 @@ export function createLeaveGuard(question: () => LeaveQuestion) {
     const { reason } = question();
     if (permitted || !reason) return;
     const { detail } = event as CustomEvent<NavigationCheckDetail>;
+    // A page may have several guards: a question about some words must not stand before a recording.
+    if (detail.reason && GRAVITY.indexOf(detail.reason) > GRAVITY.indexOf(reason)) return;
     detail.reason = reason;
     detail.permit = () => {
       permitted = true;

@@ -33,7 +33,9 @@ export function ReviewPageLayout(props: ReviewPageProps) {
   }, [target]);
   const goBack = () => {
     setBelow(false);
-    document.querySelector(`[data-item] [aria-pressed="true"]`)?.scrollIntoView({ block: "center" });
+    const item = document.querySelector<HTMLElement>(`[data-item] [aria-pressed="true"]`);
+    item?.focus({ preventScroll: true });
+    item?.scrollIntoView({ block: "center" });
   };
   return (
     <div data-full-bleed="" className="flex flex-col md:h-full">

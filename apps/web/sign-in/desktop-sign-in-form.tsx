@@ -1,6 +1,6 @@
 import type { LocalAuthFailure } from "@rurove/desktop-contract/local-api";
 import type { DesktopSignInInput } from "@rurove/desktop-contract/validate";
-import { type FormEvent, useRef, useState } from "react";
+import { type FormEvent, useEffect, useRef, useState } from "react";
 import { browserOriginOf } from "../desktop/environment";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Button, FormField, Notice, TextInput } from "../ui";
@@ -33,6 +33,10 @@ export function DesktopSignInForm() {
   const beginAttempt = useLatestAttempt();
   const isBrowserAvailable = useBrowserSignInAvailable();
   const pressedAt = useRef(Number.NEGATIVE_INFINITY);
+  const emailField = useRef<HTMLInputElement>(null);
+
+  // A dialog that went with its session has left the focus on some link: one more Enter would open it.
+  useEffect(() => emailField.current?.focus(), []);
 
   /** The newest attempt is the only one that shows anything. */
   function begin(busy?: Progress["busy"]) {
@@ -64,7 +68,8 @@ export function DesktopSignInForm() {
     pressedAt.current = Number.NEGATIVE_INFINITY;
     setProgress(progressAfter(outcome));
     if (outcome.kind === "signedIn") await refresh();
-    else button.focus();
+    // Minutes may have passed, and the member may be typing the password instead.
+    else if (document.activeElement === document.body) button.focus();
   }
 
   function progressAfter(outcome: BrowserSignInOutcome): Progress {
@@ -104,6 +109,7 @@ export function DesktopSignInForm() {
       <form noValidate onSubmit={submit} className="mt-4.5 grid gap-3.5">
         <FormField label={copy.auth("email")}>
           <TextInput
+            ref={emailField}
             type="email"
             autoComplete="username"
             value={email}

@@ -56,8 +56,9 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
 
     loadScreen(location, notFound).then(show, (error: unknown) => {
       if (!isWanted) return;
-      if (error instanceof RedirectSignal) follow(error.href, isEmpty.current);
-      else show({ page: <ErrorPage error={asError(error)} reset={refresh} />, appFrame: false, params: {} });
+      if (error instanceof RedirectSignal) return follow(error.href, isEmpty.current);
+      const page = <ErrorPage error={asError(error)} reset={refresh} />;
+      show({ page, appFrame: route?.appFrame ?? {}, params: {} });
     });
     // Also when the session ends: what one member's page wanted must not move the next member's window.
     return () => {

@@ -2,7 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { useEffect } from "react";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
-import { ErrorBoundary } from "../frame/error-boundary";
+import { PageErrorBoundary } from "../frame/error-page";
 import { NotFoundPage } from "../frame/not-found-page";
 import { UpdateReminderPopup } from "../frame/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
@@ -15,6 +15,7 @@ import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
 import { registerApiClient, registerSignOut } from "../service/registry";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
+import { ErrorBoundary } from "../ui";
 import { DesktopIntegration } from "./desktop-integration";
 import { DownloadNotice } from "./download-notice";
 import { LeaveDialog } from "./leave-dialog";
@@ -40,9 +41,9 @@ export function SignedInShell({ api }: { api: ApiClient }) {
     <>
       <DesktopIntegration />
       <LeaveDialog />
-      <ErrorBoundary part="page">
+      <PageErrorBoundary>
         <SignedInContent />
-      </ErrorBoundary>
+      </PageErrorBoundary>
     </>
   );
 }
@@ -70,7 +71,7 @@ function SignedInContent() {
     <>
       <RouterOutlet notFound={notFound} />
       <div className="pointer-events-none fixed inset-x-4 bottom-[calc(5rem+env(safe-area-inset-bottom))] z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6">
-        <ErrorBoundary part="frame">
+        <ErrorBoundary>
           <DownloadNotice facade={downloads} />
           <UpdateReminderPopup facade={updateReminder} />
         </ErrorBoundary>

@@ -68,6 +68,7 @@ export { usePopoverPosition } from "./floating/use-popover-position";
 export { useTooltip } from "./floating/use-tooltip";
 export { BodyLayer } from "./layers/body-layer";
 export { useFloatingLayer } from "./layers/use-floating-layer";
+export { ErrorBoundary } from "./notices/error-boundary";
 export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";
 export { InlineNotice } from "./notices/inline-notice";
 export { LiveToastBox } from "./notices/live-toast-box";

@@ -11,6 +11,7 @@ import { seedMeetings } from "../example/meetings";
 import { creditsLeft } from "../rules/allowance";
 import { holidaysBetween } from "../rules/holidays";
 import { isAtRest, latestMinutes, listStatus } from "../rules/meeting-state";
+import { retitleMinutes } from "../rules/minutes-versions";
 import { moveMeeting } from "../rules/move-meeting";
 import {
   isRecorderOf,
@@ -193,9 +194,7 @@ export function createMeetings(service: Service): Resource {
         meeting.title = title;
         meeting.title_auto = false;
         for (const minutes of store.minutes.where(({ session_id }) => session_id === meeting.id)) {
-          if (minutes.status === "approved") continue;
-          minutes.body_markdown = minutes.body_markdown.replace(minutes.title, () => title);
-          minutes.title = title;
+          if (minutes.status !== "approved") retitleMinutes(minutes, title);
         }
         return c.json({});
       });

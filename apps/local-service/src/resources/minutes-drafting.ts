@@ -4,7 +4,7 @@ import { MINUTES_CREDITS, payCredits, requireCredits, requireSeat } from "../rul
 import { draftVersion } from "../rules/draft-version";
 import { recorderOf } from "../rules/find-member";
 import { LANGUAGES } from "../rules/languages";
-import { latestVersion } from "../rules/minutes-versions";
+import { latestVersion, retitleMinutes } from "../rules/minutes-versions";
 import { endRecording, isLeaseActive } from "../rules/recorder-lease";
 import { generationOf } from "../rules/review-record";
 import { ownMeeting } from "../rules/rights";
@@ -64,8 +64,7 @@ export function createMinutesDrafting(service: Service): Resource {
     }
     const [first] = minutes.items;
     if (meeting.title_auto && first) {
-      minutes.body_markdown = minutes.body_markdown.replace(meeting.title, () => first.title);
-      minutes.title = first.title;
+      retitleMinutes(minutes, first.title);
       meeting.title = first.title;
       meeting.title_auto = false;
     }

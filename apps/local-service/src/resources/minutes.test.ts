@@ -6,6 +6,7 @@ import { type Call, useLocalService } from "../testing";
 const service = useLocalService();
 const REGULAR = exampleId("meeting", 1);
 const DRAFTED = exampleId("meeting", 2);
+const STRUCTURED = exampleId("meeting", 32);
 /** Recorded and stopped, no minutes yet. */
 const WAITING = exampleId("meeting", 6);
 
@@ -108,6 +109,19 @@ describe("drafting", () => {
 });
 
 describe("editing", () => {
+  test("structured minutes keep the title that somebody gave them; until then they follow the meeting's", async () => {
+    await misaki("PATCH", `sessions/${STRUCTURED}`, { title: "展示会 1日目" });
+    const first = await review(STRUCTURED);
+    const document = first.minutes.structured_content;
+    expect(document.title).toBe("展示会 1日目");
+
+    const edited = { ...saveable(first), structured_content: { ...document, title: "来場者の声" } };
+    const second = (await misaki("POST", `minutes/${STRUCTURED}/draft`, edited)).body;
+    expect(second.minutes.structured_content.title).toBe("来場者の声");
+    await misaki("PATCH", `sessions/${STRUCTURED}`, { title: "展示会" });
+    expect((await review(STRUCTURED)).minutes.structured_content.title).toBe("来場者の声");
+  });
+
   test("keeps what the AI wrote, then saves over the person's draft; an older page is refused", async () => {
     const first = await review(DRAFTED);
     const [decision, task] = first.minutes.items;

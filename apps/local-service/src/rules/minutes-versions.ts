@@ -17,3 +17,11 @@ export const minutesVersion = (store: Store, meeting: Meeting, version: number):
 /** Nothing goes out from a draft, nor from a version with a newer one above it. */
 export const canBeSent = (store: Store, minutes: Minutes): boolean =>
   minutes.status === "approved" && latestVersion(store, minutes.session_id) === minutes;
+
+/** Follows the meeting's new title, wherever nobody has written another one. */
+export function retitleMinutes(minutes: Minutes, title: string): void {
+  const { title: former, structured_content: document } = minutes;
+  minutes.body_markdown = minutes.body_markdown.replace(former, () => title);
+  if (document?.title === former) minutes.structured_content = { ...document, title };
+  minutes.title = title;
+}

@@ -57,7 +57,7 @@ const minutesView = (store: Store, member: Member, minutes: Minutes, { transcrip
     revision: minutes.revision,
     language: minutes.language,
     body_markdown: minutes.body_markdown,
-    structured_content: minutes.structured_content && { ...minutes.structured_content, title: minutes.title },
+    structured_content: minutes.structured_content,
     items: withSaved(store, member, minutes.items),
     stale_edits: minutes.status === "approved" ? 0 : changesSince(minutes.transcript, transcript),
     cut_evidence: [...evidence].filter((id) => cut.has(id)).length,

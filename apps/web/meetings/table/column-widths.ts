@@ -12,7 +12,10 @@ export type ColumnWidths = Record<ResizableColumn, number>;
 
 export const COLUMN_WIDTHS_KEY = "drovemark:sessions:column-widths:v1";
 export const ACTIONS_COLUMN_WIDTH_PX = 112;
+/** What the title gives up in a window that is a little too narrow, before the table scrolls */
+export const TITLE_SQUEEZE_PX = 88;
 
+const SQUEEZED_TITLE_PX = COLUMN_WIDTH_LIMITS.session.default - TITLE_SQUEEZE_PX;
 const COLUMNS = Object.keys(COLUMN_WIDTH_LIMITS) as ResizableColumn[];
 
 export const clampColumnWidth = (column: ResizableColumn, width: number): number => {
@@ -24,9 +27,12 @@ export function columnWidthsOf(stored: string | null): ColumnWidths {
   const known = parseRecord(stored);
   const widthOf = (column: ResizableColumn) => {
     const width = known[column];
-    return typeof width === "number" && Number.isFinite(width)
-      ? clampColumnWidth(column, width)
-      : COLUMN_WIDTH_LIMITS[column].default;
+    if (typeof width !== "number" || !Number.isFinite(width)) return COLUMN_WIDTH_LIMITS[column].default;
+    // It was this narrow when another column got its width, and both were kept as they stood.
+    const isSqueezedTitle = column === "session" && width >= SQUEEZED_TITLE_PX;
+    return isSqueezedTitle && width < COLUMN_WIDTH_LIMITS.session.min
+      ? Math.round(width)
+      : clampColumnWidth(column, width);
   };
   return Object.fromEntries(COLUMNS.map((column) => [column, widthOf(column)])) as ColumnWidths;
 }

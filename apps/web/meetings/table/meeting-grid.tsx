@@ -11,6 +11,7 @@ import {
   COLUMN_WIDTHS_KEY,
   clampColumnWidth,
   columnWidthsOf,
+  TITLE_SQUEEZE_PX,
 } from "./column-widths";
 import {
   COLUMN_LABELS,
@@ -27,8 +28,6 @@ import type { TableView } from "./use-table-view";
 
 const ALL_COLUMNS_QUERY = "(min-width: 1280px)";
 const SELECT_COLUMN_WIDTH_PX = 56;
-/** What the title gives up in a window that is a little too narrow, before the table scrolls */
-const TITLE_SQUEEZE_PX = 88;
 
 export interface MeetingLayoutProps {
   rows: readonly MeetingListRow[];

@@ -28,6 +28,11 @@ it("keeps stored widths within their limits, one by one", () => {
   expect(columnWidthsOf("[]")).toEqual(defaults);
 });
 
+it("shows a title that was squeezed while another column got its width as it was left", () => {
+  const titleOf = (session: number) => columnWidthsOf(JSON.stringify({ session })).session;
+  expect([200, 224, 279, 100].map(titleOf)).toEqual([200, 224, 279, 280]);
+});
+
 it("knows only its own page sizes", () => {
   expect(["50", "25", null].map(pageSizeOf)).toEqual([50, 20, 20]);
 });

@@ -15,7 +15,7 @@ export function EditState({ editing, approved }: Pick<EditBarProps, "editing" | 
   const unsaved = editing.hasChanges && t("unsaved");
   const draft = approved && t("newDraftOnSave");
   return (
-    <div className="flex min-w-0 flex-1 items-center gap-2">
+    <div className="flex min-w-0 flex-[1_1_12rem] items-center gap-2">
       <Badge tone="warn">{t("editing")}</Badge>
       <p role="status" className="phrase min-w-0 text-ink-600 leading-5">
         {unsaved || draft}

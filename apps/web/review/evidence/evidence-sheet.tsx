@@ -1,4 +1,5 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { useEffect, useRef } from "react";
 import { DocumentIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { formatMinSec } from "../../transcript/edit/format-min-sec";
@@ -69,8 +70,12 @@ export function EvidenceSheet({ segments, labelOf, quotes, fontSize, onRead, onC
 /** Floats over the transcript for whoever came from the minutes. */
 export function BackToMinutesButton({ onBack }: { onBack: () => void }) {
   const t = useTranslations("common.review.phone");
+  const button = useRef<HTMLButtonElement>(null);
+  // What was pressed in the minutes is out of sight now, and the keyboard with it.
+  useEffect(() => button.current?.focus({ preventScroll: true }), []);
   return (
     <Button
+      ref={button}
       type="button"
       size="lg"
       className="border-transparent! bg-overlay! text-white! absolute bottom-3 left-1/2 z-10 -translate-x-1/2 shadow-pop"

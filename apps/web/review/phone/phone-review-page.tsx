@@ -1,10 +1,19 @@
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
-import { type ReactNode, useMemo, useState } from "react";
+import { type ReactNode, useMemo, useRef, useState } from "react";
 import { MoreIcon, SendIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
-import { Button, FormDialog, FormField, IconButton, PhoneActionBar, TabBar, TextInput } from "../../ui";
+import {
+  Button,
+  ErrorBoundary,
+  FormDialog,
+  FormField,
+  IconButton,
+  PhoneActionBar,
+  TabBar,
+  TextInput,
+} from "../../ui";
 import { EditState } from "../editing/edit-bar";
 import { EditedMinutes } from "../editing/edited-minutes";
 import { BackToMinutesButton, EvidenceSheet } from "../evidence/evidence-sheet";
@@ -35,6 +44,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
   }
   const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
   const [shownItem, setShownItem] = useState<MinutesItem | null>(null);
+  const evidenceButton = useRef<Element>(null);
   const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
   const view = useMemo(
     () => readTranscript(review.transcript, review.transcript_state, true),
@@ -44,6 +54,15 @@ export function PhoneReviewPage(props: ReviewPageProps) {
     if (next !== "assistant") setTab(next);
     assistant.show(next === "assistant");
     setComeFromMinutes(fromMinutes);
+  };
+  const showEvidence = (item: MinutesItem) => {
+    evidenceButton.current = document.activeElement;
+    setShownItem(item);
+  };
+  const goBack = () => {
+    open("minutes", false);
+    // It can take the focus once it is shown again.
+    requestAnimationFrame(() => (evidenceButton.current as HTMLElement | null)?.focus());
   };
   const fontSize = <FontSizeControl touch label={live("fontSize")} size={size} onChange={page.setSize} />;
 
@@ -67,21 +86,25 @@ export function PhoneReviewPage(props: ReviewPageProps) {
       </div>
       <div id="review-pane" role="tabpanel" className="relative flex min-h-0 flex-1 flex-col bg-surface">
         <div hidden={tab !== "minutes"} className="min-h-0 flex-1 overflow-auto">
-          <MinutesTab page={page} fontSize={fontSize} onEvidence={setShownItem} />
+          <ErrorBoundary>
+            <MinutesTab page={page} fontSize={fontSize} onEvidence={showEvidence} />
+          </ErrorBoundary>
         </div>
         <div className={tab === "transcript" ? "relative flex min-h-0 flex-1 flex-col" : "hidden"}>
-          <TranscriptPane
-            phone
-            review={review}
-            evidence={evidence}
-            place={page.place}
-            onSelect={page.selectSentence}
-            onNavigate={page.step}
-            fontSize={page.size.transcript}
-            start={fontSize}
-            assistant={assistant}
-          />
-          {hasComeFromMinutes && <BackToMinutesButton onBack={() => open("minutes", false)} />}
+          <ErrorBoundary>
+            <TranscriptPane
+              phone
+              review={review}
+              evidence={evidence}
+              place={page.place}
+              onSelect={page.selectSentence}
+              onNavigate={page.step}
+              fontSize={page.size.transcript}
+              start={fontSize}
+              assistant={assistant}
+            />
+          </ErrorBoundary>
+          {hasComeFromMinutes && <BackToMinutesButton onBack={goBack} />}
         </div>
         {tab === "assistant" && <div className="flex flex-none justify-end px-1.5">{assistant.tools}</div>}
         {assistant.panel}

@@ -63,7 +63,8 @@ export function FormDialog({
           busyLabel={busyLabel ?? t("saving")}
           disabled={!canSubmit}
           form={formId}
-          autoFocus={tone === "danger"}
+          // A marked field comes before them.
+          autoFocus={tone === "danger" || "confirm"}
           fill={isSheet}
         />
       }

@@ -20,6 +20,26 @@ test("a refused title stays in its field, to be corrected", async () => {
   expect(document.activeElement).toBe(pencil());
 });
 
+test.each([true, false])("whoever types elsewhere meanwhile goes on there (taken: %s)", async (isTaken) => {
+  let answer = (_isTaken: boolean) => {};
+  const onSave = () =>
+    new Promise<boolean>((resolve) => {
+      answer = resolve;
+    });
+  const { user } = renderKit(
+    <>
+      <EditableTitle title="Standup" label="Rename" onSave={onSave} />
+      <input type="search" />
+    </>,
+  );
+  await user.click(pencil());
+  await user.keyboard("!");
+  await user.click(screen.getByRole("searchbox"));
+  await act(async () => answer(isTaken));
+  await nextFrame();
+  expect(document.activeElement).toBe(screen.getByRole("searchbox"));
+});
+
 test("Escape saves nothing, nor does the Enter of an input method", async () => {
   const onSave = vi.fn();
   const { user } = renderKit(<EditableTitle title="朝会" label="Rename" onSave={onSave} />);

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { PencilIcon } from "../../icons";
+import { useLeaveGuard } from "../../navigation/use-leave-guard";
 import { IconButton } from "../controls/icon-button";
 import { TextInput } from "../controls/text-input";
 import { KeyboardTooltip } from "../floating/keyboard-tooltip";
@@ -22,6 +23,10 @@ interface EditableTitleProps {
   unavailable?: string;
 }
 
+/** Whoever has gone on to another field while the title was being saved keeps typing there. */
+const isFocusFree = (field: HTMLElement | null) =>
+  document.activeElement === document.body || document.activeElement === field;
+
 /** The page's heading, edited in place. Leaving the field saves; Escape gives the old title back. */
 export function EditableTitle({
   title,
@@ -38,14 +43,18 @@ export function EditableTitle({
   const field = useRef<HTMLInputElement>(null);
   const pencil = useRef<HTMLButtonElement>(null);
   const isEditing = text !== null;
+  // A link takes the focus first, which saves; the window's close button does not.
+  useLeaveGuard(isEditing && text !== title && !isSaving ? "unsaved" : null);
 
   useLayoutEffect(() => {
-    if (isEditing && !isSaving) field.current?.focus();
+    if (isEditing && !isSaving && isFocusFree(field.current)) field.current?.focus();
   }, [isEditing, isSaving]);
 
   const leave = () => {
     setText(null);
-    requestAnimationFrame(() => pencil.current?.focus());
+    requestAnimationFrame(() => {
+      if (isFocusFree(null)) pencil.current?.focus();
+    });
   };
   const save = async () => {
     if (isRunning.current || text === null) return;

@@ -123,11 +123,13 @@ export class DownloadItem extends EventEmitter implements Pick<Electron.Download
 
   async arrive(): Promise<void> {
     this.#arrived = true;
-    await this.#settle();
+    if (this.#state === "progressing") await this.#settle();
+    else this.#discard();
   }
 
   interrupt(): void {
     if (this.#state === "progressing") this.#end("interrupted");
+    else this.#discard();
   }
 
   /** The file has come and has a place to go to. */
@@ -144,7 +146,12 @@ export class DownloadItem extends EventEmitter implements Pick<Electron.Download
   #end(state: Exclude<State, "progressing">): void {
     this.#state = state;
     this.#ended.abort();
-    void rm(this.#transfer.stagedFile, { force: true }).catch(() => {});
+    this.#discard();
     this.emit("done", createEvent(), state);
+  }
+
+  /** Again when the last bytes have come: the file may have been opened only after the download was cancelled. */
+  #discard(): void {
+    void rm(this.#transfer.stagedFile, { force: true }).catch(() => {});
   }
 }

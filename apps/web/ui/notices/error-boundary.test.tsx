@@ -1,8 +1,8 @@
 import { act, cleanup, render, screen } from "@testing-library/react";
 import { afterEach, it, vi } from "vitest";
-import { AppIntlProvider } from "../messages";
-import { navigateTo } from "../navigation/hash-router";
-import { useAppPathname } from "../navigation/use-location";
+import { AppIntlProvider } from "../../messages";
+import { navigateTo } from "../../navigation/hash-router";
+import { useAppPathname } from "../../navigation/use-location";
 import { ErrorBoundary } from "./error-boundary";
 
 afterEach(cleanup);
@@ -18,7 +18,7 @@ it("keeps a page that cannot be drawn from taking the window with it, and lets t
   render(
     <AppIntlProvider locale="en">
       around it
-      <ErrorBoundary part="page">
+      <ErrorBoundary>
         <Page />
       </ErrorBoundary>
     </AppIntlProvider>,
