@@ -38,6 +38,8 @@ test("what was said is corrected in Japanese, word by word, and never over someb
   await page.evaluate((meeting) => {
     location.hash = `#/ja/meetings/${meeting}/review`;
   }, MEETING);
+  // A transcript is corrected before new minutes are made of it.
+  await button(commonMessagesJa.review.regenerate.button).first().click();
   await button(text.open).click();
   await sentence(FIRST).click();
   const field = page.getByLabel(text.edit.label);

@@ -54,7 +54,10 @@ export const SCREENS: readonly Screen[] = [
   {
     name: "transcript-editor",
     path: `/meetings/${exampleId("meeting", 15)}/review`,
-    open: press((locale) => createTranslator(locale, "common.transcriptEdit")("open")),
+    async open(page, locale) {
+      await press(() => createTranslator(locale, "common.review.regenerate")("button"))(page, locale);
+      await press(() => createTranslator(locale, "common.transcriptEdit")("open"))(page, locale);
+    },
   },
   // The choice of the calendar stays, so it comes last.
   { name: "calendar", path: "/meetings", open: press((locale) => sessions(locale)("calendar.calendar")) },
