@@ -1,12 +1,12 @@
 import type { ReactNode } from "react";
 import { ErrorBoundary } from "../ui";
-import { AppHeader } from "./app-header";
-import { BottomNav } from "./bottom-nav";
 import { PageErrorBoundary } from "./error-page";
+import { AppHeader } from "./header/app-header";
 import { MainScroller } from "./main-scroller";
-import { MembershipGate } from "./membership-gate";
-import { OrgAdminWelcome } from "./org-admin-welcome";
-import { SideNav } from "./side-nav";
+import { MembershipGate } from "./membership/membership-gate";
+import { OrgAdminWelcome } from "./membership/org-admin-welcome";
+import { BottomNav } from "./navigation/bottom-nav";
+import { SideNav } from "./navigation/side-nav";
 
 /** Header and navigation around every page. A recording on a phone has the whole window. */
 export function AppLayout({ children }: { children: ReactNode }) {

@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { type KeyboardEvent, useId, useMemo, useState } from "react";
 import type { AppLocale } from "../lib/locales";
+import { languagePickerCopy } from "../messages/language-picker-copy";
 import { ComboField, type OptionGroup } from "../ui";
-import { languagePickerCopy } from "./language-picker-copy";
 import { foldForSearch, languageDisplayName } from "./language-text";
 import { type LanguageOption, languageOptions, translationLanguageOptionsFor } from "./translation-languages";
 

@@ -1,5 +1,5 @@
 import type { AppLocale } from "../lib/locales";
-import { languagePickerCopy } from "./language-picker-copy";
+import { languagePickerCopy } from "../messages/language-picker-copy";
 import { languageOptions } from "./translation-languages";
 
 const namesByLocale = new Map<AppLocale, Map<string, string>>();

@@ -4,7 +4,7 @@ import { useEffect } from "react";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { PageErrorBoundary } from "../frame/error-page";
 import { NotFoundPage } from "../frame/not-found-page";
-import { UpdateReminderPopup } from "../frame/update-reminder-popup";
+import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";

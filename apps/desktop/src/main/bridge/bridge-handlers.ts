@@ -14,7 +14,7 @@ import {
   isDesktopCapabilities,
 } from "@rurove/desktop-contract/validate";
 import { bridgeCall } from "../../wire/channels";
-import { externalTargetUrl } from "../navigation";
+import { externalTargetUrl } from "../pages/page-addresses";
 import type { DesktopConfig } from "../startup/desktop-config";
 import { DesktopHandlerError } from "./desktop-error";
 import type { PageChannels } from "./page-channels";

@@ -1,8 +1,8 @@
 import type { BrowserWindow } from "electron";
-import { classifyNavigation } from "../navigation";
 import type { Protection } from "../protection";
 import type { DesktopConfig } from "../startup/desktop-config";
 import { within } from "../waiting";
+import { classifyNavigation } from "./page-addresses";
 
 export const EXTERNAL_HANDOFF_DEADLINE_MS = 5000;
 

@@ -1,8 +1,8 @@
 import { useId } from "react";
-import { BrandLogo } from "../brand";
-import { ExternalLinkIcon } from "../icons";
-import { useTranslations } from "../messages";
-import { Button, Modal } from "../ui";
+import { BrandLogo } from "../../brand";
+import { ExternalLinkIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button, Modal } from "../../ui";
 
 interface Props {
   orgName: string;

@@ -1,15 +1,15 @@
 import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
-import { getDesktopBridge } from "../desktop/bridge";
-import { openHelpInBrowser } from "../desktop/open-in-browser";
-import { localeOfPath } from "../lib/locales";
-import { startGuidePath } from "../lib/paths";
-import { usePageFrame } from "../navigation/route-context";
-import { useAppPathname } from "../navigation/use-location";
-import { loadAccountProfile } from "../service/account-profile";
-import { getApiClient } from "../service/registry";
-import { useAnswer } from "../service/use-answer";
-import { whenNoModalIsOpen } from "../ui/layers/when-no-modal-is-open";
+import { getDesktopBridge } from "../../desktop/bridge";
+import { openHelpInBrowser } from "../../desktop/open-in-browser";
+import { localeOfPath } from "../../lib/locales";
+import { startGuidePath } from "../../lib/paths";
+import { usePageFrame } from "../../navigation/route-context";
+import { useAppPathname } from "../../navigation/use-location";
+import { loadAccountProfile } from "../../service/account-profile";
+import { getApiClient } from "../../service/registry";
+import { useAnswer } from "../../service/use-answer";
+import { whenNoModalIsOpen } from "../../ui/layers/when-no-modal-is-open";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 
 /** Whom the welcome has greeted since the window opened, even if the service never heard of it. */

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
-import { useTranslations } from "../messages";
-import { getApiClient } from "../service/registry";
+import { useTranslations } from "../../messages";
+import { getApiClient } from "../../service/registry";
 import { BlockedMember } from "./blocked-member";
 import { useMembership } from "./use-membership";
 import { useWebSessionCheck } from "./use-web-session-check";

@@ -1,7 +1,7 @@
 import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-reminder";
-import { RefreshIcon } from "../icons";
-import { useTranslations } from "../messages";
-import { Button } from "../ui";
+import { RefreshIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button } from "../../ui";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
 export function UpdateReminderPopup({ facade }: { facade: DesktopUpdateReminder | null }) {

@@ -1,7 +1,7 @@
 import type { MouseEvent, ReactNode } from "react";
-import { ExternalLinkIcon } from "../icons";
-import { AppLink } from "../navigation/app-link";
-import { MenuRow, MenuRowContent, menuRowLook } from "../ui";
+import { ExternalLinkIcon } from "../../icons";
+import { AppLink } from "../../navigation/app-link";
+import { MenuRow, MenuRowContent, menuRowLook } from "../../ui";
 
 /** One line of the account menu: a link or an action. */
 export type AccountMenuRow = {

@@ -1,11 +1,11 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getSession } from "@rurove/api-client/resources/auth";
-import { desktopEnvironmentKind } from "../desktop/bridge";
-import type { AppLocale } from "../lib/locales";
-import { safeReturnPath } from "../lib/paths";
-import { isUnauthorizedError } from "../lib/service-errors";
-import { getAppLocation, navigateTo } from "../navigation/hash-router";
-import { confirmLeave, type LeaveText } from "../navigation/navigation-check";
+import { desktopEnvironmentKind } from "../../desktop/bridge";
+import type { AppLocale } from "../../lib/locales";
+import { safeReturnPath } from "../../lib/paths";
+import { isUnauthorizedError } from "../../lib/service-errors";
+import { getAppLocation, navigateTo } from "../../navigation/hash-router";
+import { confirmLeave, type LeaveText } from "../../navigation/navigation-check";
 
 /**
  * In a browser, where no shell watches the session, a lost one leads to the sign-in page. Null means that the error

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { AppLink } from "../navigation/app-link";
+import { AppLink } from "../../navigation/app-link";
 
 interface Props {
   href: string;

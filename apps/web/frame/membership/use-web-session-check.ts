@@ -1,9 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getAccountProfile } from "@rurove/api-client/resources/auth";
 import { useEffect } from "react";
-import { desktopEnvironmentKind } from "../desktop/bridge";
-import type { AppLocale } from "../lib/locales";
-import type { LeaveText } from "../navigation/navigation-check";
+import { desktopEnvironmentKind } from "../../desktop/bridge";
+import type { AppLocale } from "../../lib/locales";
+import type { LeaveText } from "../../navigation/navigation-check";
 import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
 export const MEMBERSHIP_RECHECK_MS = 30_000;

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from "react";
-import { ChevronLeftIcon } from "../icons";
-import type { AppLocale } from "../lib/locales";
-import { useTranslations } from "../messages";
-import { canGoBackInApp } from "../navigation/app-history-stack";
-import { appHistory } from "../navigation/app-location";
-import { navigateTo, onHistoryStep } from "../navigation/hash-router";
-import { confirmNavigation, pendingNavigationBlock } from "../navigation/navigation-check";
-import { IconButton } from "../ui";
+import { ChevronLeftIcon } from "../../icons";
+import type { AppLocale } from "../../lib/locales";
+import { useTranslations } from "../../messages";
+import { canGoBackInApp } from "../../navigation/app-history-stack";
+import { appHistory } from "../../navigation/app-location";
+import { navigateTo, onHistoryStep } from "../../navigation/hash-router";
+import { confirmNavigation, pendingNavigationBlock } from "../../navigation/navigation-check";
+import { IconButton } from "../../ui";
 
 /** On phones a review takes the whole window, and this is the way out. */
 export function HeaderBackButton({ locale }: { locale: AppLocale }) {

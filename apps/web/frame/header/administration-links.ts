@@ -1,6 +1,6 @@
 import type { AccountProfile } from "@rurove/api-client/resources/auth";
-import { OrganizationIcon, SettingsIcon } from "../icons";
-import type { AppLocale } from "../lib/locales";
+import { OrganizationIcon, SettingsIcon } from "../../icons";
+import type { AppLocale } from "../../lib/locales";
 
 const CONSOLE = {
   key: "console",

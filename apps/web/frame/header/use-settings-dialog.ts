@@ -8,8 +8,8 @@ import {
   SETTINGS_CLOSED_EVENT,
   SETTINGS_OPEN_EVENT,
   TEMPLATE_SETTINGS_EVENT,
-} from "../lib/settings-events";
-import type { SettingsSection } from "../settings/settings-dialog";
+} from "../../lib/settings-events";
+import type { SettingsSection } from "../../settings/settings-dialog";
 
 interface SettingsState {
   open: boolean;

@@ -1,12 +1,12 @@
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
-import { ChatIcon, HelpIcon, SendIcon, UsageIcon } from "../icons";
-import type { AppLocale } from "../lib/locales";
-import { EXTERNAL_LINK_ATTRS } from "../lib/paths";
-import { useTranslations } from "../messages";
-import type { AccountMenuRow } from "./account-menu-row";
+import { ChatIcon, HelpIcon, SendIcon, UsageIcon } from "../../icons";
+import type { AppLocale } from "../../lib/locales";
+import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
+import { useTranslations } from "../../messages";
+import type { AccountMenuRow } from "../account/account-menu-row";
+import { QuotaLine } from "../account/quota-line";
+import { useGuardedLink } from "../navigation/use-guarded-link";
 import type { administrationLinks } from "./administration-links";
-import { QuotaLine } from "./quota-line";
-import { useGuardedLink } from "./use-guarded-link";
 
 interface Options {
   locale: AppLocale;

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
-import { BookmarkIcon, ListIcon } from "../icons";
-import { useTranslations } from "../messages";
+import { BookmarkIcon, ListIcon } from "../../icons";
+import { useTranslations } from "../../messages";
 import { SideNavLink } from "./side-nav-link";
 
 interface Props {

@@ -1,9 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
 import { useEffect, useRef, useState } from "react";
-import type { AppLocale } from "../lib/locales";
-import type { LeaveText } from "../navigation/navigation-check";
-import { loadAccountProfile, reloadAccountProfile } from "../service/account-profile";
+import type { AppLocale } from "../../lib/locales";
+import type { LeaveText } from "../../navigation/navigation-check";
+import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
 import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
 export interface Membership {

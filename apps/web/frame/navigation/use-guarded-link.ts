@@ -1,7 +1,7 @@
 import type { MouseEvent } from "react";
-import { useTranslations } from "../messages";
-import { navigateTo } from "../navigation/hash-router";
-import { confirmNavigation } from "../navigation/navigation-check";
+import { useTranslations } from "../../messages";
+import { navigateTo } from "../../navigation/hash-router";
+import { confirmNavigation } from "../../navigation/navigation-check";
 
 /** For links that leave the page behind: the click goes on only when nothing is at stake there. */
 export function useGuardedLink() {

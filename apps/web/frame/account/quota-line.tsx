@@ -1,10 +1,10 @@
 import { getMyQuota } from "@rurove/api-client/resources/member";
 import { useLocale } from "use-intl";
-import { formatFloor, formatNumber } from "../lib/format";
-import { useTranslations } from "../messages";
+import { formatFloor, formatNumber } from "../../lib/format";
+import { useTranslations } from "../../messages";
 
-import { remainingAmount } from "../service/usage";
-import { useAnswer } from "../service/use-answer";
+import { remainingAmount } from "../../service/usage";
+import { useAnswer } from "../../service/use-answer";
 
 /** What is left to the member this month, in one line. */
 export function QuotaLine() {

@@ -3,7 +3,7 @@ import { isSafeAdminPath, isSafeAppPath, LOCALES } from "@rurove/desktop-contrac
 import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
 import { type DesktopExternalTarget, isDesktopExternalTarget } from "@rurove/desktop-contract/validate";
-import type { DesktopConfig } from "./startup/desktop-config";
+import type { DesktopConfig } from "../startup/desktop-config";
 
 /**
  * The window shows the packaged pages and nothing else; every other address is judged here. Pure rules: who asks

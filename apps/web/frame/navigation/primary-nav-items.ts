@@ -1,4 +1,4 @@
-import { ChatsIcon, FolderIcon, ListIcon } from "../icons";
+import { ChatsIcon, FolderIcon, ListIcon } from "../../icons";
 
 /** Where everything is found, in the order of the navigation. */
 export const primaryNavItems = [

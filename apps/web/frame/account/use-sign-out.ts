@@ -1,9 +1,9 @@
 import { useState } from "react";
-import type { AppLocale } from "../lib/locales";
-import { clearReturnKeys } from "../lib/return-keys";
-import { navigateTo } from "../navigation/hash-router";
-import { resetNavigationPermission } from "../navigation/navigation-check";
-import { signOut } from "../service/registry";
+import type { AppLocale } from "../../lib/locales";
+import { clearReturnKeys } from "../../lib/return-keys";
+import { navigateTo } from "../../navigation/hash-router";
+import { resetNavigationPermission } from "../../navigation/navigation-check";
+import { signOut } from "../../service/registry";
 
 /** Signs the member out. Until that has worked they are still signed in, and the page says so. */
 export function useSignOut(locale: AppLocale) {

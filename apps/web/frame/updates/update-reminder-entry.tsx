@@ -1,10 +1,10 @@
 import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-reminder";
 import { clsx } from "clsx";
 import { useState } from "react";
-import { RefreshIcon } from "../icons";
-import { useTranslations } from "../messages";
-import { AlertDialog, DialogActions } from "../ui";
-import { sideNavRow } from "./side-nav-link";
+import { RefreshIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { AlertDialog, DialogActions } from "../../ui";
+import { sideNavRow } from "../navigation/side-nav-link";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
 interface Props {

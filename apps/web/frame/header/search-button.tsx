@@ -1,8 +1,8 @@
 import type { Ref } from "react";
-import { SearchIcon } from "../icons";
-import { useIsPhone } from "../lib/viewport";
-import { useTranslations } from "../messages";
-import { IconButton, Kbd } from "../ui";
+import { SearchIcon } from "../../icons";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { IconButton, Kbd } from "../../ui";
 
 interface Props {
   ref: Ref<HTMLButtonElement>;

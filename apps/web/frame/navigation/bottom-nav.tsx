@@ -1,13 +1,13 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { BookmarkIcon, MicrophoneIcon } from "../icons";
-import { useFolderScope } from "../lib/folder-scope";
-import { localeOfPath } from "../lib/locales";
-import { newMeetingPath } from "../lib/paths";
-import { useTranslations } from "../messages";
-import { AppLink } from "../navigation/app-link";
-import { usePhoneFrame } from "../navigation/route-context";
-import { useAppPathname } from "../navigation/use-location";
+import { BookmarkIcon, MicrophoneIcon } from "../../icons";
+import { useFolderScope } from "../../lib/folder-scope";
+import { localeOfPath } from "../../lib/locales";
+import { newMeetingPath } from "../../lib/paths";
+import { useTranslations } from "../../messages";
+import { AppLink } from "../../navigation/app-link";
+import { usePhoneFrame } from "../../navigation/route-context";
+import { useAppPathname } from "../../navigation/use-location";
 import { isActivePath, navItemHref, navItemLabelKey, primaryNavItems } from "./primary-nav-items";
 
 /** The navigation of phones, with the record button in its middle. */

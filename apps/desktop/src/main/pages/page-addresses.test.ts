@@ -1,7 +1,7 @@
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
 import { expect, test } from "vitest";
-import { testConfig } from "../testing/test-config";
-import { classifyNavigation, externalTargetUrl } from "./navigation";
+import { testConfig } from "../../testing/test-config";
+import { classifyNavigation, externalTargetUrl } from "./page-addresses";
 
 const A = testConfig.appOrigin;
 const ID = "0d000000-0000-4000-8000-000000000001";

@@ -1,16 +1,16 @@
 import { clsx } from "clsx";
 import { useState } from "react";
-import { updateReminder } from "../desktop/window-objects";
-import { ChevronsLeftIcon, ChevronsRightIcon } from "../icons";
-import { localeOfPath } from "../lib/locales";
-import { useMediaQuery } from "../lib/viewport";
-import { useTranslations } from "../messages";
-import { usePageFrame } from "../navigation/route-context";
-import { useAppPathname } from "../navigation/use-location";
+import { updateReminder } from "../../desktop/window-objects";
+import { ChevronsLeftIcon, ChevronsRightIcon } from "../../icons";
+import { localeOfPath } from "../../lib/locales";
+import { useMediaQuery } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { usePageFrame } from "../../navigation/route-context";
+import { useAppPathname } from "../../navigation/use-location";
+import { UpdateReminderEntry } from "../updates/update-reminder-entry";
 import { ItemsSubmenu } from "./items-submenu";
 import { isActivePath, navItemHref, navItemLabelKey, primaryNavItems } from "./primary-nav-items";
 import { SideNavLink, sideNavRow } from "./side-nav-link";
-import { UpdateReminderEntry } from "./update-reminder-entry";
 
 const WIDE_NAV_QUERY = "(min-width: 1280px)";
 const ITEMS_ID = "app-nav-items";

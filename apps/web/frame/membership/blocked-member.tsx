@@ -1,10 +1,10 @@
-import { WarningIcon } from "../icons";
-import type { AppLocale } from "../lib/locales";
-import { useTranslations } from "../messages";
-import { navigateTo } from "../navigation/hash-router";
-import { Button, Notice } from "../ui";
-import { StatusCard } from "./status-card";
-import { useSignOut } from "./use-sign-out";
+import { WarningIcon } from "../../icons";
+import type { AppLocale } from "../../lib/locales";
+import { useTranslations } from "../../messages";
+import { navigateTo } from "../../navigation/hash-router";
+import { Button, Notice } from "../../ui";
+import { useSignOut } from "../account/use-sign-out";
+import { StatusCard } from "../status-card";
 
 interface Props {
   locale: AppLocale;
