@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { addLongTranscript } from "../scripts/bench/long-transcript";
 import { type Desk, prepareDesk } from "./desk";
 import { installPageCalls } from "./page-calls";
 import { signIn } from "./sign-in";
@@ -91,4 +92,19 @@ test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name"
   await page.keyboard.press("Escape");
   await expect.poll(() => editor().count()).toBe(0);
   expect(await button(text.open).evaluate((opener) => opener === document.activeElement)).toBe(true);
+});
+
+test("what was said last in a long meeting comes into view when it is found", async () => {
+  const last = "では、おつかれさまでした。";
+  const meeting = await addLongTranscript(desk.service, 1140, last);
+  await page.evaluate((id) => {
+    location.hash = `#/ja/meetings/${id}/review`;
+  }, meeting);
+  await button(commonMessagesJa.transcriptSearch.open).click();
+  await page.keyboard.type(last);
+  await button(commonMessagesJa.transcriptSearch.next).click();
+  const line = page.locator("[data-transcript-line]", { hasText: last });
+  await expect
+    .poll(async () => (await line.boundingBox())?.y)
+    .toBeLessThan(await page.evaluate(() => innerHeight));
 });

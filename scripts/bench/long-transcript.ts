@@ -25,7 +25,11 @@ const time = (sentence: number) =>
   `${new Date(sentence * SECONDS_A_SENTENCE * 1000).toISOString().slice(11, 19)},000`;
 
 /** A meeting of the main account that waits for its minutes, with as many sentences as wanted. Gives its id. */
-async function addLongTranscript(service: string, sentences: number): Promise<string> {
+export async function addLongTranscript(
+  service: string,
+  sentences: number,
+  last = SAID[(sentences - 1) % SAID.length],
+): Promise<string> {
   const login = await fetch(`${service}/api/v1/auth/login`, {
     method: "POST",
     headers: { "content-type": "application/json" },
@@ -36,7 +40,8 @@ async function addLongTranscript(service: string, sentences: number): Promise<st
   const cues = Array.from({ length: sentences }, (_, index) => {
     // Everybody says three sentences in a row.
     const speaker = SPEAKERS[Math.floor(index / 3) % SPEAKERS.length];
-    return `${index + 1}\n${time(index)} --> ${time(index + 1)}\n${speaker}: ${SAID[index % SAID.length]}\n`;
+    const said = index === sentences - 1 ? last : SAID[index % SAID.length];
+    return `${index + 1}\n${time(index)} --> ${time(index + 1)}\n${speaker}: ${said}\n`;
   });
   const body = new FormData();
   body.set("file", new File([cues.join("\n")], "three-hours.srt"));

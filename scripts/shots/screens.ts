@@ -53,11 +53,8 @@ export const SCREENS: readonly Screen[] = [
   { name: "kit", path: "/kit", whole: true },
   {
     name: "transcript-editor",
-    path: `/meetings/${exampleId("meeting", 15)}/review`,
-    async open(page, locale) {
-      await press(() => createTranslator(locale, "common.review.regenerate")("button"))(page, locale);
-      await press(() => createTranslator(locale, "common.transcriptEdit")("open"))(page, locale);
-    },
+    path: `/meetings/${exampleId("meeting", 6)}/review`,
+    open: press((locale) => createTranslator(locale, "common.transcriptEdit")("open")),
   },
   // The choice of the calendar stays, so it comes last.
   { name: "calendar", path: "/meetings", open: press((locale) => sessions(locale)("calendar.calendar")) },

@@ -2,6 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, renameSession } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useTranslations } from "../../messages";
+import { useLeaveGuard } from "../../navigation/use-leave-guard";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
 import { Button, useSuccess } from "../../ui";
@@ -48,6 +49,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
 
   const setup = useMinutesSetup({ review, pending, regenerating: regenerate !== undefined });
   const drafting = useDrafting({ sessionId, review, title, onReview });
+  useLeaveGuard(setup.hasNewContext && drafting.state.phase === "idle" ? "unsaved" : null);
   const quota = useMyQuota();
   const texts = useDraftingTexts(quota, regenerate !== undefined);
   const [question, setQuestion] = useState<"heldAudio" | "regenerate" | null>(null);
@@ -69,6 +71,11 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
     if (isQueued && (!isSavingTranscript || creationBlocked)) draftQueued();
   }, [isQueued, isSavingTranscript, creationBlocked]);
 
+  /** The transcript may have been corrected while the title was on its way. */
+  const takeTitle = useEffectEvent((text: string) => {
+    setRenamed(text);
+    if (review) onReview({ ...review, session: { ...review.session, title: text } });
+  });
   const rename = async (next: string): Promise<boolean> => {
     const text = next.trim();
     if (text === "" || text === title) return true;
@@ -78,8 +85,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
       showFailure(t("renameFailed"));
       return false;
     }
-    setRenamed(text);
-    if (review) onReview({ ...review, session: { ...review.session, title: text } });
+    takeTitle(text);
     return true;
   };
 

@@ -66,7 +66,8 @@ export function useMinutesSetup({ review, pending, regenerating }: SetupOptions)
 
   const folderContext = review?.session.folder_context ?? "";
   const [ownContext, setContext] = useState<string | null>(null);
-  const context = ownContext ?? ((review ? review.session.context : pending?.context) || folderContext);
+  const knownContext = (review ? review.session.context : pending?.context) || folderContext;
+  const context = ownContext ?? knownContext;
 
   return {
     templates: {
@@ -91,6 +92,8 @@ export function useMinutesSetup({ review, pending, regenerating }: SetupOptions)
     detail,
     setDetail,
     context,
+    /** Somebody has typed what only this page knows. */
+    hasNewContext: context.trim() !== knownContext.trim(),
     setContext,
     folderContext,
     request: (): EndSessionRequest => ({

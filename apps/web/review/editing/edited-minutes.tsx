@@ -1,17 +1,25 @@
-import type { MinutesItem } from "@rurove/api-client/resources/minutes";
+import type { MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { PlusIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { FlexibleMinutesDocument } from "../minutes/flexible-minutes-document";
-import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
+import { type BodyLine, readMinutesBody } from "../minutes/minutes-body";
 import { itemSectionsOf, MinutesDocumentView, Prose } from "../minutes/minutes-document-view";
 import { MinutesItemCard } from "../minutes/minutes-item-card";
+import { itemKeysIn } from "../minutes/structured-minutes";
 import { useItemFields } from "../minutes/use-item-fields";
 import { detectMinutesProfile } from "../minutes/vocabulary";
 import { ItemFields, TypeSelect } from "./item-fields";
 import { LineField } from "./line-field";
-import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "./minutes-edit";
+import {
+  addItem,
+  changeItem,
+  changeItemType,
+  type MinutesEdit,
+  removeItems,
+  writeCorrectedLines,
+} from "./minutes-edit";
 import type { MinutesEditing } from "./use-minutes-editing";
 
 interface EditedMinutesProps {
@@ -43,6 +51,12 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
     fields.scrollIntoView({ block: "nearest" });
     fields.querySelector("textarea")?.focus({ preventScroll: true });
   }, [openItem]);
+  const { problem } = editing;
+  useLayoutEffect(() => {
+    if (problem?.kind !== "untitled" || !openItem) return;
+    const place = `[data-item="${CSS.escape(openItem)}"] [data-item-title]`;
+    area.current?.querySelector<HTMLElement>(place)?.focus();
+  }, [problem, openItem]);
 
   const add = () => {
     const key = crypto.randomUUID();
@@ -98,7 +112,7 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
           editing
           document={document}
           fontSize={fontSize}
-          onChange={(next, items) =>
+          onChange={(next, items) => {
             change((now) => {
               const changed = { ...now, document: next };
               if (!items) return changed;
@@ -106,8 +120,13 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
               if ("item" in items) return changeItem(changed, items.item, { [items.field]: items.value });
               const like = now.items.find(({ document_key }) => document_key === items.like);
               return addItem(changed, like?.type ?? "task", items.addItem);
-            })
-          }
+            });
+            // What is typed next belongs into it.
+            if (items && "addItem" in items) setOpenItem(items.addItem);
+            // The button that was pressed goes with its row.
+            if (items && "removeItems" in items)
+              nextFocus.current = `${neighbourOf(document, items.removeItems)} :is(textarea, [role="button"])`;
+          }}
           itemValue={(key, field) =>
             edit.items.find(({ document_key }) => document_key === key)?.[field as "title"] ?? ""
           }
@@ -169,7 +188,7 @@ function EditedText({ content, onContent }: EditedTextProps) {
             section={null}
             onLines={(next) => {
               setLines(next);
-              onContent?.(writeMinutesBody(next));
+              onContent?.(writeCorrectedLines(next));
             }}
           />
         )}
@@ -214,6 +233,13 @@ function EditableRow({ item, type, onOpen, onDelete }: EditableRowProps) {
       </div>
     </div>
   );
+}
+
+/** What stands after these items, or before them where they are the last. */
+function neighbourOf({ sections }: StructuredMinutes, removed: readonly string[]): string {
+  const keys = itemKeysIn(sections.flatMap(({ blocks }) => blocks));
+  const after = keys.slice(keys.indexOf(removed[0] ?? "")).find((key) => !removed.includes(key));
+  return `[data-item="${CSS.escape(after ?? keys.findLast((key) => !removed.includes(key)) ?? "")}"]`;
 }
 
 const placeOf = (documentKey: string) => `[data-item-place="${CSS.escape(documentKey)}"]`;

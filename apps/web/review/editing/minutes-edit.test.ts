@@ -8,6 +8,7 @@ import {
   changeItem,
   changeItemType,
   contentOf,
+  firstUntitled,
   isChanged,
   isSameContent,
 } from "./minutes-edit";
@@ -74,4 +75,17 @@ test("only what a member changed counts as a change", () => {
     items: stored.items.map((one) => ({ ...one, id: "new" })),
   };
   expect(isSameContent(answer, stored)).toBe(true);
+});
+
+test("an emptied title is missed where it can be typed, and never made up from the cells beside it", () => {
+  const rowOf = (...fields: string[]) => {
+    const columns = fields.map((field) => ({ label: field, field }));
+    const blocks = [{ kind: "table" as const, columns, rows: ["a"] }];
+    const document = { title: "", metadata: [], sections: [{ key: "s", title: "", blocks }] };
+    const items = [{ ...(edit.items[0] as MinutesItem), title: "", detail: "", owner_text: "浅井製作所" }];
+    return { ...edit, document, items };
+  };
+  expect(firstUntitled(rowOf("owner_text", "title"))?.document_key).toBe("a");
+  const untitled = rowOf("owner_text");
+  expect([firstUntitled(untitled), contentOf(untitled).items[0]?.title]).toEqual([undefined, "浅井製作所"]);
 });

@@ -1,6 +1,7 @@
 import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
+import { showsTitle } from "../minutes/structured-minutes";
 import {
   ITEM_FIELDS,
   type ItemField,
@@ -25,18 +26,23 @@ export const beginEdit = ({ body_markdown, structured_content, items }: MinutesC
 });
 
 export const contentOf = ({ lines, document, items }: MinutesEdit): MinutesContent => ({
-  body_markdown: writeMinutesBody(lines.filter((line) => !isEmptied(line))),
+  body_markdown: writeCorrectedLines(lines),
   structured_content: document,
   items: items.map((item) => ({ ...item, title: titleOf(item, document), detail: item.detail.trim() })),
 });
 
 /** A table may have no column for titles: what its row says first then names it. */
 function titleOf(item: MinutesItem, document: StructuredMinutes | null): string {
-  const words = document
-    ? [item.title, item.detail, ...ITEM_FIELDS.map((field) => item[field])]
-    : [item.title];
+  const isTyped = !document || document.sections.some(({ blocks }) => showsTitle(blocks, item.document_key));
+  const words = isTyped
+    ? [item.title]
+    : [item.title, item.detail, ...ITEM_FIELDS.map((field) => item[field])];
   return words.map((text) => text?.trim()).find(Boolean) ?? "";
 }
+
+/** A line that was emptied goes. */
+export const writeCorrectedLines = (lines: readonly BodyLine[]): string =>
+  writeMinutesBody(lines.filter((line) => !isEmptied(line)));
 
 const isEmptied = ({ kind, text, before }: BodyLine): boolean =>
   (kind === "bullet" || kind === "paragraph") && text.trim() === "" && !/[：:]\s*$/.test(before);

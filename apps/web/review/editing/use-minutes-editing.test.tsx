@@ -68,6 +68,16 @@ test("when somebody else was faster, what was typed stays until the member lets 
   expect([result.current.edit, result.current.problem]).toEqual([null, null]);
 });
 
+test("whoever gives up after a conflict reads what the others have saved, and corrects that", async () => {
+  const { result, type, save } = open();
+  type("明日送る");
+  service.review = stored({ revision: 2, items: [{ ...minutes.items[0], title: "もう送った" }] as never });
+  await save();
+  await act(async () => result.current.discard());
+  act(() => result.current.begin());
+  expect(titles(result.current.edit?.items)).toEqual(["もう送った"]);
+});
+
 test("a save whose answer got lost is no conflict with itself", async () => {
   const { result, type, save } = open();
   type("明日送る");

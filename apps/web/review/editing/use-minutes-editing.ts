@@ -123,7 +123,12 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
       put({ ...now, edit: change(now.edit) });
       if (problem?.kind === "untitled") setProblem(null);
     },
-    discard: end,
+    discard() {
+      const isOutdated = problem?.kind === "conflict";
+      end();
+      // What was corrected here had been replaced: nobody should read it, or correct it once more.
+      if (isOutdated) getMinutesReview(getApiClient(), sessionId).then(onReview, () => {});
+    },
     async save({ force = false } = {}) {
       const now = latest.current;
       if (!now || isSaving) return null;

@@ -259,6 +259,7 @@ function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTablePr
                           <WordsField
                             label={t("cell", { column: label, row: row + 1 })}
                             value={itemValue(key, field)}
+                            data-item-title={field === "title" || undefined}
                             className="-my-1 py-1"
                             onChange={(value) => onChange?.(document, { item: key, field, value })}
                           />

@@ -47,6 +47,13 @@ test("typed words never become a heading, which the service could take for items
   expect(writeMinutesBody(lines)).toBe("## 概要\n- ## タスク");
 });
 
+test("a line that begins with a ticket's number is read like any other", () => {
+  expect(readMinutesBody("## 概要\n#12 の不具合を直した。")[1]).toMatchObject({
+    kind: "paragraph",
+    before: "",
+  });
+});
+
 test("minutes are passed on without evidence, numbers, notes and what nobody mentioned", () => {
   expect(cleanMinutesMarkdown(MINUTES)).toBe(`# 定例会 議事録
 

@@ -26,7 +26,8 @@ export interface BodySection {
   lines: readonly BodyLine[];
 }
 
-const HEADING = /^(#{1,6}[ \t]*)(.*?)([ \t]*)$/;
+/** "#12 is closed" is none. */
+const HEADING = /^(#{1,6}(?:[ \t]+|$))(.*?)([ \t]*)$/;
 const LIST_MARK = /^\s*(?:[-*+]|\d+\.)[ \t]+/;
 const LABEL = /^[^：:[\]]{1,40}[：:]\s*/;
 /** Where the words were taken from: a time or a line, and the ids of what was said. */

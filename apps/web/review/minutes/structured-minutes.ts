@@ -13,6 +13,15 @@ export const itemKeysIn = (blocks: readonly MinutesBlock[]): string[] =>
     return block.kind === "group" ? itemKeysIn(block.blocks) : [];
   });
 
+/** Whether a title can be read and typed where the item stands: tables choose their columns. */
+export const showsTitle = (blocks: readonly MinutesBlock[], key: string): boolean =>
+  blocks.some((block) => {
+    if (block.kind === "item") return block.document_key === key;
+    if (block.kind === "table")
+      return block.rows.includes(key) && block.columns.some(({ field }) => field === "title");
+    return block.kind === "group" && showsTitle(block.blocks, key);
+  });
+
 export function removeItemFrom(blocks: readonly MinutesBlock[], key: string): MinutesBlock[] {
   return blocks.flatMap((block): MinutesBlock[] => {
     if (block.kind === "item") return block.document_key === key ? [] : [block];

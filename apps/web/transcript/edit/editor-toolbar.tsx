@@ -57,7 +57,7 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
           </Button>
         </>
       )}
-      <div className="mx-2 min-w-56 flex-1 max-sm:order-last max-sm:mx-0 max-sm:basis-full max-sm:empty:hidden">
+      <div className="mx-4 min-w-56 flex-1 *:min-h-0 *:border-none *:p-0 max-sm:order-last max-sm:mx-0 max-sm:basis-full max-sm:empty:hidden">
         {player}
       </div>
       <FontSizeControl

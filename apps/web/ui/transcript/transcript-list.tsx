@@ -105,6 +105,7 @@ export function TranscriptList<Row>({
     if (isFollowing) {
       box.scrollTop = box.scrollHeight;
       scrolledTo.current = box.scrollTop;
+      place.current = null;
       return;
     }
     // The focus has moved to another line, and the news of the scrolling is still to come.
@@ -132,6 +133,7 @@ export function TranscriptList<Row>({
     const box = list.current;
     const line = target && box && findLine(box, target.key);
     if (!line) return;
+    drawNow(line);
     const free = Math.max(0, box.clientHeight - line.offsetHeight);
     box.scrollTop += offsetOf(box, line) - free / 2;
     if (!target.keepsFocus) line.focus({ preventScroll: true });
@@ -147,7 +149,9 @@ export function TranscriptList<Row>({
     if (!box) return;
     const isAtEnd = box.scrollHeight - box.scrollTop - box.clientHeight < FOLLOW_THRESHOLD_PX;
     if (endLabel && (isAtEnd !== isFollowing || (isAtEnd && unseen > 0))) follow(isAtEnd);
-    if (!isAtEnd || !endLabel) rememberPlace();
+    // News of what the list did itself: the line that it went to keeps its place while those around it are drawn.
+    const isOwn = place.current !== null && Math.abs(box.scrollTop - scrolledTo.current) < 1;
+    if (!isOwn && (!isAtEnd || !endLabel)) rememberPlace();
   };
   const goToEnd = () => {
     follow(true);
@@ -184,6 +188,15 @@ export function TranscriptList<Row>({
       )}
     </div>
   );
+}
+
+/** The guessed height of a block may end above a line in it, and no list scrolls beyond its end. */
+function drawNow(line: HTMLElement): void {
+  const block = line.closest<HTMLElement>(".ui-transcript-block");
+  if (!block) return;
+  block.style.contentVisibility = "visible";
+  // Once it has been on the screen it keeps its size by itself.
+  requestAnimationFrame(() => requestAnimationFrame(() => block.style.removeProperty("content-visibility")));
 }
 
 interface RowBlockProps {

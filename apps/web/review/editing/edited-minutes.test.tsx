@@ -1,0 +1,67 @@
+import type { MinutesContent } from "@rurove/api-client/resources/minutes";
+import { screen } from "@testing-library/react";
+import { useState } from "react";
+import { beforeAll, expect, test, vi } from "vitest";
+import { commonMessagesJa } from "../../messages/ja/common";
+import { renderKit } from "../../ui/testing/render-kit";
+import { EditedMinutes } from "./edited-minutes";
+import { beginEdit } from "./minutes-edit";
+import type { MinutesEditing } from "./use-minutes-editing";
+
+const content = {
+  body_markdown: "",
+  items: [{ document_key: "a", type: "task", title: "浅井製作所" }],
+  structured_content: {
+    title: "",
+    metadata: [],
+    sections: [
+      {
+        key: "s",
+        title: "来場者の声",
+        blocks: [
+          { kind: "table", columns: [{ label: "会社", field: "title" }], rows: ["a"] },
+          { kind: "text", content: "- 一つ目\n- 二つ目" },
+        ],
+      },
+    ],
+  },
+} as unknown as MinutesContent;
+
+function Page() {
+  const [edit, change] = useState(() => beginEdit(content));
+  const [openItem, setOpenItem] = useState<string | null>(null);
+  const editing = { edit, change, openItem, setOpenItem } as unknown as MinutesEditing;
+  return (
+    <>
+      <EditedMinutes edit={edit} editing={editing} bodyMarkdown="" fontSize={14} />
+      <output>{JSON.stringify(edit.document?.sections[0]?.blocks[1])}</output>
+    </>
+  );
+}
+
+beforeAll(() => {
+  vi.stubGlobal("CSS", { escape: String });
+  Element.prototype.scrollIntoView ??= () => {};
+});
+
+test("what is typed after adding a row stands in that row", async () => {
+  const { user } = renderKit(<Page />);
+  await user.click(screen.getByRole("button", { name: commonMessagesJa.flexibleMinutes.addItem }));
+  await user.keyboard("森田工業");
+  expect(screen.getByLabelText<HTMLTextAreaElement>("会社、2行目").value).toBe("森田工業");
+});
+
+test("an emptied line leaves no mark behind", async () => {
+  const { user } = renderKit(<Page />);
+  await user.clear(screen.getByDisplayValue("一つ目"));
+  expect(screen.getByRole("status").textContent).toContain('"- 二つ目"');
+});
+
+test("whoever deletes a row by keyboard goes on in the next one", async () => {
+  const { user } = renderKit(<Page />);
+  await user.click(screen.getByRole("button", { name: commonMessagesJa.flexibleMinutes.addItem }));
+  await user.keyboard("森田工業");
+  screen.getAllByRole("button", { name: commonMessagesJa.review.delete })[0]?.focus();
+  await user.keyboard("{Enter}");
+  expect((document.activeElement as HTMLTextAreaElement).value).toBe("森田工業");
+});
