@@ -1,5 +1,5 @@
-import { buildApplication } from "../scripts/application/build";
-import { ensureTools } from "../scripts/setup/tools";
+import { buildApplication } from "../workbench/application/build";
+import { ensureTools } from "../workbench/setup/tools";
 
 export default () => {
   ensureTools("browser", "display");

@@ -3,9 +3,9 @@ import { join } from "node:path";
 import type { Page } from "playwright-core";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
+import { MAIN_ACCOUNT } from "../workbench/application/sign-in";
 import { installPageCalls, nextSettled, press, readService } from "./page-calls";
 import { createSaveDialog } from "./save-dialog";
-import { MAIN_ACCOUNT } from "./sign-in";
 import { useApplication } from "./use-application";
 
 const MEETING = exampleId("meeting", 1);

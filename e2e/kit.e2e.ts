@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { type Desk, prepareDesk } from "./desk";
-import { signIn } from "./sign-in";
+import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 
 /** What of the components only a real layout can show, on the page that has them all. */
 let desk: Desk;

@@ -7,12 +7,12 @@ import type { Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { ACTIVE_RECORDING_KEY } from "../apps/web/lib/active-recording";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { processTree } from "../scripts/application/process-tree";
-import { type Application, type Desk, prepareDesk } from "./desk";
-import { freePort } from "./free-port";
+import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
+import { freePort } from "../workbench/application/free-port";
+import { processTree } from "../workbench/application/process-tree";
+import { installRecorder, record } from "../workbench/application/record-in-page";
+import { signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
-import { installRecorder, record } from "./record-in-page";
-import { signIn } from "./sign-in";
 import { startVoice } from "./start-voice";
 import { hummedLines } from "./tones";
 

@@ -3,8 +3,8 @@ import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { commonMessagesEn } from "../apps/web/messages/en/common";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
-import { type Desk, prepareDesk } from "./desk";
-import { signIn } from "./sign-in";
+import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 
 let desk: Desk;
 beforeAll(async () => {

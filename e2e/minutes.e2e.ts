@@ -4,9 +4,9 @@ import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { type Desk, prepareDesk } from "./desk";
+import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 import { createSaveDialog } from "./save-dialog";
-import { signIn } from "./sign-in";
 
 const { review, live } = commonMessagesJa;
 const APPROVED = exampleId("meeting", 1);

@@ -6,10 +6,10 @@ import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
 import type { openCaptureSources } from "../apps/web/recording/engine/capture/open-capture-sources";
 import type { startPcmCapture } from "../apps/web/recording/engine/pcm/start-pcm-capture";
-import { ensureSoundServer } from "../scripts/setup/sound";
-import { type Desk, prepareDesk } from "./desk";
+import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
+import { ensureSoundServer } from "../workbench/setup/sound";
 import { press } from "./page-calls";
-import { signIn } from "./sign-in";
 
 /** Losses on a busy computer only show in minutes. */
 const SECONDS = Number(process.env.SOUND_SECONDS ?? 4);

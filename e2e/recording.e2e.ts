@@ -1,9 +1,9 @@
 import { join } from "node:path";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { type Application, type Desk, prepareDesk } from "./desk";
+import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
-import { signIn } from "./sign-in";
 import { startVoice } from "./start-voice";
 
 const { live, sessions } = commonMessagesJa;

@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { type Desk, prepareDesk } from "./desk";
-import { signIn } from "./sign-in";
+import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 
 let desk: Desk;
 beforeAll(async () => {

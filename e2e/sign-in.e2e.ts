@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
-import { MAIN_ACCOUNT, signIn } from "./sign-in";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { useDesk } from "./use-application";
 
 const desk = useDesk();

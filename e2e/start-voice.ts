@@ -2,7 +2,7 @@ import { execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
 import { mkdir } from "node:fs/promises";
 import { setTimeout as sleep } from "node:timers/promises";
-import { ensureSoundServer } from "../scripts/setup/sound";
+import { ensureSoundServer } from "../workbench/setup/sound";
 
 const SAMPLE_RATE = 48_000;
 const SENTENCE_MS = 900;

@@ -3,10 +3,10 @@ import { cp, readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
 import { afterEach, expect, test } from "vitest";
-import { BUILT } from "../scripts/application/build";
-import { type LaunchOptions, launchApplication } from "../scripts/application/launch";
-import type { Application } from "./desk";
-import { freePort } from "./free-port";
+import { BUILT } from "../workbench/application/build";
+import type { Application } from "../workbench/application/desk";
+import { freePort } from "../workbench/application/free-port";
+import { type LaunchOptions, launchApplication } from "../workbench/application/launch";
 import { useDesk } from "./use-application";
 
 const desk = useDesk();

@@ -3,9 +3,9 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { addLongTranscript } from "../scripts/bench/long-transcript";
-import { type Desk, prepareDesk } from "./desk";
+import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 import { installPageCalls } from "./page-calls";
-import { signIn } from "./sign-in";
 
 let desk: Desk;
 let page: Page;

@@ -3,9 +3,9 @@ import { mkdir } from "node:fs/promises";
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { afterAll, afterEach, beforeAll } from "vitest";
-import type { LaunchOptions } from "../scripts/application/launch";
-import { type Application, type Desk, prepareDesk } from "./desk";
-import { MAIN_ACCOUNT, signIn } from "./sign-in";
+import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
+import type { LaunchOptions } from "../workbench/application/launch";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 
 const PICTURES = join(import.meta.dirname, "../.run/failed");
 

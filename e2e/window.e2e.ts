@@ -6,8 +6,8 @@ import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/navigation-check";
-import type { Application } from "./desk";
-import { signIn } from "./sign-in";
+import type { Application } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
 import { useDesk } from "./use-application";
 
 const desk = useDesk();

@@ -1,6 +1,7 @@
-import { type Application, type Desk, prepareDesk } from "../e2e/desk";
-import { signIn } from "../e2e/sign-in";
-import { buildApplication } from "./application/build";
+import { buildApplication } from "../workbench/application/build";
+import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
+import { ensureTools } from "../workbench/setup/tools";
 import { measureFirstPaint } from "./bench/first-paint";
 import { measureLiveRecording } from "./bench/live-recording";
 import { measureLiveTranscript } from "./bench/live-transcript";
@@ -9,7 +10,6 @@ import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
 import { measureRequestCost } from "./bench/request-cost";
-import { ensureTools } from "./setup/tools";
 
 const MEETINGS = 2000;
 

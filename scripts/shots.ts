@@ -2,10 +2,10 @@ import { mkdir, rm } from "node:fs/promises";
 import { join, relative } from "node:path";
 import type { Page } from "playwright-core";
 import { THEME_STORAGE_KEY } from "../apps/web/theme/theme";
-import { prepareDesk } from "../e2e/desk";
-import { signIn } from "../e2e/sign-in";
-import { buildApplication, ROOT } from "./application/build";
-import { ensureTools } from "./setup/tools";
+import { buildApplication, ROOT } from "../workbench/application/build";
+import { prepareDesk } from "../workbench/application/desk";
+import { signIn } from "../workbench/application/sign-in";
+import { ensureTools } from "../workbench/setup/tools";
 import { type Locale, SCREENS, type Screen } from "./shots/screens";
 
 const FOLDER = join(ROOT, "shots");

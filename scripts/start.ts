@@ -6,10 +6,10 @@ import { parseArgs } from "node:util";
 import { signInHint } from "../apps/local-service/src/example/accounts";
 import { type LocalService, startLocalService } from "../apps/local-service/src/start-local-service";
 import { takeInstanceLock } from "../packages/desktop-runtime/src/launch/instance-lock";
-import { buildApplication, ROOT } from "./application/build";
-import { launchApplication } from "./application/launch";
-import { type Display, ensureDisplay } from "./setup/display";
-import { ensureTools } from "./setup/tools";
+import { buildApplication, ROOT } from "../workbench/application/build";
+import { launchApplication } from "../workbench/application/launch";
+import { type Display, ensureDisplay } from "../workbench/setup/display";
+import { ensureTools } from "../workbench/setup/tools";
 
 const { values } = parseArgs({
   options: {

@@ -3,9 +3,9 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join, relative, resolve } from "node:path";
 import { PassThrough } from "node:stream";
-import { ROOT } from "./application/build";
-import { spawnTied } from "./setup/spawn-tied";
-import { ensureTools } from "./setup/tools";
+import { ROOT } from "../workbench/application/build";
+import { spawnTied } from "../workbench/setup/spawn-tied";
+import { ensureTools } from "../workbench/setup/tools";
 
 interface Outcome {
   passed: number;

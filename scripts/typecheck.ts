@@ -10,6 +10,7 @@ const PROJECTS = [
   "apps/web",
   "mini-page",
   "e2e",
+  "workbench",
   "scripts",
 ];
 

@@ -5,10 +5,10 @@ import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
 import { chromium } from "playwright-core";
-import { freePort } from "../../e2e/free-port";
 import { eventMask, openDisplay } from "../../packages/desktop-runtime/src/desk/x-display";
 import { findBrowser } from "../../packages/desktop-runtime/src/launch/find-browser";
-import { launchApplication } from "../application/launch";
+import { freePort } from "../../workbench/application/free-port";
+import { launchApplication } from "../../workbench/application/launch";
 
 const RUNS = 15;
 /** The next start must not share the machine with the end of this one. */

@@ -1,8 +1,8 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Page } from "playwright-core";
-import type { Desk } from "../../e2e/desk";
-import { installRecorder, record } from "../../e2e/record-in-page";
-import { processStat, processTree, readProcess } from "../application/process-tree";
+import type { Desk } from "../../workbench/application/desk";
+import { processStat, processTree, readProcess } from "../../workbench/application/process-tree";
+import { installRecorder, record } from "../../workbench/application/record-in-page";
 
 const WATCHED_MS = 15_000;
 const SETTLE_MS = 2000;

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { EXAMPLE_PASSWORD } from "../../apps/local-service/src/example/accounts";
 import { FOLDERS } from "../../apps/local-service/src/example/folders";
-import { MAIN_ACCOUNT } from "../../e2e/sign-in";
+import { MAIN_ACCOUNT } from "../../workbench/application/sign-in";
 import { scroll, timeToFirstRows, timeToPaint } from "./page-times";
 
 /** About three hours of talk */

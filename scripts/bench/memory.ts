@@ -1,4 +1,4 @@
-import { processTree, readProcess } from "../application/process-tree";
+import { processTree, readProcess } from "../../workbench/application/process-tree";
 
 /** Memory of the shell and of the browser below it, in MB; shared pages count by their share. */
 export const measureMemory = (shell: number) => {

@@ -11,7 +11,7 @@ import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import type { Page } from "playwright-core";
 import { EXAMPLE_PASSWORD } from "../../apps/local-service/src/example/accounts";
 import { exampleId } from "../../apps/local-service/src/store/ids";
-import { MAIN_ACCOUNT } from "../../e2e/sign-in";
+import { MAIN_ACCOUNT } from "../../workbench/application/sign-in";
 import { measureMemory } from "./memory";
 
 const HOURS = 2;

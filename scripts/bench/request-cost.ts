@@ -1,7 +1,7 @@
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import type { Page } from "playwright-core";
 import { EXAMPLE_PASSWORD } from "../../apps/local-service/src/example/accounts";
-import { MAIN_ACCOUNT } from "../../e2e/sign-in";
+import { MAIN_ACCOUNT } from "../../workbench/application/sign-in";
 
 const REQUESTS = 200;
 const PATH = "/api/v1/projects";

@@ -2,7 +2,7 @@ import { chmod, mkdir, readFile, rm, writeFile } from "node:fs/promises";
 import { delimiter, join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { chromium, type Page } from "playwright-core";
-import { findBrowser } from "../packages/desktop-runtime/src/launch/find-browser";
+import { findBrowser } from "../../packages/desktop-runtime/src/launch/find-browser";
 
 const OPEN_TIMEOUT_MS = 60_000;
 

@@ -6,11 +6,11 @@ import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { promisify } from "node:util";
 import { type Browser, chromium, type Page } from "playwright-core";
-import { startLocalService } from "../apps/local-service/src/start-local-service";
-import { type LaunchOptions, launchApplication } from "../scripts/application/launch";
-import { startVirtualDisplay } from "../scripts/setup/display";
-import { startVirtualSound, type VirtualSound } from "../scripts/setup/sound";
+import { startLocalService } from "../../apps/local-service/src/start-local-service";
+import { startVirtualDisplay } from "../setup/display";
+import { startVirtualSound, type VirtualSound } from "../setup/sound";
 import { freePort } from "./free-port";
+import { type LaunchOptions, launchApplication } from "./launch";
 import { createSystemBrowser } from "./system-browser";
 
 /** Long enough for a computer that is busy with ten other things. */

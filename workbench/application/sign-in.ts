@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import { EXAMPLE_PASSWORD } from "../apps/local-service/src/example/accounts";
+import { EXAMPLE_PASSWORD } from "../../apps/local-service/src/example/accounts";
 
 export const MAIN_ACCOUNT = "misaki.sato@komorebi.example";
 
