@@ -2,7 +2,7 @@ import { join } from "node:path";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
-import { signIn } from "../workbench/application/sign-in";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
 
@@ -90,6 +90,19 @@ test("a recording that was cut off is found in the list, and goes on in the same
   await voice.say(2);
   expect(await stop()).toBe(meeting);
   expect(await stored(meeting)).toEqual([0, 1, 2]);
+});
+
+test("a session that runs out while it records leads back to the recording", async () => {
+  await start();
+  await voice.say(0, 1);
+  await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await signIn(application.page);
+  await application.page.waitForURL(/resume=/);
+  await desk.lever("recorder", { id: application.page.url().split("=").at(-1), do: "silence" });
+  await application.page.getByRole("button", { name: live.lifecycle.resumeRecording }).click();
+  await pressStart();
+  await voice.say(2);
+  expect(await stored(await stop())).toEqual([0, 1, 2]);
 });
 
 test("closing the application while it records asks, saves, and closes", async () => {

@@ -23,6 +23,20 @@ export function takeReloadedActiveRecording(): string | null {
   return (entry as PerformanceNavigationTiming | undefined)?.type === "reload" ? sessionId : null;
 }
 
+let cutOff: { sessionId: string; memberId: string | null } | null = null;
+
+/** A recording lost its page without a question, as when the member's session runs out. */
+export function noteCutOffRecording(sessionId: string, memberId: string | null): void {
+  cutOff = { sessionId, memberId };
+}
+
+/** What this member was recording when that happened. */
+export function takeCutOffRecording(memberId: string | null): string | null {
+  const taken = cutOff;
+  cutOff = null;
+  return taken?.memberId === memberId ? taken.sessionId : null;
+}
+
 const announce = () => window.dispatchEvent(new Event(ACTIVE_RECORDING_CHANGE_EVENT));
 
 function attempt<T>(action: (storage: Storage) => T): T | null {

@@ -26,6 +26,6 @@ export const LiveFrame = ({ head, children, foot }: LiveFrameProps) => (
 /** Room for the bar that floats under the transcript, with what has to be said right above it. */
 export const LiveFoot = ({ children }: { children: ReactNode }) => (
   <footer className="px-6 pb-4.5 max-md:px-4">
-    <div className="mx-auto flex max-w-240 flex-col gap-3">{children}</div>
+    <div className="flex flex-col gap-3">{children}</div>
   </footer>
 );

@@ -41,7 +41,13 @@ export function LiveWords({
   const isTranslating = languages.translation.mode !== "off";
   const hasColumns = isTranslating && display.layout === "columns" && display.contentMode === "bilingual";
   return (
-    <div className="h-full min-h-0 [mask-image:linear-gradient(transparent,#000_28px)]">
+    <div
+      className={clsx(
+        "h-full min-h-0 [mask-image:linear-gradient(transparent,#000_28px)]",
+        // The first scroll bar doesn't push the words aside, and the notices stay in line with them.
+        !narrow && "md:[&_section]:[scrollbar-gutter:stable_both-edges]",
+      )}
+    >
       <LiveTranscriptView
         finals={lines}
         interim={interim}

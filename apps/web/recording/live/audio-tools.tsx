@@ -8,11 +8,12 @@ import { loudestLevel } from "./recorder/loudest-level";
 
 /** What is heard, spoken and translated, at the start of the bar. */
 export function AudioTools({ recorder, languages }: LivePage) {
-  const isToggling = useSelected(recorder.state, (state) => state.isToggling);
+  // What is chosen while it starts would come too late for the start and too early for a change.
+  const isLocked = useSelected(recorder.state, (state) => state.isToggling || state.isStarting);
   const isReconfiguring = useSelected(recorder.state, (state) => state.isReconfiguring);
   return (
     <>
-      <LanguageTools {...languages} busy={isReconfiguring} disabled={isToggling} />
+      <LanguageTools {...languages} busy={isReconfiguring} disabled={isLocked} />
       <LiveSourcePicker recorder={recorder} languages={languages} />
     </>
   );

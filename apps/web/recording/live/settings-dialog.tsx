@@ -4,6 +4,7 @@ import { audienceKeyOf } from "../start-form/folder-choice";
 import { LiveAdvancedSettingsDialog } from "../start-form/live-advanced-settings-dialog";
 import type { LivePage } from "./live-page";
 import { loudestLevel } from "./recorder/loudest-level";
+import { NoticeBanners } from "./running/notice-banners";
 import { StartErrorNotice } from "./setup/start-notices";
 import { useAudioInputs } from "./use-audio-inputs";
 
@@ -28,7 +29,13 @@ export function SettingsDialog({ page, onClose }: SettingsDialogProps) {
     <LiveAdvancedSettingsDialog
       t={t}
       onClose={onClose}
-      errorNotices={isLive ? undefined : <StartErrorNotice recorder={recorder} />}
+      errorNotices={
+        isLive ? (
+          <NoticeBanners recorder={recorder} className="flex flex-col gap-2" />
+        ) : (
+          <StartErrorNotice recorder={recorder} />
+        )
+      }
       live={isLive}
       autoTitle={newContext.capabilities.auto_title === true}
       noCredit={newContext.credits_left !== null && newContext.credits_left <= 0}

@@ -3,7 +3,7 @@ import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { translationSettingsProblem } from "../../languages";
-import { takeReloadedActiveRecording } from "../../lib/active-recording";
+import { takeCutOffRecording, takeReloadedActiveRecording } from "../../lib/active-recording";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { navigateTo } from "../../navigation/hash-router";
@@ -47,7 +47,7 @@ export function useLivePage(
 ): LivePage {
   const t = useTranslations("common.live");
   const locale = useLocale();
-  const { session } = useDesktopAuth();
+  const memberId = useDesktopAuth().session?.userId ?? null;
   const [client] = useState(() => getApiClient());
   const toasts = useToasts();
   const display = useLiveDisplayPrefs();
@@ -81,7 +81,7 @@ export function useLivePage(
     createLiveRecorder({
       client,
       patientClient: getApiClient({ baseUrl: "", timeoutMs: ENDING_TIMEOUT_MS }),
-      memberId: session?.userId ?? null,
+      memberId,
       resumed,
       transcript: words,
       limits: LIVE_LIMITS,
@@ -117,14 +117,15 @@ export function useLivePage(
           ? t("translationWithdrawn")
           : undefined,
   };
-  const edits = useMeetingEdits(client, recorder, meeting, toasts.push);
+  const edits = useMeetingEdits(client, recorder, meeting, toasts.push, resumed);
 
   useEffect(() => {
-    // A page that was loaded anew while it recorded has lost the recording, but knows which one it was.
-    const interrupted = resumed ? null : takeReloadedActiveRecording();
+    // A page that was loaded anew while it recorded, or gave way to the sign-in, has lost the recording, but knows
+    // which one it was.
+    const interrupted = resumed ? null : (takeReloadedActiveRecording() ?? takeCutOffRecording(memberId));
     if (interrupted)
       navigateTo(`/${locale}/meetings/new?resume=${encodeURIComponent(interrupted)}`, "replace");
-  }, [resumed, locale]);
+  }, [resumed, locale, memberId]);
 
   async function start(): Promise<void> {
     const { sourceLanguage, translation } = meetingLanguages;
@@ -136,7 +137,7 @@ export function useLivePage(
       openSettings();
       return;
     }
-    edits.noteContext(meeting.context);
+    if (!resumed) edits.noteMeeting(meeting);
     await recorder.start({
       folderId: meeting.folderId,
       title: meeting.title,
@@ -148,7 +149,12 @@ export function useLivePage(
       translationEnabled,
       saveAudio: capabilities.save_recording,
     });
-    if (recorder.state.getState().phase === "recording") meeting.rememberFolder();
+    if (recorder.state.getState().phase !== "recording") return;
+    meeting.rememberFolder();
+    if (!resumed) return;
+    // The meeting was there before, with the name and the background of then.
+    if (meeting.titleText.trim()) await edits.rename(meeting.titleText);
+    await edits.commitContext();
   }
 
   return {

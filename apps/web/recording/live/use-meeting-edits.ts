@@ -1,4 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { renameSession, setSessionContext } from "@rurove/api-client/resources/sessions";
 import { useRef } from "react";
 import { useTranslations } from "../../messages";
@@ -12,26 +13,28 @@ export function useMeetingEdits(
   recorder: LiveRecorder,
   meeting: MeetingDraft,
   push: (text: string, tone?: LiveToast["tone"]) => void,
+  resumed: RecordingRecoveryInfo | null,
 ) {
   const t = useTranslations("common.live");
-  const committedContext = useRef<string | null>(null);
-  const running = () => {
-    const { phase, sessionId } = recorder.state.getState();
-    return phase === "recording" ? sessionId : null;
-  };
+  /** As the service knows them */
+  const committed = useRef({ title: resumed?.title ?? "", context: resumed?.context ?? "" });
 
   return {
     /** Answers whether the name was taken. */
     async rename(text: string): Promise<boolean> {
-      const sessionId = running();
+      // The meeting is being made with the name that it had.
+      if (recorder.state.getState().isStarting) await startEnds(recorder);
+      const { phase, sessionId } = recorder.state.getState();
+      const isMade = phase !== "setup";
       const title = text.trim();
-      if (sessionId && !title) {
+      if (isMade && !title) {
         push(t("titleRequired"), "danger");
         return false;
       }
-      if (sessionId && title !== meeting.title) {
+      if (isMade && title !== committed.current.title) {
         try {
           await renameSession(client, sessionId, title);
+          committed.current.title = title;
           push(t("titleSaved"));
         } catch {
           push(t("titleSaveFailed"), "danger");
@@ -41,17 +44,17 @@ export function useMeetingEdits(
       meeting.setTitle(text);
       return true;
     },
-    /** The background that the recording began with */
-    noteContext: (context: string) => {
-      committedContext.current = context.trim();
+    /** What a new meeting is made with */
+    noteMeeting: ({ title, context }: Pick<MeetingDraft, "title" | "context">) => {
+      committed.current = { title, context: context.trim() };
     },
     async commitContext(): Promise<void> {
-      const sessionId = running();
+      const { phase, sessionId } = recorder.state.getState();
       const context = meeting.context.trim();
-      if (!sessionId || context === committedContext.current) return;
+      if (phase !== "recording" || context === committed.current.context) return;
       try {
         await setSessionContext(client, sessionId, context || null);
-        committedContext.current = context;
+        committed.current.context = context;
         push(t("contextSaved"));
         recorder.reconfigure({ context: context || null });
       } catch {
@@ -60,3 +63,14 @@ export function useMeetingEdits(
     },
   };
 }
+
+const startEnds = ({ state }: LiveRecorder): Promise<void> =>
+  new Promise((resolve) => {
+    const check = () => {
+      if (state.getState().isStarting) return;
+      end();
+      resolve();
+    };
+    const end = state.subscribe(check);
+    check();
+  });

@@ -1,5 +1,4 @@
 import { useLocale } from "use-intl";
-import { WarningIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
 import { AppLink } from "../../../navigation/app-link";
@@ -21,26 +20,27 @@ export function LiveFailedView({ page }: { page: LivePage }) {
       head={<EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />}
     >
       <div className="grid grid-rows-[auto_minmax(0,1fr)]">
-        <section role="alert" className="flex flex-col items-center gap-3 px-6 pt-6 pb-5 text-center">
-          <WarningIcon size={28} className="text-danger-600" />
-          <h2 className="font-semibold">{t("lifecycle.capture.stopped")}</h2>
-          {failure && <Notice tone="danger">{failure}</Notice>}
-          <div className="flex flex-wrap justify-center gap-2">
-            <Button
-              type="button"
-              variant="primary"
-              size="lg"
-              busy={isStopping}
-              onClick={() => void recorder.retryStop()}
-            >
-              {t("completionRetry")}
-            </Button>
-            {/* What is not saved yet is asked about first: the page guards its links. */}
-            <AppLink href={`/${locale}/meetings`} {...buttonLook({ size: "lg" })}>
-              {t("backToMeetings")}
-            </AppLink>
-          </div>
-        </section>
+        <div className="mx-auto w-full max-w-4xl px-22 pt-2 pb-3 max-md:px-4">
+          <section role="alert" className="flex flex-col gap-4 rounded-float bg-surface p-6 shadow-card">
+            <h2 className="font-semibold text-md">{t("lifecycle.capture.stopped")}</h2>
+            {failure && <Notice tone="danger">{failure}</Notice>}
+            <div className="flex flex-wrap gap-2">
+              <Button
+                type="button"
+                variant="primary"
+                size="lg"
+                busy={isStopping}
+                onClick={() => void recorder.retryStop()}
+              >
+                {t("completionRetry")}
+              </Button>
+              {/* What is not saved yet is asked about first: the page guards its links. */}
+              <AppLink href={`/${locale}/meetings`} {...buttonLook({ size: "lg" })}>
+                {t("backToMeetings")}
+              </AppLink>
+            </div>
+          </section>
+        </div>
         <div className="min-h-0">
           <LiveWords {...page} />
         </div>

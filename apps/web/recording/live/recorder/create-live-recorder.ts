@@ -1,7 +1,7 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { registerRecordingPowerOwner } from "../../../desktop/recording-power-owner";
 import { isSystemAudioSupported } from "../../../desktop/system-audio";
-import { clearActiveRecording } from "../../../lib/active-recording";
+import { clearActiveRecording, noteCutOffRecording } from "../../../lib/active-recording";
 import { createStore, type Store } from "../../../lib/store";
 import type { CaptureMode, CaptureSourceKind } from "../../engine/capture/capture-mode";
 import type { ReconfigurationPatch } from "../../engine/live-recording";
@@ -78,6 +78,9 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
         reconfiguration.cancel();
         core.watch.dispose();
         core.endFollowing();
+        const { controller, sessionId } = store.getState();
+        // The address of one that was taken up again leads back to it anyway.
+        if (controller && !core.resumed) noteCutOffRecording(sessionId, core.memberId);
         abandon();
         clearActiveRecording();
       };

@@ -158,6 +158,17 @@ test("silence ends a recording, a pause or a low voice doesn't", async () => {
   expect(state()).toMatchObject({ phase: "ended", stopReason: "silence" });
 });
 
+test("the clock moves on with every whole second, also after a pause", async () => {
+  const { recorder, state } = open();
+  await recorder.start(PLAN);
+  await vi.advanceTimersByTimeAsync(1300);
+  await recorder.togglePause();
+  await vi.advanceTimersByTimeAsync(5000);
+  await recorder.togglePause();
+  await vi.advanceTimersByTimeAsync(2700);
+  expect(state().elapsedMs).toBe(4000);
+});
+
 test("the last minutes of the month end the recording", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);

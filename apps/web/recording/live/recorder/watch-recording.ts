@@ -1,9 +1,10 @@
 import { createPresenceDetector } from "../../engine/capture/create-presence-detector";
 import { advanceClocks, dueStop, silenceMinutesLeft } from "./limits";
+import { isHeld } from "./live-state";
 import type { RecorderCore } from "./recorder-core";
 import { stopRecording } from "./stop-recording";
 
-const TICK_MS = 1000;
+const SECOND_MS = 1000;
 
 export type RecordingWatch = ReturnType<typeof watchRecording>;
 
@@ -25,12 +26,16 @@ export function watchRecording(core: RecorderCore) {
     wasHeard = false;
   }
 
-  const timer = setInterval(() => {
+  let timer: ReturnType<typeof setTimeout>;
+  function tick(): void {
     updateClocks();
     const state = store.getState();
     const reason = state.phase === "recording" ? dueStop(state, limits, Date.now()) : null;
     if (reason) void stopRecording(core, reason);
-  }, TICK_MS);
+    // Right after a whole second of the recording: at any other moment its clock would skip one now and then.
+    timer = setTimeout(tick, isHeld(state) ? SECOND_MS : SECOND_MS - (state.elapsedMs % SECOND_MS));
+  }
+  timer = setTimeout(tick, SECOND_MS);
 
   return {
     updateClocks,
@@ -57,6 +62,6 @@ export function watchRecording(core: RecorderCore) {
       presence.confirm();
       store.set({ isAskingPresence: false });
     },
-    dispose: () => clearInterval(timer),
+    dispose: () => clearTimeout(timer),
   };
 }

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { useEffect, useRef } from "react";
 import { BesideLiveAssistant } from "../../../assistant/live/beside-live-assistant";
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
@@ -52,6 +53,13 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
   const hasResults = isWide && !assistant.isShown && finds.search.open && finds.search.listOpen;
   const hasSettings = isWide && isTranslating && !isFolded && !hasResults && !assistant.isShown;
 
+  const words = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // The button that started it has gone with the focus: who works by keyboard goes on from here.
+    if (document.activeElement === document.body)
+      words.current?.querySelector("section")?.focus({ preventScroll: true });
+  }, []);
+
   return (
     <LiveFrame
       head={
@@ -103,7 +111,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
       <BesideLiveAssistant assistant={assistant}>
         <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
           <div className="grid min-h-0 *:min-h-0">
-            <div className="col-start-1 row-start-1">
+            <div ref={words} className="col-start-1 row-start-1">
               {smallWindow.hasWords ? (
                 <div className="grid h-full place-content-center justify-items-center gap-3">
                   <p className="text-ink-600">{t("pipOpen")}</p>

@@ -1,3 +1,5 @@
+import { clsx } from "clsx";
+import { useEffect, useRef } from "react";
 import { isSystemAudioSupported } from "../../../desktop/system-audio";
 import { useDesktopCapabilities } from "../../../desktop/use-desktop-capabilities";
 import { SettingsIcon } from "../../../icons";
@@ -36,6 +38,7 @@ export function LiveSetupView({ page, isSettingsOpen }: LiveSetupViewProps) {
   const t = useTranslations("common.live");
   const isPhone = useIsPhone();
   const isPanelOpen = useSelected(recorder.state, ({ isStartPanelOpen }) => isStartPanelOpen);
+  const isStarting = useSelected(recorder.state, (state) => state.isStarting);
   return (
     <>
       <LiveFrame
@@ -51,6 +54,7 @@ export function LiveSetupView({ page, isSettingsOpen }: LiveSetupViewProps) {
                   <IconToolButton
                     label={t("advancedSettings")}
                     active={isSettingsOpen}
+                    disabled={isStarting}
                     onClick={page.onSettings}
                   >
                     <SettingsIcon size={20} />
@@ -62,7 +66,7 @@ export function LiveSetupView({ page, isSettingsOpen }: LiveSetupViewProps) {
         }
       >
         <div className="phrase flex flex-col items-center justify-center gap-1.5 px-6 text-center text-ink-600">
-          <p>{t("emptyHint")}</p>
+          <p className={clsx(isStarting && "invisible")}>{t("emptyHint")}</p>
           {!newContext.capabilities.save_recording && <p>{t("audioNotSaved")}</p>}
           <AudioNotSavedNotice saveRecording={newContext.capabilities.save_recording} />
         </div>
@@ -78,7 +82,7 @@ function SetupNotices({ page }: { page: LivePage }) {
   const t = useTranslations("common.live");
   const captureError = useCaptureError(recorder);
   return (
-    <div aria-live="polite" className="flex flex-col gap-2 empty:hidden">
+    <div aria-live="polite" className="mx-auto flex w-full max-w-240 flex-col gap-2 empty:hidden">
       {isResumed && <Notice tone="info">{t("lifecycle.resumeNotice")}</Notice>}
       <StartErrorNotice recorder={recorder} />
       {captureError && (
@@ -98,8 +102,14 @@ function StartButton({ page }: { page: LivePage }) {
   const t = useTranslations("common.live");
   const isStarting = useSelected(page.recorder.state, (state) => state.isStarting);
   const hasFallback = useSelected(page.recorder.state, ({ micFallback }) => micFallback !== null);
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    // A start that was refused leaves the focus nowhere.
+    if (!isStarting && document.activeElement === document.body) button.current?.focus();
+  }, [isStarting]);
   return (
     <Button
+      ref={button}
       type="button"
       variant="primary"
       size="lg"

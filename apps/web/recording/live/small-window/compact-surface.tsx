@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
 import { CloseIcon, PauseIcon, PersonIcon, PlayIcon, StopIcon } from "../../../icons";
-import { useSelected, useSelectedData } from "../../../lib/store";
+import { useSelected } from "../../../lib/store";
 import { useStoredState } from "../../../lib/use-stored-state";
-import { Button, IconButton, Notice } from "../../../ui";
+import { Button, IconButton } from "../../../ui";
 import { RecordingClock } from "../../controls/recording-clock";
 import { transportTexts } from "../../controls/recording-transport";
 import { LiveWords } from "../../live-view/live-words";
@@ -10,8 +10,7 @@ import { PipStopConfirm } from "../../mini-window/pip-stop-confirm";
 import { useStopText } from "../after-stop/after-stop-view";
 import type { LivePage } from "../live-page";
 import { isTransportBusy } from "../recorder/live-state";
-import { liveNotices } from "../running/live-notices";
-import { useNoticeTexts } from "../running/use-notice-texts";
+import { NoticeBanners } from "../running/notice-banners";
 
 interface CompactSurfaceProps {
   page: LivePage;
@@ -71,7 +70,7 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
           <CloseIcon />
         </IconButton>
       </header>
-      <Banners recorder={recorder} />
+      <NoticeBanners recorder={recorder} className="flex-none text-xs *:rounded-none" />
       <div className="flex min-h-0 flex-1 flex-col">
         {asksToStop ? (
           <PipStopConfirm
@@ -88,26 +87,6 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
           <LiveWords {...page} compact narrow speakerLabels={showsSpeakers} />
         )}
       </div>
-    </div>
-  );
-}
-
-/** The pause is told by the clock already. */
-function Banners({ recorder }: Pick<LivePage, "recorder">) {
-  const notices = useSelectedData(recorder.state, (state) =>
-    liveNotices(state, recorder.limits, false, Date.now()).filter(({ kind }) => kind !== "paused"),
-  );
-  const textOf = useNoticeTexts(recorder);
-  return (
-    <div aria-live="polite" className="flex-none text-xs *:rounded-none empty:hidden">
-      {notices.map((notice) => {
-        const { tone, text, actions } = textOf(notice);
-        return (
-          <Notice key={notice.kind} tone={tone} layout="row" actions={actions}>
-            {text}
-          </Notice>
-        );
-      })}
     </div>
   );
 }
