@@ -1,3 +1,5 @@
+import { writeFile } from "node:fs/promises";
+import { join } from "node:path";
 import { beforeAll, beforeEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
@@ -73,6 +75,29 @@ test("each refusal says what is wrong, and what was typed stays", async () => {
     expect(await title().inputValue()).toBe("価格の相談");
     await page.getByText(name.split(".")[0] as string, { exact: true }).waitFor();
   }
+});
+
+test("a file that was mended after its refusal is chosen again", async () => {
+  const { page } = app;
+  const path = join(app.folder, "talk.srt");
+  // Playwright's own way hands over a copy, which nobody changes on the disk.
+  const browser = await page.context().newCDPSession(page);
+  const chooseOnDisk = async () => {
+    const { result } = await browser.send("Runtime.evaluate", {
+      expression: "document.querySelector('input[type=file]')",
+    });
+    await browser.send("DOM.setFileInputFiles", { files: [path], objectId: result.objectId });
+  };
+  await writeFile(path, "1\n00:00:01,000 --> 0:x\nはい。");
+  await chooseOnDisk();
+  await start();
+  await page.getByText(fileImport.lineError.replace("{line}", "2")).waitFor();
+  await writeFile(path, "1\n00:00:01,000 --> 00:00:02,000\nはい。");
+  await start();
+  await page.getByText(fileImport.noFile).waitFor();
+  await chooseOnDisk();
+  await start();
+  expect((await importedLines()).said).toEqual(["はい。"]);
 });
 
 test("nobody leaves an upload by accident, and a lost one leads to the list first", async () => {

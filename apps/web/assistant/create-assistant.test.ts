@@ -124,14 +124,30 @@ test.each([
   expect(draft.getState().text).toBe("いつですか");
 });
 
-test("a failed question is asked again as the same question", async () => {
+test("what is half typed waits for its own member where the field goes away", async () => {
+  const before = await open();
+  before.draft.set({ text: "いつで" });
+  before.leave();
+  expect((await open("kenta")).draft.getState().text).toBe("");
+  const after = await open();
+  expect(after.draft.getState().text).toBe("いつで");
+  after.ask("いつですか", "ja");
+  expect((await open()).draft.getState().text).toBe("");
+});
+
+test.each([
+  ["by its button", "いつですか", true],
+  ["by hand", "いつですか", true],
+  ["in other words", "何日ですか", false],
+])("a failed question asked again %s is paid as one: %s, %s", async (way, text, isSame) => {
   const { ask, retry, now, draft } = await open();
   ask("いつですか", "ja");
   await service.answer(new TypeError("offline"));
-  void retry();
+  if (way === "by its button") void retry();
+  else ask(text, "ja");
   await service.answer();
-  expect(service.asked[1]).toEqual(service.asked[0]);
-  expect(now()).toMatchObject({ failure: null, turns: [{ text: "いつですか" }] });
+  expect(service.asked[1]?.request_id === service.asked[0]?.request_id).toBe(isSame);
+  expect(now()).toMatchObject({ failure: null, turns: [{ text }] });
   expect(draft.getState().text).toBe("");
 });
 

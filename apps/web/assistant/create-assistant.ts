@@ -22,6 +22,7 @@ import {
 } from "../lib/service-errors";
 import { createStore } from "../lib/store";
 import { streamAssistantAnswer } from "../service/stream-assistant-answer";
+import { createQuestionDraft } from "./create-question-draft";
 import { type StarterQuestion, starterQuestions, usualStarters } from "./starter-questions";
 import { createWaitingQuestion } from "./waiting-question";
 
@@ -80,8 +81,7 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     suggestions: usualStarters(surface),
     isHistoryOpen: false,
   });
-  /** What is being typed; apart from the rest, which needn't be drawn anew with every key. */
-  const draft = createStore({ text: "" });
+  const draft = createQuestionDraft(userId, sessionId);
   const waiting = createWaitingQuestion(userId, sessionId);
   let isOpen = false;
   let isRefused = false;
@@ -233,7 +233,7 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     },
 
     ask(asked: Asked, language: string): void {
-      const { pending, conversation: conversation_id } = state.getState();
+      const { pending, failure, conversation: conversation_id } = state.getState();
       const text = typeof asked === "string" ? asked.trim() : null;
       if (pending || text === "") return;
       if (text) draft.set({ text: "" });
@@ -243,7 +243,11 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
           : asked.kind === "preset"
             ? { preset: asked.id }
             : { custom_id: asked.id };
-      void send({ request_id: newRequestId(), surface, conversation_id, ...what, language });
+      const question = (request_id: string) => ({ request_id, surface, conversation_id, ...what, language });
+      // Its answer may have got lost on the way back: whoever sends it again by hand doesn't pay again either.
+      const failed = failure && question(failure.question.request_id);
+      const isRepeated = failed && JSON.stringify(failed) === JSON.stringify(failure.question);
+      void send(isRepeated ? failed : question(newRequestId()));
     },
     /** The same question under the same id: if it was answered after all, it costs nothing. */
     async retry(): Promise<void> {

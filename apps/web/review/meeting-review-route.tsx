@@ -4,6 +4,7 @@ import { isUuid } from "@rurove/desktop-contract/record";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
 import { getServerClient } from "../service/registry";
+import { TitleKeeper } from "../ui";
 import { MeetingReviewPage } from "./meeting-review-page";
 import { standingOf } from "./versions/standing";
 
@@ -24,12 +25,13 @@ export const MeetingReviewRoute: PageLoader = async ({ params, searchParams }) =
     throw error;
   });
   return (
-    <MeetingReviewPage
-      // The latest version is the same page, whether the address names it or not.
-      key={`${id}:${standingOf(review).isLatest ? "" : version}`}
-      review={review}
-      sessionId={id}
-      focus={{ item: text(item), segment: text(segment), externalTools: text(external_tools) === "1" }}
-    />
+    // The latest version is the same page, whether the address names it or not.
+    <TitleKeeper key={`${id}:${standingOf(review).isLatest ? "" : version}`}>
+      <MeetingReviewPage
+        review={review}
+        sessionId={id}
+        focus={{ item: text(item), segment: text(segment), externalTools: text(external_tools) === "1" }}
+      />
+    </TitleKeeper>
   );
 };

@@ -31,7 +31,7 @@ export * from "./display/badge";
 export { Card } from "./display/card";
 export { CountBadge } from "./display/count-badge";
 export { Disclosure } from "./display/disclosure";
-export { EditableTitle } from "./display/editable-title";
+export { EditableTitle, TitleKeeper } from "./display/editable-title";
 export { EmptyState } from "./display/empty-state";
 export { ITEM_TYPE_ICONS, type ItemType, ItemTypeSection } from "./display/item-type-section";
 export { Kbd } from "./display/kbd";

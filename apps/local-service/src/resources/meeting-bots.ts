@@ -199,7 +199,8 @@ export function createMeetingBots(service: Service): Resource {
           if (body.do === "event") stream.send(body.event, body.data ?? {});
           if (body.do === "flood") {
             // More than any reader keeps waiting, in events that are each small enough.
-            for (let n = 0; n < 8; n += 1) stream.send("draft", { padding: "x".repeat(400_000) });
+            const draft = { tail: [], interim: [], translation: [], padding: "x".repeat(400_000) };
+            for (let n = 0; n < 8; n += 1) stream.send("draft", draft);
           }
         }
         return c.json({});

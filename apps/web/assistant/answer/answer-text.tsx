@@ -33,11 +33,15 @@ export function AnswerText({ markdown, numbers, citations }: AnswerTextProps) {
       )
     : withoutCitations(markdown, numbers);
 
+  // A word joiner keeps the number on the line of the words that it belongs to.
+  const mark = (number: number, line: string): ReactNode => (
+    <span className="before:content-['\2060']">{citations?.mark(number, line)}</span>
+  );
   const cited = (words: string, line: string): ReactNode =>
     words
       .split(MARKED)
       // biome-ignore lint/suspicious/noArrayIndexKey: the text has no other order
-      .map((part, at) => <Fragment key={at}>{at % 2 ? citations?.mark(Number(part), line) : part}</Fragment>);
+      .map((part, at) => <Fragment key={at}>{at % 2 ? mark(Number(part), line) : part}</Fragment>);
 
   const inline = (tokens: readonly Token[], line: string): ReactNode =>
     tokens.map((token, at) => {

@@ -71,22 +71,25 @@ function Column({ assistant, width }: { assistant: LiveAssistant; width: number 
       ref={column}
       aria-label={t("name")}
       data-live-assistant=""
-      className="flex min-h-0 flex-col overflow-hidden bg-surface max-md:h-[65%] max-md:flex-none max-md:w-auto! max-sm:h-[65dvh] max-sm:max-h-[85%] max-md:rounded-t-sheet max-md:border-ink-200 max-md:border-t md:mt-2 md:mr-4 md:mb-4 md:min-w-72 md:rounded-card md:border md:border-ink-200 md:shadow-card"
+      className="flex min-h-0 flex-col overflow-y-auto overflow-x-hidden bg-surface max-md:h-[65%] max-md:flex-none max-md:w-auto! max-sm:h-[65dvh] max-sm:max-h-[85%] max-md:rounded-t-sheet max-md:border-ink-200 max-md:border-t md:mt-2 md:mr-4 md:mb-4 md:min-w-72 md:rounded-card md:border md:border-ink-200 md:shadow-card"
       style={{ width: `${width}%` }}
     >
-      <AssistantPanel
-        surface="live"
-        controller={controller}
-        quota={quota}
-        hasTranscript={hasTranscript}
-        speaker={speaker}
-        onSourceOpen={assistant.followSource}
-        onClose={() => {
-          assistant.close();
-          const [name] = Object.keys(ASSISTANT_TRIGGER);
-          document.querySelector<HTMLElement>(`[${name}]`)?.focus();
-        }}
-      />
+      {/* In a low window there is no room for the answers above the question: all of it scrolls. */}
+      <div className="flex min-h-72 flex-1 flex-col">
+        <AssistantPanel
+          surface="live"
+          controller={controller}
+          quota={quota}
+          hasTranscript={hasTranscript}
+          speaker={speaker}
+          onSourceOpen={assistant.followSource}
+          onClose={() => {
+            assistant.close();
+            const [name] = Object.keys(ASSISTANT_TRIGGER);
+            document.querySelector<HTMLElement>(`[${name}]`)?.focus();
+          }}
+        />
+      </div>
     </aside>
   );
 }

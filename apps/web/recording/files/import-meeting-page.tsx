@@ -103,13 +103,14 @@ function ImportForm({
   // Until the member writes one, the title follows the folder.
   const [ownTitle, setOwnTitle] = useState<string | null>(null);
   const title = ownTitle ?? draft.provisionalTitle;
-  const [file, setFile] = useState<File | null>(null);
+  const [chosenFile, setFile] = useState<File | null>(null);
   const [language, setLanguage] = useState(() => {
     const usual = newContext.stt_language_default;
     return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
   });
   const [isSettingsOpen, setSettingsOpen] = useState(false);
   const upload = useImport(source, draft.rememberFolder);
+  const file = upload.refusal?.isOutdated ? null : chosenFile;
 
   if (upload.isSending) {
     return (

@@ -22,6 +22,8 @@ export interface ImportRefusal {
   text: string;
   /** The file may have arrived all the same: sent again, it would be there twice. */
   mayHaveArrived?: boolean;
+  /** The file has changed or gone since it was chosen: only choosing it again gives access to it. */
+  isOutdated?: boolean;
 }
 
 /** Why a file did not become a meeting. */
@@ -36,8 +38,9 @@ export function importRefusal(
   if (shortfall) return { text: minutes("insufficient", shortfall) };
   if (isSttMinutesExhaustedError(error)) return { text: minutes("exhaustedImport") };
   if (isIncidentBlockedError(error)) return { text: incident("blocked") };
-  // Moved or deleted since it was chosen: it never left this computer.
-  if (error instanceof DOMException && UNREADABLE.includes(error.name)) return { text: t("invalidFile") };
+  // It never left this computer.
+  if (error instanceof DOMException && UNREADABLE.includes(error.name))
+    return { text: t("invalidFile"), isOutdated: true };
   if (error instanceof LocalApiError && SIGNED_OUT.includes(error.code)) return { text: t("signInAgain") };
   if (!(error instanceof ApiClientError)) return lost;
 

@@ -3,6 +3,7 @@ import { useLocale } from "use-intl";
 import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
 import { commitAppLocation, navigateTo, resolveAppUrl } from "../../navigation/hash-router";
+import { TitleKeeper } from "../../ui";
 import { ToastStack } from "../controls/toast-stack";
 import { RecordingEndedScreen } from "../notices/recording-ended-screen";
 import { AfterStopView } from "./after-stop/after-stop-view";
@@ -27,7 +28,9 @@ export function LiveRecordingPage(options: LivePageOptions) {
   const hasSettings = phase === "setup" || phase === "recording";
   return (
     <>
-      <LiveView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
+      <TitleKeeper>
+        <LiveView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
+      </TitleKeeper>
       {smallWindow.element}
       {(phase !== "recording" || isPhone || isSettingsOpen) && (
         <ToastStack toasts={toasts.toasts} onDismiss={toasts.dismiss} dismissLabel={languages.t("dismiss")} />

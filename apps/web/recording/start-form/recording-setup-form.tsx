@@ -156,7 +156,8 @@ export function RecordingSetupForm({
         </div>
       )}
       {isPhone && (
-        <PhoneActionBar label={actionLabel} className="mt-auto flex-col *:w-full">
+        // The record button rises out of the navigation below.
+        <PhoneActionBar label={actionLabel} className="mt-auto flex-col pb-7 *:w-full">
           {errorNotice}
           {startButton}
         </PhoneActionBar>

@@ -47,9 +47,10 @@ export function useMeetingDraft({
   const provisionalTitle = defaultMeetingTitle(folder?.name ?? "", openedAt, zone);
 
   const folderBackground = newContext.project_default_contexts[folderId] ?? "";
-  const linked = newContext.linkable.find(({ id }) => id === linkedId);
+  const inheritedFrom = (meetingId: string) =>
+    newContext.linkable.find(({ id }) => id === meetingId)?.inherited_context;
   const background = useContextDraft(
-    linked?.inherited_context || folderBackground,
+    inheritedFrom(linkedId) || folderBackground,
     resumed?.context ?? undefined,
   );
 
@@ -65,6 +66,7 @@ export function useMeetingDraft({
     chooseFolder(id: string) {
       setFolderId(id);
       setLinkedId("");
+      background.cover(false);
     },
     rememberFolder() {
       if (preferenceKey) storeText(preferenceKey, folderId);
@@ -73,7 +75,7 @@ export function useMeetingDraft({
     linkedId,
     chooseLinked(id: string) {
       setLinkedId(id);
-      background.restore();
+      background.cover(Boolean(inheritedFrom(id)));
     },
     context: background.context,
     setContext: background.setContext,

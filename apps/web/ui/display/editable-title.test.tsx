@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { renderKit } from "../testing/render-kit";
-import { EditableTitle } from "./editable-title";
+import { EditableTitle, TitleKeeper } from "./editable-title";
 
 const pencil = () => screen.getByRole("button", { name: "Rename" });
 const field = () => screen.queryByRole<HTMLInputElement>("textbox");
@@ -50,4 +50,22 @@ test("Escape saves nothing, nor does the Enter of an input method", async () => 
   expect(onSave).not.toHaveBeenCalled();
   expect(screen.getByRole("heading").textContent).toBe("朝会");
   expect(document.activeElement).toBe(pencil());
+});
+
+test("a title that is being typed goes along to the page that takes this one's place", async () => {
+  const onSave = vi.fn().mockResolvedValue(true);
+  const page = (key: string) => (
+    <TitleKeeper>
+      <EditableTitle key={key} title="Standup" label="Rename" onSave={onSave} />
+    </TitleKeeper>
+  );
+  const { user, rerender } = renderKit(page("waiting"));
+  await user.click(pencil());
+  await user.keyboard(" 2");
+  rerender(page("arrived"));
+  expect(document.activeElement).toBe(field());
+  await user.keyboard("7{Enter}");
+  await nextFrame();
+  expect(onSave.mock.calls).toEqual([["Standup 27"]]);
+  expect(field()).toBeNull();
 });

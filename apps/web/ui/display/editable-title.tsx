@@ -1,5 +1,13 @@
 import { clsx } from "clsx";
-import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
+import {
+  createContext,
+  type KeyboardEvent,
+  type ReactNode,
+  useContext,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { PencilIcon } from "../../icons";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
 import { IconButton } from "../controls/icon-button";
@@ -27,6 +35,15 @@ interface EditableTitleProps {
 const isFocusFree = (field: HTMLElement | null) =>
   document.activeElement === document.body || document.activeElement === field;
 
+/** Null while nothing is being typed */
+const useTitleText = () => useState<string | null>(null);
+const KeptTitleText = createContext<ReturnType<typeof useTitleText> | null>(null);
+
+/** Around pages that take each other's place by themselves: a title that is just being typed goes along. */
+export const TitleKeeper = ({ children }: { children: ReactNode }) => (
+  <KeptTitleText value={useTitleText()}>{children}</KeptTitleText>
+);
+
 /** The page's heading, edited in place. Leaving the field saves; Escape gives the old title back. */
 export function EditableTitle({
   title,
@@ -36,7 +53,8 @@ export function EditableTitle({
   wrap = false,
   unavailable,
 }: EditableTitleProps) {
-  const [text, setText] = useState<string | null>(null);
+  const ownText = useTitleText();
+  const [text, setText] = useContext(KeptTitleText) ?? ownText;
   const [isSaving, setSaving] = useState(false);
   // Enter and the loss of the focus that follows it come before the next rendering.
   const isRunning = useRef(false);

@@ -32,8 +32,9 @@ export function HeadTools({ words, finds: { search, marks, show, jumpTo }, assis
         {assistant.isOffered && (
           <Button
             type="button"
-            variant={assistant.isShown ? "draft" : "ghost"}
+            variant="ghost"
             aria-expanded={assistant.isShown}
+            className="aria-expanded:bg-brand-soft! aria-expanded:text-brand-700!"
             onClick={assistant.toggle}
             {...ASSISTANT_TRIGGER}
           >

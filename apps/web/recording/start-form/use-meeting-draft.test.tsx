@@ -1,0 +1,56 @@
+import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { renderKit } from "../../ui/testing/render-kit";
+import { useMeetingDraft } from "./use-meeting-draft";
+
+const newContext = {
+  project_default_contexts: { a: "folder a" },
+  linkable: [
+    { id: "told", inherited_context: "earlier" },
+    { id: "bare", inherited_context: null },
+  ],
+} as unknown as NewSessionContext;
+const projects = ["a", "b"].map((id) => ({ id, name: id, kind: "shared" as const }));
+
+function Draft() {
+  const draft = useMeetingDraft({
+    projects,
+    newContext,
+    preferenceScope: null,
+    wantedFolderId: "a",
+    resumed: null,
+  });
+  return (
+    <>
+      <input value={draft.context} onChange={(event) => draft.setContext(event.target.value)} />
+      {["told", "bare", ""].map((id) => (
+        <button key={id} type="button" onClick={() => draft.chooseLinked(id)}>{`link ${id}`}</button>
+      ))}
+      <button type="button" onClick={() => draft.chooseFolder("b")}>
+        folder b
+      </button>
+    </>
+  );
+}
+
+test("a background that was written is there again when no earlier meeting's stands in its place", async () => {
+  const { user } = renderKit(<Draft />);
+  const text = screen.getByRole<HTMLInputElement>("textbox");
+  const press = (name: string) => user.click(screen.getByRole("button", { name }));
+  await press("link told");
+  expect(text.value).toBe("earlier");
+  await press("link");
+  expect(text.value).toBe("folder a");
+
+  await user.type(text, "!");
+  for (const [name, shown] of [
+    ["link told", "earlier"],
+    ["link bare", "folder a!"],
+    ["link told", "earlier"],
+    ["folder b", "folder a!"],
+  ] as const) {
+    await press(name);
+    expect(text.value).toBe(shown);
+  }
+});
