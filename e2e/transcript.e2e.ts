@@ -4,7 +4,7 @@ import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { addLongTranscript } from "../scripts/bench/long-transcript";
 import { type Desk, prepareDesk } from "../workbench/application/desk";
-import { signIn } from "../workbench/application/sign-in";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls } from "./page-calls";
 
 let desk: Desk;
@@ -72,6 +72,18 @@ test("what was said is corrected in Japanese, word by word, and never over someb
   expect(await storedTexts()).toContain("4便になりますか。");
 });
 
+test("a correction outlives the session in which it was typed", async () => {
+  await sentence("4便になりますか。").click();
+  await page.keyboard.type("至急です。");
+  await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await page.keyboard.press("Enter");
+  await signIn(page);
+  const field = page.getByLabel(text.edit.label);
+  await expect.poll(() => field.inputValue()).toBe("4便になりますか。至急です。");
+  await page.keyboard.press("Enter");
+  await expect.poll(storedTexts).toContain("4便になりますか。至急です。");
+});
+
 test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name", async () => {
   await editor().getByRole("button", { name: text.cut, exact: true }).press("Enter");
   const boxes = editor().getByRole("checkbox");
@@ -100,6 +112,8 @@ test("what was said last in a long meeting comes into view when it is found", as
   await page.evaluate((id) => {
     location.hash = `#/ja/meetings/${id}/review`;
   }, meeting);
+  // The page before has the same button, and stays until this one is there.
+  await page.getByRole("heading", { name: "Three hours of talk" }).waitFor();
   await button(commonMessagesJa.transcriptSearch.open).click();
   await page.keyboard.type(last);
   await button(commonMessagesJa.transcriptSearch.next).click();

@@ -7,8 +7,8 @@ export interface MeetingActionHost {
   /** Shows at once what was done and asks the service for the rest; without changes it only asks. Never rejects. */
   refresh: (...changes: MeetingChange[]) => Promise<void>;
   showSuccess: (text: string) => void;
-  /** For a failure that has no place on the page any more */
-  showFailure: (errorCode: string) => void;
+  /** For a failure that has no place on the page any more; the title says which meeting it was. */
+  showFailure: (errorCode: string, title: string) => void;
   openDialog: (request: MeetingDialogRequest) => void;
 }
 

@@ -33,10 +33,10 @@ export function MeetingActionsProvider({
     () => ({
       refresh,
       showSuccess,
-      showFailure: (code) =>
+      showFailure: (code, title) =>
         setFailure((last) => ({
           key: (last?.key ?? 0) + 1,
-          message: t("actionFailed", { code }),
+          message: `${title} · ${t("actionFailed", { code })}`,
           error: true,
         })),
       openDialog: setDialog,

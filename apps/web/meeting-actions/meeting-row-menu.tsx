@@ -29,7 +29,7 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
       // An open menu says it itself. The answer may come late: only for whoever still waits at the star it opens.
       if (menu.current) return;
       if (star.current === document.activeElement) onOpenChange(true);
-      else if (star.current) showFailure(code);
+      else if (star.current) showFailure(code, row.title);
     },
   });
   useFocusNearby(button, isOpen);

@@ -31,7 +31,7 @@ export function useMeetingActions(
     openDialog({ action, row, returnFocus: opener() });
   };
   const toggleFavorite = async () => {
-    const outcome = await run(favoriteToggle(row));
+    const outcome = await run(favoriteToggle(row), row.title);
     if (outcome === "done") onClose();
     else if (outcome !== "running") onFailed?.(outcome.errorCode);
   };

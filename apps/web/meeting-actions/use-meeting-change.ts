@@ -23,7 +23,8 @@ export function useMeetingChange(codeOf: (error: unknown) => string = changeErro
     };
   }, []);
 
-  async function run(change: MeetingChange): Promise<ChangeOutcome> {
+  /** `title` names the meeting, should it fail after its row has gone. */
+  async function run(change: MeetingChange, title: string): Promise<ChangeOutcome> {
     if (isRunning.current) return "running";
     isRunning.current = true;
     setBusy(true);
@@ -34,7 +35,7 @@ export function useMeetingChange(codeOf: (error: unknown) => string = changeErro
       const code = codeOf(error);
       setErrorCode(code);
       // The row or the panel that would say it may have gone while the answer was on its way.
-      if (!isShown.current) showFailure(code);
+      if (!isShown.current) showFailure(code, title);
       if (isOutdated(error)) void refresh();
       return { errorCode: code };
     } finally {

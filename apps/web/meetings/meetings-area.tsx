@@ -5,6 +5,7 @@ import { useIsPhone } from "../lib/viewport";
 import { FilterPanel } from "./filters/filter-panel";
 import { hasFilters, matchesMeetingFilters, pageResetKey, withoutDates } from "./filters/meeting-filters";
 import type { MeetingFiltering } from "./filters/use-meeting-filters";
+import type { MeetingListState } from "./list/create-meeting-list";
 import { MeetingsBody } from "./meetings-body";
 import { MeetingsToolbar } from "./meetings-toolbar";
 import { PhoneControls } from "./phone/phone-controls";
@@ -17,15 +18,14 @@ import type { MeetingsView } from "./use-meetings-view";
 
 interface MeetingsAreaProps {
   list: MeetingList;
-  /** The newest state of the list could not be read. */
-  isOutdated: boolean;
+  refreshFailed: MeetingListState["refreshFailed"];
   filtering: MeetingFiltering;
   isCalendar: boolean;
   onView: (view: MeetingsView) => void;
 }
 
 /** The meetings themselves, under what chooses among them. */
-export function MeetingsArea({ list, isOutdated, filtering, isCalendar, onView }: MeetingsAreaProps) {
+export function MeetingsArea({ list, refreshFailed, filtering, isCalendar, onView }: MeetingsAreaProps) {
   const isPhone = useIsPhone();
   const zone = useDisplayTimeZone();
   const filters = useMemo(
@@ -51,7 +51,7 @@ export function MeetingsArea({ list, isOutdated, filtering, isCalendar, onView }
   const offersPush = filters.failedPushes || list.pending.failed_pushes > 0;
   return (
     <section ref={area} data-app-tour="meetings-list">
-      <RefreshFailedNotice hasFailed={isOutdated} />
+      <RefreshFailedNotice failure={refreshFailed} />
       {isPhone ? (
         <PhoneControls {...{ list, filtering, filters, phone, isCalendar, onView }} count={rows.length} />
       ) : (

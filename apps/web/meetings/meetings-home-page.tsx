@@ -53,7 +53,7 @@ export function MeetingsHomePage() {
       {list && (
         <MeetingsArea
           list={list}
-          isOutdated={refreshFailed}
+          refreshFailed={refreshFailed}
           filtering={filtering}
           isCalendar={isCalendar}
           onView={setView}

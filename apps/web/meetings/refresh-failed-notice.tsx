@@ -2,14 +2,17 @@ import { useState } from "react";
 import { useMeetingActionHost } from "../meeting-actions/action-host";
 import { useTranslations } from "../messages";
 import { InlineNotice, NoticeAction } from "../ui";
+import type { MeetingListState } from "./list/create-meeting-list";
 
 /** Stands above the list as long as that may be out of date. */
-export function RefreshFailedNotice({ hasFailed }: { hasFailed: boolean }) {
+export function RefreshFailedNotice({ failure }: { failure: MeetingListState["refreshFailed"] }) {
   const t = useTranslations("common.sessions");
   const { refresh } = useMeetingActionHost();
   const [isBusy, setBusy] = useState(false);
   // It stays while the list is loaded again: should that fail too, the button would only have jumped.
-  if (!hasFailed && !isBusy) return null;
+  const [shown, setShown] = useState(failure);
+  if (shown !== failure && !isBusy) setShown(failure);
+  if (!shown) return null;
 
   const reload = async () => {
     setBusy(true);
@@ -26,7 +29,7 @@ export function RefreshFailedNotice({ hasFailed }: { hasFailed: boolean }) {
           </NoticeAction>
         }
       >
-        <span role="alert">{t("refreshFailed")}</span>
+        <span role="alert">{t(shown === "saved" ? "refreshFailed" : "loadError")}</span>
       </InlineNotice>
     </div>
   );

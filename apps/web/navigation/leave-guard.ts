@@ -3,6 +3,7 @@ import { appHistory } from "./app-location";
 import type { AppUrl } from "./app-url";
 import { getAppLocation, navigateTo, readAppLocation, resolveAppUrl } from "./hash-router";
 import {
+  checkNavigation,
   type LeaveReason,
   NAVIGATION_CHECK_EVENT,
   NAVIGATION_PERMISSION_RESET_EVENT,
@@ -18,10 +19,12 @@ export interface LeaveQuestion {
 
 const GRAVITY: readonly LeaveReason[] = ["unsaved", "busy", "recording"];
 
+/** Whoever has agreed to leave the page has agreed for all of its guards, until another one has something to guard. */
+let permitted = false;
+
 /** Keeps a page from being left by a link, by Back and Forward or with its document while work is at stake. */
 export function createLeaveGuard(question: () => LeaveQuestion) {
   const openFlows = new Set<() => void>();
-  let permitted = false;
 
   function request(allow: () => void, onCancel?: () => void): void {
     let pending = true;
@@ -36,6 +39,9 @@ export function createLeaveGuard(question: () => LeaveQuestion) {
     if (onCancel) openFlows.add(cancel);
     question().onLeave(settle(true, allow), cancel);
   }
+
+  /** By a link or a step through the history: the guard with the most to lose asks, whichever noticed it. */
+  const requestNavigation = (allow: () => void) => (checkNavigation().request ?? request)(allow);
 
   function answerCheck(event: Event): void {
     const { reason } = question();
@@ -66,14 +72,14 @@ export function createLeaveGuard(question: () => LeaveQuestion) {
       if (!address) return;
       event.preventDefault();
       event.stopImmediatePropagation();
-      request(() => navigateTo(address));
+      requestNavigation(() => navigateTo(address));
     }
 
     /** The step has taken place, and nobody knows yet: an entry on top of it puts the page back. */
     function onStep(): boolean {
       if (permitted || isSamePage(readAppLocation(), getAppLocation())) return false;
       appHistory.pushState(pageState, "");
-      request(() => appHistory.go(-1));
+      requestNavigation(() => appHistory.go(-1));
       return true;
     }
 

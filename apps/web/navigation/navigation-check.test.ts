@@ -1,6 +1,7 @@
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
+import { createTranslator } from "../messages";
 import { createLeaveGuard } from "./leave-guard";
-import { type LeaveReason, pendingNavigationBlock } from "./navigation-check";
+import { confirmLeave, type LeaveReason, pendingNavigationBlock } from "./navigation-check";
 
 const guard = (reason: LeaveReason) => createLeaveGuard(() => ({ reason, onLeave: () => {} })).activate();
 
@@ -15,4 +16,22 @@ it.each<[LeaveReason, LeaveReason]>([
   expect(pendingNavigationBlock()).toBe(second);
   endSecond();
   expect(pendingNavigationBlock()).toBeNull();
+});
+
+const isHeld = () => !window.dispatchEvent(new Event("beforeunload", { cancelable: true }));
+
+it("asks once for everything on the page, about what weighs most, and then lets the window close", async () => {
+  const answers = { recording: vi.fn((proceed) => proceed()), unsaved: vi.fn((proceed) => proceed()) };
+  const ends = (["recording", "unsaved"] as const).map((reason) =>
+    createLeaveGuard(() => ({ reason, onLeave: answers[reason] })).activate(),
+  );
+  expect(isHeld()).toBe(true);
+  expect(await confirmLeave(createTranslator("ja", "settings.navigation"))).toBe("allow");
+  expect(isHeld()).toBe(false);
+  expect(answers.recording).toHaveBeenCalledOnce();
+  expect(answers.unsaved).not.toHaveBeenCalled();
+
+  ends.push(guard("unsaved"));
+  expect(isHeld()).toBe(true);
+  for (const end of ends) end();
 });

@@ -1,9 +1,10 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
 import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
 import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
 import { waitPageFor } from "../transcribing/wait-page-for";
+import { keptSentence } from "../transcript/edit/transcript-editor";
 import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
 import { EditableTranscript } from "./said/editable-transcript";
@@ -26,12 +27,19 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   // For as long as the page is open: another layout would stop the sound and lose the place.
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
   const { minutes } = review;
+  const isLatest = minutes?.version === review.versions[0]?.version;
+  // Back to where a correction was interrupted: from the minutes nobody would see that it is still there.
+  const resume = useEffectEvent(async () => {
+    const { enabled, blocked } = review.transcript_edit;
+    if (minutes && isLatest && enabled && !blocked && (await keptSentence(sessionId).read()))
+      setRegenerating(true);
+  });
+  useEffect(() => void resume(), []);
   const WaitPage = waitPageFor(review);
   if (WaitPage) return <WaitPage review={review} sessionId={sessionId} onReview={setReview} />;
   const transcript = (lock: TranscriptPaneLock) => (
     <EditableTranscript review={review} lock={lock} regenerate={minutes !== null} onReview={setReview} />
   );
-  const isLatest = minutes?.version === review.versions[0]?.version;
   if (!minutes || (isLatest && review.generation.state === "running"))
     return <MinutesOnTheWay review={review} onReview={setReview} transcript={transcript} />;
   if (isRegenerating) {

@@ -86,7 +86,7 @@ function Head({ page }: { page: ReviewPageState }) {
             unavailable={rename.unavailable}
           />
         ) : (
-          <h1 dir="auto" className="wrap-anywhere font-semibold text-lg">
+          <h1 dir="auto" title={title} className="wrap-anywhere line-clamp-2 font-semibold text-lg">
             {title}
           </h1>
         )}

@@ -1,5 +1,10 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
-import { LOCAL_API_METHODS, type LocalApi, type LocalApiMethod } from "@rurove/desktop-contract/local-api";
+import {
+  LOCAL_API_METHODS,
+  type LocalApi,
+  type LocalApiBody,
+  type LocalApiMethod,
+} from "@rurove/desktop-contract/local-api";
 import { encodeLocalApiBody } from "./encode-local-api-body";
 import { LocalApiError } from "./local-api-error";
 import { requestGate } from "./request-gate";
@@ -21,23 +26,21 @@ export function createLocalApiFetch(
     if (!LOCAL_API_METHODS.includes(verb)) throw new LocalApiError("invalid_argument");
     throwIfAborted(signal);
     const given = new Headers(headers);
-    const wireBody = await encodeLocalApiBody(body, given.get("content-type"));
-    throwIfAborted(signal);
-
     const id = newLocalRequestId();
-    const request = {
-      version: 1,
-      id,
-      epoch,
-      method: verb,
-      path: url.slice(base.length),
-      headers: Object.fromEntries([...given].filter(([name]) => !DROPPED_HEADERS.includes(name))),
-      body: wireBody,
-    } as const;
-    const answer = requestGate.pass(async () => {
+    // The shell gets a copy of the body. Ours goes at once: a file may take minutes to be sent.
+    const send = (wireBody: LocalApiBody | null) => {
       throwIfAborted(signal);
-      return localApi.request(request);
-    });
+      return localApi.request({
+        version: 1,
+        id,
+        epoch,
+        method: verb,
+        path: url.slice(base.length),
+        headers: Object.fromEntries([...given].filter(([name]) => !DROPPED_HEADERS.includes(name))),
+        body: wireBody,
+      });
+    };
+    const answer = requestGate.pass(() => encodeLocalApiBody(body, given.get("content-type")).then(send));
     const result = await untilAborted(answer, signal, () => localApi.cancel(id));
     if (!result.ok) throw new LocalApiError(result.code);
     const { status, headers: received, body: bytes } = result.value;

@@ -6,7 +6,7 @@ import type {
   LocalAuthResult,
   LocalSessionState,
 } from "@rurove/desktop-contract/local-api";
-import { createContext, type ReactNode, useContext, useMemo } from "react";
+import { createContext, type ReactNode, useContext, useMemo, useState } from "react";
 import type { AppLocale } from "../lib/locales";
 import { createLocalApiClient } from "./create-local-api-client";
 import { useSessionState } from "./use-session-state";
@@ -28,6 +28,8 @@ export interface DesktopAuthContext {
   /** The client of this session, null unless signed in. */
   api: ApiClient | null;
   session: DesktopSessionSummary | null;
+  /** The member was signed in and has not signed out. */
+  hasExpired: boolean;
   login(email: string, password: string): Promise<LocalAuthResult>;
   /** With a reason the member is asked first. */
   selectOrg(orgId: string, reason?: SessionChangeReason): Promise<LocalAuthResult>;
@@ -66,6 +68,15 @@ export function DesktopAuthProvider({
 }: Props) {
   const { state, apply, load } = useSessionState(facade);
 
+  const [isSigningOut, setSigningOut] = useState(false);
+  const [known, setKnown] = useState({ status: state.status, hasExpired: false });
+  // What can't be told at the moment is no news.
+  if (state.status !== known.status && state.status !== "unknown") {
+    const hasExpired = known.status === "signed-in" && state.status === "signed-out" && !isSigningOut;
+    setKnown({ status: state.status, hasExpired });
+    setSigningOut(false);
+  }
+
   const access = useMemo(() => {
     if (!facade || state.status !== "signed-in") return { api: null, session: null };
     const { userId, orgId, role, epoch } = state;
@@ -90,8 +101,13 @@ export function DesktopAuthProvider({
       login: (email: string, password: string) => change((localApi) => localApi.login(email, password)),
       selectOrg: (orgId: string, reason?: SessionChangeReason) =>
         change((localApi) => localApi.selectOrg(orgId), reason),
-      logout: () =>
-        change((localApi) => localApi.logout(), state.status === "signed-in" ? "logout" : undefined),
+      async logout() {
+        setSigningOut(true);
+        const reason = state.status === "signed-in" ? "logout" : undefined;
+        const result = await change((localApi) => localApi.logout(), reason);
+        if (!result.ok) setSigningOut(false);
+        return result;
+      },
       refresh: async () => {
         if (facade) await load(facade.refresh());
       },
@@ -99,8 +115,16 @@ export function DesktopAuthProvider({
   }, [facade, confirmSessionChange, apply, load, state.status]);
 
   const context = useMemo<DesktopAuthContext>(
-    () => ({ state, locale, bridge, setLocale: onLocaleChange ?? null, ...access, ...operations }),
-    [state, locale, bridge, onLocaleChange, access, operations],
+    () => ({
+      state,
+      locale,
+      bridge,
+      setLocale: onLocaleChange ?? null,
+      hasExpired: known.hasExpired,
+      ...access,
+      ...operations,
+    }),
+    [state, locale, bridge, onLocaleChange, known.hasExpired, access, operations],
   );
   return <AuthContext value={context}>{children}</AuthContext>;
 }

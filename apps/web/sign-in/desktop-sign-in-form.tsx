@@ -24,7 +24,7 @@ interface Progress {
 }
 
 export function DesktopSignInForm() {
-  const { bridge, locale, login, refresh } = useDesktopAuth();
+  const { bridge, locale, hasExpired, login, refresh } = useDesktopAuth();
   const copy = useSignInCopy();
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
@@ -103,6 +103,9 @@ export function DesktopSignInForm() {
           <Notice tone="danger" announce="alert">
             {copy.desktop("openAdminFailed")}
           </Notice>
+        )}
+        {hasExpired && !problem && !isCancelled && (
+          <Notice announce="status">{copy.auth("pendingExpired")}</Notice>
         )}
         {isCancelled && <Notice announce="status">{copy.auth("signInCancelled")}</Notice>}
       </div>

@@ -9,7 +9,7 @@ import userEvent from "@testing-library/user-event";
 import { type ReactNode, useState } from "react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { AppIntlProvider } from "../messages";
-import { DesktopAuthProvider } from "../service/desktop-auth-provider";
+import { DesktopAuthProvider, useDesktopAuth } from "../service/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "./organization-switch-screen";
 import { SessionGate } from "./session-gate";
 import { signInCopyFor } from "./sign-in-copy";
@@ -41,6 +41,15 @@ beforeEach(() => {
 function Inside() {
   const [number] = useState(() => ++sessions);
   return <p>session {number}</p>;
+}
+
+function SignOut() {
+  const { logout } = useDesktopAuth();
+  return (
+    <button type="button" onClick={logout}>
+      leave
+    </button>
+  );
 }
 
 function openGate(overrides: Partial<LocalApi> = {}, inside: ReactNode = <Inside />) {
@@ -126,4 +135,16 @@ it("goes on after a switch of organization, although the new session is there be
   await publish(switched);
   await act(async () => answer({ ok: true, state: switched }));
   expect(onLeave).toHaveBeenCalledExactlyOnceWith("/en/items");
+});
+
+it("says why the form is back when the session has ended by itself, and not after signing out", async () => {
+  const logout = async () => ({ ok: true as const, state: signedOut });
+  const publish = openGate({ logout }, <SignOut />);
+  await publish(signedIn("b.2"));
+  await publish(signedOut);
+  screen.getByText(copy.auth("pendingExpired"));
+  await publish(signedIn("b.3"));
+  await userEvent.click(screen.getByText("leave"));
+  await screen.findByLabelText(copy.auth("email"));
+  expect(screen.queryByText(copy.auth("pendingExpired"))).toBeNull();
 });

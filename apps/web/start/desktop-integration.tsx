@@ -1,5 +1,6 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
 import { useEffect } from "react";
+import { useLocale } from "use-intl";
 import { getDesktopBridge } from "../desktop/bridge";
 import { notifyRecordingPower } from "../desktop/recording-power-owner";
 import { subscribeSafely } from "../desktop/subscribe-safely";
@@ -7,6 +8,7 @@ import { watchDesktopLifecycle } from "../desktop/watch-desktop-lifecycle";
 import { ACTIVE_RECORDING_CHANGE_EVENT } from "../lib/active-recording";
 import { useTranslations } from "../messages";
 import { installAdminLinkInterceptor } from "../navigation/admin-link-interceptor";
+import { goBack, stepByKeyboard } from "../navigation/go-back";
 import {
   confirmLeave,
   type LeaveText,
@@ -22,6 +24,8 @@ export function DesktopIntegration() {
     const bridge = getDesktopBridge();
     return bridge ? integrate(bridge, t) : undefined;
   }, [t]);
+  const locale = useLocale();
+  useEffect(() => stepByKeyboard(() => goBack(locale, t)), [locale, t]);
   return null;
 }
 

@@ -26,6 +26,9 @@ import { NotFoundSignal, RedirectSignal } from "../navigation/signals";
 import { admitToAppFrame } from "./admit-to-app-frame";
 import { matchRoute } from "./routes";
 
+/** Most pages are there before anybody could make out the shape of what is coming. */
+const LOADING_SHOWN_AFTER_MS = 400;
+
 interface Screen {
   page: ReactNode;
   appFrame: PageFrame | false;
@@ -44,14 +47,20 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh loads the same location again
   useEffect(() => {
     let isWanted = true;
+    let late: ReturnType<typeof setTimeout> | undefined;
     const show = (next: Screen) => {
       if (!isWanted) return;
+      clearTimeout(late);
       isEmpty.current = false;
       setScreen(next);
     };
     const route = matchRoute(location.pathname);
-    if (route?.loading && location.pathname !== loadedPath.current)
-      show({ page: <route.loading />, appFrame: route.appFrame, params: route.params });
+    if (route?.loading && location.pathname !== loadedPath.current) {
+      const { loading: Loading, appFrame, params } = route;
+      const showLoading = () => show({ page: <Loading />, appFrame, params });
+      if (isEmpty.current) showLoading();
+      else late = setTimeout(showLoading, LOADING_SHOWN_AFTER_MS);
+    }
     loadedPath.current = location.pathname;
 
     loadScreen(location, notFound).then(show, (error: unknown) => {
@@ -63,6 +72,7 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     // Also when the session ends: what one member's page wanted must not move the next member's window.
     return () => {
       isWanted = false;
+      clearTimeout(late);
     };
   }, [location, refreshes, notFound, refresh]);
 

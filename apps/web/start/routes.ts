@@ -9,6 +9,7 @@ import { meetingsRoute } from "../meetings/meetings-route";
 import { defineRoute, findRoute, type PageFrame } from "../navigation/define-route";
 import { meetingBotRoute } from "../recording/bot/meeting-bot-route";
 import { MeetingReviewRoute } from "../review/meeting-review-route";
+import { ReviewSkeleton } from "../review/review-skeleton";
 import { shareRoute } from "../sharing/share-route";
 import { NewMeetingRoute } from "./new-meeting-route";
 import { rootRoute } from "./root-route";
@@ -27,7 +28,12 @@ export const ROUTES = [
   defineRoute("", rootRoute),
   defineRoute("/meetings", meetingsRoute, OVERVIEW),
   defineRoute("/meetings/new", NewMeetingRoute, NEW_MEETING),
-  defineRoute("/meetings/:id/review", MeetingReviewRoute, { needsWidth: true, onPhones: "back" }),
+  defineRoute(
+    "/meetings/:id/review",
+    MeetingReviewRoute,
+    { needsWidth: true, onPhones: "back" },
+    ReviewSkeleton,
+  ),
   defineRoute("/meetings/:id/bot", meetingBotRoute, {
     needsWidth: true,
     startsMeeting: true,

@@ -29,10 +29,10 @@ const ja = {
   download: { saveAs: "名前を付けて保存" },
   /** The page that stands in when the application's own cannot be loaded. */
   status: {
-    heading: "接続できませんでした",
-    advice: "インターネット接続を確認して、もう一度お試しください。",
+    heading: "画面を表示できませんでした",
+    advice: "一時的な問題の可能性があります。もう一度お試しください。",
     retry: "もう一度試す",
-    retrying: "接続を確認しています…",
+    retrying: "読み込んでいます…",
   },
 };
 
@@ -64,10 +64,10 @@ const en: ShellTexts = {
   },
   download: { saveAs: "Save as" },
   status: {
-    heading: "Unable to connect",
-    advice: "Check your internet connection and try again.",
+    heading: "This page could not be shown",
+    advice: "This may be a temporary problem. Try again.",
     retry: "Try again",
-    retrying: "Checking the connection…",
+    retrying: "Loading…",
   },
 };
 
@@ -97,10 +97,10 @@ const vi: ShellTexts = {
   },
   download: { saveAs: "Lưu thành" },
   status: {
-    heading: "Chưa thể kết nối",
-    advice: "Kiểm tra kết nối mạng rồi thử lại.",
+    heading: "Không hiển thị được màn hình này",
+    advice: "Có thể đây chỉ là sự cố tạm thời. Hãy thử lại.",
     retry: "Thử lại",
-    retrying: "Đang kiểm tra kết nối…",
+    retrying: "Đang tải…",
   },
 };
 

@@ -18,7 +18,7 @@ export function MoveDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const problem = errorCode ?? (isError ? "folder_load_failed" : null);
 
   async function move() {
-    if (folder && (await run({ id: row.id, action: "move", folder })) === "done") onClose();
+    if (folder && (await run({ id: row.id, action: "move", folder }, row.title)) === "done") onClose();
   }
 
   return (

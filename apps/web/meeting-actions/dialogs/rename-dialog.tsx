@@ -13,7 +13,7 @@ export function RenameDialog({ row, onClose, returnFocus }: MeetingDialogProps) 
   const title = draft.trim();
 
   async function rename() {
-    if ((await run({ id: row.id, action: "rename", title })) === "done") onClose();
+    if ((await run({ id: row.id, action: "rename", title }, row.title)) === "done") onClose();
   }
 
   return (

@@ -75,7 +75,7 @@ export function CalendarDayPopover({ day, rows, isToday, holiday, onClose }: Cal
               isBusy={isBusy && changed === row.id}
               onFavorite={() => {
                 if (!isBusy) setChanged(row.id);
-                void run(favoriteToggle(row));
+                void run(favoriteToggle(row), row.title);
               }}
             />
           ))}

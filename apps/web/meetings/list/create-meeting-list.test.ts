@@ -86,10 +86,13 @@ it("keeps what is shown when asking again fails, and says so until an answer arr
   void list.meetings.refresh({ id: "other", action: "rename", title: "Renamed" });
   await list.request(1).fail();
   expect(list.titles()).toEqual(["Meeting going", "Renamed"]);
-  expect(list.meetings.getState().refreshFailed).toBe(true);
+  expect(list.meetings.getState().refreshFailed).toBe("saved");
   await list.nextPoll();
   await list.request(2).answer(exampleList(going));
-  expect(list.meetings.getState().refreshFailed).toBe(false);
+  expect(list.meetings.getState().refreshFailed).toBeNull();
+  await list.nextPoll();
+  await list.request(3).fail();
+  expect(list.meetings.getState().refreshFailed).toBe("unread");
 });
 
 it("marks a recording whose recorder has fallen silent, until the recorder is heard again", async () => {

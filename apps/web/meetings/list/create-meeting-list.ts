@@ -13,11 +13,11 @@ export interface MeetingListState {
   folders: readonly ProjectSummary[];
   /** The first request failed: there is nothing to show. */
   loadFailed: boolean;
-  /** A later request failed: what is shown may have changed since. */
-  refreshFailed: boolean;
+  /** A later request failed: what is shown may have changed since, also by what the member has just saved. */
+  refreshFailed: "unread" | "saved" | null;
 }
 
-const EMPTY: MeetingListState = { list: null, folders: [], loadFailed: false, refreshFailed: false };
+const EMPTY: MeetingListState = { list: null, folders: [], loadFailed: false, refreshFailed: null };
 
 const isGoingOn = ({ sessions }: MeetingList): boolean =>
   sessions.some(({ session_status }) => ["recording", "generating", "transcribing"].includes(session_status));
@@ -65,16 +65,17 @@ export function createMeetingList(client: ApiClient) {
     else update({ list: list.value, folders: folders.status === "fulfilled" ? folders.value.projects : [] });
   }
 
-  async function refetch({ isPoll = false } = {}): Promise<void> {
+  async function refetch({ isPoll = false, hasSaved = false } = {}): Promise<void> {
     lastSent += 1;
     const request = lastSent;
     try {
       const answer = await listSessions(client);
       if (request <= lastShown) return;
       lastShown = request;
-      update({ list: mergeAnswer(state.list, answer), refreshFailed: false });
+      update({ list: mergeAnswer(state.list, answer), refreshFailed: null });
     } catch {
-      if (isPoll || request > lastShown) update({ refreshFailed: true });
+      if (!isPoll && request <= lastShown) return;
+      update({ refreshFailed: hasSaved ? "saved" : (state.refreshFailed ?? "unread") });
     }
   }
 
@@ -117,8 +118,8 @@ export function createMeetingList(client: ApiClient) {
     /** Shows at once what the member has changed and asks for the rest; without changes it only asks. */
     async refresh(...changes: MeetingChange[]): Promise<void> {
       lastShown = lastSent;
-      update({ list: state.list && changes.reduce(withMeetingChange, state.list), refreshFailed: false });
-      await refetch();
+      update({ list: state.list && changes.reduce(withMeetingChange, state.list), refreshFailed: null });
+      await refetch({ hasSaved: changes.length > 0 });
     },
   };
 }

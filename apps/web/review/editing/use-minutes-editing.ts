@@ -7,9 +7,8 @@ import {
 } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
-import { loadAccountProfile } from "../../service/account-profile";
+import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
-import { keptEdits } from "./kept-edits";
 import {
   beginEdit,
   contentOf,
@@ -23,7 +22,7 @@ import {
 export type Minutes = NonNullable<MinutesReview["minutes"]>;
 
 export type EditProblem =
-  { kind: "conflict" | "untitled" } | { kind: "failed" | "reloadFailed"; code: string };
+  { kind: "conflict" | "untitled" | "gone" } | { kind: "failed" | "reloadFailed"; code: string };
 
 export interface MinutesEditing {
   /** Null while the minutes are only read. */
@@ -51,6 +50,13 @@ interface EditingOptions {
   onReview: (review: MinutesReview) => void;
 }
 
+/** What was typed, with the version that it belongs to */
+interface KeptEdit {
+  version: number;
+  revision: number;
+  edit: MinutesEdit;
+}
+
 interface EditingState {
   /** What the corrections began with */
   base: Minutes;
@@ -64,17 +70,15 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
   const [problem, setProblem] = useState<EditProblem | null>(null);
   const [openItem, setOpenItem] = useState<string | null>(null);
   const latest = useRef(state);
-  const keptKey = useRef<string | null>(null);
+  const [draft] = useState(() => createKeptDraft<KeptEdit>(getApiClient(), sessionId));
 
   const put = (next: EditingState | null) => {
     latest.current = next;
     setState(next);
-    const key = keptKey.current;
-    if (!key) return;
-    if (next && isChanged(next.edit, next.base)) {
-      const { version, revision } = next.base;
-      void keptEdits.write(key, { version, revision, edit: next.edit });
-    } else void keptEdits.remove(key);
+    const isKept = next !== null && isChanged(next.edit, next.base);
+    draft.write(
+      isKept ? { version: next.base.version, revision: next.base.revision, edit: next.edit } : null,
+    );
   };
   const end = () => {
     put(null);
@@ -83,15 +87,10 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
   };
 
   const restore = useEffectEvent(async () => {
-    const profile = await loadAccountProfile(getApiClient()).catch(() => null);
-    if (!profile) return;
-    const key = `${profile.user_id}/${sessionId}`;
-    const kept = await keptEdits.read(key);
-    keptKey.current = key;
+    const kept = await draft.read();
     // Whoever was faster than the storage goes on with what is on the screen.
-    if (latest.current) return put(latest.current);
-    if (!kept || !isLatest) return;
-    if (!isChanged(kept.edit, minutes)) return void keptEdits.remove(key);
+    if (latest.current || !kept || !isLatest) return;
+    if (!isChanged(kept.edit, minutes)) return draft.write(null);
     const isOutdated = kept.version !== minutes.version || kept.revision !== minutes.revision;
     put({ base: { ...minutes, version: kept.version, revision: kept.revision }, edit: kept.edit });
     if (isOutdated) setProblem({ kind: "conflict" });
@@ -153,7 +152,12 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
           content,
         );
       } catch (error) {
-        if (!(error instanceof ApiClientError) || error.status !== 409) {
+        const status = error instanceof ApiClientError ? error.status : null;
+        if (status === 404) {
+          setProblem({ kind: "gone" });
+          return null;
+        }
+        if (status !== 409) {
           setProblem({ kind: "failed", code: changeErrorCode(error) });
           return null;
         }

@@ -74,6 +74,7 @@ export function MinutesNotices(props: MinutesNoticesProps) {
 
 function EditProblemNotice({ editing: { problem, reload } }: { editing: MinutesEditing }) {
   const t = useTranslations("common.review");
+  const pageStatus = useTranslations("common.pageStatus");
   if (!problem) return null;
   const action = (problem.kind === "conflict" || problem.kind === "reloadFailed") && (
     <NoticeAction onClick={() => void reload()}>{t("conflict.reload")}</NoticeAction>
@@ -84,6 +85,8 @@ function EditProblemNotice({ editing: { problem, reload } }: { editing: MinutesE
         return t("conflict.body");
       case "untitled":
         return t("titleRequired");
+      case "gone":
+        return pageStatus("notFoundBody");
       case "failed":
         return t("saveFailed", { code: problem.code });
       case "reloadFailed":

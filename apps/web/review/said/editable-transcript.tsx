@@ -1,11 +1,11 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import { useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { CloseIcon, PencilIcon } from "../../icons";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import type { TranscriptEditLock } from "../../transcript/edit/classify-edit-error";
-import { TranscriptEditor } from "../../transcript/edit/transcript-editor";
+import { keptSentence, TranscriptEditor } from "../../transcript/edit/transcript-editor";
 import { FontSizeControl, useReadingSize } from "../../transcript/reading-size";
 import { IconButton, KeyboardTooltip } from "../../ui";
 import { SessionAudioPlayer } from "../audio/session-audio-player";
@@ -45,6 +45,10 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
     place.player.current?.pause();
     setEditing(true);
   };
+  const resume = useEffectEvent(async () => {
+    if (isOffered && reason === null && (await keptSentence(session.id).read())) open();
+  });
+  useEffect(() => void resume(), []);
   return (
     <>
       <TranscriptPane

@@ -10,6 +10,7 @@ import {
 } from "@rurove/api-client/resources/transcript";
 import { createStore } from "../../lib/store";
 import type { Translator } from "../../messages";
+import type { KeptDraft } from "../../service/kept-draft";
 import { CLOSED_NAMING } from "../speakers/naming-state";
 import { classifyEditError, type TranscriptEditLock } from "./classify-edit-error";
 import { CLOSED_SEARCH, type EditorState, type FocusTarget, NO_IDS } from "./editor-state";
@@ -19,10 +20,18 @@ export interface TranscriptContent {
   state: TranscriptState | null;
 }
 
+/** A sentence that is being corrected, and how it read when that began */
+export interface SentenceDraft {
+  id: string;
+  base: string;
+  text: string;
+}
+
 export interface EditingOptions extends TranscriptContent {
   client: ApiClient;
   sessionId: string;
   initialSelectedId: string | null;
+  kept: KeptDraft<SentenceDraft>;
   /** Takes every new transcript: the owner keeps it. */
   onChange: (content: TranscriptContent) => void;
   onLock: (reason: TranscriptEditLock) => void;
@@ -54,6 +63,7 @@ export function createEditing({
   transcript,
   state,
   initialSelectedId,
+  kept,
   onChange,
   onLock,
   play,
@@ -121,6 +131,7 @@ export function createEditing({
   const closeSentence = (returnsFocus: boolean) => {
     const { edited } = getState();
     if (!edited) return;
+    kept.write(null);
     set({ edited: null, editError: null, ...(returnsFocus && { focus: [`row:${edited.id}`, "close"] }) });
   };
 
@@ -247,6 +258,20 @@ export function createEditing({
     /** A sentence stays on one line, whatever is pasted. */
     type(text: string) {
       draft = text.replace(/[\r\n]/g, "");
+      const { edited } = getState();
+      if (edited) kept.write(draft === edited.base ? null : { ...edited, text: draft });
+    },
+    typed: () => draft,
+    /** Goes on with the sentence that a lost session or a crash has interrupted. */
+    async resume() {
+      const left = await kept.read();
+      const segment = left && find(left.id);
+      // Whoever was faster than the storage goes on with what is on the screen.
+      if (!segment || segment.cut || getState().edited || getState().lock) return;
+      if (segment.text_ja === left.text.trim()) return kept.write(null);
+      const { id, base, text } = left;
+      draft = text;
+      set({ edited: { id, base }, editError: null, selectedId: id, target: { key: id, keepsFocus: true } });
     },
     isDraftBlank: () => getState().edited !== null && draft.trim() === "",
     saveSentence,

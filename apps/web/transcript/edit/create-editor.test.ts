@@ -3,6 +3,7 @@ import type { TranscriptEditRequest, TranscriptSegment } from "@rurove/api-clien
 import { expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages";
 import { exampleSegments } from "../testing/example-segments";
+import type { SentenceDraft } from "./create-editing";
 import { createEditor } from "./create-editor";
 
 const STATE = { speakers: [], speaker_overrides: {}, speaker_order: ["1", "2"], cut_ranges_ms: [] };
@@ -53,6 +54,13 @@ const editing = (...lines: string[]) => {
     },
   } as unknown as ApiClient;
   const onLock = vi.fn();
+  let left: SentenceDraft | null = null;
+  const kept = {
+    read: async () => left ?? undefined,
+    write(draft: SentenceDraft | null) {
+      left = draft;
+    },
+  };
   const editor = createEditor({
     client,
     sessionId: "m",
@@ -60,6 +68,7 @@ const editing = (...lines: string[]) => {
     state: STATE,
     hasNaming: true,
     initialSelectedId: null,
+    kept,
     onChange() {},
     onLock,
     play() {},
@@ -70,7 +79,7 @@ const editing = (...lines: string[]) => {
   /** Until nothing is under way any more */
   const settled = () =>
     vi.waitFor(() => expect(getState()).toMatchObject({ isWorking: false, isSaving: false }));
-  return { ...editor, service, getState, texts, settled, onLock };
+  return { ...editor, service, kept, getState, texts, settled, onLock };
 };
 
 test("another sentence opens only when the one before is saved", async () => {
@@ -97,6 +106,23 @@ test.each([
   edit.type(text);
   expect(await edit.saveSentence()).toBe(isLeft);
   expect(service.asked).toHaveLength(requests);
+});
+
+test("a correction is kept until it is saved, and taken up again where it was left", async () => {
+  const { editing: edit, service, kept } = editing("1 One", "1 Two");
+  await edit.activate("a");
+  edit.type("One and more");
+  service.refusals.push(new TypeError("signed out"));
+  expect(await edit.saveSentence()).toBe(false);
+
+  const { editing: next, kept: stored, ...again } = editing("1 One", "1 Two");
+  stored.write((await kept.read()) ?? null);
+  await next.resume();
+  expect(again.getState().edited).toEqual({ id: "a", base: "One" });
+  expect(next.typed()).toBe("One and more");
+  await next.saveSentence();
+  expect(again.texts()).toEqual(["One and more", "Two"]);
+  expect(await stored.read()).toBeUndefined();
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import { askConsent } from "../../navigation/navigation-check";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
 import { Button, TextArea } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";
@@ -29,8 +30,15 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
   const { editing, naming } = useEditor();
   const field = useRef<HTMLTextAreaElement>(null);
   const row = useRef<HTMLDivElement>(null);
-  const [isChanged, setChanged] = useState(false);
-  useLeaveGuard(isSaving ? "busy" : isChanged ? "unsaved" : null);
+  const leaveText = useTranslations("settings.navigation");
+  const [initialText] = useState(editing.typed);
+  const [isChanged, setChanged] = useState(initialText !== segment.text_ja);
+  const reason = isSaving ? "busy" : isChanged ? "unsaved" : null;
+  useLeaveGuard(reason, async (proceed, cancel) => {
+    if (!reason || !(await askConsent(reason, leaveText))) return cancel();
+    editing.cancelSentence();
+    proceed();
+  });
 
   useLayoutEffect(() => {
     const end = field.current?.value.length ?? 0;
@@ -58,7 +66,7 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
         rows={1}
         aria-label={t("edit.label")}
         aria-invalid={error !== null}
-        defaultValue={segment.text_ja}
+        defaultValue={initialText}
         maxLength={SENTENCE_TEXT_MAX_CHARS}
         readOnly={isSaving}
         onChange={({ target }) => {

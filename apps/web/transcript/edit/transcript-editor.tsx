@@ -12,6 +12,7 @@ import {
 } from "react";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
+import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
 import { BodyLayer } from "../../ui";
 import { useModalSurface } from "../../ui/dialogs/use-modal-surface";
@@ -24,7 +25,7 @@ import { SpeakerReviewBar } from "../speakers/speaker-review-bar";
 import { walkPosition } from "../speakers/walk-position";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { pickedSegments } from "./create-cutting";
-import type { TranscriptContent } from "./create-editing";
+import type { SentenceDraft, TranscriptContent } from "./create-editing";
 import { createEditor, EditorProvider, PICKER_ID } from "./create-editor";
 import { findMatches } from "./create-replacing";
 import { CutBar } from "./cut-bar";
@@ -68,6 +69,10 @@ interface TranscriptEditorProps extends TranscriptContent {
   player?: (player: EditorPlayer) => ReactNode;
 }
 
+/** The correction that a lost session or a crash has interrupted; the editor goes on with it by itself. */
+export const keptSentence = (sessionId: string) =>
+  createKeptDraft<SentenceDraft>(getApiClient(), `${sessionId}/transcript`);
+
 /** Corrects what was recognised and who said it, while one listens. Every change is saved at once. */
 export function TranscriptEditor(props: TranscriptEditorProps) {
   const { transcript, state: speakers, sessionId, naming: hasNaming = false } = props;
@@ -91,6 +96,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
       state: speakers,
       hasNaming,
       initialSelectedId: props.initialSelectedId ?? null,
+      kept: keptSentence(sessionId),
       onChange: (content) => newest.current.onTranscriptChange(content),
       onLock: (reason) => newest.current.onBlocked?.(reason),
       play,
@@ -103,6 +109,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
     newest.current = props;
   });
   useLayoutEffect(() => editing.follow({ transcript, state: speakers }), [editing, transcript, speakers]);
+  useEffect(() => void editing.resume(), [editing]);
 
   const close = async () => {
     if (await editing.settle()) newest.current.onClose();

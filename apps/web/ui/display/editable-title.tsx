@@ -25,7 +25,7 @@ interface EditableTitleProps {
   onSave: (text: string) => Promise<boolean>;
   /** For a page whose head is a bar of tools */
   compact?: boolean;
-  /** Shows a long title on several lines instead of cutting it */
+  /** Gives a long title two lines instead of one */
   wrap?: boolean;
   /** Why it can't be changed now */
   unavailable?: string;
@@ -116,8 +116,8 @@ export function EditableTitle({
     <div className="flex min-w-0 items-center gap-1">
       <h1
         dir="auto"
-        title={wrap ? undefined : title}
-        className={clsx("min-w-0 font-semibold", size, wrap ? "wrap-anywhere" : "truncate")}
+        title={title}
+        className={clsx("min-w-0 font-semibold", size, wrap ? "wrap-anywhere line-clamp-2" : "truncate")}
       >
         {title}
       </h1>

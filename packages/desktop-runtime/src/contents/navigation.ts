@@ -45,6 +45,8 @@ export interface Navigation {
   awaitAnswer(frameId: string): (status: number) => void;
   /** The page wants to stay. */
   vetoed(): void;
+  /** The page wanted to go to an address that can't be loaded here. */
+  wanted(url: string): void;
   /** The page has gone. */
   end(): void;
 }
@@ -264,6 +266,11 @@ export const createNavigation = ({
       return (status) => void statuses.set(loader, status);
     },
     vetoed: notes.vetoed,
+    wanted(url) {
+      // Nothing comes of it, so the browser's next question is about something else.
+      notes.forget();
+      mayNavigate(url);
+    },
     end: () => endLoad(ABORTED.description),
   };
 };

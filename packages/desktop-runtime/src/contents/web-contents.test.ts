@@ -96,6 +96,15 @@ test.each([
   expect(await page.run("1 + 1")).toBe(2);
 });
 
+test("a page that wants to go outside is not asked whether it may be left: a close would come through", async () => {
+  const wanted = once(page.window.webContents, "will-navigate");
+  await page.run(`addEventListener("beforeunload", () => { document.title = "asked" });
+    document.title = "quiet";
+    location.href = "https://example.com/"`);
+  await wanted;
+  expect(await page.run("document.title")).toBe("quiet");
+});
+
 test("a window is asked before it closes, right after every kind of navigation", async () => {
   const { window } = page;
   const { webContents } = window;

@@ -270,6 +270,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       case "veto":
         this.#navigation.vetoed();
         break;
+      case "wanted":
+        this.#navigation.wanted(fromBrowser(message.url));
+        break;
       case "blob":
         this.#remember(fromBrowser(message.url), message.type);
         break;

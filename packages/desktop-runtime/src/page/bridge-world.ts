@@ -17,6 +17,7 @@ import {
   TO_HOST,
   type ToPage,
 } from "./messages";
+import { refuseOutsidePages } from "./refuse-outside-pages";
 import { watchWindowDrag } from "./window-drag";
 import { BRIDGE_SIDE, SERVICES, type Services, WORLD_LINK } from "./world-link";
 
@@ -70,6 +71,7 @@ const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMe
   let menus: readonly MenuItem[] = [];
   const showFrame = hideNewFrames();
   watchLanguage((tag) => tell({ kind: "language", tag }));
+  refuseOutsidePages((url) => tell({ kind: "wanted", url }));
   watchInput((press) => tell({ kind: "pressed", press }));
   openMenuByAlt(
     () => menus,

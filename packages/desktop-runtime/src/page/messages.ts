@@ -10,6 +10,8 @@ export type FromPage =
   | { kind: "send"; channel: string; args: Packed }
   /** The page itself wants to stay. */
   | { kind: "veto" }
+  /** The page wanted to go where it can't. */
+  | { kind: "wanted"; url: string }
   | { kind: "blob"; url: string; type: string }
   | { kind: "pressed"; press: KeyPress | PointerPress }
   | { kind: "language"; tag: string }

@@ -1,0 +1,44 @@
+import type { AppLocale } from "../lib/locales";
+import { canGoBackInApp } from "./app-history-stack";
+import { appHistory } from "./app-location";
+import { navigateTo, onHistoryStep } from "./hash-router";
+import { confirmNavigation, type LeaveText, pendingNavigationBlock } from "./navigation-check";
+
+/** A second press before the first has taken effect would go back too far. */
+let isStepping = false;
+onHistoryStep(() => {
+  isStepping = false;
+});
+
+/** To the page before this one, or to the meetings where that is none to return to. */
+export function goBack(locale: AppLocale, leaveText: LeaveText): void {
+  const isGuarded = pendingNavigationBlock() !== null;
+  if (canGoBackInApp() && (window.navigation || !isGuarded)) {
+    if (isStepping) return;
+    // A guard may refuse the step, and then nothing would lift the flag.
+    isStepping = !isGuarded;
+    appHistory.back();
+    return;
+  }
+  const goToMeetings = () => navigateTo(`/${locale}/meetings`);
+  if (confirmNavigation(leaveText, goToMeetings)) goToMeetings();
+}
+
+/** In a field these keys move the caret on some systems, and a dialog is no page to leave. */
+const KEEPS_KEYS = "input, textarea, select, [contenteditable], [role=dialog], [role=alertdialog]";
+
+/** Alt with the arrows, as in a browser. The application's window has none of the browser's own commands. */
+export function stepByKeyboard(back: () => void): () => void {
+  const onKeyDown = (event: KeyboardEvent) => {
+    const { key, altKey, ctrlKey, metaKey, shiftKey, target } = event;
+    if (!altKey || ctrlKey || metaKey || shiftKey || event.defaultPrevented) return;
+    if (!["ArrowLeft", "ArrowRight"].includes(key)) return;
+    if (target instanceof Element && target.closest(KEEPS_KEYS)) return;
+    event.preventDefault();
+    if (key === "ArrowLeft") back();
+    else appHistory.forward();
+  };
+  // On the document: at the window the shell's own listener would come first.
+  document.addEventListener("keydown", onKeyDown);
+  return () => document.removeEventListener("keydown", onKeyDown);
+}
