@@ -17,6 +17,10 @@ beforeAll(async () => {
 afterAll(() => desk.dispose());
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
+const bottomOf = async (element: Locator) => {
+  const box = await element.boundingBox();
+  return (box?.y ?? 0) + (box?.height ?? 0);
+};
 const topOf = async (element: Locator) => Math.round((await element.boundingBox())?.y ?? Number.NaN);
 
 test("whoever reads a long transcript keeps the line, whatever arrives above and below", async () => {
@@ -44,6 +48,31 @@ test("whoever reads a long transcript keeps the line, whatever arrives above and
   await expect
     .poll(() => list.evaluate((box) => box.scrollHeight - box.scrollTop - box.clientHeight))
     .toBeLessThan(1);
+});
+
+test("in a long transcript the arrow keys lead from line to line, and a selection holds what was said in between", async () => {
+  const list = page.getByRole("region", { name: "文字起こし" });
+  await button("5000文にする").click();
+  await button("3分の1へ").click();
+  const focused = () => page.evaluate(() => document.activeElement?.getAttribute("data-transcript-line"));
+  await expect.poll(focused).toBe("s1716");
+  for (let step = 0; step < 90; step++) await page.keyboard.press("ArrowUp");
+  expect(await focused()).toBe("s1626");
+
+  await list.evaluate((box) => {
+    getSelection()?.setPosition(document.activeElement);
+    (document.activeElement as HTMLElement).blur();
+    box.scrollTop = box.scrollHeight;
+  });
+  const last = list.locator("[data-transcript-line]").last();
+  await expect.poll(async () => (await last.boundingBox())?.y).toBeLessThan(await bottomOf(list));
+  const selected = await last.evaluate((line) => {
+    getSelection()?.extend(line, line.childNodes.length);
+    return String(getSelection());
+  });
+  // Every sixth sentence is the same.
+  expect(selected.match(/はい。/g)).toHaveLength((5046 - 1626) / 6);
+  expect(selected.startsWith("量産開始は")).toBe(true);
 });
 
 test("a menu that is longer than the window scrolls, by wheel and by keyboard", async () => {

@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { VolumeIcon, WaveformIcon } from "../../icons";
 import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import type { Translator } from "../../messages";
+import { pulse } from "../../ui/display/pulse";
 import { SpeakerChip, speakerTone } from "../../ui/display/speaker-chip";
 import { TalkCard } from "../../ui/recording/talk-card";
 import { isBlank } from "../lines";
@@ -122,8 +123,8 @@ export function CardFrame(props: CardFrameProps) {
             {isDraft ? (
               <span className="ml-auto inline-flex items-center gap-1 text-brand-700 text-xs">
                 <WaveformIcon
+                  ref={pulse}
                   size={14}
-                  className="animate-pulse"
                   label={look.isPhoneRecording ? look.t("speakingNow") : undefined}
                 />
                 {look.t(look.isPhoneRecording ? "interimHint" : "speakingNow")}

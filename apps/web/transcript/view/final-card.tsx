@@ -1,4 +1,5 @@
 import { Fragment, memo, type ReactNode } from "react";
+import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import { isBlank, type LiveTranscriptLine } from "../lines";
 import { ENDS_FULL_WIDTH } from "../sentence/mark-buttons";
 import { Sentence } from "../sentence/sentence";
@@ -82,6 +83,23 @@ export const FinalCard = memo(function FinalCard({ card, look, onToggleMark, onS
     </>
   );
 });
+
+/** What is copied of a card, without drawing it. */
+export function textOfCard({ lines, lead, speaker }: TranscriptCard, look: CardLook): string {
+  const side = (side: TextSide) =>
+    lines
+      .map((line) => textOf(line, side))
+      .filter((text) => !isBlank(text))
+      .join(" ");
+  return [
+    !look.hidesSpeakers && speaker >= 0 && String(speaker + 1),
+    lead.tStartMs !== null && formatElapsedClock(lead.tStartMs),
+    !look.hidesOriginals && side("original"),
+    look.translating && side("translation"),
+  ]
+    .filter(Boolean)
+    .join("\n");
+}
 
 const textOf = (line: LiveTranscriptLine, side: TextSide): string =>
   side === "original" ? line.text : (line.translated ?? "");

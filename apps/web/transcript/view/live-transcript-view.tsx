@@ -17,7 +17,7 @@ import { type DisplayPreferences, LIVE_TRANSCRIPT_DISPLAY } from "../display";
 import { type InterimDraft, isBlank, type LiveTranscriptLine, type TranslationDraft } from "../lines";
 import type { CardLook } from "./card-frame";
 import { createCardKeeper, makeCards, type SearchTarget, type TranscriptCard } from "./cards";
-import { FinalCard } from "./final-card";
+import { FinalCard, textOfCard } from "./final-card";
 import { countLiveTail, groupDraftCards, groupParagraphs } from "./group-paragraphs";
 import { DraftCards, InterimLines } from "./live-tail";
 import { numberSpeakers } from "./speaker-numbers";
@@ -155,6 +155,11 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
   }, []);
   const select = useCallback((key: string) => setSelected((now) => (now === key ? null : key)), []);
 
+  const farCards = useMemo(
+    () => ({ text: (card: TranscriptCard) => textOfCard(card, look), holds: holdsLine }),
+    [look],
+  );
+
   const isTouched = look.form === "phone" || look.form === "tinted";
   const canMark = marking !== undefined;
   const renderCard = useCallback(
@@ -194,6 +199,7 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
         rows={rows}
         rowKey={keyOfCard}
         renderRow={renderCard}
+        far={farCards}
         lines={lineKeys}
         target={jump}
         endLabel={(unseen) => (unseen > 0 ? t("newUtterances", { count: unseen }) : t("backToLatest"))}
@@ -239,6 +245,7 @@ function walkLines(event: KeyboardEvent<HTMLElement>): void {
 }
 
 const keyOfCard = ({ key }: TranscriptCard): string => key;
+const holdsLine = ({ lines }: TranscriptCard, key: string): boolean => lines.some((line) => line.key === key);
 const hasText = ({ text }: InterimDraft): boolean => !isBlank(text);
 const hasWords = ({ source, translated }: TranslationDraft): boolean =>
   !isBlank(source) || !isBlank(translated);

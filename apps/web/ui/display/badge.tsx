@@ -1,6 +1,6 @@
-import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { CheckIcon } from "../../icons";
+import { pulse } from "./pulse";
 
 export const BADGE_TONES = ["neutral", "draft", "approved", "danger", "warn", "brand"] as const;
 export type BadgeTone = (typeof BADGE_TONES)[number];
@@ -19,7 +19,7 @@ export function Badge({ tone = "neutral", live = false, children }: BadgeProps) 
     <span className="ui-badge" data-tone={tone}>
       {tone === "approved" && <CheckIcon size={12} strokeWidth={2.4} className="-ml-0.5" />}
       {DOTTED.includes(tone) && (
-        <i aria-hidden="true" className={clsx("ui-badge-dot", live && "animate-pulse")} />
+        <i ref={live ? pulse : undefined} aria-hidden="true" className="ui-badge-dot" />
       )}
       {children}
     </span>

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { pulse } from "./pulse";
 
 const TONES = {
   neutral: "bg-ink-400",
@@ -16,5 +17,11 @@ export function StatusDot({
   tone?: keyof typeof TONES;
   className?: string;
 }) {
-  return <i aria-hidden="true" className={clsx("size-2 shrink-0 rounded-full", TONES[tone], className)} />;
+  return (
+    <i
+      ref={tone === "recording" ? pulse : undefined}
+      aria-hidden="true"
+      className={clsx("size-2 shrink-0 rounded-full", TONES[tone], className)}
+    />
+  );
 }

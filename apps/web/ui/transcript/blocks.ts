@@ -1,5 +1,5 @@
 /** Small enough that one more row costs nothing, large enough that a long meeting has few */
-export const ROWS_A_BLOCK = 64;
+export const ROWS_A_BLOCK = 16;
 
 export interface Block<Row> {
   /** The key of its first row */

@@ -43,7 +43,7 @@ export function readingPlace(list: Element, blocks: HTMLCollection): ReadingPlac
 }
 
 /** Where the elements that hold begin; before it none does. */
-function firstOf(elements: HTMLCollection, holds: (element: Element) => boolean): number {
+export function firstOf(elements: ArrayLike<Element>, holds: (element: Element) => boolean): number {
   let low = 0;
   let high = elements.length;
   while (low < high) {

@@ -6,21 +6,33 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useMemo,
   useRef,
   useState,
 } from "react";
+import { flushSync } from "react-dom";
 import { ChevronDownIcon } from "../../icons";
 import { Button } from "../controls/button";
 import { type Block, cutIntoBlocks } from "./blocks";
 import { findLine, lineOf, offsetOf, type ReadingPlace, readingPlace } from "./reading-place";
 import { seeBackfilled } from "./unseen-lines";
+import { useNearBlocks } from "./use-near-blocks";
 
 /** Nearer than this to its end, the list follows it */
 const FOLLOW_THRESHOLD_PX = 48;
 /** More than any window shows */
-const FIRST_BLOCKS = 2;
+const FIRST_BLOCKS = 8;
 /** Drawn between two frames */
-const NEXT_BLOCKS = 6;
+const NEXT_BLOCKS = 24;
+
+/** What the list must know of rows to leave them undrawn while they are far from the window. */
+export interface FarRows<Row> {
+  /** What is copied of it */
+  text: (row: Row) => string;
+  holds: (row: Row, line: string) => boolean;
+}
+
+const NONE: readonly never[] = [];
 
 interface TranscriptListProps<Row> {
   /** Names the region */
@@ -33,6 +45,8 @@ interface TranscriptListProps<Row> {
   rowKey: (row: Row) => string;
   /** Draws a row, with a key. All rows are drawn anew when this is another function: keep it with useCallback. */
   renderRow: (row: Row) => ReactNode;
+  /** Only for rows that have nothing to lose when they are drawn anew. Without it all rows stay on the page. */
+  far?: FarRows<Row>;
   /** The keys of all final lines in order; where a line is drawn, its element carries transcriptLine(key) */
   lines: readonly string[];
   /** Each new record brings its line to the middle, the same line again too, and the focus unless that is kept */
@@ -55,6 +69,7 @@ export function TranscriptList<Row>({
   rows,
   rowKey,
   renderRow,
+  far,
   lines,
   target = null,
   endLabel,
@@ -78,7 +93,7 @@ export function TranscriptList<Row>({
   const unseen = Math.max(0, lines.length - known.seen);
 
   // Three hours are on the screen at once: what is in view comes first, the rest follows bit by bit.
-  const [drawn, setDrawn] = useState(FIRST_BLOCKS);
+  const [drawn, setDrawn] = useState(far ? Number.POSITIVE_INFINITY : FIRST_BLOCKS);
   if (target && drawn !== Number.POSITIVE_INFINITY) setDrawn(Number.POSITIVE_INFINITY);
   const count = cut.blocks.length;
   useEffect(() => {
@@ -109,7 +124,7 @@ export function TranscriptList<Row>({
       return;
     }
     // The focus has moved to another line, and the news of the scrolling is still to come.
-    if (Math.abs(box.scrollTop - scrolledTo.current) >= 1) rememberPlace();
+    if (!place.current || Math.abs(box.scrollTop - scrolledTo.current) >= 1) rememberPlace();
     const line = place.current && lineOf(box, place.current);
     const moved = line && place.current ? offsetOf(box, line) - place.current.offset : 0;
     if (Math.abs(moved) >= 1) box.scrollTop += moved;
@@ -144,6 +159,15 @@ export function TranscriptList<Row>({
   // biome-ignore lint/correctness/useExhaustiveDependencies: each record asks once
   useLayoutEffect(() => showTarget(), [target]);
 
+  // After the jump: what is drawn depends on where it led.
+  const { near, look } = useNearBlocks(list, content, far ? blocks : NONE);
+  const sought = useMemo(
+    () => target && blocks.find(({ rows }) => rows.some((row) => far?.holds(row, target.key))),
+    [target, blocks, far],
+  );
+  // Tab leads to the last line, wherever somebody reads.
+  const isFar = (block: Block<Row>) => !near.has(block.key) && block !== sought && block !== blocks.at(-1);
+
   const onScroll = () => {
     const box = list.current;
     if (!box) return;
@@ -152,6 +176,8 @@ export function TranscriptList<Row>({
     // News of what the list did itself: the line that it went to keeps its place while those around it are drawn.
     const isOwn = place.current !== null && Math.abs(box.scrollTop - scrolledTo.current) < 1;
     if (!isOwn && (!isAtEnd || !endLabel)) rememberPlace();
+    // Before the page is painted: what is in view has its cards.
+    flushSync(look);
   };
   const goToEnd = () => {
     follow(true);
@@ -171,7 +197,12 @@ export function TranscriptList<Row>({
       >
         <div ref={content} className={contentClassName}>
           {blocks.map((block) => (
-            <RowBlock key={block.key} block={block} renderRow={renderRow as (row: unknown) => ReactNode} />
+            <RowBlock
+              key={block.key}
+              block={block}
+              renderRow={renderRow as (row: unknown) => ReactNode}
+              textOf={far && isFar(block) ? (far.text as (row: unknown) => string) : undefined}
+            />
           ))}
           {children && <div>{children}</div>}
         </div>
@@ -202,16 +233,19 @@ function drawNow(line: HTMLElement): void {
 interface RowBlockProps {
   block: Block<unknown>;
   renderRow: (row: unknown) => ReactNode;
+  /** While it is far from the window */
+  textOf: ((row: unknown) => string) | undefined;
 }
 
 /** A guess at the height of a card, for blocks that have never been drawn */
 const ROW_PX = 64;
 
-const RowBlock = memo(({ block, renderRow }: RowBlockProps) => (
+const RowBlock = memo(({ block, renderRow, textOf }: RowBlockProps) => (
   <div
     className="ui-transcript-block"
+    data-far={textOf && ""}
     style={{ "--estimate": `${block.rows.length * ROW_PX}px` } as CSSProperties}
   >
-    {block.rows.map(renderRow)}
+    {textOf ? block.rows.map(textOf).join("\n\n") : block.rows.map(renderRow)}
   </div>
 ));
