@@ -10,6 +10,7 @@ import { createSaveDialog } from "./save-dialog";
 
 const { review, live } = commonMessagesJa;
 const APPROVED = exampleId("meeting", 1);
+const DRAFT = exampleId("meeting", 15);
 const RECORDED = exampleId("meeting", 9);
 
 let desk: Desk;
@@ -43,6 +44,21 @@ test("minutes are drafted after a recording, whatever becomes of the request's a
   await press(live.completion.retryCreate);
   await page.getByText(live.completion.readyTitle).waitFor();
   await page.getByRole("button", { name: review.approve, exact: true }).waitFor();
+});
+
+test("whoever turns back from new minutes is asked before the typed background is lost", async () => {
+  await open(DRAFT);
+  await page.getByRole("button", { name: review.regenerate.button, exact: true }).first().click();
+  const background = page.locator("#post-stop-context");
+  await background.fill("監査の前の最後の会議");
+  await press(review.regenerate.cancel);
+  const question = page.getByRole("alertdialog");
+  await question.getByRole("button").first().click();
+  await question.waitFor({ state: "hidden" });
+  expect(await background.inputValue()).toBe("監査の前の最後の会議");
+  await press(review.regenerate.cancel);
+  await question.getByRole("button", { name: review.editBar.discard }).click();
+  await background.waitFor({ state: "hidden" });
 });
 
 test("each press saves one file, and others can open it", async () => {

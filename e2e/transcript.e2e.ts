@@ -70,6 +70,10 @@ test("what was said is corrected in Japanese, word by word, and never over someb
   await editor().getByRole("alert").getByText(text.errors.changed).waitFor();
   await sentence("4便になりますか。").waitFor();
   expect(await storedTexts()).toContain("4便になりますか。");
+  // What was typed isn't lost for that.
+  await button(text.errors.takeAgain).click();
+  expect(await field.inputValue()).toBe(`${SECOND}2`);
+  await page.keyboard.press("Escape");
 });
 
 test("a correction outlives the session in which it was typed", async () => {

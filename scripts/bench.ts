@@ -5,6 +5,7 @@ import { ensureTools } from "../workbench/setup/tools";
 import { measureFirstPaint } from "./bench/first-paint";
 import { measureLiveRecording } from "./bench/live-recording";
 import { measureLiveTranscript } from "./bench/live-transcript";
+import { measureLongMinutes } from "./bench/long-minutes";
 import { measureLongTranscript } from "./bench/long-transcript";
 import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
@@ -54,6 +55,12 @@ const transcript = async (desk: Desk, { page }: Application) => {
   );
 };
 
+const minutes = async (desk: Desk, { page }: Application) => {
+  const { text, structured } = await measureLongMinutes(page, desk.service);
+  report(`Minutes of ${text.fields} fields: slowest key`, ms(text.key));
+  report(`  of ${structured.fields}, most in a table`, ms(structured.key));
+};
+
 const liveTranscript = async ({ page }: Application) => {
   const transcript = await measureLiveTranscript(page);
   report("Transcript of 5000 sentences: on the screen", ms(transcript.opening));
@@ -98,6 +105,7 @@ try {
   await recordedAudio(desk, application);
   await meetingsHome(desk, application);
   await transcript(desk, application);
+  await minutes(desk, application);
   await liveTranscript(application);
   await liveRecording(desk, application);
 } finally {

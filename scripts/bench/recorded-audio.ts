@@ -1,6 +1,6 @@
 import { createHash, randomBytes, randomUUID } from "node:crypto";
 import { setTimeout as sleep } from "node:timers/promises";
-import { type ApiFetch, createApiClient } from "@rurove/api-client/create-client";
+import { createApiClient } from "@rurove/api-client/create-client";
 import {
   createAudioRecording,
   finalizeAudioRecording,
@@ -9,10 +9,9 @@ import {
 } from "@rurove/api-client/resources/audio-recordings";
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import type { Page } from "playwright-core";
-import { EXAMPLE_PASSWORD } from "../../apps/local-service/src/example/accounts";
 import { exampleId } from "../../apps/local-service/src/store/ids";
-import { MAIN_ACCOUNT } from "../../workbench/application/sign-in";
 import { measureMemory } from "./memory";
+import { signedInFetch } from "./signed-in-fetch";
 
 const HOURS = 2;
 const PART_MS = 10_000;
@@ -21,17 +20,6 @@ const PARTS = (HOURS * 3_600_000) / PART_MS;
 const SEEKS = 100;
 const WARM_UP_ROUNDS = 2;
 const SETTLE_MS = 2000;
-
-const signedInFetch = async (service: string): Promise<ApiFetch> => {
-  const login = await fetch(`${service}/api/v1/auth/login`, {
-    method: "POST",
-    headers: { "content-type": "application/json" },
-    body: JSON.stringify({ email: MAIN_ACCOUNT, password: EXAMPLE_PASSWORD }),
-  });
-  const cookie = login.headers.get("set-cookie")?.split(";")[0] ?? "";
-  return (url, { headers, ...init }) =>
-    fetch(url, { ...init, headers: { ...Object.fromEntries(new Headers(headers)), cookie } });
-};
 
 /** Uploads noise as the recorder uploads a meeting; answers the recording's id once it can be played. */
 const recordMeeting = async (service: string): Promise<string> => {

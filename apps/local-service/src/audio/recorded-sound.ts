@@ -1,4 +1,4 @@
-import { storedBytes } from "../rules/audio-recording";
+import { storedBytes } from "../rules/recording/audio-recording";
 import { found } from "../server/refusal";
 import type { Service } from "../service";
 import type { AudioRecording } from "../store/records/recordings";

@@ -1,11 +1,11 @@
 import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
-import { recorderOf } from "../rules/find-member";
-import { foundSegment } from "../rules/found-segment";
-import { addMadeUpRecording } from "../rules/made-up-recording";
-import { newSegment } from "../rules/new-segment";
-import { TRANSCRIPTION_SECONDS } from "../rules/review-record";
+import { TRANSCRIPTION_SECONDS } from "../rules/minutes/review-record";
+import { recorderOf } from "../rules/people/find-member";
+import { addMadeUpRecording } from "../rules/recording/made-up-recording";
+import { countMinutes } from "../rules/recording/transcription-time";
 import { isRecorderOf, savesAudio } from "../rules/rights";
-import { countMinutes } from "../rules/transcription-time";
+import { foundSegment } from "../rules/transcript/found-segment";
+import { newSegment } from "../rules/transcript/new-segment";
 import type { EventStream } from "../server/event-stream";
 import { found } from "../server/refusal";
 import type { Service } from "../service";

@@ -1,7 +1,8 @@
+import type { ItemType } from "@rurove/desktop-contract/paths";
 import { type DraftItem, draftItems } from "./draft-items";
 import { findLines } from "./find-lines";
 import type { SpokenLine } from "./spoken-line";
-import { type ItemType, type Vocabulary, vocabularyOf } from "./vocabulary";
+import { type Vocabulary, vocabularyOf } from "./vocabulary";
 
 export type AssistantPreset =
   | "so_far"
@@ -118,7 +119,7 @@ const answerPreset = (
     const rows = own.map((item) => `- ${item.title}${who(item, words)}${isMail ? "" : cite(item.evidence)}`);
     return most === 1
       ? rows
-      : [[isMail ? `■ ${words.sections[type]}` : `**${words.sections[type]}**`, ...rows].join("\n")];
+      : [[isMail ? `■ ${words.types[type]}` : `**${words.types[type]}**`, ...rows].join("\n")];
   });
   if (parts.length === 0) return { blocks: [], sources, not_found: true };
   const text = parts.join(most === 1 ? "\n" : "\n\n");

@@ -1,7 +1,8 @@
+import type { ItemType } from "@rurove/desktop-contract/paths";
 import { type Cue, cueOf, firstGroup, grammarOf } from "./grammar/grammar";
 import type { MinutesItem } from "./minutes-item";
 import { type SpokenLine, sentencesOf } from "./spoken-line";
-import type { ItemField, ItemType } from "./vocabulary";
+import type { ItemField } from "./vocabulary";
 
 export interface DraftItem extends Pick<MinutesItem, "type" | "title" | ItemField> {
   evidence: SpokenLine[];

@@ -1,11 +1,12 @@
-import type { TemplateLayout } from "../rules/template-layout";
+import type { ItemType } from "@rurove/desktop-contract/paths";
 import type { MeetingFacts } from "./draft-outline";
 import { discussionOf } from "./draft-outline";
 import type { MinutesItem } from "./minutes-item";
 import type { SpokenLine } from "./spoken-line";
 import { stretchesOf } from "./stretches";
 import type { StructuredBlock, StructuredMinutes } from "./structured-minutes";
-import type { ItemField, ItemType, Vocabulary } from "./vocabulary";
+import type { TemplateLayout } from "./template-layout";
+import type { ItemField, Vocabulary } from "./vocabulary";
 
 type RepeatGroup = Extract<TemplateLayout["sections"][number]["blocks"][number], { kind: "repeat_group" }>;
 

@@ -1,3 +1,4 @@
+import { isItemType } from "@rurove/api-client/minutes-profiles";
 import { findLines } from "./find-lines";
 import { cueOf, firstGroup, grammarOf } from "./grammar/grammar";
 import { joinSections } from "./markdown-sections";
@@ -5,7 +6,7 @@ import type { OutlineLine, OutlineSection } from "./read-template";
 import { markerOf, type SpokenLine, sentencesOf } from "./spoken-line";
 import { type Stretch, stretchesOf } from "./stretches";
 import { inLanguage } from "./template-words";
-import { isItemType, type Vocabulary } from "./vocabulary";
+import type { Vocabulary } from "./vocabulary";
 
 /** What the minutes know about the meeting besides the words spoken in it. */
 export interface MeetingFacts {
@@ -110,7 +111,7 @@ export const draftOutline = (sections: OutlineSection[], source: DraftSource): s
         section.meaning === null
           ? inLanguage(section.title, words.locale)
           : isItemType(section.meaning)
-            ? words.sections[section.meaning]
+            ? words.types[section.meaning]
             : words[section.meaning],
       body: isItemType(section.meaning) ? "" : sectionBody(section, source, stretches).join("\n"),
     })),

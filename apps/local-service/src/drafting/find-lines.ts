@@ -1,5 +1,5 @@
-import { fold } from "../rules/match-text";
 import { cueOf, grammarOf } from "./grammar/grammar";
+import { fold } from "./match-text";
 import { type SpokenLine, sentencesOf } from "./spoken-line";
 
 /** 「次回予定」 is said as 「次回は…」: a compound that nobody said word for word is looked for in its parts. */

@@ -1,14 +1,9 @@
+import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
+import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
 import { joinSections, type MarkdownSection, splitSections } from "./markdown-sections";
 import type { MinutesItem } from "./minutes-item";
 import { markerOf, type SpokenLine } from "./spoken-line";
-import {
-  ITEM_FIELDS,
-  ITEM_TYPES,
-  type ItemType,
-  isItemType,
-  sectionMeaning,
-  type Vocabulary,
-} from "./vocabulary";
+import { ITEM_FIELDS, type Vocabulary } from "./vocabulary";
 
 /** Tells readers of the text that the section below holds the items of no other kind. */
 const OTHER_ITEMS = "<!-- other-items -->";
@@ -54,7 +49,7 @@ export const writeItemSections = (
   const write = (type: ItemType): MarkdownSection => {
     const own = items.filter((item) => item.type === type);
     const lines = own.flatMap((item, index) => itemLines(item, index + 1, words, spoken));
-    return { title: words.sections[type], body: lines.join("\n") || `- ${words.none}` };
+    return { title: words.types[type], body: lines.join("\n") || `- ${words.none}` };
   };
   const written = [...new Set([...present, ...missing])].map(write);
 
@@ -67,5 +62,5 @@ export const writeItemSections = (
   return joinSections({
     head,
     sections: [...rest.slice(0, before), ...written, ...rest.slice(before)],
-  }).replace(`\n## ${words.sections.other}\n`, `\n${OTHER_ITEMS}\n## ${words.sections.other}\n`);
+  }).replace(`\n## ${words.types.other}\n`, `\n${OTHER_ITEMS}\n## ${words.types.other}\n`);
 };

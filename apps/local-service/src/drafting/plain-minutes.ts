@@ -1,5 +1,6 @@
+import { sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import { joinSections, splitSections } from "./markdown-sections";
-import { sectionMeaning, type Vocabulary, vocabularyOf } from "./vocabulary";
+import { type Vocabulary, vocabularyOf } from "./vocabulary";
 
 const EVIDENCE_LINE = /^\s+- (?:根拠|Evidence|Căn cứ)：/u;
 const SOURCE_NOTE = /\s*(?:\[(?:\d{1,2}:\d{2}:\d{2}|L\d+)\]\s*)?(?:<!--.*?-->)?\s*$/u;

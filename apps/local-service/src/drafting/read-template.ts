@@ -1,5 +1,5 @@
-import { readLayout, type TemplateLayout } from "../rules/template-layout";
-import { type SectionMeaning, sectionMeaning } from "./vocabulary";
+import { type SectionMeaning, sectionMeaning } from "@rurove/api-client/minutes-profiles";
+import { readLayout, type TemplateLayout } from "./template-layout";
 
 /** A line of an outline: what stands in 〈…〉 is written by the drafting, the rest is copied. */
 export type OutlineLine =

@@ -1,3 +1,4 @@
+import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent } from "./draft-minutes";
 import { writeItemSections } from "./item-sections";
 import { joinSections, splitSections } from "./markdown-sections";
@@ -6,7 +7,7 @@ import type { SpokenLine } from "./spoken-line";
 import type { StructuredBlock, StructuredMinutes } from "./structured-minutes";
 import { structuredMarkdown } from "./structured-minutes";
 import { inLanguage } from "./template-words";
-import { isItemType, sectionMeaning, vocabularyOf } from "./vocabulary";
+import { vocabularyOf } from "./vocabulary";
 
 /**
  * Stands in for machine translation: headings and labels are translated, sentences are marked with the language they
@@ -69,7 +70,7 @@ export function translateMinutes(
     head: translate(head),
     sections: sections.map((section) => {
       const meaning = sectionMeaning(section.title);
-      if (isItemType(meaning)) return { title: words.sections[meaning], body: "" };
+      if (isItemType(meaning)) return { title: words.types[meaning], body: "" };
       return {
         title: meaning ? words[meaning] : inLanguage(section.title, words.locale),
         body: section.body

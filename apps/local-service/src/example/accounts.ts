@@ -1,5 +1,5 @@
-import { hashPassword } from "../rules/passwords";
-import { addSuggestion, newSuggestions } from "../rules/suggestions";
+import { hashPassword } from "../rules/people/passwords";
+import { addSuggestion, newSuggestions } from "../rules/people/suggestions";
 import type { Service } from "../service";
 import { fromNow, MINUTE } from "../store/clock";
 import { exampleId, newId } from "../store/ids";

@@ -1,4 +1,4 @@
-import { addMadeUpRecording } from "../rules/made-up-recording";
+import { addMadeUpRecording } from "../rules/recording/made-up-recording";
 import { found } from "../server/refusal";
 import type { Service } from "../service";
 import { MINUTE } from "../store/clock";

@@ -1,4 +1,4 @@
-import { newSegment } from "../rules/new-segment";
+import { newSegment } from "../rules/transcript/new-segment";
 import type { Service } from "../service";
 import { JAPANESE_SCRIPT } from "../speech/speech-script";
 import { now, SECOND, since } from "../store/clock";

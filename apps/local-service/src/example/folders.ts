@@ -1,4 +1,4 @@
-import { newFolder, personalFolder } from "../rules/folders";
+import { newFolder, personalFolder } from "../rules/meetings/folders";
 import type { Service } from "../service";
 import { DAY, iso } from "../store/clock";
 import { exampleId } from "../store/ids";

@@ -1,4 +1,4 @@
-import type { ItemType } from "../drafting/vocabulary";
+import type { ItemType } from "@rurove/desktop-contract/paths";
 import { dialogue, type ExampleMeeting } from "./example-meeting";
 import { FOLDERS } from "./folders";
 import { exampleTimes } from "./times";

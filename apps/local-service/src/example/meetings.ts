@@ -1,6 +1,6 @@
-import { editTranscript } from "../rules/edit-transcript";
-import { newRecorder } from "../rules/new-meeting";
-import { generationOf } from "../rules/review-record";
+import { newRecorder } from "../rules/meetings/new-meeting";
+import { generationOf } from "../rules/minutes/review-record";
+import { editTranscript } from "../rules/transcript/edit-transcript";
 import type { Service } from "../service";
 import { JAPANESE_SCRIPT } from "../speech/speech-script";
 import { now } from "../store/clock";

@@ -1,5 +1,5 @@
-import { hashPassword } from "../rules/passwords";
-import { shareOf } from "../rules/share-state";
+import { shareOf } from "../rules/meetings/share-state";
+import { hashPassword } from "../rules/people/passwords";
 import type { Service } from "../service";
 import { DAY, fromNow } from "../store/clock";
 import { exampleId } from "../store/ids";

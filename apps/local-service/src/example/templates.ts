@@ -1,5 +1,5 @@
-import { PRESET_OUTLINES } from "../rules/preset-outlines";
-import { layoutContent } from "../rules/template-layout";
+import { layoutContent } from "../drafting/template-layout";
+import { PRESET_OUTLINES } from "../rules/templates/preset-outlines";
 import type { Service } from "../service";
 import { DAY, fromNow } from "../store/clock";
 import { exampleId } from "../store/ids";

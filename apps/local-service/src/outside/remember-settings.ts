@@ -1,4 +1,4 @@
-import { ITEM_TYPES, type ItemType } from "../drafting/vocabulary";
+import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
 import type { Binding, IssueConfig, Tracker } from "../store/records/connectors";
 import { TRACKER_FIELDS } from "./tracker-fields";
 

@@ -2,6 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, renameSession } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useTranslations } from "../../messages";
+import { askConsent } from "../../navigation/navigation-check";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
@@ -49,7 +50,12 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
 
   const setup = useMinutesSetup({ review, pending, regenerating: regenerate !== undefined });
   const drafting = useDrafting({ sessionId, review, title, onReview });
-  useLeaveGuard(setup.hasNewContext && drafting.state.phase === "idle" ? "unsaved" : null);
+  const reason = setup.hasNewContext && drafting.state.phase === "idle" ? "unsaved" : null;
+  useLeaveGuard(reason);
+  const leaveText = useTranslations("settings.navigation");
+  const goBack = async () => {
+    if (!reason || (await askConsent(reason, leaveText))) regenerate?.onCancel();
+  };
   const quota = useMyQuota();
   const texts = useDraftingTexts(quota, regenerate !== undefined);
   const [question, setQuestion] = useState<"heldAudio" | "regenerate" | null>(null);
@@ -134,7 +140,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   ) : (
     <>
       {regenerate && (
-        <Button type="button" size="lg" onClick={regenerate.onCancel}>
+        <Button type="button" size="lg" onClick={() => void goBack()}>
           {t(refusal ? "regenerate.backToDraft" : "regenerate.cancel")}
         </Button>
       )}
@@ -152,7 +158,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
     </>
   );
   const backToDraft = regenerate && (
-    <Button type="button" onClick={regenerate.onCancel}>
+    <Button type="button" onClick={() => void goBack()}>
       {t("regenerate.backToDraft")}
     </Button>
   );

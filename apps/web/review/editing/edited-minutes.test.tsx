@@ -65,3 +65,10 @@ test("whoever deletes a row by keyboard goes on in the next one", async () => {
   await user.keyboard("{Enter}");
   expect((document.activeElement as HTMLTextAreaElement).value).toBe("森田工業");
 });
+
+test("whoever deletes sections by keyboard goes on in what is left", async () => {
+  const { user } = renderKit(<Page />);
+  screen.getByRole("button", { name: commonMessagesJa.flexibleMinutes.removeSection }).focus();
+  await user.keyboard("{Enter}");
+  expect(document.activeElement).toBe(screen.getByLabelText(commonMessagesJa.flexibleMinutes.title));
+});

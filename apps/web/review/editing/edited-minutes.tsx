@@ -1,17 +1,19 @@
+import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
-import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { PlusIcon } from "../../icons";
+import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { FlexibleMinutesDocument } from "../minutes/flexible-minutes-document";
 import { type BodyLine, readMinutesBody } from "../minutes/minutes-body";
-import { itemSectionsOf, MinutesDocumentView, Prose } from "../minutes/minutes-document-view";
+import { itemSectionsOf, type LinePlace, MinutesDocumentView, Prose } from "../minutes/minutes-document-view";
 import { MinutesItemCard } from "../minutes/minutes-item-card";
 import { itemKeysIn } from "../minutes/structured-minutes";
 import { useItemFields } from "../minutes/use-item-fields";
 import { detectMinutesProfile } from "../minutes/vocabulary";
 import { ItemFields, TypeSelect } from "./item-fields";
-import { LineField } from "./line-field";
+import { type EditedLines, LineField } from "./line-field";
 import {
   addItem,
   changeItem,
@@ -69,23 +71,15 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
     if (openItem === item.document_key) setOpenItem(null);
     change((now) => removeItems(now, [item.document_key]));
   };
+  const setType = (key: string, type: MinutesItem["type"]) => {
+    // It moves to the items of its new type, and the keyboard with it.
+    nextFocus.current = `${placeOf(key)} select`;
+    change((now) => changeItemType(now, key, type, profile));
+  };
+  const actions = useSteadyActions({ open: setOpenItem, remove, setType });
   const row = (item: MinutesItem) => {
     const key = item.document_key;
-    const setType = (type: MinutesItem["type"]) => {
-      // It moves to the items of its new type, and the keyboard with it.
-      nextFocus.current = `${placeOf(key)} select`;
-      change((now) => changeItemType(now, key, type, profile));
-    };
-    if (key !== openItem)
-      return (
-        <EditableRow
-          key={key}
-          item={item}
-          onOpen={() => setOpenItem(key)}
-          onDelete={() => remove(item)}
-          type={<TypeSelect type={item.type} profile={profile} onType={setType} />}
-        />
-      );
+    if (key !== openItem) return <EditableRow key={key} item={item} profile={profile} actions={actions} />;
     return (
       <ItemFields
         key={key}
@@ -93,7 +87,7 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
         profile={profile}
         lacksTitle={editing.problem?.kind === "untitled"}
         onChange={(part) => change((now) => changeItem(now, key, part))}
-        onType={setType}
+        onType={(type) => setType(key, type)}
         onDelete={() => remove(item)}
         onDone={() => {
           nextFocus.current = rowOf(key);
@@ -102,6 +96,12 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
       />
     );
   };
+
+  const renderWords = useWordFields({
+    read: () => edit.lines,
+    write: (lines) => change((now) => ({ ...now, lines })),
+  });
+  const items = useMemo(() => new Map(edit.items.map((item) => [item.document_key, item])), [edit.items]);
 
   const { document } = edit;
   if (document)
@@ -123,15 +123,13 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
             });
             // What is typed next belongs into it.
             if (items && "addItem" in items) setOpenItem(items.addItem);
-            // The button that was pressed goes with its row.
+            // The button that was pressed goes with its row or section.
             if (items && "removeItems" in items)
-              nextFocus.current = `${neighbourOf(document, items.removeItems)} :is(textarea, [role="button"])`;
+              nextFocus.current = neighbourOf(document, next, items.removeItems);
           }}
-          itemValue={(key, field) =>
-            edit.items.find(({ document_key }) => document_key === key)?.[field as "title"] ?? ""
-          }
+          itemOf={(key) => items.get(key)}
           renderItem={(key) => {
-            const item = edit.items.find(({ document_key }) => document_key === key);
+            const item = items.get(key);
             return item && row(item);
           }}
           renderText={(content, onContent) => <EditedText content={content} onContent={onContent} />}
@@ -145,14 +143,7 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
       <MinutesDocumentView
         content={edit.lines}
         fontSize={fontSize}
-        renderWords={(line, section) => (
-          <LineField
-            lines={edit.lines}
-            line={line}
-            section={section}
-            onLines={(lines) => change((now) => ({ ...now, lines }))}
-          />
-        )}
+        renderWords={renderWords}
         itemsHead={
           <div className="mt-5 -mb-1 flex items-center gap-2">
             <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
@@ -176,39 +167,45 @@ interface EditedTextProps {
 /** A text of structured minutes. Its lines are read once: half a word means something else than the whole. */
 function EditedText({ content, onContent }: EditedTextProps) {
   const [lines, setLines] = useState<readonly BodyLine[]>(() => readMinutesBody(content));
+  const renderWords = useWordFields({
+    read: () => lines,
+    write(next) {
+      setLines(next);
+      onContent?.(writeCorrectedLines(next));
+    },
+  });
   return (
     <div data-edited-text="">
-      <Prose
-        lines={lines.filter(({ kind }) => kind !== "blank")}
-        section={null}
-        renderWords={(line) => (
-          <LineField
-            lines={lines}
-            line={line}
-            section={null}
-            onLines={(next) => {
-              setLines(next);
-              onContent?.(writeCorrectedLines(next));
-            }}
-          />
-        )}
-      />
+      <Prose lines={lines.filter(({ kind }) => kind !== "blank")} section={null} renderWords={renderWords} />
     </div>
+  );
+}
+
+/** Draws the fields of a text. The same function for good, so that a key draws one of them. */
+function useWordFields(lines: EditedLines) {
+  const text = useSteadyActions(lines);
+  return useCallback(
+    (line: BodyLine, place: LinePlace) => <LineField text={text} line={line} place={place} />,
+    [text],
   );
 }
 
 interface EditableRowProps {
   item: MinutesItem;
-  type: ReactNode;
-  onOpen: () => void;
-  onDelete: () => void;
+  profile: MinutesProfile;
+  actions: {
+    open: (documentKey: string) => void;
+    remove: (item: MinutesItem) => void;
+    setType: (documentKey: string, type: MinutesItem["type"]) => void;
+  };
 }
 
 /** An item as it is read; its tools lie over it, so that nothing moves. */
-function EditableRow({ item, type, onOpen, onDelete }: EditableRowProps) {
+const EditableRow = memo(function EditableRow({ item, profile, actions }: EditableRowProps) {
   const t = useTranslations("common.review");
   const fields = useItemFields();
   const count = item.evidence_segment_ids.length;
+  const open = () => actions.open(item.document_key);
   return (
     <div data-item-place={item.document_key} className="group relative">
       <MinutesItemCard
@@ -218,29 +215,46 @@ function EditableRow({ item, type, onOpen, onDelete }: EditableRowProps) {
         fields={fields.filled(item)}
         fallbackTitle={t("itemTitle")}
         selected={false}
-        onSelect={onOpen}
+        onSelect={open}
         evidence={null}
         note={count > 0 ? t("evidenceCount", { count }) : item.no_source && t("noSource")}
       />
       <div className="absolute top-0 right-0 flex h-[43px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-2 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
-        <Button type="button" size="sm" onClick={onOpen}>
+        <Button type="button" size="sm" onClick={open}>
           {t("edit")}
         </Button>
-        {type}
-        <Button type="button" variant="danger" size="sm" onClick={onDelete}>
+        <TypeSelect
+          type={item.type}
+          profile={profile}
+          onType={(type) => actions.setType(item.document_key, type)}
+        />
+        <Button type="button" variant="danger" size="sm" onClick={() => actions.remove(item)}>
           {t("delete")}
         </Button>
       </div>
     </div>
   );
+});
+
+/** Where the keyboard goes on: in the next section or item, in the one before where the last has gone, else above. */
+function neighbourOf(
+  before: StructuredMinutes,
+  after: StructuredMinutes,
+  removed: readonly string[],
+): string {
+  const place = before.sections.findIndex(({ key }) => !after.sections.some((left) => left.key === key));
+  if (place >= 0) return wordsIn(after.sections[place] ?? after.sections.at(-1));
+
+  const [first = ""] = removed;
+  const keys = itemKeysIn(before.sections.flatMap(({ blocks }) => blocks));
+  const at = keys.indexOf(first);
+  const next = keys[at + 1] ?? keys[at - 1];
+  if (next) return `[data-item="${CSS.escape(next)}"] :is(textarea, [role="button"])`;
+  return wordsIn(before.sections.find(({ blocks }) => itemKeysIn(blocks).includes(first)));
 }
 
-/** What stands after these items, or before them where they are the last. */
-function neighbourOf({ sections }: StructuredMinutes, removed: readonly string[]): string {
-  const keys = itemKeysIn(sections.flatMap(({ blocks }) => blocks));
-  const after = keys.slice(keys.indexOf(removed[0] ?? "")).find((key) => !removed.includes(key));
-  return `[data-item="${CSS.escape(after ?? keys.findLast((key) => !removed.includes(key)) ?? "")}"]`;
-}
+const wordsIn = (section: StructuredMinutes["sections"][number] | undefined) =>
+  section ? `[data-section="${CSS.escape(section.key)}"] textarea` : "textarea";
 
 const placeOf = (documentKey: string) => `[data-item-place="${CSS.escape(documentKey)}"]`;
 const rowOf = (documentKey: string) => `${placeOf(documentKey)} [role="button"]`;

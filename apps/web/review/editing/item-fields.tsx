@@ -1,9 +1,10 @@
+import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { useTranslations } from "../../messages";
 import { Button, FormField, Select, TextArea, TextInput } from "../../ui";
 import { useItemFields } from "../minutes/use-item-fields";
-import { itemHeadingOf, itemTypes, type MinutesProfile } from "../minutes/vocabulary";
+import { itemHeadingOf, itemTypes } from "../minutes/vocabulary";
 import { fieldsOf, type ItemChange } from "./minutes-edit";
 
 export interface ItemCorrection {

@@ -1,51 +1,58 @@
 import { type KeyboardEvent, useRef } from "react";
 import { flushSync } from "react-dom";
 import { useTranslations } from "../../messages";
-import { type BodyLine, type BodySection, changeLine } from "../minutes/minutes-body";
+import { type BodyLine, changeLine } from "../minutes/minutes-body";
+import type { LinePlace } from "../minutes/minutes-document-view";
 import { WordsField } from "../minutes/words-field";
 
+/** The text that a line belongs to, as it is when somebody asks. */
+export type EditedLines = {
+  read: () => readonly BodyLine[];
+  write: (lines: readonly BodyLine[]) => void;
+};
+
 interface LineFieldProps {
-  lines: readonly BodyLine[];
+  text: EditedLines;
   line: BodyLine;
-  section: BodySection | null;
-  onLines: (lines: readonly BodyLine[]) => void;
+  place: LinePlace;
 }
 
 /** The words of one line. Enter begins another line, Backspace in an empty one takes it away. */
-export function LineField({ lines, line, section, onLines }: LineFieldProps) {
+export function LineField({ text, line, place: { section, isFact, n } }: LineFieldProps) {
   const t = useTranslations("common.review");
   const field = useRef<HTMLTextAreaElement>(null);
-  const isFact = section?.meaning === "information";
-  const place = lines.indexOf(line);
 
+  const placeIn = (lines: readonly BodyLine[]) => lines.findIndex(({ key }) => key === line.key);
   const setAndFocus = (next: readonly BodyLine[], focused: BodyLine | undefined, atEnd: boolean) => {
-    const text = field.current?.closest("[data-edited-text]");
+    const area = field.current?.closest("[data-edited-text]");
     // At once: what is typed next belongs into the other line.
-    flushSync(() => onLines(next));
-    const other = text?.querySelector<HTMLTextAreaElement>(`[data-line="${focused?.key}"]`);
+    flushSync(() => text.write(next));
+    const other = area?.querySelector<HTMLTextAreaElement>(`[data-line="${focused?.key}"]`);
     const caret = atEnd ? (other?.value.length ?? 0) : 0;
     other?.focus();
     other?.setSelectionRange(caret, caret);
   };
-  const onChange = (text: string) => {
-    const next = changeLine(lines, line.key, isFact ? text.replace(/\s*\n\s*/g, " ") : text);
+  const onChange = (words: string) => {
+    const lines = text.read();
+    const next = changeLine(lines, line.key, isFact ? words.replace(/\s*\n\s*/g, " ") : words);
     const added = next.length - lines.length;
-    if (added > 0) setAndFocus(next, next[place + added], false);
-    else onLines(next);
+    if (added > 0) setAndFocus(next, next[placeIn(lines) + added], false);
+    else text.write(next);
   };
   const onKeyDown = (event: KeyboardEvent) => {
+    const lines = text.read();
+    const place = placeIn(lines);
     const before = lines[place - 1];
     const hasWords = before?.kind === "bullet" || before?.kind === "paragraph";
     if (event.key !== "Backspace" || line.text !== "" || isFact || !hasWords) return;
     event.preventDefault();
     setAndFocus(lines.toSpliced(place, 1), before, true);
   };
-  const n = (section?.lines ?? lines).filter(({ kind }) => kind !== "blank").indexOf(line) + 1;
   return (
     <WordsField
       ref={field}
       data-line={line.key}
-      label={t("documentParagraph", { section: section?.title ?? t("documentBody"), n })}
+      label={t("documentParagraph", { section: section ?? t("documentBody"), n })}
       value={line.text}
       onChange={onChange}
       onKeyDown={onKeyDown}

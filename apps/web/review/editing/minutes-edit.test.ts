@@ -1,7 +1,7 @@
+import { minutesProfiles } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent, MinutesItem } from "@rurove/api-client/resources/minutes";
 import { expect, test } from "vitest";
 import { changeLine } from "../minutes/minutes-body";
-import { minutesProfiles } from "../minutes/vocabulary";
 import {
   addItem,
   beginEdit,
@@ -65,9 +65,9 @@ test("a new item stands at the end of its group", () => {
 });
 
 test("only what a member changed counts as a change", () => {
-  expect(isChanged(edit, stored)).toBe(false);
-  expect(isChanged(changeItem(edit, "a", { owner_text: "" }), stored)).toBe(false);
-  expect(isChanged(changeItem(edit, "a", { owner_text: "佐藤" }), stored)).toBe(true);
+  expect(isChanged(edit, beginEdit(stored))).toBe(false);
+  expect(isChanged(changeItem(edit, "a", { owner_text: "" }), edit)).toBe(false);
+  expect(isChanged(changeItem(edit, "a", { owner_text: "佐藤" }), edit)).toBe(true);
 
   const answer = {
     ...stored,

@@ -1,14 +1,14 @@
-import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
-import type { ItemType } from "@rurove/desktop-contract/paths";
-import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
-import { showsTitle } from "../minutes/structured-minutes";
 import {
   ITEM_FIELDS,
   type ItemField,
   isItemType,
   type MinutesProfile,
   sectionMeaning,
-} from "../minutes/vocabulary";
+} from "@rurove/api-client/minutes-profiles";
+import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
+import type { ItemType } from "@rurove/desktop-contract/paths";
+import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
+import { showsTitle } from "../minutes/structured-minutes";
 
 /** Minutes while somebody corrects them. Every change gives a new one. */
 export interface MinutesEdit {
@@ -47,28 +47,45 @@ export const writeCorrectedLines = (lines: readonly BodyLine[]): string =>
 const isEmptied = ({ kind, text, before }: BodyLine): boolean =>
   (kind === "bullet" || kind === "paragraph") && text.trim() === "" && !/[：:]\s*$/.test(before);
 
-/** Whether saving would change anything. */
-export const isChanged = (edit: MinutesEdit, stored: MinutesContent): boolean =>
-  !isSameContent(contentOf(edit), contentOf(beginEdit(stored)));
-
-/** The service gives new ids and writes the item sections itself: neither counts. */
-export function isSameContent(one: MinutesContent, other: MinutesContent): boolean {
-  const own = ({ body_markdown, structured_content, items }: MinutesContent) =>
-    JSON.stringify([
-      structured_content ??
-        readMinutesBody(body_markdown)
-          .filter((line) => !isWrittenByService(line))
-          .map(({ before, text, after }) => [before, text, after]),
-      items.map((item) => [
-        item.document_key,
-        item.type,
-        item.title,
-        item.detail,
-        ...ITEM_FIELDS.map((field) => item[field] || null),
-      ]),
-    ]);
-  return own(one) === own(other);
+/**
+ * Whether saving would change anything. Asked with every key, so nothing is written out for it: lines and items are held
+ * against those that the corrections began with.
+ */
+export function isChanged(edit: MinutesEdit, start: MinutesEdit): boolean {
+  const title = (item: MinutesItem, { document }: MinutesEdit) =>
+    item.title.trim() || titleOf(item, document);
+  const isSameItem = (one: MinutesItem, other: MinutesItem) =>
+    one === other ||
+    (one.document_key === other.document_key &&
+      one.type === other.type &&
+      title(one, edit) === title(other, start) &&
+      one.detail.trim() === other.detail.trim() &&
+      ITEM_FIELDS.every((field) => (one[field] || null) === (other[field] || null)));
+  if (!isSameList(edit.items, start.items, isSameItem)) return true;
+  if (edit.document || start.document)
+    return (
+      edit.document !== start.document && JSON.stringify(edit.document) !== JSON.stringify(start.document)
+    );
+  return !isSameList(ownLines(edit.lines), ownLines(start.lines), isSameLine);
 }
+
+const isSameList = <Entry>(
+  one: readonly Entry[],
+  other: readonly Entry[],
+  isSame: (one: Entry, other: Entry) => boolean,
+): boolean =>
+  one.length === other.length && one.every((entry, index) => isSame(entry, other[index] as Entry));
+
+const isSameLine = (one: BodyLine, other: BodyLine): boolean =>
+  one === other || (one.before === other.before && one.text === other.text && one.after === other.after);
+
+/** The service writes the item sections itself. */
+const ownLines = (lines: readonly BodyLine[]) =>
+  lines.filter((line) => !isWrittenByService(line) && !isEmptied(line));
+
+/** The service gives new ids: they don't count. */
+export const isSameContent = (one: MinutesContent, other: MinutesContent): boolean =>
+  !isChanged(beginEdit(one), beginEdit(other));
 
 /** A saved version may have new ids; they lead the service to what was said. */
 export const withStoredIds = (edit: MinutesEdit, stored: MinutesContent): MinutesEdit => {

@@ -59,8 +59,10 @@ interface KeptEdit {
 
 interface EditingState {
   /** What the corrections began with */
-  base: Minutes;
+  base: Pick<Minutes, "version" | "revision">;
+  start: MinutesEdit;
   edit: MinutesEdit;
+  hasChanges: boolean;
 }
 
 export function useMinutesEditing({ review, minutes, isLatest, onReview }: EditingOptions): MinutesEditing {
@@ -72,12 +74,12 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
   const latest = useRef(state);
   const [draft] = useState(() => createKeptDraft<KeptEdit>(getApiClient(), sessionId));
 
-  const put = (next: EditingState | null) => {
+  const put = (now: Omit<EditingState, "hasChanges"> | null) => {
+    const next = now && { ...now, hasChanges: isChanged(now.edit, now.start) };
     latest.current = next;
     setState(next);
-    const isKept = next !== null && isChanged(next.edit, next.base);
     draft.write(
-      isKept ? { version: next.base.version, revision: next.base.revision, edit: next.edit } : null,
+      next?.hasChanges ? { version: next.base.version, revision: next.base.revision, edit: next.edit } : null,
     );
   };
   const end = () => {
@@ -90,9 +92,10 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
     const kept = await draft.read();
     // Whoever was faster than the storage goes on with what is on the screen.
     if (latest.current || !kept || !isLatest) return;
-    if (!isChanged(kept.edit, minutes)) return draft.write(null);
+    const start = beginEdit(minutes);
+    if (!isChanged(kept.edit, start)) return draft.write(null);
     const isOutdated = kept.version !== minutes.version || kept.revision !== minutes.revision;
-    put({ base: { ...minutes, version: kept.version, revision: kept.revision }, edit: kept.edit });
+    put({ base: kept, start, edit: kept.edit });
     if (isOutdated) setProblem({ kind: "conflict" });
   });
   useEffect(() => void restore(), []);
@@ -102,19 +105,25 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
     onReview(answer);
     const now = latest.current;
     if (!answer.minutes || !now || isSameContent(contentOf(now.edit), sent)) end();
-    else put({ base: answer.minutes, edit: withStoredIds(now.edit, answer.minutes) });
+    else
+      put({
+        base: answer.minutes,
+        start: beginEdit(answer.minutes),
+        edit: withStoredIds(now.edit, answer.minutes),
+      });
     return answer;
   };
 
   return {
     edit: state?.edit ?? null,
-    hasChanges: state !== null && isChanged(state.edit, state.base),
+    hasChanges: state?.hasChanges ?? false,
     isSaving,
     problem,
     openItem,
     setOpenItem,
     begin() {
-      put({ base: minutes, edit: beginEdit(minutes) });
+      const start = beginEdit(minutes);
+      put({ base: minutes, start, edit: start });
     },
     change(change) {
       const now = latest.current;
@@ -131,7 +140,7 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
     async save({ force = false } = {}) {
       const now = latest.current;
       if (!now || isSaving) return null;
-      if (!force && !isChanged(now.edit, now.base)) {
+      if (!force && !now.hasChanges) {
         end();
         return review;
       }

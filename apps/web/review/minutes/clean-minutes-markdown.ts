@@ -1,4 +1,5 @@
-import { EVIDENCE_LINE, isAbsent, isItemType, sectionMeaning } from "./vocabulary";
+import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
+import { EVIDENCE_LINE, isAbsent } from "./vocabulary";
 
 /** The section below holds the items of no other type. */
 const OTHER_ITEMS = /^<!--\s*other-items\s*-->\n?/gm;

@@ -1,12 +1,14 @@
-import type { MinutesBlock, StructuredMinutes } from "@rurove/api-client/resources/minutes";
+import type { MinutesBlock, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import { clsx } from "clsx";
-import { Fragment, type ReactNode } from "react";
+import { Fragment, memo, type ReactNode } from "react";
 import { PlusIcon, TrashIcon } from "../../icons";
+import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, ScrollRegion } from "../../ui";
 import { factsLook } from "./minutes-document-view";
 import { Pressable, unlessSelecting } from "./pressable";
 import { addItemTo, changeSection, type ItemsChange, itemKeysIn, removeItemFrom } from "./structured-minutes";
+import { isAbsent } from "./vocabulary";
 import { WordsField } from "./words-field";
 
 interface FlexibleMinutesDocumentProps {
@@ -21,7 +23,7 @@ interface FlexibleMinutesDocumentProps {
   renderDetail?: (documentKey: string) => ReactNode;
   onSelectItem?: (documentKey: string) => void;
   expandedItemKey?: string | null;
-  itemValue: (documentKey: string, field: string) => string;
+  itemOf: (documentKey: string) => MinutesItem | undefined;
 }
 
 /** Minutes of a template with a layout of its own: topics that repeat, items within the text, items as rows. */
@@ -62,7 +64,7 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
         const setBlocks = (blocks: MinutesBlock[], change?: ItemsChange) =>
           onChange?.(changeSection(document, section.key, { blocks }), change);
         return (
-          <section key={section.key}>
+          <section key={section.key} data-section={section.key}>
             <div className="mt-6 mb-2 flex items-center gap-2">
               <h3 className="min-w-0 flex-1 font-semibold text-[1.143em] leading-[1.625]">
                 {words(t("sectionTitle"), section.title, (title) =>
@@ -202,17 +204,13 @@ interface ItemTableProps extends FlexibleMinutesDocumentProps {
 
 /** Items as rows; on phones each is a card. */
 function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTableProps) {
-  const {
-    editing = false,
-    itemValue,
-    onSelectItem,
-    expandedItemKey,
-    renderDetail,
-    document,
-    onChange,
-  } = props;
-  const t = useTranslations("common.flexibleMinutes");
+  const { editing = false, itemOf, onSelectItem, expandedItemKey, renderDetail, document, onChange } = props;
   const review = useTranslations("common.review");
+  const actions = useSteadyActions({
+    select: (key: string) => onSelectItem?.(key),
+    change: (key: string, field: string, value: string) => onChange?.(document, { item: key, field, value }),
+    remove: onRemove,
+  });
   return (
     <div className="mt-2 overflow-hidden rounded-card border border-ink-200">
       <ScrollRegion label={columns.map(({ label }) => label).join(" ")}>
@@ -228,63 +226,19 @@ function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTablePr
             </tr>
           </thead>
           <tbody className="divide-y divide-ink-200 max-sm:block">
-            {rows.map((key, row) => {
+            {rows.map((key, index) => {
               const isOpen = expandedItemKey === key;
-              const select = () => onSelectItem?.(key);
               return (
                 <Fragment key={key}>
-                  <tr
-                    data-item={key}
-                    onClick={editing ? undefined : unlessSelecting(select)}
-                    className={clsx(
-                      "align-top max-sm:grid max-sm:grid-cols-2 max-sm:gap-y-1 max-sm:py-2",
-                      !editing && "cursor-pointer",
-                      isOpen
-                        ? "bg-brand-soft [&>td]:first:shadow-[inset_3px_0_var(--color-brand-600)]"
-                        : !editing && "hover:bg-ink-50",
-                    )}
-                  >
-                    {columns.map(({ label, field }, column) => (
-                      <td
-                        key={field}
-                        className={clsx(
-                          "py-2.5 max-sm:py-0.5",
-                          column === 0 && "font-medium [word-break:auto-phrase] max-sm:col-span-2",
-                        )}
-                      >
-                        {column > 0 && (
-                          <span className="block text-[0.857em] text-ink-600 sm:hidden">{label}</span>
-                        )}
-                        {editing ? (
-                          <WordsField
-                            label={t("cell", { column: label, row: row + 1 })}
-                            value={itemValue(key, field)}
-                            data-item-title={field === "title" || undefined}
-                            className="-my-1 py-1"
-                            onChange={(value) => onChange?.(document, { item: key, field, value })}
-                          />
-                        ) : column === 0 ? (
-                          <Pressable pressed={isOpen} onPress={select}>
-                            {itemValue(key, field) || "–"}
-                          </Pressable>
-                        ) : (
-                          itemValue(key, field)
-                        )}
-                      </td>
-                    ))}
-                    {editing && (
-                      <td className="py-1">
-                        <IconButton
-                          label={review("delete")}
-                          size="sm"
-                          className="max-sm:size-touch"
-                          onClick={() => onRemove(key)}
-                        >
-                          <TrashIcon />
-                        </IconButton>
-                      </td>
-                    )}
-                  </tr>
+                  <ItemRow
+                    itemKey={key}
+                    item={itemOf(key)}
+                    columns={columns}
+                    n={index + 1}
+                    editing={editing}
+                    isOpen={isOpen}
+                    actions={actions}
+                  />
                   {isOpen && !editing && renderDetail && (
                     <tr className="border-t-0! bg-brand-soft shadow-[inset_3px_0_var(--color-brand-600)] max-sm:block">
                       <td colSpan={columns.length} className="pb-2.5 max-sm:block">
@@ -301,3 +255,82 @@ function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTablePr
     </div>
   );
 }
+
+interface ItemRowProps {
+  itemKey: string;
+  item: MinutesItem | undefined;
+  columns: Extract<MinutesBlock, { kind: "table" }>["columns"];
+  /** Counts the rows, from 1. */
+  n: number;
+  editing: boolean;
+  isOpen: boolean;
+  actions: {
+    select: (key: string) => void;
+    change: (key: string, field: string, value: string) => void;
+    remove: (key: string) => void;
+  };
+}
+
+const ItemRow = memo(function ItemRow({ itemKey, item, columns, n, editing, isOpen, actions }: ItemRowProps) {
+  const t = useTranslations("common.flexibleMinutes");
+  const review = useTranslations("common.review");
+  const select = () => actions.select(itemKey);
+  const cell = (label: string, field: string, column: number) => {
+    const value = item?.[field as "title"] ?? "";
+    if (editing)
+      return (
+        <WordsField
+          label={t("cell", { column: label, row: n })}
+          value={value}
+          data-item-title={field === "title" || undefined}
+          className="-my-1 py-1"
+          onChange={(next) => actions.change(itemKey, field, next)}
+        />
+      );
+    const words = isAbsent(value) ? "" : value;
+    if (column > 0) return words;
+    return (
+      <Pressable pressed={isOpen} onPress={select}>
+        {words || "–"}
+      </Pressable>
+    );
+  };
+  return (
+    <tr
+      data-item={itemKey}
+      onClick={editing ? undefined : unlessSelecting(select)}
+      className={clsx(
+        "align-top max-sm:grid max-sm:grid-cols-2 max-sm:gap-y-1 max-sm:py-2",
+        !editing && "cursor-pointer",
+        isOpen
+          ? "bg-brand-soft [&>td]:first:shadow-[inset_3px_0_var(--color-brand-600)]"
+          : !editing && "hover:bg-ink-50",
+      )}
+    >
+      {columns.map(({ label, field }, column) => (
+        <td
+          key={field}
+          className={clsx(
+            "py-2.5 max-sm:py-0.5",
+            column === 0 && "font-medium [word-break:auto-phrase] max-sm:col-span-2",
+          )}
+        >
+          {column > 0 && <span className="block text-[0.857em] text-ink-600 sm:hidden">{label}</span>}
+          {cell(label, field, column)}
+        </td>
+      ))}
+      {editing && (
+        <td className="py-1">
+          <IconButton
+            label={review("delete")}
+            size="sm"
+            className="max-sm:size-touch"
+            onClick={() => actions.remove(itemKey)}
+          >
+            <TrashIcon />
+          </IconButton>
+        </td>
+      )}
+    </tr>
+  );
+});

@@ -1,5 +1,6 @@
+import { ITEM_FIELDS, profileOfLanguage } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
-import { ITEM_FIELDS, itemHeadingOf, itemTypes, profileOfLanguage } from "./vocabulary";
+import { itemHeadingOf, itemTypes } from "./vocabulary";
 
 const STYLES = {
   ja: { heading: (text: string) => `【${text}】`, bullet: "・", indent: "　", colon: "：", separator: "　" },

@@ -1,7 +1,8 @@
+import { minutesProfiles } from "@rurove/api-client/minutes-profiles";
 import { expect, test } from "vitest";
 import { cleanMinutesMarkdown } from "./clean-minutes-markdown";
 import { readMinutesBody, sourceIdsOf, sourceSecondOf, writeMinutesBody } from "./minutes-body";
-import { detectMinutesProfile, minutesProfiles } from "./vocabulary";
+import { detectMinutesProfile } from "./vocabulary";
 
 const MINUTES = `# 定例会 議事録
 

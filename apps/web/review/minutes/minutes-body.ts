@@ -1,4 +1,4 @@
-import { isItemType, type SectionMeaning, sectionMeaning } from "./vocabulary";
+import { isItemType, type SectionMeaning, sectionMeaning } from "@rurove/api-client/minutes-profiles";
 
 /** One line of the minutes' text: what stays as it is, and the words between, which people read and correct. */
 export interface BodyLine {

@@ -1,7 +1,8 @@
+import { isItemType, type MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { clsx } from "clsx";
-import { Fragment, type ReactNode, useMemo } from "react";
+import { Fragment, memo, type ReactNode, useMemo } from "react";
 import { ItemTypeSection } from "../../ui";
 import type { EvidenceSource } from "./evidence-sources";
 import { MarkdownTable } from "./markdown-table";
@@ -17,7 +18,7 @@ import {
   sourceSecondOf,
 } from "./minutes-body";
 import { Pressable } from "./pressable";
-import { isAbsent, isItemType, itemHeadingOf, itemTypes, type MinutesProfile } from "./vocabulary";
+import { isAbsent, itemHeadingOf, itemTypes } from "./vocabulary";
 
 export interface ItemSectionView {
   type: ItemType;
@@ -38,27 +39,48 @@ export const itemSectionsOf = (
     return own.length > 0 ? { type, heading, count: own.length, content: own.map(draw) } : [];
   });
 
-interface MinutesDocumentViewProps {
-  content: string | readonly BodyLine[];
+/** Where a line stands */
+export interface LinePlace {
+  /** The title of its section; null before the first one and in a text without sections */
+  section: string | null;
+  isFact: boolean;
+  /** Counts the lines of the section, from 1. */
+  n: number;
+}
+
+/** What becomes of the words of a line */
+interface WordsLook {
   sources?: readonly EvidenceSource[];
   selectedSource?: EvidenceSource | null;
   /** The statements that a line of the discussion has led to */
   selectedSegments?: readonly string[];
-  fontSize?: number;
   /** What the chip says that leads to the statements on phones */
   evidenceChip?: (segmentIds: readonly string[]) => string;
   onDiscussionClick?: (segmentIds: readonly string[]) => void;
   onSourceClick?: (source: EvidenceSource) => void;
+  /**
+   * Draws the words of a line, to be corrected; then everything shows that can be. Another function draws all lines
+   * anew.
+   */
+  renderWords?: (line: BodyLine, place: LinePlace) => ReactNode;
+}
+
+interface MinutesDocumentViewProps extends WordsLook {
+  content: string | readonly BodyLine[];
+  fontSize?: number;
   itemSections: readonly ItemSectionView[];
   /** Heads the items. */
   itemsHead?: ReactNode;
-  /** Draws the words of a line, to be corrected; then everything shows that can be. */
-  renderWords?: (line: BodyLine, section: BodySection | null) => ReactNode;
 }
 
 /** Minutes as people read them: facts, items by type, and prose that leads to what was said. */
-export function MinutesDocumentView(props: MinutesDocumentViewProps) {
-  const { content, itemSections, itemsHead, fontSize, renderWords } = props;
+export function MinutesDocumentView({
+  content,
+  itemSections,
+  itemsHead,
+  fontSize,
+  ...look
+}: MinutesDocumentViewProps) {
   const { head, sections } = useMemo(
     () => sectionsOf(typeof content === "string" ? readMinutesBody(content) : content),
     [content],
@@ -70,25 +92,25 @@ export function MinutesDocumentView(props: MinutesDocumentViewProps) {
     line.kind !== "kept" &&
     line.kind !== "blank" &&
     line.kind !== "title" &&
-    (renderWords !== undefined || !isAbsent(line.text));
+    (look.renderWords !== undefined || !isAbsent(line.text));
 
   const prose = (list: readonly BodySection[]) =>
     list.map((section) => {
       const lines = section.lines.filter(isShown);
       if (isItemType(section.meaning) || lines.length === 0) return null;
       return section.meaning === "information" ? (
-        <Facts key={section.key} lines={lines} section={section} {...props} />
+        <Facts key={section.key} lines={lines} section={section.title} {...look} />
       ) : (
         <Fragment key={section.key}>
           <h2 className="mt-6 mb-1.5 font-semibold text-[1.143em] leading-[1.625]">{section.title}</h2>
-          <Prose lines={lines} section={section} {...props} />
+          <Prose lines={lines} section={section.title} {...look} />
         </Fragment>
       );
     });
 
   return (
     <div style={{ fontSize }}>
-      <Prose lines={head.filter(isShown)} section={null} {...props} />
+      <Prose lines={head.filter(isShown)} section={null} {...look} />
       {prose(sections.slice(0, place))}
       {itemsHead}
       {itemSections.length > 0 && (
@@ -105,9 +127,9 @@ export function MinutesDocumentView(props: MinutesDocumentViewProps) {
   );
 }
 
-interface LinesProps extends Omit<MinutesDocumentViewProps, "content" | "itemSections"> {
+interface LinesProps extends WordsLook {
   lines: readonly BodyLine[];
-  section: BodySection | null;
+  section: string | null;
 }
 
 export const factsLook =
@@ -115,13 +137,13 @@ export const factsLook =
 
 const Facts = ({ lines, section, renderWords }: LinesProps) => (
   <dl className={factsLook}>
-    {lines.map((line) => {
+    {lines.map((line, index) => {
       const label = labelOf(line);
       return (
         <Fragment key={line.key}>
           {label && <dt>{label}</dt>}
           <dd data-place={line.key} className={label ? "" : "col-span-2"}>
-            {renderWords?.(line, section) ?? wordsOf(line)}
+            {renderWords?.(line, { section, isFact: true, n: index + 1 }) ?? wordsOf(line)}
           </dd>
         </Fragment>
       );
@@ -132,8 +154,7 @@ const Facts = ({ lines, section, renderWords }: LinesProps) => (
 /** Emphasis is for those who read the text itself. */
 const wordsOf = ({ text }: BodyLine): string => text.replace(/\*\*(.+?)\*\*/g, "$1");
 
-export function Prose(props: LinesProps) {
-  const { lines, section, renderWords } = props;
+export function Prose({ lines, ...place }: LinesProps) {
   return lines.map((line, index) => {
     if (line.kind === "heading")
       return (
@@ -141,34 +162,44 @@ export function Prose(props: LinesProps) {
           {wordsOf(line)}
         </h3>
       );
-    if (line.kind === "table" && !renderWords) {
+    if (line.kind === "table" && !place.renderWords) {
       if (lines[index - 1]?.kind === "table") return null;
       const end = lines.findIndex(({ kind }, at) => at > index && kind !== "table");
       const rows = lines.slice(index, end < 0 ? undefined : end);
       return <MarkdownTable key={line.key} rows={rows.map(({ text }) => text)} />;
     }
-    const isBullet = line.kind === "bullet";
-    return (
-      <div
-        key={line.key}
-        data-place={line.key}
-        className={clsx("leading-prose", isBullet && "flex gap-2", isIndented(line) && "ml-5")}
-      >
-        {isBullet && (
-          <span aria-hidden="true" className="text-ink-400">
-            {orderNumberOf(line) ?? "•"}
-          </span>
-        )}
-        <div className="min-w-0 flex-1 text-pretty">
-          {renderWords?.(line, section) ?? <SourcedWords line={line} {...props} />}
-        </div>
-      </div>
-    );
+    return <ProseLine key={line.key} line={line} n={index + 1} {...place} />;
   });
 }
 
+interface ProseLineProps extends WordsLook {
+  line: BodyLine;
+  section: string | null;
+  n: number;
+}
+
+/** Minutes have thousands of lines, and a key changes one. */
+const ProseLine = memo(function ProseLine({ line, section, n, ...look }: ProseLineProps) {
+  const isBullet = line.kind === "bullet";
+  return (
+    <div
+      data-place={line.key}
+      className={clsx("leading-prose", isBullet && "flex gap-2", isIndented(line) && "ml-5")}
+    >
+      {isBullet && (
+        <span aria-hidden="true" className="text-ink-400">
+          {orderNumberOf(line) ?? "•"}
+        </span>
+      )}
+      <div className="min-w-0 flex-1 text-pretty">
+        {look.renderWords?.(line, { section, isFact: false, n }) ?? <SourcedWords line={line} {...look} />}
+      </div>
+    </div>
+  );
+});
+
 /** Words that lead to the statements they were written from. */
-function SourcedWords({ line, ...props }: { line: BodyLine } & Omit<LinesProps, "lines" | "section">) {
+function SourcedWords({ line, ...props }: { line: BodyLine } & WordsLook) {
   const words = wordsOf(line);
   const ids = sourceIdsOf(line);
   const second = ids.length > 0 ? null : sourceSecondOf(line);

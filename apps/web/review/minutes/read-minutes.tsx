@@ -67,10 +67,7 @@ export function ReadMinutes(props: ReadMinutesProps) {
         document={document}
         fontSize={fontSize}
         expandedItemKey={selectedItem}
-        itemValue={(key, field) => {
-          const value = itemOf(key)?.[field as "title"] ?? "";
-          return isAbsent(value) ? "" : value;
-        }}
+        itemOf={itemOf}
         onSelectItem={(key) => {
           const item = itemOf(key);
           if (item) onItem(item);

@@ -1,6 +1,6 @@
+import type { ItemField } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { useTranslations } from "../../messages";
-import type { ItemField } from "./vocabulary";
 
 /** In the order in which an item names them */
 const SHOWN: readonly ItemField[] = ["assignee_text", "due_text", "directed_to_text", "owner_text"];

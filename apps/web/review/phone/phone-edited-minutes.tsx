@@ -1,5 +1,7 @@
-import { useMemo, useState } from "react";
+import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
+import { memo, useDeferredValue, useMemo, useState } from "react";
 import { ChevronRightIcon, PlusIcon } from "../../icons";
+import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { BottomSheet, Button, TextArea } from "../../ui";
 import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "../editing/minutes-edit";
@@ -30,59 +32,31 @@ export function PhoneEditedMinutes({
   onDone,
 }: PhoneEditedMinutesProps) {
   const t = useTranslations("common.review");
-  const fields = useItemFields();
   const profile = useMemo(() => detectMinutesProfile(bodyMarkdown), [bodyMarkdown]);
   const [tapped, setTapped] = useState<{ key: number; name: string } | null>(null);
   const { change, openItem, setOpenItem } = editing;
   const item = edit.items.find(({ document_key }) => document_key === openItem);
   const line = edit.lines.find(({ key }) => key === tapped?.key);
+  const shown = useDeferredValue(edit);
+  const actions = useSteadyActions({
+    tap: (key: number, section: string | null) => setTapped({ key, name: section ?? t("documentBody") }),
+    open: setOpenItem,
+    add() {
+      const key = crypto.randomUUID();
+      change((now) => addItem(now, "task", key));
+      setOpenItem(key);
+    },
+  });
 
   return (
     <>
-      <MinutesDocumentView
-        content={edit.lines}
+      <TappableMinutes
+        edit={shown}
+        profile={profile}
         fontSize={fontSize}
-        renderWords={(one, section) => (
-          <Pressable
-            pressed={one.key === tapped?.key}
-            onPress={() => setTapped({ key: one.key, name: section?.title ?? t("documentBody") })}
-            className="-mx-1.5 block min-h-[1lh] rounded-tag bg-ink-100/60 px-1.5"
-          >
-            {one.text}
-          </Pressable>
-        )}
-        itemsHead={
-          <div className="mt-5 flex items-center gap-2">
-            <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
-            <Button
-              type="button"
-              size="sm"
-              className="min-h-touch"
-              onClick={() => {
-                const key = crypto.randomUUID();
-                change((now) => addItem(now, "task", key));
-                setOpenItem(key);
-              }}
-            >
-              <PlusIcon size={14} />
-              {t("addItem")}
-            </Button>
-          </div>
-        }
-        itemSections={itemSectionsOf(edit.items, profile, (one) => (
-          <MinutesItemCard
-            key={one.document_key}
-            itemKey={one.document_key}
-            title={one.title}
-            detail={one.detail}
-            fields={fields.filled(one)}
-            fallbackTitle={t("itemTitle")}
-            selected={one === item}
-            onSelect={() => setOpenItem(one.document_key)}
-            evidence={null}
-            action={<ChevronRightIcon className="mt-2 text-ink-500" />}
-          />
-        ))}
+        tappedLine={line?.key ?? null}
+        openItem={openItem}
+        actions={actions}
       />
       {item && (
         <ItemSheet
@@ -139,3 +113,67 @@ export function PhoneEditedMinutes({
     </>
   );
 }
+
+interface TappableMinutesProps {
+  edit: MinutesEdit;
+  profile: MinutesProfile;
+  fontSize: number;
+  tappedLine: number | null;
+  openItem: string | null;
+  actions: {
+    tap: (line: number, section: string | null) => void;
+    open: (documentKey: string) => void;
+    add: () => void;
+  };
+}
+
+/** The text behind the sheet. A key in the sheet doesn't wait for it. */
+const TappableMinutes = memo(function TappableMinutes({
+  edit,
+  profile,
+  fontSize,
+  tappedLine,
+  openItem,
+  actions,
+}: TappableMinutesProps) {
+  const t = useTranslations("common.review");
+  const fields = useItemFields();
+  return (
+    <MinutesDocumentView
+      content={edit.lines}
+      fontSize={fontSize}
+      renderWords={(one, { section }) => (
+        <Pressable
+          pressed={one.key === tappedLine}
+          onPress={() => actions.tap(one.key, section)}
+          className="-mx-1.5 block min-h-[1lh] rounded-tag bg-ink-100/60 px-1.5"
+        >
+          {one.text}
+        </Pressable>
+      )}
+      itemsHead={
+        <div className="mt-5 flex items-center gap-2">
+          <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
+          <Button type="button" size="sm" className="min-h-touch" onClick={actions.add}>
+            <PlusIcon size={14} />
+            {t("addItem")}
+          </Button>
+        </div>
+      }
+      itemSections={itemSectionsOf(edit.items, profile, (one) => (
+        <MinutesItemCard
+          key={one.document_key}
+          itemKey={one.document_key}
+          title={one.title}
+          detail={one.detail}
+          fields={fields.filled(one)}
+          fallbackTitle={t("itemTitle")}
+          selected={one.document_key === openItem}
+          onSelect={() => actions.open(one.document_key)}
+          evidence={null}
+          action={<ChevronRightIcon className="mt-2 text-ink-500" />}
+        />
+      ))}
+    />
+  );
+});

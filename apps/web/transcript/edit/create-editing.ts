@@ -73,6 +73,7 @@ export function createEditing({
     segments: transcript,
     speakers: state,
     edited: null,
+    unsaved: [],
     editError: null,
     isSaving: false,
     savedId: null,
@@ -135,7 +136,19 @@ export function createEditing({
     set({ edited: null, editError: null, ...(returnsFocus && { focus: [`row:${edited.id}`, "close"] }) });
   };
 
+  /** Whoever was faster keeps the sentence; what was typed here stays in sight. */
+  const setAside = (edited: EditorState["edited"]) => {
+    const { unsaved } = getState();
+    const text = draft.trim();
+    if (!edited || !text || text === edited.base) return;
+    kept.write(null);
+    set({ unsaved: [...unsaved.filter(({ id }) => id !== edited.id), { id: edited.id, text }] });
+  };
+  const dropUnsaved = (id: string) =>
+    set({ unsaved: getState().unsaved.filter((correction) => correction.id !== id) });
+
   const lock = (reason: TranscriptEditLock) => {
+    setAside(getState().edited);
     set({
       lock: reason,
       edited: null,
@@ -165,6 +178,7 @@ export function createEditing({
       const isNew = await reload();
       // The answer to an earlier try was lost: the change on the other screen is the member's own.
       if (isInSentence && edited && isNew && find(edited.id)?.text_ja === draft.trim()) return true;
+      if (isInSentence) setAside(edited);
       const focus: readonly FocusTarget[] =
         isInSentence && edited ? [`row:${edited.id}`, "close"] : refusedFocus;
       set({ notice: isNew ? "changed" : "failed", ...(focus.length > 0 && { focus }) });
@@ -201,6 +215,7 @@ export function createEditing({
         saving = null;
         set({ isSaving: false });
       }
+      dropUnsaved(edited.id);
       set({ savedId: edited.id, saves: getState().saves + 1, notice: null });
       return true;
     };
@@ -272,6 +287,24 @@ export function createEditing({
       const { id, base, text } = left;
       draft = text;
       set({ edited: { id, base }, editError: null, selectedId: id, target: { key: id, keepsFocus: true } });
+    },
+    dropUnsaved,
+    /** Opens the sentence as it reads now, with the words that could not be saved. */
+    async takeAgain(id: string) {
+      if (!(await leaveSentence())) return;
+      const segment = find(id);
+      const left = getState().unsaved.find((correction) => correction.id === id);
+      if (!segment || segment.cut || !left || getState().lock) return;
+      draft = left.text;
+      dropUnsaved(id);
+      set({
+        edited: { id, base: segment.text_ja },
+        editError: null,
+        notice: null,
+        selectedId: id,
+        picker: null,
+        target: { key: id, keepsFocus: true },
+      });
     },
     isDraftBlank: () => getState().edited !== null && draft.trim() === "",
     saveSentence,

@@ -139,6 +139,27 @@ test.each([
   expect(getState()).toMatchObject({ edited: null, notice, focus: ["row:a", "close"] });
 });
 
+test("words that somebody else's change kept from being saved can be taken again, on top of theirs", async () => {
+  const { editing: edit, service, getState, texts } = editing("1 One", "1 Two");
+  await edit.activate("a");
+  edit.type("Mine");
+  service.segments = exampleSegments("1 Theirs", "1 Two");
+  service.refusals.push(changed());
+  await edit.saveSentence();
+  expect(getState().unsaved).toEqual([{ id: "a", text: "Mine" }]);
+  await edit.takeAgain("a");
+  expect([getState().edited, edit.typed()]).toEqual([{ id: "a", base: "Theirs" }, "Mine"]);
+  await edit.saveSentence();
+  expect(texts()).toEqual(["Mine", "Two"]);
+  expect(getState().unsaved).toEqual([]);
+
+  await edit.activate("b");
+  edit.type("Too late");
+  service.refusals.push(blocked("generating"));
+  await edit.saveSentence();
+  expect(getState()).toMatchObject({ lock: "generating", unsaved: [{ id: "b", text: "Too late" }] });
+});
+
 test("a locked transcript can be read and searched, but nothing else; other refusals lock nothing", async () => {
   const { editing: edit, cutting, replacing, service, getState, settled, onLock } = editing("1 One", "1 Two");
   cutting.enter();

@@ -44,21 +44,59 @@ export function EditorHead({ titleId, state, regenerate, onClose }: EditorHeadPr
   );
 }
 
-/** Why something wasn't saved, or why nothing can be changed. */
-export function EditorNotice({ state: { lock, notice } }: { state: EditorState }) {
+/** Why something wasn't saved, or why nothing can be changed; and the words that this would have cost. */
+export function EditorNotice({ state: { lock, notice, unsaved } }: { state: EditorState }) {
   const t = useTranslations("common.transcriptEdit");
   const incident = useTranslations("common.incident");
   const text = () => {
     if (lock) return t(`locked.${lock}`);
     if (notice === "incident") return incident("blocked");
-    return t(notice === "changed" ? "errors.changed" : "errors.failed");
+    return notice && t(notice === "changed" ? "errors.changed" : "errors.failed");
   };
-  if (!lock && !notice) return null;
+  if (!lock && !notice && unsaved.length === 0) return null;
   return (
-    <div className="flex-none px-6 pt-3 max-sm:px-4">
-      <Notice tone={lock || notice === "changed" ? "warn" : "danger"} announce="alert">
-        {text()}
-      </Notice>
+    <div className="flex flex-none flex-col gap-2 px-6 pt-3 max-sm:px-4">
+      {(lock || notice) && (
+        <Notice tone={lock || notice === "changed" ? "warn" : "danger"} announce="alert">
+          {text()}
+        </Notice>
+      )}
+      {unsaved.map((correction) => (
+        <UnsavedCorrection key={correction.id} {...correction} locked={lock !== null} />
+      ))}
     </div>
+  );
+}
+
+interface UnsavedCorrectionProps {
+  id: string;
+  text: string;
+  locked: boolean;
+}
+
+/** It can be selected and copied, and taken again where the sentence can still be corrected. */
+function UnsavedCorrection({ id, text, locked }: UnsavedCorrectionProps) {
+  const t = useTranslations("common.transcriptEdit");
+  const review = useTranslations("common.review");
+  const { editing } = useEditor();
+  return (
+    <Notice
+      layout="row"
+      actions={
+        <>
+          {!locked && (
+            <Button type="button" className="max-sm:min-h-touch" onClick={() => void editing.takeAgain(id)}>
+              {t("errors.takeAgain")}
+            </Button>
+          )}
+          <Button type="button" className="max-sm:min-h-touch" onClick={() => editing.dropUnsaved(id)}>
+            {review("editBar.discard")}
+          </Button>
+        </>
+      }
+    >
+      <small className="block text-xs">{t("errors.unsaved")}</small>
+      <span className="select-text text-ink-900">{text}</span>
+    </Notice>
   );
 }

@@ -27,6 +27,8 @@ export interface EditorState extends NamingState {
 
   /** The sentence that is being corrected, and how it read when that began */
   edited: { id: string; base: string } | null;
+  /** Typed words that could not be saved, because the sentence had changed or nothing can be changed any more */
+  unsaved: readonly { id: string; text: string }[];
   editError: "empty" | "incident" | "failed" | null;
   isSaving: boolean;
   /** Carries the mark that it was saved */

@@ -12,6 +12,8 @@ import {
 } from "react";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
+import { askConsent } from "../../navigation/navigation-check";
+import { useLeaveGuard } from "../../navigation/use-leave-guard";
 import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
 import { BodyLayer } from "../../ui";
@@ -111,8 +113,13 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   useLayoutEffect(() => editing.follow({ transcript, state: speakers }), [editing, transcript, speakers]);
   useEffect(() => void editing.resume(), [editing]);
 
+  // With the editor go the words that somebody else's change kept from being saved.
+  const leaveText = useTranslations("settings.navigation");
+  useLeaveGuard(state.unsaved.length > 0 ? "unsaved" : null);
   const close = async () => {
-    if (await editing.settle()) newest.current.onClose();
+    if (!(await editing.settle())) return;
+    const isAtStake = editing.store.getState().unsaved.length > 0;
+    if (!isAtStake || (await askConsent("unsaved", leaveText))) newest.current.onClose();
   };
   /** What floats above the dialog answers Escape for itself. */
   const closeInnermost = () => {

@@ -1,4 +1,4 @@
-import type { ItemType } from "../../drafting/vocabulary";
+import type { ItemType } from "@rurove/desktop-contract/paths";
 
 export const TRACKERS = ["backlog", "jira"] as const;
 export const DESTINATIONS = ["slack", "google_drive", "notion", "zoho_crm", "dropbox"] as const;

@@ -1,5 +1,5 @@
+import type { ItemField } from "@rurove/api-client/minutes-profiles";
 import type { ItemType } from "@rurove/desktop-contract/paths";
-import type { ItemField } from "../../drafting/vocabulary";
 import type { TranscriptContent } from "./meetings";
 import type { Preset } from "./templates";
 
@@ -24,7 +24,7 @@ export interface MinutesItem {
 export type StructuredBlock =
   | { kind: "text"; content: string }
   | { kind: "item"; document_key: string }
-  | { kind: "table"; columns: { label: string; field: "title" | ItemField }[]; rows: string[] }
+  | { kind: "table"; columns: { label: string; field: "title" | "detail" | ItemField }[]; rows: string[] }
   | { kind: "group"; key: string; title: string; blocks: StructuredBlock[] };
 
 /** Minutes of a layout template: text, items and tables, every item in exactly one place. */

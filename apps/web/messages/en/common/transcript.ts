@@ -136,6 +136,8 @@ export const transcriptEdit = {
     changed:
       "The transcript was changed on another screen, so your change could not be saved. The latest version is shown now. Check it, then try again.",
     failed: "Your change could not be saved. Please try again.",
+    unsaved: "Your correction that was not saved",
+    takeAgain: "Correct it again with this",
   },
   speakers: {
     hint: "To correct misheard words, name the speakers or cut small talk before and after the meeting, use <pencil>(Edit)</pencil> above.",

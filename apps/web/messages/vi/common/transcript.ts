@@ -137,6 +137,8 @@ export const transcriptEdit = {
     changed:
       "Transcript đã bị thay đổi ở màn hình khác nên chưa lưu được. Nội dung mới nhất đang hiển thị. Hãy xem lại rồi thử lần nữa.",
     failed: "Không lưu được. Hãy thử lại.",
+    unsaved: "Nội dung sửa chưa lưu được",
+    takeAgain: "Sửa lại với nội dung này",
   },
   speakers: {
     hint: "Để sửa chỗ nghe nhầm, đặt tên người nói hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil>(Sửa)</pencil> ở trên.",

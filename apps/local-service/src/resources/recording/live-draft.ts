@@ -1,0 +1,61 @@
+import { randomBytes } from "node:crypto";
+import type { getLiveDraftTicket, putLiveDraft } from "@rurove/api-client/resources/live-draft";
+import { z } from "zod";
+import { refuseOthers } from "../../rules/recording/recorder-lease";
+import { ownMeeting } from "../../rules/rights";
+import { readBody } from "../../server/read-body";
+import { conflict } from "../../server/refusal";
+import type { AnswerTo, Resource, Service } from "../../service";
+import { fromNow, isPast, SECOND } from "../../store/clock";
+
+const TICKET_SECONDS = 60;
+
+const time = z.number().nullable();
+const draftSchema = z.object({
+  ticket: z.string(),
+  tail: z
+    .array(
+      z.object({
+        seq: z.number().int(),
+        speaker_key: z.string(),
+        t_start_ms: time,
+        t_end_ms: time,
+        text_original: z.string(),
+        text_translation: z.string().nullable(),
+      }),
+    )
+    .max(20),
+  interim: z.array(z.object({ text: z.string(), speaker: z.string() })).max(8),
+  translation: z
+    .array(z.object({ id: z.string(), source: z.string(), translated: z.string(), speaker: z.string() }))
+    .max(8),
+});
+
+/** What is being said but not stored yet, passed on to those who listen to a shared recording. */
+export function createLiveDraft({ store, live }: Service): Resource {
+  const tickets = new Map<string, { meeting: string; expires_at: string }>();
+
+  return {
+    routes(api) {
+      api.post("/sessions/:id/live-draft/ticket", async (c) => {
+        const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
+        const { recorder_id } = await readBody(c, z.object({ recorder_id: z.string().optional() }));
+        if (meeting.status !== "recording") throw conflict();
+        if (recorder_id) refuseOthers(meeting, recorder_id);
+        for (const [ticket, { expires_at }] of tickets) if (isPast(expires_at)) tickets.delete(ticket);
+        const ticket = randomBytes(18).toString("base64url");
+        tickets.set(ticket, { meeting: meeting.id, expires_at: fromNow(TICKET_SECONDS * SECOND) });
+        return c.json<AnswerTo<typeof getLiveDraftTicket>>({ ticket, expires_in: TICKET_SECONDS });
+      });
+
+      api.put("/sessions/:id/live-draft", async (c) => {
+        const { id } = ownMeeting(store, c.var.member, c.req.param("id"));
+        const { ticket, ...draft } = await readBody(c, draftSchema);
+        const known = tickets.get(ticket);
+        if (known?.meeting !== id || isPast(known.expires_at)) throw conflict();
+        live.tell(id, { draft });
+        return c.json<AnswerTo<typeof putLiveDraft>>({ listeners: live.count(id) });
+      });
+    },
+  };
+}

@@ -1,0 +1,72 @@
+import type { getDestinationPick } from "@rurove/api-client/resources/minutes-destinations";
+import { html } from "hono/html";
+import { z } from "zod";
+import { connectedBinding } from "../../outside/bindings";
+import { DESTINATION_SERVICES, type Target } from "../../outside/destinations";
+import { visibleMeeting } from "../../rules/rights";
+import { page } from "../../server/page";
+import { readBody, readQuery } from "../../server/read-body";
+import { found } from "../../server/refusal";
+import type { AnswerTo, Resource, Service } from "../../service";
+
+/** Folders of Google Drive are picked in the system browser; the application asks for the pick until it is there. */
+export function createDriveFolders({ store }: Service): Resource {
+  const folders = DESTINATION_SERVICES.google_drive.targets;
+  /** By account and pick. */
+  const picks = new Map<string, Target>();
+  const pickKey = (binding: string, pick: string) => `${binding}.${pick}`;
+
+  return {
+    start: () => picks.clear(),
+
+    routes(api) {
+      api.get("/minutes/:id/minutes-destinations/:binding/picks/:pick", (c) => {
+        visibleMeeting(store, c.var.member, c.req.param("id"));
+        const binding = connectedBinding(store, c.var.member, c.req.param("binding"));
+        const target = found(picks.get(pickKey(binding.id, c.req.param("pick"))));
+        return c.json<AnswerTo<typeof getDestinationPick>>({
+          target_id: target.id,
+          target_label: target.label,
+        });
+      });
+    },
+
+    levers(control) {
+      control.post("/pick", async (c) => {
+        const { binding, pick, target_id } = await readBody(
+          c,
+          z.object({ binding: z.string(), pick: z.string(), target_id: z.string() }),
+        );
+        picks.set(pickKey(binding, pick), found(folders.find(({ id }) => id === target_id)));
+        return c.json({});
+      });
+    },
+
+    pages(web) {
+      const path = "/:locale{ja|en|vi}/desktop/drive-folder";
+      const title = { ja: "保存先のフォルダを選ぶ", en: "Choose a folder", vi: "Chọn thư mục" };
+      const done = {
+        ja: "選びました。アプリに戻ってください。",
+        en: "Chosen. You can go back to the app.",
+        vi: "Đã chọn. Bạn có thể quay lại ứng dụng.",
+      };
+      const localeOf = (text: string) => z.enum(["ja", "en", "vi"]).parse(text);
+
+      web.get(path, (c) => {
+        const locale = localeOf(c.req.param("locale"));
+        const choices = folders.map(
+          ({ id, label }) => html`<button name="folder" value="${id}">${label || "—"}</button>`,
+        );
+        return c.html(page(locale, title[locale], html`<form method="post">${choices}</form>`));
+      });
+
+      web.post(path, async (c) => {
+        const locale = localeOf(c.req.param("locale"));
+        const { binding, pick } = readQuery(c, z.object({ binding: z.string(), pick: z.string() }));
+        const { folder } = await c.req.parseBody();
+        picks.set(pickKey(binding, pick), found(folders.find(({ id }) => id === folder)));
+        return c.html(page(locale, title[locale], html`<p>${done[locale]}</p>`));
+      });
+    },
+  };
+}

@@ -1,0 +1,162 @@
+import { beforeEach, expect, test } from "vitest";
+import { exampleBindingId } from "../../example/connectors";
+import { exampleId } from "../../store/ids";
+import { type Call, useLocalService } from "../../testing";
+
+const service = useLocalService();
+const REGULAR = exampleId("meeting", 1);
+const BACKLOG = exampleBindingId("misaki.sato", "backlog");
+const JIRA = exampleBindingId("misaki.sato", "jira");
+const base = `minutes/${REGULAR}/external-actions`;
+
+let misaki: Call;
+beforeEach(async () => {
+  await service.control("reset");
+  misaki = await service.signIn("misaki.sato");
+});
+
+const view = async (binding = BACKLOG) =>
+  (await misaki("GET", `${base}?version=2&binding_id=${binding}`)).body;
+const itemCalled = async (title: string, binding = BACKLOG) =>
+  (await view(binding)).items.find((item: { title: string }) => item.title === title);
+
+const CONFIG = { project_id: "KMR", project_label: "マイページ刷新", issue_type_id: "11", priority_id: "3" };
+const operation = (item_id: string, more: object = {}) => ({
+  item_id,
+  binding_id: BACKLOG,
+  config: CONFIG,
+  due_date: null,
+  reconciliation: null,
+  existing_outbox_id: null,
+  ...more,
+});
+
+test("a checked request runs once, however often it is sent, and is followed to its issue", async () => {
+  const { id } = await itemCalled("移行中はお知らせ画面を出す");
+  const request = { version: 2, operations: [operation(id)] };
+  const { fingerprint, blocked } = (await misaki("POST", `${base}/preview`, request)).body;
+  expect(blocked).toEqual([]);
+  expect(
+    (await misaki("POST", `${base}/execute`, { ...request, fingerprint: "old", request_key: "a" })).status,
+  ).toBe(409);
+
+  const execute = { ...request, fingerprint, request_key: "b" };
+  const first = await misaki("POST", `${base}/execute`, execute);
+  expect(first.body.summary).toEqual({ created: 1, blocked: 0, skipped: 0 });
+  const started = await view();
+  expect(started.results[0]).toMatchObject({
+    state: "pending",
+    display: { title: "移行中はお知らせ画面を出す" },
+  });
+  expect((await misaki("POST", `${base}/execute`, execute)).body).toEqual(first.body);
+
+  await expect.poll(async () => (await view()).results[0].state).toBe("sent");
+  const { results, defaults } = await view();
+  expect(results).toHaveLength(started.results.length);
+  expect(results[0]).toMatchObject({
+    state: "sent",
+    external_id: "KMR-43",
+    external_url: "https://komorebi.backlog.com/view/KMR-43",
+  });
+  expect(defaults.by_type.requirement).toEqual({ issue_type_id: "11", priority_id: "3" });
+});
+
+test("an item that failed is tried again as the same entry, so that it can't become two issues", async () => {
+  const failed = await itemCalled("データ移行のリハーサルをする");
+  const request = { version: 2, operations: [operation(failed.id)] };
+  const { fingerprint } = (await misaki("POST", `${base}/preview`, request)).body;
+  await misaki("POST", `${base}/execute`, { ...request, fingerprint, request_key: "again" });
+  const { result } = await itemCalled("データ移行のリハーサルをする");
+  expect(result).toMatchObject({ id: failed.result.id, state: "pending" });
+});
+
+test("tells for each item why it can't go out", async () => {
+  const operations = [
+    operation((await itemCalled("操作説明の動画を用意する")).id),
+    operation((await itemCalled("移行中はお知らせ画面を出す")).id, { config: { project_id: "KMR" } }),
+    operation((await itemCalled("請求書を何年分まで出すか", JIRA)).id, { binding_id: JIRA }),
+    operation((await itemCalled("説明文の案を作る")).id),
+  ];
+  const { body } = await misaki("POST", `${base}/preview`, { version: 2, operations });
+  expect(
+    body.blocked.map((entry: { error: object; missing_fields: string[] }) => [
+      entry.error,
+      entry.missing_fields,
+    ]),
+  ).toEqual([
+    [{ kind: "invalid_data", code: "no_source", message: "no_source" }, []],
+    [
+      { kind: "invalid_data", code: "missing_fields", message: "missing_fields" },
+      ["issue_type_id", "priority_id"],
+    ],
+    [{ kind: "reconnect_required", code: "reconnect_required", message: "reconnect_required" }, []],
+  ]);
+  expect(body.operations).toEqual([]);
+
+  await service.control("delivery", { provider: "backlog", block: "uncertain" });
+  const request = {
+    version: 2,
+    operations: [operation((await itemCalled("移行中はお知らせ画面を出す")).id)],
+  };
+  const { blocked } = (await misaki("POST", `${base}/preview`, request)).body;
+  expect(blocked[0].error.kind).toBe("uncertain");
+});
+
+test("items drafted anew can be linked to the issues of their forerunners", async () => {
+  const approved = (await misaki("GET", `minutes/${REGULAR}/review`)).body.minutes;
+  const { version, revision, body_markdown, items } = approved;
+  await misaki("POST", `minutes/${REGULAR}/draft`, { version, revision, body_markdown, items });
+  await service.control("run", { id: REGULAR, seconds: 0 });
+  await misaki("POST", `sessions/${REGULAR}/end`, { preset: "standard", expected_version: 3 });
+  await expect
+    .poll(async () => (await misaki("POST", `minutes/${REGULAR}/approve`, { version: 4 })).status)
+    .toBe(200);
+
+  const bound = async () => (await misaki("GET", `${base}?version=4&binding_id=${BACKLOG}`)).body;
+  const { items: drafted, previous_results } = await bound();
+  expect(previous_results.map((result: { external_id: string }) => result.external_id)).toEqual([
+    "KMR-41",
+    "KMR-42",
+  ]);
+  const [item] = drafted;
+  expect(item).toMatchObject({ needs_reconciliation: true });
+  expect(item.result).toBeUndefined();
+
+  const undecided = { version: 4, operations: [operation(item.id)] };
+  expect((await misaki("POST", `${base}/preview`, undecided)).body.blocked[0].missing_fields).toEqual([
+    "reconciliation",
+  ]);
+  const linked = operation(item.id, {
+    reconciliation: "existing",
+    existing_outbox_id: previous_results[0].id,
+  });
+  const request = { version: 4, operations: [linked] };
+  const { fingerprint, link_count } = (await misaki("POST", `${base}/preview`, request)).body;
+  expect(link_count).toBe(1);
+  await misaki("POST", `${base}/execute`, { ...request, fingerprint, request_key: "link" });
+  expect((await bound()).items[0].result).toMatchObject({ state: "sent", external_id: "KMR-41" });
+});
+
+test("the CSV file has the columns of the tracker's import", async () => {
+  const { id } = await itemCalled("説明文の案を作る");
+  const fields = {
+    work_type: "タスク",
+    priority: "中",
+    categories: ["画面", "文言"],
+    due_date: "2026-09-18",
+  };
+  const csv = await misaki("POST", `${base}/csv`, {
+    version: 2,
+    provider: "backlog",
+    rows: [{ item_id: id, fields }],
+  });
+  expect(csv.headers.get("content-type")).toBe("text/csv; charset=utf-8");
+  expect(csv.headers.get("content-disposition")).toBe('attachment; filename="backlog-v2.csv"');
+  expect(csv.body).toBe(
+    "Subject,Description,Issue Type,Assignee,Start Date,Due Date,Estimated Hours,Actual Hours,Categories,Version,Milestones,Priority,Parent issue\r\n" +
+      '説明文の案を作る,"議事録の記載\n担当者: 話者 4\n期限: 金曜まで",タスク,,,2026-09-18,,,"画面, 文言",,,中,\r\n',
+  );
+  expect((await itemCalled("説明文の案を作る")).csv_exported).toEqual(["backlog"]);
+  const rows = [{ item_id: (await itemCalled("操作説明の動画を用意する")).id }];
+  expect((await misaki("POST", `${base}/csv`, { version: 2, provider: "jira", rows })).status).toBe(422);
+});

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test } from "vitest";
+import { exampleBindingId } from "../../example/connectors";
+import { FOLDERS } from "../../example/folders";
+import { exampleId } from "../../store/ids";
+import { type Call, useLocalService } from "../../testing";
+
+const service = useLocalService();
+const base = `minutes/${exampleId("meeting", 1)}/minutes-destinations`;
+const DRIVE = exampleBindingId("misaki.sato", "google_drive");
+const SLACK = exampleBindingId("misaki.sato", "slack");
+
+let misaki: Call;
+beforeEach(async () => {
+  await service.control("reset");
+  misaki = await service.signIn("misaki.sato");
+});
+
+const previous = async (binding: string) =>
+  (await misaki("GET", `${base}/${binding}?version=2`)).body.previous;
+const toDrive = {
+  version: 2,
+  binding_id: DRIVE,
+  target_id: "1gijiroku",
+  target_label: "議事録",
+  fmt: "docx",
+};
+
+test("files are listed before the answer, newest first, and arrive under links that open", async () => {
+  const request = { ...toDrive, with_transcript: true, request_key: "k1" };
+  const sent = (await misaki("POST", `${base}/execute`, request)).body;
+  expect((await previous(DRIVE)).slice(0, 2)).toMatchObject([
+    { id: sent.transcript_outbox_id, kind: "transcript", state: "pending" },
+    { id: sent.outbox_id, kind: "minutes", state: "pending" },
+  ]);
+  expect((await misaki("POST", `${base}/execute`, request)).body).toEqual(sent);
+  expect((await misaki("POST", `${base}/execute`, { ...request, request_key: "k2" })).status).toBe(409);
+
+  await expect
+    .poll(async () => (await previous(DRIVE))[1])
+    .toMatchObject({
+      state: "sent",
+      file_name: "議事録_マイページ刷新プロジェクト 第8回 定例会_v2.docx",
+      external_url: `https://drive.google.com/file/d/${sent.outbox_id}/view?usp=drivesdk`,
+    });
+});
+
+test("a refused post tells why and can be sent again from the folder's history", async () => {
+  await service.control("delivery", { provider: "slack", end: "failed", reason: "target_gone" });
+  const post = {
+    version: 2,
+    binding_id: SLACK,
+    target_id: "C0ZENSHA1",
+    target_label: "全社連絡",
+    request_key: "k",
+  };
+  const { outbox_id } = (await misaki("POST", `${base}/execute`, post)).body;
+  await expect
+    .poll(async () => (await previous(SLACK))[0])
+    .toMatchObject({
+      state: "failed",
+      reason: "target_gone",
+      can_retry: true,
+    });
+
+  await service.control("delivery", { provider: "slack" });
+  const retry = `projects/${FOLDERS.portal}/connector-history/${outbox_id}/retry`;
+  const { body } = await misaki("POST", retry, {});
+  expect(body).toMatchObject({ state: "sent", receipt: { result: "sent" } });
+  expect(body.receipt.external_url).toMatch(/^https:\/\/komorebi\.slack\.com\/archives\/C0ZENSHA1\/p\d{16}$/);
+  expect((await misaki("POST", retry, {})).status).toBe(409);
+});
+
+test("an account that must be renewed is told apart from every other conflict", async () => {
+  const notion = exampleBindingId("misaki.sato", "notion");
+  const { status, body } = await misaki("GET", `${base}/${notion}?version=2`);
+  expect([status, body.error.details]).toEqual([409, { kind: "reconnect_required" }]);
+});
+
+test("a folder picked in the browser is found by its pick", async () => {
+  const pick = `${base}/${DRIVE}/picks/p1`;
+  expect((await misaki("GET", pick)).status).toBe(404);
+  const page = `/ja/desktop/drive-folder?session=s&binding=${DRIVE}&pick=p1`;
+  const chosen = new URLSearchParams({ folder: "1kaigi-shiryou" });
+  await fetch(service.origin() + page, { method: "POST", body: chosen });
+  expect((await misaki("GET", pick)).body).toEqual({ target_id: "1kaigi-shiryou", target_label: "会議資料" });
+});
+
+test("the history goes on where it was left, also when new entries have come", async () => {
+  const history = `projects/${FOLDERS.portal}/connector-history`;
+  const first = (await misaki("GET", history)).body;
+  expect(first.entries).toHaveLength(10);
+  await misaki("POST", `${base}/execute`, { ...toDrive, target_id: "1untitled", request_key: "k" });
+  const second = (await misaki("GET", `${history}?cursor=${first.next_cursor}`)).body;
+  expect(second).toMatchObject({ next_cursor: null });
+  expect(second.entries).toHaveLength(3);
+});

@@ -1,0 +1,145 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { exampleId } from "../../store/ids";
+import { type Call, useLocalService } from "../../testing";
+
+const service = useLocalService();
+const id = exampleId("meeting", 1);
+const base = `sessions/${id}/shares/meeting`;
+let misaki: Call;
+beforeEach(async () => {
+  await service.control("reset");
+  misaki = await service.signIn("misaki.sato");
+});
+
+const state = async () => (await misaki("GET", base)).body;
+const wish = async (more: object = {}) => {
+  const { version, policy_fingerprint, settings } = await state();
+  return { expected_version: version, policy_fingerprint, request_id: "r1", settings, ...more };
+};
+
+test("a change keeps the link, a stop kills it, and a start that comes too late does not bring it back", async () => {
+  const before = await state();
+  expect(before.share_url).toMatch(/^\/s\/[\w-]{22}#[\w-]+$/);
+  const late = await wish({ mode: "start" });
+  const changed = await misaki(
+    "PUT",
+    base,
+    await wish({ settings: { ...before.settings, transcript: false } }),
+  );
+  expect(changed.body.state).toMatchObject({ share_url: before.share_url, version: before.version + 1 });
+  const stopped = await misaki("DELETE", `${base}/activation`, { request_id: "r2" });
+  expect(stopped.body).toMatchObject({ request_id: "r2", state: { share_url: null, enabled: false } });
+  expect((await misaki("POST", `${base}/application`, late)).body.error.details.message_key).toBe(
+    "share.version_conflict",
+  );
+});
+
+test("what was approved last is offered, and the trash ends the link for good", async () => {
+  const draft = exampleId("meeting", 2);
+  const offered = async () =>
+    (await misaki("GET", `sessions/${draft}/shares/meeting`)).body.settings.approved_minute_id;
+  expect(await offered()).toBeNull();
+  const { minutes } = (await misaki("POST", `minutes/${draft}/approve`, { version: 1 })).body;
+  expect(await offered()).toBe(minutes.id);
+
+  await misaki("DELETE", `sessions/${id}`);
+  await misaki("POST", `sessions/${id}/restore`, {});
+  expect(await state()).toMatchObject({ enabled: false, share_url: null });
+});
+
+test("refuses what can't be shared, outdated policies and everybody but the recorder", async () => {
+  const { settings } = await state();
+  const start = async (changes: object, more: object = {}) =>
+    (
+      await misaki(
+        "POST",
+        `${base}/application`,
+        await wish({ mode: "start", settings: { ...settings, ...changes }, ...more }),
+      )
+    ).body.error?.details.message_key;
+  expect(await start({ approved_minute_id: null, transcript: false })).toBe("share.invalid");
+  expect(await start({ audience: "named" })).toBe("share.invalid");
+  expect(await start({}, { passcode: "12" })).toBe("share.invalid");
+  await service.control("share", { id, kind: "meeting", do: "policy" });
+  expect(await start({}, { policy_fingerprint: "policy-1" })).toBe("share.policy_changed");
+  const kenta = await service.signIn("kenta.suzuki");
+  expect((await kenta("DELETE", `${base}/activation`, { request_id: "r" })).status).toBe(403);
+  await service.control("share", { id, kind: "meeting", do: "expire" });
+  expect((await state()).effective_status).toBe("expired");
+});
+
+describe("whoever opens the link", () => {
+  const open = async (kind: "meeting" | "live", session: string) => {
+    const { share_url } = (await misaki("GET", `sessions/${session}/shares/${kind}`)).body;
+    const [, short, token] = /^\/s\/(.*)#(.*)$/.exec(share_url) ?? [];
+    const share = Buffer.from(short ?? "", "base64url")
+      .toString("hex")
+      .replace(/^(.{8})(.{4})(.{4})(.{4})/, "$1-$2-$3-$4-");
+    const headers: Record<string, string> = { "x-meeting-share": token ?? "" };
+    return {
+      headers,
+      url: `${service.origin()}/api/v1/shared-meetings/${share}`,
+      call: (method: string, path: string, body?: unknown) =>
+        service.anonymous(method, `shared-meetings/${share}/${path}`, body, headers),
+    };
+  };
+
+  test("a guest needs the passcode, and then reads what is shared and no more", async () => {
+    const { call, headers } = await open("meeting", id);
+    expect((await call("GET", "gate")).body).toEqual({ auth_required: "passcode" });
+    expect((await call("GET", "content")).status).toBe(403);
+    expect((await call("POST", "guest-session", { passcode: "000000" })).status).toBe(403);
+    const entered = await call("POST", "guest-session", { passcode: "482915" });
+    headers.cookie = entered.headers.get("set-cookie")?.split(";")[0] ?? "";
+
+    expect((await call("GET", "gate")).body.content).toEqual({
+      minutes: true,
+      transcript: true,
+      audio: false,
+    });
+    expect((await call("GET", "content")).body).toMatchObject({ minutes: { version: 2 }, audio: null });
+    const { segments, has_more } = (await call("GET", "transcript?limit=200")).body;
+    expect([segments.length, has_more]).toEqual([21, false]);
+
+    await misaki("DELETE", `${base}/activation`, { request_id: "r" });
+    expect((await call("GET", "gate")).status).toBe(404);
+  });
+
+  const listen = async (manager: Call, session: string) => {
+    misaki = manager;
+    const live = `sessions/${session}/shares/live`;
+    const { version, policy_fingerprint, settings } = (await manager("GET", live)).body;
+    const start = { expected_version: version, policy_fingerprint, request_id: "r", mode: "start" };
+    await manager("POST", `${live}/application`, { ...start, settings: { ...settings, audience: "public" } });
+
+    const { url, headers } = await open("live", session);
+    const stream = (await fetch(`${url}/live-stream`, { headers })).body?.pipeThrough(
+      new TextDecoderStream(),
+    );
+    const reader = stream?.getReader();
+    expect((await reader?.read())?.value).toBe("event: ready\ndata: {}\n\n");
+    return { next: async () => (await reader?.read())?.value, leave: () => reader?.cancel() };
+  };
+
+  test("hears a running meeting as it is written", async () => {
+    const kenta = await service.signIn("kenta.suzuki");
+    const session = exampleId("meeting", 3);
+    const { next, leave } = await listen(kenta, session);
+    const { ticket } = (await kenta("POST", `sessions/${session}/live-draft/ticket`, {})).body;
+    const draft = { tail: [], interim: [{ text: "次は", speaker: "1" }], translation: [] };
+    const put = await kenta("PUT", `sessions/${session}/live-draft`, { ticket, ...draft });
+    expect(put.body).toEqual({ listeners: 1 });
+    expect(await next()).toBe(`event: draft\ndata: ${JSON.stringify(draft)}\n\n`);
+    await leave();
+  });
+
+  test("hears what a bot hears", async () => {
+    const session = exampleId("meeting", 11);
+    const { next, leave } = await listen(misaki, session);
+    await service.control("bot", { id: session, do: "say", text: "見本はあちらです。" });
+    let heard = "";
+    while (!heard.includes("event: segments")) heard += await next();
+    expect(heard).toContain("見本はあちらです。");
+    await leave();
+  });
+});

@@ -1,0 +1,144 @@
+import { randomBytes } from "node:crypto";
+import type {
+  applyShareSettings,
+  getShareSettings,
+  listShareRecipientOptions,
+} from "@rurove/api-client/resources/shares";
+import type { Context } from "hono";
+import { z } from "zod";
+import { seedShares } from "../../example/shares";
+import { minutesOf } from "../../rules/meeting-state";
+import { policyFingerprint, shareOf, shareState, stopShare } from "../../rules/meetings/share-state";
+import { colleagues, person } from "../../rules/people/colleagues";
+import { hashPassword } from "../../rules/people/passwords";
+import { isRecorderOf, ownMeeting, visibleMeeting } from "../../rules/rights";
+import { cursorPage, pageOf } from "../../server/paging";
+import { readBody, readQuery } from "../../server/read-body";
+import { conflict, forbidden, found, unprocessable } from "../../server/refusal";
+import type { AnswerTo, Env, Resource, Service } from "../../service";
+import { DAY, fromNow, iso } from "../../store/clock";
+import type { Meeting } from "../../store/records/meetings";
+import type { Share } from "../../store/records/shares";
+
+const kinds = z.enum(["meeting", "live"]);
+
+const change = z.object({
+  expected_version: z.number().int(),
+  policy_fingerprint: z.string(),
+  request_id: z.string(),
+  settings: z.object({
+    audience: z.enum(["tenant", "folder", "named", "guest", "public"]),
+    recipient_user_ids: z.array(z.string()),
+    approved_minute_id: z.string().nullable(),
+    transcript: z.boolean(),
+    audio: z.boolean(),
+    expiry_days: z.number().int().min(1).max(30),
+  }),
+  passcode: z.string().optional(),
+});
+type Change = z.infer<typeof change>;
+
+/** Links by which others read a meeting or listen to one that runs. */
+export function createShares(service: Service): Resource {
+  const { store } = service;
+
+  const subject = (c: Context<Env>) => {
+    const meeting = visibleMeeting(store, c.var.member, c.req.param("id") ?? "");
+    return { meeting, share: shareOf(store, meeting, found(kinds.safeParse(c.req.param("kind")).data)) };
+  };
+  const managed = (c: Context<Env>) => {
+    const own = subject(c);
+    if (!isRecorderOf(c.var.member, own.meeting)) throw forbidden("share.not_allowed");
+    return own;
+  };
+
+  const check = (meeting: Meeting, share: Share, { settings, passcode }: Change, starts: boolean): void => {
+    const { audience, approved_minute_id, recipient_user_ids, transcript, audio } = settings;
+    const isApproved = minutesOf(store, meeting).some(
+      ({ id, status }) => id === approved_minute_id && status === "approved",
+    );
+    const needsPasscode = audience === "guest" && (starts || !share.passcode);
+    const isFine =
+      (approved_minute_id === null || isApproved) &&
+      (approved_minute_id !== null || transcript || audio) &&
+      (audience !== "named" || recipient_user_ids.length > 0) &&
+      (passcode === undefined ? !needsPasscode : /^\d{6}$/.test(passcode)) &&
+      (share.kind === "meeting" || meeting.status === "recording");
+    if (!isFine) throw unprocessable("share.invalid");
+  };
+
+  const write = (meeting: Meeting, share: Share, wish: Change, starts: boolean): void => {
+    if (wish.expected_version !== share.version) throw conflict("share.version_conflict");
+    if (wish.policy_fingerprint !== policyFingerprint(share)) throw conflict("share.policy_changed");
+    check(meeting, share, wish, starts);
+    const { settings, passcode } = wish;
+    if (starts) share.token = randomBytes(24).toString("base64url");
+    if (starts || settings.expiry_days !== share.settings.expiry_days) {
+      share.expires_at = fromNow(settings.expiry_days * DAY);
+    }
+    if (passcode) share.passcode = hashPassword(passcode);
+    share.settings = settings;
+    share.version += 1;
+  };
+
+  return {
+    seed: () => seedShares(service),
+
+    routes(api) {
+      const base = "/sessions/:id/shares/:kind";
+
+      const answer = (c: Context<Env>, { meeting, share }: ReturnType<typeof subject>, request_id: string) =>
+        c.json<AnswerTo<typeof applyShareSettings>>({
+          request_id,
+          state: shareState(store, c.var.member, meeting, share),
+        });
+
+      api.get(base, (c) => {
+        const { meeting, share } = subject(c);
+        return c.json<AnswerTo<typeof getShareSettings>>(shareState(store, c.var.member, meeting, share));
+      });
+
+      api.post(`${base}/application`, async (c) => {
+        const own = managed(c);
+        const wish = await readBody(c, change.extend({ mode: z.literal("start") }));
+        write(own.meeting, own.share, wish, true);
+        return answer(c, own, wish.request_id);
+      });
+
+      api.put(base, async (c) => {
+        const own = managed(c);
+        const wish = await readBody(c, change);
+        write(own.meeting, own.share, wish, false);
+        return answer(c, own, wish.request_id);
+      });
+
+      api.delete(`${base}/activation`, async (c) => {
+        const own = managed(c);
+        const { request_id } = await readBody(c, z.object({ request_id: z.string() }));
+        stopShare(own.share);
+        return answer(c, own, request_id);
+      });
+
+      api.get("/sessions/:id/share-recipient-options", (c) => {
+        ownMeeting(store, c.var.member, c.req.param("id"));
+        const { q, ...page } = readQuery(c, z.object({ q: z.string().default(""), ...cursorPage(50) }));
+        const { rows, next_cursor } = pageOf(colleagues(store, c.var.member, q), page);
+        return c.json<AnswerTo<typeof listShareRecipientOptions>>({ users: rows.map(person), next_cursor });
+      });
+    },
+
+    levers(control) {
+      control.post("/share", async (c) => {
+        const body = await readBody(
+          c,
+          z.object({ id: z.string(), kind: kinds, do: z.enum(["bump", "policy", "expire"]) }),
+        );
+        const share = shareOf(store, found(store.meetings.get(body.id)), body.kind);
+        if (body.do === "bump") share.version += 1;
+        if (body.do === "policy") share.policy += 1;
+        if (body.do === "expire") share.expires_at = iso(Date.now() - 1);
+        return c.json({});
+      });
+    },
+  };
+}
