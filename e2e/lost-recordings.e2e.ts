@@ -68,7 +68,13 @@ const crash = async ({ page, findPage }: Application): Promise<Page> => {
 const killAll = async ({ process }: Application): Promise<Page> => {
   const processes = processTree(process.pid ?? 0);
   const exit = once(process, "exit");
-  for (const pid of processes) globalThis.process.kill(Number(pid), "SIGKILL");
+  for (const pid of processes) {
+    try {
+      globalThis.process.kill(Number(pid), "SIGKILL");
+    } catch {
+      // It has ended by itself, for want of the others.
+    }
+  }
   await exit;
   return (await desk.open({ env: voice.env })).page;
 };

@@ -72,6 +72,17 @@ test("everything that was said between start and stop is in the transcript, what
   expect(await stored(await stop())).toEqual([0, 1, 2, 3, 4, 5, 6]);
 });
 
+test("what is said right after the button was pressed is in the transcript, however slow the service is", async () => {
+  await desk.lever("fault", { method: "POST", path: "sessions", times: 1, delay_ms: 4000 });
+  await application.page.getByRole("button", { name: sessions.startLive }).first().click();
+  const starting = pressStart();
+  await application.page.waitForTimeout(1000);
+  await voice.say(0);
+  await starting;
+  await voice.say(1);
+  expect(await stored(await stop())).toEqual([0, 1]);
+});
+
 test("a recording that was cut off is found in the list, and goes on in the same meeting", async () => {
   await start();
   await voice.say(0, 1);

@@ -11,7 +11,7 @@ import {
   keysOf,
   openKeptDatabase,
 } from "./safekeeping/kept-database";
-import { forgetSentences } from "./safekeeping/sentence-journal";
+import { forgetSentences, isStillChanging } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere, soundEndMs } from "./safekeeping/sound-journal";
 
 const RETRY_MS = 60_000;
@@ -53,7 +53,9 @@ async function deliverAll(client: ApiClient, memberId: string, isOver: () => boo
     await forget();
   };
 
-  const sentences = (await database.getAll("sentences")).filter((kept) => kept.memberId === memberId);
+  const sentences = (await database.getAll("sentences")).filter(
+    (kept) => kept.memberId === memberId && !isStillChanging(kept),
+  );
   for (const sessionId of new Set(sentences.map((kept) => kept.sessionId))) {
     const kept = sentences.filter((sentence) => sentence.sessionId === sessionId);
     const segments = kept.map(({ segment }) => segment);

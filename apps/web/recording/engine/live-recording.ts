@@ -1,8 +1,10 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { TranslationSetting } from "../../languages/translation-setting";
 import type { AudioPersistenceStatus } from "./audio-upload/audio-persistence-status";
+import type { BlockingMicCode } from "./capture/capture-errors";
 import type { CaptureMode, CaptureSourceKind } from "./capture/capture-mode";
 import type { CaptureSession, ConnectionStatus, MicOptions } from "./capture/capture-session";
+import type { EarlySound } from "./pcm/early-sound";
 import type { RecognitionStatus } from "./recognition/recognition-client";
 import type { InterimDraft, TranslationDraft, Utterance } from "./recognition/recognition-token";
 
@@ -18,6 +20,8 @@ export interface LiveRecordingOptions extends MicOptions {
   mode: CaptureMode;
   /** Opened before the start, while the member was still greeting people; the engine closes it. */
   preparedCapture?: CaptureSession;
+  /** What is said there since somebody has asked for the recording; the engine goes on with it, or ends it. */
+  earlySound?: EarlySound;
   sourceLanguage: string | null;
   translation?: TranslationSetting;
   translationEnabled?: boolean;
@@ -72,6 +76,8 @@ export interface RecordingHandlers {
   onIncomplete?(): void;
   onAudioPersistence?(status: AudioPersistenceStatus): void;
   onSourceMuted?(muted: boolean): void;
+  /** It was to be recorded too, and the recording goes on without it. */
+  onMicUnavailable?(code: BlockingMicCode): void;
   onHeldAudio?(state: HeldAudioState): void;
   /** While stopping: how much sound still waits for its transcript, then null. */
   onFinishing?(outstandingMs: number | null): void;

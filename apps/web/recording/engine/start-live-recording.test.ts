@@ -1,8 +1,9 @@
 // @vitest-environment node
 import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import { expect, it, vi } from "vitest";
+import { deliverKeptRecordings } from "./deliver-kept-recordings";
 import { openKeptDatabase } from "./safekeeping/kept-database";
-import { openRecordingBench, tap } from "./testing/recording-bench";
+import { capture, openRecordingBench, sources, tap } from "./testing/recording-bench";
 
 vi.mock(import("./pcm/start-pcm-capture"), async (original) => ({
   ...(await original()),
@@ -14,6 +15,14 @@ vi.mock(import("./pcm/start-pcm-capture"), async (original) => ({
         tap.listener = null;
       },
     };
+  },
+}));
+
+vi.mock(import("./capture/open-capture-sources"), () => ({
+  async openCaptureSources(_mode, { retainedSource } = {}) {
+    const session = capture();
+    if (!retainedSource) await session.connectSource("mic");
+    return session;
   },
 }));
 
@@ -30,6 +39,26 @@ it("saves what is said, once and in order, with its times", async () => {
   expect(meeting.events).toEqual(["recording", "stopped"]);
   for (const [index, { tStartMs }] of meeting.finals.entries())
     expect(Math.abs((tStartMs ?? -1000) - index * SENTENCE_MS)).toBeLessThan(400);
+});
+
+it("has all that was said while a slow service still prepared the recording", async () => {
+  // More than a connection takes in one go
+  const meeting = await bench.start({ saveAudio: true }, 8);
+  await meeting.say(8, 9);
+  await meeting.recording.stop();
+  await meeting.recording.finalizeAudio?.();
+  expect(await meeting.stored()).toEqual(upTo(10));
+  expect(meeting.events).not.toContain("reconnecting");
+  expect(meeting.finals[0]?.tStartMs).toBeLessThan(400);
+  expect(await bench.savedSound(meeting.sessionId)).toEqual([meeting.heard()]);
+});
+
+it("lets go of the microphone when the recording can't begin", async () => {
+  const { recording, sessionId } = await bench.start();
+  recording.abort();
+  await bench.control("fault", { path: "sessions/*/recording", times: 99, status: 409 });
+  await expect(bench.start({ sessionId })).rejects.toMatchObject({ status: 409 });
+  expect(tap.listener).toBeNull();
 });
 
 it("loses and doubles nothing when connections break, whenever that is", async () => {
@@ -103,6 +132,19 @@ it("changes the translation between two sentences", async () => {
   expect(meeting.finals.at(-1)?.translated).toBeTruthy();
 });
 
+it("goes on with the computer's sound when the microphone is gone", async () => {
+  const meeting = await bench.start({ mode: "pc-and-mic" });
+  await meeting.say(0);
+  sources.microphone = "mic_not_found";
+  sources.interrupt("mic_ended");
+  await meeting.recording.resume();
+  sources.microphone = "ready";
+  await meeting.say(1);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual([0, 1]);
+  expect(meeting.events).toContain("mic_not_found");
+});
+
 it("ends with what it has when the minutes run out", async () => {
   const meeting = await bench.start();
   await meeting.say(0, 2);
@@ -139,6 +181,30 @@ it("keeps on this computer what a killed page could not send, and sends it when 
   expect(await next.stored()).toEqual(upTo(7));
 });
 
+it("keeps a sentence that still waits for its translation", async () => {
+  const killed = await bench.start({
+    memberId: "misaki",
+    translation: { mode: "one_way", sourceLanguage: null, targetLanguage: "en" },
+    translationEnabled: true,
+  });
+  await killed.say(0);
+  const database = await openKeptDatabase();
+  await vi.waitUntil(async () => await database.count("sentences"), { timeout: 5000 });
+  database.close();
+  // Sent as it is, it would never get its translation.
+  const end = deliverKeptRecordings(await bench.signIn(), "misaki");
+  await pause(300);
+  end();
+  expect(await killed.stored()).toEqual([]);
+  killed.kill();
+  await bench.control("recorder", { id: killed.sessionId, do: "silence" });
+
+  const next = await bench.start({ memberId: "misaki", sessionId: killed.sessionId });
+  await next.say(1);
+  await next.recording.stop({ acceptIncomplete: true });
+  expect(await next.stored()).toEqual([0, 1]);
+});
+
 const SECOND_BYTES = 32_000;
 
 it.each([
@@ -154,12 +220,12 @@ it.each([
 
   // Another page knows nothing of what this one was doing.
   vi.resetModules();
-  const { deliverKeptRecordings } = await import("./deliver-kept-recordings");
-  const endOther = deliverKeptRecordings(client, "somebody else");
+  const { deliverKeptRecordings: deliver } = await import("./deliver-kept-recordings");
+  const endOther = deliver(client, "somebody else");
   await pause(300);
   expect(await bench.savedSound(killed.sessionId)).toEqual([]);
   endOther();
-  const end = deliverKeptRecordings(client, "misaki");
+  const end = deliver(client, "misaki");
   await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length, { timeout: 5000 });
   end();
   const [saved] = await bench.savedSound(killed.sessionId);

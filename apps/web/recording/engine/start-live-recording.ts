@@ -35,6 +35,7 @@ export async function startLiveRecording(
   try {
     await checkOptions(client, options);
   } catch (error) {
+    options.earlySound?.stop();
     preparedCapture?.stop();
     throw error;
   }

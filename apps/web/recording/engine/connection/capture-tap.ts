@@ -1,4 +1,7 @@
-import { frameEndMs, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { listenEarly } from "../pcm/early-sound";
+import { frameEndMs, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
+import type { PcmChunkRange } from "../pcm/pcm-mixer";
 import { startPcmCapture } from "../pcm/start-pcm-capture";
 import type { Engine } from "../session/engine";
 import { type LiveConnection, recognitionLagMs } from "./live-connection";
@@ -7,46 +10,61 @@ import { pumpQueuedFrames } from "./pump-queued-frames";
 /** Below this the transcript is as good as live again. */
 export const CAUGHT_UP_LAG_MS = 10_000;
 
+/** Somebody has asked for the recording: what is said until a connection is there belongs to it. */
+export function listenAhead(engine: Engine): void {
+  if (engine.capture?.isActive()) engine.earlySound ??= listenEarly(engine.capture.stream);
+}
+
 /** Lets the sound of the capture flow to a connection, and to the recording of the sound. */
 export function attachPcmCapture(engine: Engine, connection: LiveConnection): void {
-  const { capture, queue, session } = engine;
+  const { capture, earlySound, queue, session } = engine;
   if (!capture) throw new Error("source_ended");
-  session.captureStarts();
   // Whatever the clocks say, no sound lies before what has been captured already.
-  const attachedAt = Math.max(session.now(), engine.captureEndMs);
+  const attachedAt = Math.max(session.captureStarts(earlySound?.elapsedMs() ?? 0), engine.captureEndMs);
   const { epoch } = engine.lease;
   engine.route = connection;
   engine.isCatchingUp = false;
   engine.lastFrameAt = engine.clock.now();
   queue.clear();
 
-  engine.tap = startPcmCapture(
-    capture.stream,
-    (pcm, { sampleStart, sampleEnd }) => {
-      const silentMs = engine.clock.now() - engine.lastFrameAt;
-      engine.lastFrameAt += silentMs;
-      if (!isWanted(engine, silentMs)) return;
-      const frame = {
-        pcm,
-        startMs: attachedAt + sampleStart / SAMPLES_PER_MS,
-        samples: sampleEnd - sampleStart,
-      };
-      engine.captureEndMs = Math.max(engine.captureEndMs, frameEndMs(frame));
-      engine.uploader?.append(pcm, frame.startMs, epoch);
-      if (!queue.push(frame)) refused(engine);
-      if (queue.holding && engine.lifecycle === "reconnecting") return;
-      pumpQueuedFrames(engine);
-      if (
-        engine.isCatchingUp &&
-        !queue.holding &&
-        engine.route &&
-        recognitionLagMs(engine.route) <= CAUGHT_UP_LAG_MS
-      )
-        engine.isCatchingUp = false;
-      engine.events.healthCheck(engine.quiet.feed(pcm));
-    },
-    () => engine.markIncomplete(),
-  );
+  const keep = (pcm: PcmBytes, { sampleStart, sampleEnd }: PcmChunkRange) => {
+    const frame = {
+      pcm,
+      startMs: attachedAt + sampleStart / SAMPLES_PER_MS,
+      samples: sampleEnd - sampleStart,
+    };
+    engine.captureEndMs = Math.max(engine.captureEndMs, frameEndMs(frame));
+    engine.uploader?.append(pcm, frame.startMs, epoch);
+    if (!queue.push(frame)) refused(engine);
+  };
+  const onPcm = (pcm: PcmBytes, range: PcmChunkRange) => {
+    const silentMs = engine.clock.now() - engine.lastFrameAt;
+    engine.lastFrameAt += silentMs;
+    if (!isWanted(engine, silentMs)) return;
+    keep(pcm, range);
+    if (queue.holding && engine.lifecycle === "reconnecting") return;
+    pumpQueuedFrames(engine);
+    if (
+      engine.isCatchingUp &&
+      !queue.holding &&
+      engine.route &&
+      recognitionLagMs(engine.route) <= CAUGHT_UP_LAG_MS
+    )
+      engine.isCatchingUp = false;
+    engine.events.healthCheck(engine.quiet.feed(pcm));
+  };
+  const onLost = () => engine.markIncomplete();
+
+  if (!earlySound) {
+    engine.tap = startPcmCapture(capture.stream, onPcm, onLost);
+    return;
+  }
+  // Held, it goes no faster than the service can take it.
+  queue.hold(HOLD_MS, HEARD_MS);
+  engine.earlySound = null;
+  engine.tap = earlySound.handOver(keep, onPcm, onLost);
+  engine.isCatchingUp = true;
+  if (queue.backlogMs > CAUGHT_UP_LAG_MS) engine.reportHeld("catching-up");
 }
 
 function isWanted(engine: Engine, silentMs: number): boolean {
@@ -80,6 +98,8 @@ export function detachPcmTap(engine: Engine): void {
 
 export function releaseCapture(engine: Engine): void {
   detachPcmTap(engine);
+  engine.earlySound?.stop();
+  engine.earlySound = null;
   const { capture } = engine;
   engine.setCapture(null);
   capture?.stop();

@@ -8,7 +8,8 @@ import { SentPcmClock } from "../pcm/sent-pcm-clock";
 import { RecognitionClient } from "../recognition/recognition-client";
 import type { Utterance } from "../recognition/recognition-token";
 import type { Engine } from "../session/engine";
-import { queueFinal } from "./queue-final";
+import type { WaitingSegment } from "../session/transcript-segments";
+import { queueFinal, toSegment } from "./queue-final";
 
 /** One connection to the speech service, with what tells when its words were said and whether it is well. */
 export interface LiveConnection {
@@ -24,6 +25,8 @@ export interface LiveConnection {
   hasFailed: boolean;
   /** The engine ends it itself: that is no failure. */
   isClosing: boolean;
+  /** What it has understood and not handed over yet. */
+  waiting(): WaitingSegment[];
 }
 
 /** Its last words are handed over first, and count if it was the live one. */
@@ -48,6 +51,11 @@ export function createLiveConnection(
   // Speakers are counted anew on every connection.
   const speakerKey = (speaker: string) => (epoch > 1 && speaker.trim() ? `r${epoch}_${speaker}` : speaker);
   const draftKey = (id: string) => (epoch > 1 ? `r${epoch}:${id}` : id);
+  const inMeeting = (utterance: Utterance): Utterance => ({
+    ...utterance,
+    speaker: speakerKey(utterance.speaker),
+    ...(connection.clock.map(utterance.tStartMs, utterance.tEndMs) ?? { tStartMs: null, tEndMs: null }),
+  });
   const isCurrent = () => connection.token === engine.token;
   const { translation } = translationRequestFields(engine.translation, true);
 
@@ -63,16 +71,14 @@ export function createLiveConnection(
       language: dominantLanguage(utterance.sourceLanguageDurations),
     });
     if (!isCurrent()) return;
-    const speaker = speakerKey(utterance.speaker);
+    const said = inMeeting(utterance);
     const id = draftId && draftKey(draftId);
-    engine.interimDrafts = engine.interimDrafts.filter((draft) => draft.speaker !== speaker);
+    engine.interimDrafts = engine.interimDrafts.filter((draft) => draft.speaker !== said.speaker);
     engine.translationDrafts = engine.translationDrafts.filter((draft) => draft.id !== id);
     queueFinal(
       engine,
       {
-        ...utterance,
-        speaker,
-        ...(connection.clock.map(utterance.tStartMs, utterance.tEndMs) ?? { tStartMs: null, tEndMs: null }),
+        ...said,
         seq: engine.segments.takeNumbers(),
         ...(renewal && { autoRenewed: true }),
       },
@@ -122,6 +128,7 @@ export function createLiveConnection(
     openedAt: engine.clock.now(),
     hasFailed: false,
     isClosing: false,
+    waiting: () => connection.client.waiting.map((utterance) => toSegment(engine, inMeeting(utterance))),
   };
   return connection;
 }

@@ -1,8 +1,9 @@
-import type { CaptureOptions } from "../capture/capture-session";
+import { captureErrorCode, isBlockingMicError } from "../capture/capture-errors";
+import type { CaptureOptions, CaptureSession, MicOptions } from "../capture/capture-session";
 import { openCaptureSources } from "../capture/open-capture-sources";
 import type { Engine } from "../session/engine";
 import { isPassing } from "../session/failures";
-import { attachPcmCapture } from "./capture-tap";
+import { attachPcmCapture, listenAhead } from "./capture-tap";
 import { claimRecorder, fetchKey } from "./claim-key";
 import { abortConnection, createLiveConnection, type LiveConnection } from "./live-connection";
 import { recognitionParams } from "./recognition-params";
@@ -39,6 +40,7 @@ export async function openRecognitionStream(engine: Engine): Promise<void> {
   const { token } = engine;
   // Before any request: the platform grants the computer's sound only to whoever has just pressed something.
   if (!prepared) await openCapture(engine, token, listenTo);
+  if (engine.lifecycle === "connecting") listenAhead(engine);
   const isHeld = () => engine.tap !== null && queue.holding;
   await claimRecorder(
     engine,
@@ -73,20 +75,33 @@ async function openCapture(
   listenTo: Pick<CaptureOptions, "onInterrupted" | "onSourceMuted">,
 ): Promise<void> {
   const { mode, micDeviceId, micProcessing, onMicDeviceMissing } = engine.options;
+  const mic = { micDeviceId, micProcessing, onMicDeviceMissing };
+  const hasBoth = mode === "pc-and-mic";
   const capture = await openCaptureSources(mode, {
-    micDeviceId,
-    micProcessing,
-    onMicDeviceMissing,
+    ...mic,
     signal: engine.ending.signal,
     ...listenTo,
+    ...(hasBoth && { retainedSource: "display" }),
   });
   try {
+    if (hasBoth) await connectMicrophone(engine, capture, mic);
     engine.assertWanted(token);
   } catch (error) {
     capture.stop();
     throw error;
   }
   engine.setCapture(capture);
+}
+
+/** Without one, the others of the meeting are still worth hearing. */
+async function connectMicrophone(engine: Engine, capture: CaptureSession, mic: MicOptions): Promise<void> {
+  try {
+    await capture.connectSource("mic", mic);
+  } catch (error) {
+    const code = captureErrorCode(error);
+    if (!isBlockingMicError(code)) throw error;
+    engine.handlers.onMicUnavailable?.(code);
+  }
 }
 
 /** Opens a connection beside the one in use; it counts for nothing until it takes over. */

@@ -1,21 +1,22 @@
 import type { LiveFinal } from "../live-recording";
+import type { Utterance } from "../recognition/recognition-token";
 import type { Engine } from "../session/engine";
+import type { WaitingSegment } from "../session/transcript-segments";
 
 const NO_SPEAKER = "speaker_unknown";
+
+/** As the service stores it. */
+export const toSegment = (engine: Engine, said: Utterance): WaitingSegment => ({
+  speaker_key: said.speaker.trim() ? said.speaker : NO_SPEAKER,
+  t_start_ms: said.tStartMs,
+  t_end_ms: said.tEndMs,
+  text_ja: said.text,
+  text_translated: engine.isTranslationRevoked ? null : said.translated,
+  source_language_durations: said.sourceLanguageDurations ?? null,
+});
 
 /** Shows a sentence and sees to it that the service gets it, under the same number. */
 export function queueFinal(engine: Engine, final: LiveFinal, draftId?: string): void {
   engine.handlers.onFinal(final, draftId);
-  engine.segments.add(
-    {
-      speaker_key: final.speaker.trim() ? final.speaker : NO_SPEAKER,
-      seq: final.seq,
-      t_start_ms: final.tStartMs,
-      t_end_ms: final.tEndMs,
-      text_ja: final.text,
-      text_translated: engine.isTranslationRevoked ? null : final.translated,
-      source_language_durations: final.sourceLanguageDurations ?? null,
-    },
-    final.backfilled,
-  );
+  engine.segments.add({ ...toSegment(engine, final), seq: final.seq }, final.backfilled);
 }

@@ -3,15 +3,12 @@ import { CAUGHT_UP_LAG_MS, detachPcmTap } from "../connection/capture-tap";
 import { abortConnection } from "../connection/live-connection";
 import { openRecognitionStream } from "../connection/open-recognition-stream";
 import { pumpQueuedFrames } from "../connection/pump-queued-frames";
+import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import type { Engine } from "../session/engine";
 import { isRefusal } from "../session/failures";
 import { recheckAfterBackfill, startBackfill } from "./backfill";
 import { resumePointOf } from "./resume-point";
 
-/** So much sound is kept while nothing can take it … */
-export const HOLD_MS = 300_000;
-/** … and so much of what was sent before, in case it was not understood. */
-export const HEARD_MS = 60_000;
 const DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
 /** Less than this goes to the new connection, before what is being said. */
 const BACKFILL_OUTAGE_MS = 5000;

@@ -3,9 +3,9 @@ import { claimRecorder } from "../connection/claim-key";
 import { abortConnection, createLiveConnection, type LiveConnection } from "../connection/live-connection";
 import { connectBeside } from "../connection/open-recognition-stream";
 import { pumpQueuedFrames } from "../connection/pump-queued-frames";
+import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import type { Engine } from "../session/engine";
 import { withinTime } from "../session/within-time";
-import { HEARD_MS, HOLD_MS } from "./reconnect-recognition";
 import type { RenewalCause } from "./renewal-scheduler";
 import { resumePointOf } from "./resume-point";
 

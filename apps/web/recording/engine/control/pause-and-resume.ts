@@ -1,4 +1,4 @@
-import { attachPcmCapture, detachPcmTap } from "../connection/capture-tap";
+import { attachPcmCapture, detachPcmTap, listenAhead } from "../connection/capture-tap";
 import { openPatiently } from "../connection/open-recognition-stream";
 import type { Engine } from "../session/engine";
 import { isRefusal } from "../session/failures";
@@ -50,6 +50,7 @@ export async function resumeRecording(engine: Engine): Promise<void> {
 
   const goOn = async () => {
     if (!kept || !isUsable) {
+      listenAhead(engine);
       await closePauseWindow(engine);
       engine.enter("connecting");
       await engine.segments.saveAll().catch(() => {});

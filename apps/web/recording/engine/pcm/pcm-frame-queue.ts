@@ -5,6 +5,11 @@ const LIVE_SAMPLES = 20_000 * SAMPLES_PER_MS;
 /** … and this much of what was sent before it, in case the connection is lost. */
 const EARLIER_SAMPLES = 40_000 * SAMPLES_PER_MS;
 
+/** So much sound is kept while nothing can take it … */
+export const HOLD_MS = 300_000;
+/** … and so much of what was sent before, in case it was not understood. */
+export const HEARD_MS = 60_000;
+
 /** Audio between capture and speech recognition: what was sent stays for a while, so that it can be sent again. */
 export class PcmFrameQueue {
   /** In the order of capture: first those that were sent, then those that wait. */

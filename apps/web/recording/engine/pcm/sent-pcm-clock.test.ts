@@ -14,7 +14,9 @@ test("joining frames are one stretch", () => {
 test.each([
   ["in one stretch", 500, 1_750, { tStartMs: 10_500, tEndMs: 11_750 }],
   ["after the pause", 2_100, 2_900, { tStartMs: 60_100, tEndMs: 60_900 }],
-  ["across the pause", 1_900, 2_100, null],
+  ["across the pause", 1_900, 2_100, { tStartMs: 11_900, tEndMs: 60_100 }],
+  ["up to the pause", 1_000, 2_000, { tStartMs: 11_000, tEndMs: 12_000 }],
+  ["from the end of the pause on", 2_000, 2_500, { tStartMs: 60_000, tEndMs: 60_500 }],
   ["later than anything sent", 2_900, 3_100, null],
   ["backwards", 900, 800, null],
   ["without an end", 900, null, null],

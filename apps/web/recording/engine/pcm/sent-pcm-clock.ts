@@ -51,15 +51,18 @@ export class SentPcmClock {
     else this.intervals.push({ epoch: this.epoch, providerStartSample, sessionStartMs, ...end });
   }
 
-  /** None for what lies on both sides of a gap: its times would be a guess. */
+  /** What was said on both sides of a gap begins before it and ends after it. None for what was never sent. */
   map(
     startMs: number | null | undefined,
     endMs: number | null | undefined,
   ): { tStartMs: number; tEndMs: number } | null {
     if (!isPosition(startMs) || !isPosition(endMs) || endMs < startMs) return null;
-    const [span, ...others] = this.intervals.filter((span) => holds(span, startMs) && holds(span, endMs));
-    if (!span || others.length > 0) return null;
-    return { tStartMs: Math.round(sessionTime(span, startMs)), tEndMs: Math.round(sessionTime(span, endMs)) };
+    // Where two stretches meet, words begin in the later one and end in the earlier one.
+    const first = this.intervals.findLast((span) => holds(span, startMs));
+    const last = this.intervals.find((span) => holds(span, endMs));
+    if (!first || !last) return null;
+    const tStartMs = Math.round(sessionTime(first, startMs));
+    return { tStartMs, tEndMs: Math.max(tStartMs, Math.round(sessionTime(last, endMs))) };
   }
 
   sessionMs(providerMs: number): number | null {

@@ -65,6 +65,11 @@ export class RecognitionClient {
     );
   }
 
+  /** Said for certain, but not handed over: it may get more words, or its translation. */
+  get waiting(): Utterance[] {
+    return (this.#turns ?? this.#utterances).waiting;
+  }
+
   /** How much of the audio the service has finished with; null before the first word of it. */
   get finalizedMs(): number | null {
     return this.#finalizedMs;

@@ -117,6 +117,13 @@ export class TranslationTurnAssembler {
     return [...drafts, ...this.#unassigned].map(toTranslationDraft);
   }
 
+  /** What `finish` would emit. */
+  get waiting(): Utterance[] {
+    return this.#units()
+      .filter(([head]) => !head.emitted)
+      .flatMap((unit) => turnUtterances(unit).map(({ utterance }) => utterance));
+  }
+
   resetDrafts(): void {
     this.#snapshot = null;
   }

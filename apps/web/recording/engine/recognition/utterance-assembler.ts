@@ -42,19 +42,27 @@ export class UtteranceAssembler {
     }
   }
 
-  /** Emits what there is, whether or not it is complete. */
-  commit(): void {
+  /** What `commit` would emit. */
+  get waiting(): Utterance[] {
+    const text = this.#text.trim();
+    if (!text) return [];
     const utterance: Utterance = {
-      text: this.#text.trim(),
+      text,
       translated: null,
       speaker: this.#speaker,
       ...utteranceTimes(this.#timing),
       ...(Object.keys(this.#durations).length > 0 && { sourceLanguageDurations: this.#durations }),
     };
+    return [utterance];
+  }
+
+  /** Emits what there is, whether or not it is complete. */
+  commit(): void {
+    const { waiting } = this;
     this.#text = "";
     this.#timing = noTiming();
     this.#durations = {};
-    if (utterance.text) this.#emit(utterance);
+    for (const utterance of waiting) this.#emit(utterance);
   }
 
   /** What the live view shows below the last utterance: the one that is being built, and what isn't final yet. */

@@ -22,7 +22,7 @@ import { createSentenceJournal } from "../safekeeping/sentence-journal";
 import { createRecorderLease } from "./recorder-lease";
 import { createSessionClock } from "./session-clock";
 import { createSteadyClock } from "./steady-clock";
-import { createTranscriptSegments } from "./transcript-segments";
+import { createTranscriptSegments, type WaitingSegment } from "./transcript-segments";
 
 /** What the rooms of the engine report to each other, without knowing each other. */
 export interface EngineEvents {
@@ -71,6 +71,8 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
     route: null as LiveConnection | null,
     capture: null as CaptureSession | null,
     tap: null as PcmCapture | null,
+    /** What is said until a connection can take it. */
+    earlySound: options.earlySound ?? null,
     lastFrameAt: 0,
     /** Where the captured sound ends in the meeting. */
     captureEndMs: 0,
@@ -176,6 +178,7 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
       sessionId,
       recorderId,
       journal: memberId ? createSentenceJournal({ sessionId, memberId, recorderId }) : null,
+      waiting: (): WaitingSegment[] => engine.route?.waiting() ?? [],
       onPersistence: (status) => handlers.onPersistence?.(status),
       onChanged: () => engine.draft.notify(),
       onFailed: () => handlers.onError("transcript_save_failed"),

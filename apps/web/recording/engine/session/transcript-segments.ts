@@ -15,11 +15,16 @@ interface PendingSegment {
   isBackfilled: boolean;
 }
 
+/** A sentence that has no number yet. */
+export type WaitingSegment = Omit<NewTranscriptSegment, "seq">;
+
 interface Options {
   client: ApiClient;
   sessionId: string;
   recorderId: string | undefined;
   journal: SentenceJournal | null;
+  /** What was said, but may still get more words or its translation. */
+  waiting: () => WaitingSegment[];
   onPersistence: (status: TranscriptPersistenceStatus) => void;
   onChanged: () => void;
   onFailed: () => void;
@@ -37,7 +42,12 @@ export function createTranscriptSegments(options: Options) {
   let hasFailed = false;
   let lastSavedAt: number | null = null;
   let flushing: Promise<void> | null = null;
-  const timer = setInterval(() => flushQuietly(), FLUSH_INTERVAL_MS);
+  /** What the journal has of the sentences that wait. */
+  let keptWaiting: NewTranscriptSegment[] = [];
+  const timer = setInterval(() => {
+    keepWaiting();
+    flushQuietly();
+  }, FLUSH_INTERVAL_MS);
 
   const report = () =>
     options.onPersistence({
@@ -71,6 +81,18 @@ export function createTranscriptSegments(options: Options) {
       flushing = null;
       report();
     }
+  }
+
+  /** Before a translation comes somebody may have to speak again, and the page may be gone by then. */
+  function keepWaiting(): void {
+    if (!journal) return;
+    const segments = options.waiting().map((segment, index) => ({ ...segment, seq: nextSeq + index }));
+    if (JSON.stringify(segments) === JSON.stringify(keptWaiting)) return;
+    journal.keepWaiting(
+      segments,
+      keptWaiting.map(({ seq }) => seq),
+    );
+    keptWaiting = segments;
   }
 
   function flush(): Promise<void> {
@@ -118,6 +140,8 @@ export function createTranscriptSegments(options: Options) {
     add(segment: NewTranscriptSegment, isBackfilled = false): void {
       pending.push({ segment, isBackfilled });
       journal?.keep(segment);
+      keptWaiting = keptWaiting.filter(({ seq }) => seq !== segment.seq);
+      keepWaiting();
       options.onChanged();
       report();
       if (pending.length >= FLUSH_COUNT) flushQuietly();

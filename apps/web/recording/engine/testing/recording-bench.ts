@@ -7,7 +7,8 @@ import { useLocalService as localService } from "@rurove/local-service/testing";
 import "fake-indexeddb/auto";
 import { afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
-import type { CaptureSession } from "../capture/capture-session";
+import type { BlockingMicCode } from "../capture/capture-errors";
+import type { CaptureSession, InterruptionCode } from "../capture/capture-session";
 import type {
   LifecycleState,
   LiveFinal,
@@ -36,11 +37,19 @@ export const tap = {
   samples: 0,
 };
 
-const capture = (): CaptureSession => {
+/** What the platform does to the sources. */
+export const sources = {
+  interrupt: (_code: InterruptionCode) => {},
+  microphone: "ready" as "ready" | BlockingMicCode,
+};
+
+export const capture = (): CaptureSession => {
   let isActive = true;
   return {
     isActive: () => isActive,
-    setInterruptionHandler() {},
+    setInterruptionHandler(handler) {
+      sources.interrupt = handler;
+    },
     setMutedHandler() {},
     mode: "mic-only",
     stream: {} as MediaStream,
@@ -50,7 +59,9 @@ const capture = (): CaptureSession => {
     hasVideo: false,
     setMic: async () => {},
     setMode: async () => {},
-    connectSource: async () => {},
+    async connectSource() {
+      if (sources.microphone !== "ready") throw new Error(sources.microphone);
+    },
     stop() {
       isActive = false;
     },
@@ -96,7 +107,8 @@ export function openRecordingBench(sentences: number) {
       return (await Promise.all(sounds)).map((sound) => Buffer.from(sound));
     },
     endFaults: () => service.anonymous("DELETE", "/_control/fault"),
-    async start(options: Partial<LiveRecordingOptions> = {}) {
+    /** `early`: sentences that are said while the service takes its time to answer. */
+    async start(options: Partial<LiveRecordingOptions> = {}, early = 0) {
       if (!options.sessionId) await service.control("reset");
       const script = Array.from({ length: sentences }, (_, index) => ({
         text: `発言${index}。`,
@@ -129,21 +141,8 @@ export function openRecordingBench(sentences: number) {
         onLifecycle: (state) => events.push(state),
         onIncomplete: () => events.push("incomplete"),
         onHeldAudio: (state) => events.push(`held ${state}`),
+        onMicUnavailable: (code) => events.push(code),
       };
-      const recording = await startLiveRecording(
-        client,
-        {
-          sessionId,
-          recorderId,
-          mode: "mic-only",
-          sourceLanguage: "ja",
-          saveAudio: false,
-          preparedCapture: capture(),
-          ...options,
-        },
-        handlers,
-      );
-      opened.push(recording);
 
       /** Sound of the given pitch, or silence; nobody hears it while nothing listens. */
       const sound = async (ms: number, hertz = 0) => {
@@ -159,6 +158,33 @@ export function openRecordingBench(sentences: number) {
           await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
         }
       };
+      const say = async (first: number, last = first) => {
+        for (let index = first; index <= last; index++) {
+          await sound(TONE_MS, 400 + 50 * index);
+          await sound(SILENCE_MS);
+        }
+      };
+
+      if (early) await service.control("fault", { path: "sessions/*/recording", times: 1, delay_ms: 1500 });
+      const starting = startLiveRecording(
+        client,
+        {
+          sessionId,
+          recorderId,
+          mode: "mic-only",
+          sourceLanguage: "ja",
+          saveAudio: false,
+          preparedCapture: capture(),
+          ...options,
+        },
+        handlers,
+      );
+      if (early) {
+        await vi.waitUntil(() => tap.listener);
+        await say(0, early - 1);
+      }
+      const recording = await starting;
+      opened.push(recording);
 
       return {
         recording,
@@ -176,12 +202,7 @@ export function openRecordingBench(sentences: number) {
         until: (state: LifecycleState) =>
           vi.waitUntil(() => recording.lifecycle === state, { timeout: 15_000 }),
         /** The sentences with these numbers, one after the other. */
-        async say(first: number, last = first) {
-          for (let index = first; index <= last; index++) {
-            await sound(TONE_MS, 400 + 50 * index);
-            await sound(SILENCE_MS);
-          }
-        },
+        say,
         /** The numbers of the sentences that the service has, in the order of the transcript. */
         async stored(): Promise<number[]> {
           const { transcript } = await getMinutesReview(client, sessionId);

@@ -2,6 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readActiveRecording } from "../../../lib/active-recording";
 import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
 
+const earlySound = { elapsedMs: () => 0, handOver: vi.fn(), stop: vi.fn() };
+vi.mock(import("../../engine/pcm/early-sound"), () => ({ listenEarly: () => earlySound }));
+
 let close = () => {};
 const open = (...args: Parameters<typeof openRecorderBench>) => {
   const bench = openRecorderBench(...args);
@@ -11,6 +14,7 @@ const open = (...args: Parameters<typeof openRecorderBench>) => {
 beforeEach(() => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   localStorage.clear();
+  earlySound.stop.mockClear();
 });
 afterEach(() => {
   close();
@@ -107,6 +111,7 @@ test.each([
   await recorder.start(PLAN);
   expect(state()).toMatchObject({ phase: "setup", isStarting: false, error });
   expect(requests.at(-1)).toBe("POST sessions");
+  expect(earlySound.stop).toHaveBeenCalledOnce();
   await recorder.start(PLAN);
   expect(state()).toMatchObject({ phase: "recording", error: null });
 });

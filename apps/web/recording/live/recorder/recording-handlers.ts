@@ -57,6 +57,8 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
     onIncomplete: () => store.set({ isIncomplete: true }),
     onAudioPersistence: (audio) => store.set({ audio }),
     onSourceMuted: (isSourceMuted) => store.set({ isSourceMuted }),
+    onMicUnavailable: (code) =>
+      core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),
     onHeldAudio: (heldAudio) => store.set({ heldAudio }),
     onFinishing: (finishingMs) => store.set({ finishingMs }),
     onPauseWindow: (pauseWindowUntil) => store.set({ pauseWindowUntil }),

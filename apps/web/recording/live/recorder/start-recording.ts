@@ -17,7 +17,8 @@ import {
   isSttMinutesExhaustedError,
 } from "../../../lib/service-errors";
 import { systemTimeZone } from "../../../lib/time-zone";
-import type { RecordingController } from "../../engine/live-recording";
+import type { LiveRecordingOptions, RecordingController } from "../../engine/live-recording";
+import { type EarlySound, listenEarly } from "../../engine/pcm/early-sound";
 import { PERSONAL_FOLDER_ID } from "../../start-form/folder-choice";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { cancelPendingMeeting } from "./pending-meeting";
@@ -50,12 +51,15 @@ export async function startRecording(core: RecorderCore, plan: MeetingPlan): Pro
   core.recorderId ??= crypto.randomUUID();
   store.set({ isStarting: true, isStartPanelOpen: false, micFallback: null, error: null });
   let isGraceOver = false;
+  let earlySound: EarlySound | undefined;
   try {
     if ((await prepareCapture(core, mode)) !== true) {
       attempt.signal.throwIfAborted();
       return;
     }
     attempt.signal.throwIfAborted();
+    const { session } = capture.current;
+    if (session) earlySound = listenEarly(session.stream);
     await cancelPendingMeeting(core);
     const folderId = await findFolder(client, plan.folderId);
     attempt.signal.throwIfAborted();
@@ -63,14 +67,19 @@ export async function startRecording(core: RecorderCore, plan: MeetingPlan): Pro
     store.set({ sessionId });
     const glossary = await loadGlossary(client, sessionId, folderId);
     attempt.signal.throwIfAborted();
-    const controller = await startEngine(core, plan, sessionId, glossary, attempt.signal);
+    const controller = await startEngine(core, plan, sessionId, {
+      glossary,
+      earlySound,
+      signal: attempt.signal,
+    });
     if (attempt.signal.aborted) {
       controller.abort();
       attempt.signal.throwIfAborted();
     }
     core.pendingMeeting = null;
-    begin(core, controller, sessionId);
+    begin(core, controller, sessionId, earlySound?.elapsedMs() ?? 0);
   } catch (error) {
+    earlySound?.stop();
     capture.release();
     if (attempt.signal.aborted) await cancelPendingMeeting(core).catch(() => {});
     else isGraceOver = await explainFailedStart(core, error);
@@ -114,8 +123,7 @@ function startEngine(
   core: RecorderCore,
   plan: MeetingPlan,
   sessionId: string,
-  glossary: GlossaryTerm[],
-  signal: AbortSignal,
+  given: Pick<LiveRecordingOptions, "glossary" | "earlySound" | "signal">,
 ): Promise<RecordingController> {
   const { store, capture } = core;
   const preparedCapture = capture.take();
@@ -127,14 +135,13 @@ function startEngine(
       sessionId,
       recorderId: core.recorderId as string,
       memberId: core.memberId ?? undefined,
-      signal,
+      ...given,
       mode,
       preparedCapture,
       sourceLanguage: plan.sourceLanguage,
       translation: plan.translation,
       translationEnabled: plan.translationEnabled,
       context: plan.context,
-      glossary,
       micDeviceId,
       micProcessing,
       onMicDeviceMissing: () => forgetMicDevice(core),
@@ -144,13 +151,20 @@ function startEngine(
   );
 }
 
-function begin(core: RecorderCore, controller: RecordingController, sessionId: string): void {
+/** `recordedMs`: so much of the recording lies behind it already. */
+function begin(
+  core: RecorderCore,
+  controller: RecordingController,
+  sessionId: string,
+  recordedMs: number,
+): void {
   followSources(core, controller);
   core.store.set({
     controller,
     lifecycle: controller.lifecycle,
     phase: "recording",
     isMicWanted: false,
+    elapsedMs: core.store.getState().elapsedMs + Math.round(recordedMs),
     silentMs: 0,
     heldMs: 0,
   });
