@@ -104,15 +104,26 @@ test.each([
   expect(await inWords(page, meeting)).toEqual([0, 1, 2, 3, 4]);
 });
 
-test("a member whose application was killed goes on with the meeting", async () => {
+const pressStart = async (page: Page) => {
+  await page.locator("[role=dialog] [data-audio-start]").click();
+  await page.locator("[data-live-transport=recording]").waitFor();
+};
+/** As a member does it, in a page that they can see. */
+const openRecording = async (): Promise<Application> => {
   const application = await desk.open({ env: voice.env });
   await signIn(application.page);
-  const pressStart = async (page: Page) => {
-    await page.locator("[role=dialog] [data-audio-start]").click();
-    await page.locator("[data-live-transport=recording]").waitFor();
-  };
   await application.page.getByRole("button", { name: sessions.startLive }).first().click();
   await pressStart(application.page);
+  return application;
+};
+
+test("after a crash the page leads back to its recording", async () => {
+  const page = await crash(await openRecording());
+  await page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true }).waitFor();
+});
+
+test("a member whose application was killed goes on with the meeting", async () => {
+  const application = await openRecording();
   await voice.say(0, 1);
   const meeting = await application.page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
 

@@ -6,7 +6,7 @@ import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
 
-const { live, sessions } = commonMessagesJa;
+const { auth, live, sessions } = commonMessagesJa;
 const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
 
 let desk: Desk;
@@ -103,17 +103,49 @@ test("a recording that was cut off is found in the list, and goes on in the same
   expect(await stored(meeting)).toEqual([0, 1, 2]);
 });
 
-test("a session that runs out while it records leads back to the recording", async () => {
+test("a name goes on being typed when the recording begins, and becomes the meeting's", async () => {
+  const { page } = application;
+  await desk.lever("fault", { path: "glossary/sessions/*", times: 1, delay_ms: 3000 });
+  await page.getByRole("button", { name: sessions.startLive }).first().click();
+  await page.locator("[role=dialog] [data-audio-start]").click();
+  await page.getByRole("button", { name: live.titleEdit }).click();
+  await page.keyboard.press("Control+A");
+  await page.keyboard.type("Weekly ");
+  await inState("recording");
+  await page.keyboard.type("review");
+  await page.keyboard.press("Enter");
+  await page.getByRole("heading", { name: "Weekly review" }).waitFor();
+  await voice.say(0);
+  const meeting = await stop();
+  await installPageCalls(page);
+  expect((await readService(page, "GET", `minutes/${meeting}/review`)).session.title).toBe("Weekly review");
+});
+
+test("a recording outlives its session: everything said is there after signing in again", async () => {
+  const { page } = application;
+  const signInAgain = page.getByRole("button", { name: auth.signIn, exact: true });
+  const expire = () => desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
   await start();
-  await voice.say(0, 1);
-  await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
-  await signIn(application.page);
-  await application.page.waitForURL(/resume=/);
-  await desk.lever("recorder", { id: application.page.url().split("=").at(-1), do: "silence" });
-  await application.page.getByRole("button", { name: live.lifecycle.resumeRecording }).click();
-  await pressStart();
-  await voice.say(2);
-  expect(await stored(await stop())).toEqual([0, 1, 2]);
+  await voice.say(0);
+  await expire();
+  await signInAgain.waitFor();
+  await voice.say(1, 2);
+  await signInAgain.click();
+  await signIn(page);
+  await voice.say(3);
+
+  // Once more, and this time nobody signs in before the meeting is over.
+  await expire();
+  await signInAgain.waitFor();
+  await voice.say(4);
+  await pressInBar(live.stop);
+  const retry = page.getByRole("button", { name: live.completionRetry, exact: true });
+  await retry.waitFor();
+  await signInAgain.click();
+  await signIn(page);
+  await retry.click();
+  await page.waitForURL(/\/review$/);
+  expect(await stored(page.url().split("/").at(-2) as string)).toEqual([0, 1, 2, 3, 4]);
 });
 
 test("closing the application while it records asks, saves, and closes", async () => {

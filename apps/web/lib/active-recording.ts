@@ -15,17 +15,19 @@ export function clearActiveRecording(): void {
   announce();
 }
 
-/** The meeting whose recording a reload of the page cut off. */
+/**
+ * The meeting whose recording went with the window's last document: a reload or a crash cut it off. To be asked before
+ * anything is recorded in this one.
+ */
 export function takeReloadedActiveRecording(): string | null {
   const sessionId = readActiveRecording();
   clearActiveRecording();
-  const [entry] = performance.getEntriesByType?.("navigation") ?? [];
-  return (entry as PerformanceNavigationTiming | undefined)?.type === "reload" ? sessionId : null;
+  return sessionId;
 }
 
 let cutOff: { sessionId: string; memberId: string | null } | null = null;
 
-/** A recording lost its page without a question, as when the member's session runs out. */
+/** A recording lost its page without a question, as when somebody else signs in. */
 export function noteCutOffRecording(sessionId: string, memberId: string | null): void {
   cutOff = { sessionId, memberId };
 }

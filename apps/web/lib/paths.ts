@@ -19,6 +19,10 @@ export function newMeetingPath(
   return `/${locale}/meetings/new${query.size > 0 ? `?${query}` : ""}`;
 }
 
+/** Where an interrupted recording can be continued. */
+export const resumeRecordingPath = (locale: string, sessionId: string): string =>
+  `/${locale}/meetings/new?resume=${encodeURIComponent(sessionId)}`;
+
 /** A path to return to, taken from an address that anybody can write: it must stay in the application. */
 export function safeReturnPath(path: unknown, locale: string): string {
   const home = `/${locale}`;

@@ -2,7 +2,7 @@ import { type ApiClient, createApiClient } from "@rurove/api-client/create-clien
 import { ASSISTANT_QUESTION_TIMEOUT_MS } from "@rurove/api-client/resources/assistant";
 import { FILE_IMPORT_TIMEOUT_MS } from "@rurove/api-client/resources/sessions";
 import type { LocalApi, SignedInState } from "@rurove/desktop-contract/local-api";
-import { createLocalApiFetch } from "./create-local-api-fetch";
+import { createLastingFetch } from "./create-lasting-fetch";
 
 const FILE_IMPORT_PATHS = ["/api/v1/sessions/upload-audio", "/api/v1/sessions/import-transcript"];
 const ASSISTANT_QUESTION_PATH = /^\/api\/v1\/sessions\/[^/]+\/assistant\/questions$/;
@@ -13,7 +13,7 @@ export function createLocalApiClient(
   state: Pick<SignedInState, "apiBase" | "epoch">,
   { timeoutMs }: { timeoutMs?: number } = {},
 ): ApiClient {
-  const options = { baseUrl: state.apiBase, fetch: createLocalApiFetch(localApi, state) };
+  const options = { baseUrl: state.apiBase, fetch: createLastingFetch(localApi, state) };
   const { stream: _unavailable, ...client } = createApiClient({ ...options, timeoutMs });
   const imports = createApiClient({ ...options, timeoutMs: timeoutMs ?? FILE_IMPORT_TIMEOUT_MS });
   const assistant = createApiClient({ ...options, timeoutMs: timeoutMs ?? ASSISTANT_QUESTION_TIMEOUT_MS });

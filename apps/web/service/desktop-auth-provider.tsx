@@ -49,7 +49,8 @@ interface Props {
 const NO_TRANSPORT: LocalAuthFailure = { ok: false, code: "transport_unavailable", status: null };
 const DECLINED: LocalAuthFailure = { ok: false, code: "operation_cancelled", status: null };
 
-const AuthContext = createContext<DesktopAuthContext | null>(null);
+/** For pages that go on with the session they had */
+export const AuthContext = createContext<DesktopAuthContext | null>(null);
 
 export function useDesktopAuth(): DesktopAuthContext {
   const context = useContext(AuthContext);

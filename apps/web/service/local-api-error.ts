@@ -8,3 +8,10 @@ export class LocalApiError extends TypeError {
     super(`Local API request failed: ${code}`);
   }
 }
+
+/** The session has run out under a page that stays: the same request succeeds once the member has signed in again. */
+export class SignInPendingError extends LocalApiError {
+  constructor() {
+    super("transport_unavailable");
+  }
+}

@@ -14,6 +14,8 @@ export function ExternalLink({ href, onOpened, className = "text-link", children
   return (
     <a
       href={href}
+      // Whoever guards this window's page has nothing to ask.
+      target="browser"
       className={className}
       onClick={(event) => {
         event.preventDefault();

@@ -8,7 +8,9 @@ import { act, cleanup, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { type ReactNode, useState } from "react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { clearActiveRecording, markActiveRecording } from "../lib/active-recording";
 import { AppIntlProvider } from "../messages";
+import { createLeaveGuard } from "../navigation/leave-guard";
 import { DesktopAuthProvider, useDesktopAuth } from "../service/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "./organization-switch-screen";
 import { SessionGate } from "./session-gate";
@@ -79,6 +81,28 @@ it("builds everything anew for a new session, and nothing for news about the sam
   screen.getByText("session 1");
   await publish(signedIn("b.3"));
   screen.getByText("session 2");
+});
+
+it("keeps a page that records for its member to sign in again, and for nobody else", async () => {
+  const endGuard = createLeaveGuard(() => ({ reason: "recording", onLeave: () => {} })).activate();
+  markActiveRecording("m");
+  const publish = openGate();
+  await publish(signedIn("b.2"));
+  await publish({ ...signedOut, epoch: "b.3" });
+  screen.getByText("session 1");
+  await userEvent.click(screen.getByRole("button", { name: copy.auth("signIn") }));
+  screen.getByLabelText(copy.auth("password"));
+  await publish(signedIn("b.4"));
+  screen.getByText("session 1");
+  expect(screen.queryByLabelText(copy.auth("password"))).toBeNull();
+
+  await publish({ ...signedOut, epoch: "b.5" });
+  await publish({ ...signedIn("b.6"), userId: "v" });
+  screen.getByText("session 2");
+  await act(async () => {
+    clearActiveRecording();
+    endGuard();
+  });
 });
 
 it("drops an answer that is older than the shell's own news", async () => {

@@ -1,18 +1,79 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { Fragment, type ReactNode, useEffect } from "react";
+import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { allowCloseWhileSignedOut } from "../navigation/allow-close-while-signed-out";
-import { type DesktopSessionSummary, useDesktopAuth } from "../service/desktop-auth-provider";
+import { useRecordingAtStake } from "../navigation/recording-at-stake";
+import { continueSession } from "../service/create-lasting-fetch";
+import {
+  AuthContext,
+  type DesktopAuthContext,
+  type DesktopSessionSummary,
+  useDesktopAuth,
+} from "../service/desktop-auth-provider";
+import { SignInAgain } from "./sign-in-again";
 import { SignInGate } from "./sign-in-gate";
 
-interface Props {
-  children: (signedIn: { api: ApiClient; session: DesktopSessionSummary }) => ReactNode;
+interface SignedIn {
+  api: ApiClient;
+  session: DesktopSessionSummary;
 }
 
-/** Nothing of one session survives into the next: a new epoch builds everything below anew. */
-export function SessionGate({ children }: Props) {
-  const { api, session, bridge } = useDesktopAuth();
-  const isSignedOut = !api || !session;
-  useEffect(() => (isSignedOut ? allowCloseWhileSignedOut(bridge) : undefined), [isSignedOut, bridge]);
-  if (isSignedOut) return <SignInGate />;
-  return <Fragment key={session.epoch}>{children({ api, session })}</Fragment>;
+interface Props {
+  children: (signedIn: SignedIn) => ReactNode;
 }
+
+/**
+ * Nothing of one session survives into the next: a new epoch builds everything below anew. Only a recording does. Its
+ * page stays when the session runs out in the middle of it, and goes on once the same member has signed in again.
+ */
+export function SessionGate({ children }: Props) {
+  const auth = useDesktopAuth();
+  const shown = useShownSession(auth);
+  const isSignedOut = !shown;
+  const { bridge } = auth;
+  useEffect(() => (isSignedOut ? allowCloseWhileSignedOut(bridge) : undefined), [isSignedOut, bridge]);
+  if (!shown) return <SignInGate />;
+  return (
+    <>
+      <AuthContext value={shown.auth}>
+        <Fragment key={shown.firstEpoch}>{children(shown)}</Fragment>
+      </AuthContext>
+      {shown.auth !== auth && <SignInAgain />}
+    </>
+  );
+}
+
+interface ShownSession extends SignedIn {
+  /** As the page sees it, which knows nothing of a session that has run out */
+  auth: DesktopAuthContext;
+  firstEpoch: string;
+}
+
+function useShownSession(auth: DesktopAuthContext): ShownSession | null {
+  const [last, setLast] = useState<ShownSession | null>(null);
+  const isRecording = useRecordingAtStake();
+  const shown = sessionToShow(auth, last, isRecording);
+  if (shown !== last) setLast(shown);
+
+  const epoch = shown?.session.epoch;
+  const firstEpoch = shown?.firstEpoch;
+  useEffect(() => {
+    if (epoch && firstEpoch) continueSession(firstEpoch, epoch);
+  }, [epoch, firstEpoch]);
+  return shown;
+}
+
+function sessionToShow(
+  auth: DesktopAuthContext,
+  last: ShownSession | null,
+  isRecording: boolean,
+): ShownSession | null {
+  const { api, session } = auth;
+  if (!api || !session) return isRecording ? last : null;
+  if (last?.auth === auth) return last;
+  const goesOn =
+    last && (last.session.epoch === session.epoch || (isRecording && isSameMember(last, session)));
+  return { auth, api, session, firstEpoch: goesOn ? last.firstEpoch : session.epoch };
+}
+
+const isSameMember = ({ session }: SignedIn, { userId, orgId }: DesktopSessionSummary) =>
+  session.userId === userId && session.orgId === orgId;

@@ -30,7 +30,7 @@ export function SignInGate() {
   );
 }
 
-function SignInScreen({ state }: Pick<DesktopAuthContext, "state">) {
+export function SignInScreen({ state }: Pick<DesktopAuthContext, "state">) {
   switch (state.status) {
     case "unknown":
       return <SessionCheckScreen problem={state.problem} />;

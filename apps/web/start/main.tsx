@@ -2,7 +2,9 @@ import { createRoot } from "react-dom/client";
 import { getDesktopBridge } from "../desktop/bridge";
 import { getDesktopEnvironment } from "../desktop/environment";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
-import { defaultAppLocale, localizedPath } from "../lib/locales";
+import { takeReloadedActiveRecording } from "../lib/active-recording";
+import { defaultAppLocale, localeOfPath, localizedPath } from "../lib/locales";
+import { resumeRecordingPath } from "../lib/paths";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { installLinkRouter } from "../navigation/link-router";
 import { installBridgedEventSource } from "../service/bridged-event-source";
@@ -14,6 +16,11 @@ applyStoredTheme();
 
 if (!localizedPath("(/|$)").test(getAppLocation().pathname))
   navigateTo(`/${getDesktopEnvironment()?.locale ?? defaultAppLocale}/meetings`, "replace");
+
+// After a crash the window opens on the meetings, and nobody there would know that the recording has stopped.
+const interrupted = takeReloadedActiveRecording();
+if (interrupted)
+  navigateTo(resumeRecordingPath(localeOfPath(getAppLocation().pathname), interrupted), "replace");
 
 installLinkRouter(document);
 installBridgedEventSource();

@@ -1,5 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import type { AppLocale } from "../../lib/locales";
+import { resumeRecordingPath } from "../../lib/paths";
 
 type Row = Pick<MeetingListRow, "id" | "source" | "session_status" | "recording_state" | "ended_at">;
 
@@ -11,5 +12,5 @@ export function meetingHref(row: Row, locale: AppLocale): string {
     return `${meetings}/${row.id}/${isOver ? "review" : "bot"}`;
   }
   const isOpen = row.session_status === "recording" && row.recording_state !== "stopped";
-  return isOpen ? `${meetings}/new?resume=${encodeURIComponent(row.id)}` : `${meetings}/${row.id}/review`;
+  return isOpen ? resumeRecordingPath(locale, row.id) : `${meetings}/${row.id}/review`;
 }

@@ -2,6 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { translationSettingsProblem } from "../../languages/translation-setting";
+import { SignInPendingError } from "../../service/local-api-error";
 import type { AudioPersistenceStatus } from "./audio-upload/audio-persistence-status";
 import { openAudioRecording } from "./audio-upload/open-audio-recording";
 import { openPatiently } from "./connection/open-recognition-stream";
@@ -147,8 +148,10 @@ function createHeartbeat(engine: Engine) {
     isSending = true;
     try {
       await engine.lease.post("heartbeat");
-    } catch {
-      lost("recording_server_unreachable");
+    } catch (error) {
+      // Speech is recognised without a session: the words go on, and wait here until the member has signed in again.
+      if (error instanceof SignInPendingError) engine.lease.extend();
+      else lost("recording_server_unreachable");
     } finally {
       isSending = false;
     }

@@ -3,7 +3,8 @@ import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { translationSettingsProblem } from "../../languages";
-import { takeCutOffRecording, takeReloadedActiveRecording } from "../../lib/active-recording";
+import { takeCutOffRecording } from "../../lib/active-recording";
+import { resumeRecordingPath } from "../../lib/paths";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { navigateTo } from "../../navigation/hash-router";
@@ -120,11 +121,9 @@ export function useLivePage(
   const edits = useMeetingEdits(client, recorder, meeting, toasts.push, resumed);
 
   useEffect(() => {
-    // A page that was loaded anew while it recorded, or gave way to the sign-in, has lost the recording, but knows
-    // which one it was.
-    const interrupted = resumed ? null : (takeReloadedActiveRecording() ?? takeCutOffRecording(memberId));
-    if (interrupted)
-      navigateTo(`/${locale}/meetings/new?resume=${encodeURIComponent(interrupted)}`, "replace");
+    // A page that gave way to something else while it recorded has lost the recording, but knows which one it was.
+    const interrupted = resumed ? null : takeCutOffRecording(memberId);
+    if (interrupted) navigateTo(resumeRecordingPath(locale, interrupted), "replace");
   }, [resumed, locale, memberId]);
 
   async function start(): Promise<void> {

@@ -84,6 +84,10 @@ export function createRecorderLease({
       const request = { recorder_id: recorderId, action: "interrupt", incomplete: true } as const;
       postRecordingAction(client, sessionId, request, { keepalive: true }).catch(() => {});
     },
+    /** Nobody has taken the recording away, as far as this page can know. */
+    extend(): void {
+      deadline = clock.now() + LEASE_MS;
+    },
     hasLapsed: () => recorderId !== undefined && clock.now() > deadline,
     noteGrace,
   };
