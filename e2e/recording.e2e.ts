@@ -6,7 +6,7 @@ import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
 
-const { auth, live, sessions } = commonMessagesJa;
+const { auth, live, review, sessions, transcriptEdit } = commonMessagesJa;
 const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
 
 let desk: Desk;
@@ -20,7 +20,12 @@ beforeAll(async () => {
   application = await desk.open({ env: voice.env });
   await signIn(application.page);
 });
-beforeEach(() => application.page.goto(application.page.url().replace(/#.*/, "#/ja/meetings")));
+beforeEach(async () => {
+  const { page } = application;
+  // Until then a page that has recorded asks before it is left.
+  await page.getByText(review.postStop.savingAudio).waitFor({ state: "hidden" });
+  await page.goto(page.url().replace(/#.*/, "#/ja/meetings"));
+});
 afterAll(async () => {
   await desk.dispose();
   voice.end();
@@ -70,6 +75,8 @@ test("everything that was said between start and stop is in the transcript, what
   await inState("recording");
   await voice.say(6);
   expect(await stored(await stop())).toEqual([0, 1, 2, 3, 4, 5, 6]);
+  // Misheard words can be put right before the minutes are made.
+  await application.page.getByRole("button", { name: transcriptEdit.open, exact: true }).waitFor();
 });
 
 test("what is said right after the button was pressed is in the transcript, however slow the service is", async () => {

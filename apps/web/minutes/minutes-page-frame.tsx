@@ -1,6 +1,6 @@
 import { type ReactNode, useId, useState } from "react";
 import { ShareUpIcon } from "../icons";
-import { useIsPhone } from "../lib/viewport";
+import { isPhoneViewport } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { Button, EditableTitle, TabBar } from "../ui";
 import { NotHereYetDialog } from "../ui/display/not-here-yet";
@@ -17,7 +17,9 @@ interface MinutesPageFrameProps {
 
 /** A meeting that has no minutes to show yet, beside what was said. */
 export function MinutesPageFrame(props: MinutesPageFrameProps) {
-  return useIsPhone() ? <PhoneFrame {...props} /> : <WideFrame {...props} />;
+  // For as long as the page is open: another frame would close the transcript's editor and stop the sound.
+  const [Frame] = useState(() => (isPhoneViewport() ? PhoneFrame : WideFrame));
+  return <Frame {...props} />;
 }
 
 const WideFrame = ({ title, onRename, children, transcript }: MinutesPageFrameProps) => (

@@ -7,6 +7,7 @@ import { MeetingBotInvitePage } from "../recording/bot/meeting-bot-invite-page";
 import { ImportMeetingPage } from "../recording/files/import-meeting-page";
 import { LiveRecordingPage } from "../recording/live/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
+import { EditableTranscript } from "../review/said/editable-transcript";
 import { getServerClient } from "../service/registry";
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
@@ -26,7 +27,13 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   ]);
   if (resume) {
     return (
-      <RecordingRecoveryPage key={resume} sessionId={resume} projects={projects} newContext={newContext} />
+      <RecordingRecoveryPage
+        key={resume}
+        sessionId={resume}
+        projects={projects}
+        newContext={newContext}
+        SavedTranscript={EditableTranscript}
+      />
     );
   }
   const page = { projects, preferenceScope: preference_scope, newContext, initialProjectId };
@@ -40,6 +47,7 @@ export const NewMeetingRoute: PageLoader = async (args) => {
       preferenceScope={preference_scope}
       newContext={newContext}
       initialProjectId={initialProjectId}
+      SavedTranscript={EditableTranscript}
     />
   );
 };

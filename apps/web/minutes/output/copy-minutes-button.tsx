@@ -75,6 +75,7 @@ export function CopyMinutesButton({ output: { copying }, disabledReason }: CopyM
                 return (
                   <MenuItem
                     key={choice}
+                    className="items-start *:[svg]:mt-[3px]"
                     lead={<Icon />}
                     hint={t(`${choice}Hint`)}
                     checked={choice === format}

@@ -6,7 +6,7 @@ import { commitAppLocation, navigateTo, resolveAppUrl } from "../../navigation/h
 import { TitleKeeper } from "../../ui";
 import { ToastStack } from "../controls/toast-stack";
 import { RecordingEndedScreen } from "../notices/recording-ended-screen";
-import { AfterStopView } from "./after-stop/after-stop-view";
+import { AfterStopView, type SavedTranscript } from "./after-stop/after-stop-view";
 import { LiveFailedView } from "./after-stop/live-failed-view";
 import { LeaveProtection } from "./leaving/leave-protection";
 import type { LivePage } from "./live-page";
@@ -17,8 +17,12 @@ import { LiveSetupView } from "./setup/live-setup-view";
 import { type SmallWindowControl, useSmallWindow } from "./small-window/use-small-window";
 import { type LivePageOptions, useLivePage } from "./use-live-page";
 
+interface LiveRecordingPageProps extends LivePageOptions {
+  SavedTranscript: SavedTranscript;
+}
+
 /** Where a meeting is recorded, from the start button to its saved transcript. */
-export function LiveRecordingPage(options: LivePageOptions) {
+export function LiveRecordingPage({ SavedTranscript, ...options }: LiveRecordingPageProps) {
   const [isSettingsOpen, setSettingsOpen] = useState(false);
   const page = useLivePage(options, () => setSettingsOpen(true));
   const smallWindow = useSmallWindow(page);
@@ -29,7 +33,12 @@ export function LiveRecordingPage(options: LivePageOptions) {
   return (
     <>
       <TitleKeeper>
-        <LiveView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
+        <LiveView
+          page={page}
+          isSettingsOpen={isSettingsOpen}
+          smallWindow={smallWindow}
+          SavedTranscript={SavedTranscript}
+        />
       </TitleKeeper>
       {smallWindow.element}
       {(phase !== "recording" || isPhone || isSettingsOpen) && (
@@ -51,9 +60,10 @@ interface LiveViewProps {
   page: LivePage;
   isSettingsOpen: boolean;
   smallWindow: SmallWindowControl;
+  SavedTranscript: SavedTranscript;
 }
 
-function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
+function LiveView({ page, isSettingsOpen, smallWindow, SavedTranscript }: LiveViewProps) {
   const { recorder, words, languages } = page;
   const locale = useLocale();
   const isPhone = useIsPhone();
@@ -77,7 +87,13 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
     );
   }
   if (phase === "saving" || phase === "saving-audio" || hasReview)
-    return <AfterStopView page={page} onMinutes={() => navigateTo(reviewPath, "replace")} />;
+    return (
+      <AfterStopView
+        page={page}
+        SavedTranscript={SavedTranscript}
+        onMinutes={() => navigateTo(reviewPath, "replace")}
+      />
+    );
   if (phase === "failed") return <LiveFailedView page={page} />;
   return (
     <RecordingEndedScreen

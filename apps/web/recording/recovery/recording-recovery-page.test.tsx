@@ -36,7 +36,14 @@ const button = (name: string) => screen.getByRole<HTMLButtonElement>("button", {
 async function openPage(changes: Partial<RecordingRecoveryInfo> = {}) {
   recording = { ...INTERRUPTED, ...changes };
   navigateTo("/ja/meetings/new?resume=m1");
-  renderKit(<RecordingRecoveryPage sessionId="m1" projects={[]} newContext={{} as NewSessionContext} />);
+  renderKit(
+    <RecordingRecoveryPage
+      sessionId="m1"
+      projects={[]}
+      newContext={{} as NewSessionContext}
+      SavedTranscript={() => null}
+    />,
+  );
   await screen.findByRole("heading", { name: "Weekly" });
 }
 

@@ -10,6 +10,7 @@ import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { useAppRouter } from "../../navigation/route-context";
 import { AlertDialog, Button, Card, DialogActions, Notice, StatusDot } from "../../ui";
+import type { SavedTranscript } from "../live/after-stop/after-stop-view";
 import { LiveRecordingPage } from "../live/live-recording-page";
 import type { FolderOption } from "../start-form/folder-choice";
 import { type RecoveryFailure, useRecovery } from "./use-recovery";
@@ -18,10 +19,16 @@ interface RecordingRecoveryPageProps {
   sessionId: string;
   projects: readonly FolderOption[];
   newContext: NewSessionContext;
+  SavedTranscript: SavedTranscript;
 }
 
 /** Where a recording is found again that its page lost: to go on with it, or to finish it with what was saved. */
-export function RecordingRecoveryPage({ sessionId, projects, newContext }: RecordingRecoveryPageProps) {
+export function RecordingRecoveryPage({
+  sessionId,
+  projects,
+  newContext,
+  SavedTranscript,
+}: RecordingRecoveryPageProps) {
   const router = useAppRouter();
   const locale = useLocale();
   const [resumed, setResumed] = useState<RecordingRecoveryInfo | null>(null);
@@ -32,6 +39,7 @@ export function RecordingRecoveryPage({ sessionId, projects, newContext }: Recor
         newContext={newContext}
         initialProjectId={resumed.project_id}
         resumeSession={resumed}
+        SavedTranscript={SavedTranscript}
       />
     );
   }
@@ -61,7 +69,7 @@ function InterruptedRecording({ onResume, ...options }: InterruptedRecordingProp
   const isLocked = !recording || recording.lease_active || isUnreachable || isWorking;
 
   return (
-    <div className="grid justify-items-center p-4">
+    <div className="grid justify-items-center px-4 pb-4">
       <Card className="mt-[7vh] w-full max-w-160 px-8 pt-7 pb-6 max-sm:mt-2 max-sm:px-4">
         <h1 className="wrap-anywhere font-semibold text-lg">{recording?.title ?? t("recoveryTitle")}</h1>
         {recording && <RecordingFacts recording={recording} />}

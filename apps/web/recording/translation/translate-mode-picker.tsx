@@ -52,9 +52,8 @@ export function TranslateModePicker({
             <ChevronDownIcon size={14} />
           </ToolButton>
         ) : (
-          <Button {...trigger} className="size-control gap-0 px-0">
+          <Button {...trigger} className="size-control px-0">
             <current.Icon size={18} />
-            <ChevronDownIcon size={12} />
           </Button>
         )}
       </KeyboardTooltip>

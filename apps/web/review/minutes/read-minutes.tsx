@@ -114,7 +114,7 @@ export function ReadMinutes(props: ReadMinutesProps) {
               type="button"
               variant="ghost"
               size="sm"
-              className="max-sm:min-h-touch"
+              className="-mr-2.5 max-sm:min-h-touch"
               onClick={() => setFolded(!areFolded)}
             >
               {t(areFolded ? "expandAllItems" : "collapseAllItems")}

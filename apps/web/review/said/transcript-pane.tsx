@@ -15,11 +15,10 @@ import { TranscriptSearchPanel } from "../../transcript/search/search-panel";
 import { TranscriptSearchPopover } from "../../transcript/search/search-popover";
 import { TranscriptSearchTrigger } from "../../transcript/search/search-trigger";
 import { useTranscriptSearch } from "../../transcript/search/use-transcript-search";
-import { SpeakerNameChip } from "../../transcript/speakers/speaker-button";
 import { useSpeakerLabelText } from "../../transcript/speakers/speaker-label-text";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
 import { TouchMark } from "../../transcript/view/touch-mark";
-import { IconButton } from "../../ui";
+import { IconButton, SpeakerChip } from "../../ui";
 import type { ReviewAssistant } from "../assistant/use-review-assistant";
 import { SessionAudioPlayer } from "../audio/session-audio-player";
 import type { Evidence } from "../evidence/use-evidence";
@@ -160,7 +159,17 @@ export function TranscriptPane(props: TranscriptPaneProps) {
     marks,
     speaker: ({ id }: { id: string | null }) => {
       const segment = byId.get(id ?? "");
-      return segment && <SpeakerNameChip label={view.labelOf(segment)} />;
+      if (!segment) return null;
+      const label = view.labelOf(segment);
+      const { name, number } = label;
+      return (
+        <SpeakerChip
+          index={(number ?? 0) - 1}
+          number={number}
+          name={name ?? undefined}
+          label={labelText(label)}
+        />
+      );
     },
     onJump: ({ id }: { id: string | null }) => {
       if (!id || !byId.has(id)) return;

@@ -48,8 +48,9 @@ export function VersionMenu({ review, version, locked }: VersionMenuProps) {
             <MenuItem
               key={entry.version}
               checked={entry.version === version}
-              lead={entry.name}
-              hint={entry.history}
+              className="items-start *:[svg]:mt-[3px]"
+              lead={<b className="inline-block min-w-6 font-semibold text-ink-900">{entry.name}</b>}
+              hint={<span className="mt-[3px] block">{entry.history}</span>}
               onClick={() => {
                 setOpen(false);
                 button.current?.focus();

@@ -31,7 +31,7 @@ export function CutBar({ picked, busy, onApply, onRepick }: CutBarProps) {
       data-part="cut-bar"
       className="flex flex-none flex-wrap items-center gap-2 border-ink-200 border-t px-6 py-3 max-sm:px-4"
     >
-      <p aria-live="polite" className="num min-w-48 flex-1 font-medium max-sm:basis-full">
+      <p aria-live="polite" className="num phrase min-w-48 flex-1 font-medium max-sm:basis-full">
         {status()}
       </p>
       {count > 0 && (

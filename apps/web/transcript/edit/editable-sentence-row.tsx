@@ -42,7 +42,7 @@ export const EditableSentenceRow = memo(function EditableSentenceRow(row: Editab
         isLit ? "bg-brand-soft" : !isEdited && "hover:bg-ink-50",
       )}
     >
-      <span className="flex h-[calc(1.75em+0.56em)] items-center text-brand-600">
+      <span className="flex h-[calc(1.75em+0.56em)] items-center text-brand-600 max-sm:h-touch">
         {row.isCutting ? (
           <Checkbox
             tabIndex={-1}

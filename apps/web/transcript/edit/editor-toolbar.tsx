@@ -26,7 +26,7 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
       {state.isCutting ? (
         <>
           <ScissorsIcon />
-          <h3 className="mr-2 font-semibold">{t("cutMode.title")}</h3>
+          <h3 className="mr-2 font-semibold max-sm:mr-auto">{t("cutMode.title")}</h3>
           <Button type="button" size="lg" data-focus="cut-cancel" onClick={cutting.leave}>
             {t("cutMode.cancel")}
           </Button>
@@ -37,6 +37,7 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
             type="button"
             variant={state.search.open ? "draft" : "default"}
             size="lg"
+            className="max-sm:px-3"
             aria-expanded={state.search.open}
             aria-controls={searchId}
             data-focus="search-toggle"
@@ -48,6 +49,7 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
           <Button
             type="button"
             size="lg"
+            className="max-sm:px-3"
             disabled={state.lock !== null}
             data-focus="cut"
             onClick={cutting.enter}
@@ -60,12 +62,14 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
       <div className="mx-4 min-w-56 flex-1 *:min-h-0 *:border-none *:p-0 max-sm:order-last max-sm:mx-0 max-sm:basis-full max-sm:empty:hidden">
         {player}
       </div>
-      <FontSizeControl
-        label={`${review("transcriptTitle")} — ${live("fontSize")}`}
-        size={readingSize}
-        onChange={onReadingSize}
-        touch={isPhone}
-      />
+      {!(isPhone && state.isCutting) && (
+        <FontSizeControl
+          label={`${review("transcriptTitle")} — ${live("fontSize")}`}
+          size={readingSize}
+          onChange={onReadingSize}
+          touch={isPhone}
+        />
+      )}
     </div>
   );
 }

@@ -23,5 +23,5 @@ export function NoticeAction({ children, onClick, busy = false }: NoticeActionPr
 /** For a link that looks the same. */
 export const noticeActionLook = {
   className:
-    "inline-flex items-center gap-[5px] rounded-pill border border-current/25 bg-surface px-3 py-[3px] font-medium text-xs hover:border-current/50 aria-disabled:cursor-progress aria-disabled:opacity-60",
+    "inline-flex items-center gap-[5px] rounded-pill border border-current/25 bg-surface px-3 py-[3px] font-medium text-xs hover:border-current/50 aria-disabled:cursor-progress aria-disabled:opacity-60 max-sm:min-h-touch max-sm:px-4 max-sm:text-sm",
 };

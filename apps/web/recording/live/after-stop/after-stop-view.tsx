@@ -1,6 +1,11 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { ComponentType } from "react";
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
-import { PostStopMinutesPage } from "../../../minutes/creation/post-stop-minutes-page";
+import {
+  PostStopMinutesPage,
+  type TranscriptPaneLock,
+} from "../../../minutes/creation/post-stop-minutes-page";
 import { Notice, NoticeAction } from "../../../ui";
 import { LiveWords } from "../../live-view/live-words";
 import type { LivePage } from "../live-page";
@@ -9,20 +14,33 @@ import { useSaveFailureText } from "../texts/use-save-failure-text";
 
 const SAVING = { saving: "saving-transcript", "saving-audio": "saving-audio" } as const;
 
+/** What was said as it is kept: to hear, search and correct. */
+export type SavedTranscript = ComponentType<{
+  review: MinutesReview;
+  lock: TranscriptPaneLock;
+  onReview: (review: MinutesReview) => void;
+}>;
+
 interface AfterStopViewProps {
   page: LivePage;
+  SavedTranscript: SavedTranscript;
   /** There are minutes: the meeting's own page shows them */
   onMinutes: () => void;
 }
 
 /** The meeting is being saved, or has been. Its minutes can be ordered meanwhile, beside what was said. */
-export function AfterStopView({ page, onMinutes }: AfterStopViewProps) {
+export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopViewProps) {
   const { recorder, meeting, words } = page;
   const phase = useSelected(recorder.state, (state) => state.phase);
   const sessionId = useSelected(recorder.state, (state) => state.sessionId);
   const review = useSelected(recorder.state, (state) => state.review);
   const saveFailure = useSelected(recorder.state, (state) => state.saveFailure);
   const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
+  const t = useTranslations("common.review");
+  const takeReview = (next: MinutesReview) => {
+    recorder.setReview(next);
+    if (next.minutes) onMinutes();
+  };
   const isSaving = phase === "saving" || phase === "saving-audio";
   return (
     <PostStopMinutesPage
@@ -41,16 +59,22 @@ export function AfterStopView({ page, onMinutes }: AfterStopViewProps) {
         context: meeting.context,
         transcript: words.read().finals,
       }}
-      onReview={(next) => {
-        recorder.setReview(next);
-        if (next.minutes) onMinutes();
-      }}
-      transcript={() => (
+      onReview={takeReview}
+      transcript={(lock) => (
         <div className="flex h-full min-h-0 flex-col">
+          {!review && (
+            <h2 className="flex h-12 flex-none items-center border-ink-200 border-b px-[18px] font-semibold max-sm:hidden">
+              {t("transcriptTitle")}
+            </h2>
+          )}
           <SavingNotices page={page} />
-          <div className="min-h-0 flex-1">
-            <LiveWords {...page} narrow />
-          </div>
+          {review ? (
+            <SavedTranscript review={review} lock={lock} onReview={takeReview} />
+          ) : (
+            <div className="min-h-0 flex-1">
+              <LiveWords {...page} narrow />
+            </div>
+          )}
         </div>
       )}
     />

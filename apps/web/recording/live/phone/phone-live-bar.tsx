@@ -4,9 +4,9 @@ import { LanguageGlobeIcon, PauseIcon, PlayIcon, SparkleIcon, StopIcon } from ".
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
 import { SourceLevelMeter } from "../../../ui";
-import { transportTexts } from "../../controls/recording-transport";
+import { isResumable, transportTexts } from "../../controls/recording-transport";
 import type { LivePage } from "../live-page";
-import { isHeld, isTransportBusy } from "../recorder/live-state";
+import { isTransportBusy } from "../recorder/live-state";
 import { loudestLevel } from "../recorder/loudest-level";
 
 export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks";
@@ -22,7 +22,6 @@ export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant 
   const { t, translation, translationEnabled, translationPaused } = languages;
   const assistantText = useTranslations("common.assistant");
   const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
-  const isPaused = useSelected(recorder.state, isHeld);
   const isBusy = useSelected(recorder.state, isTransportBusy);
   const isTranslating = translation.mode !== "off";
   const hasTranslation = translationEnabled || translationPaused;
@@ -43,7 +42,7 @@ export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant 
         disabled={isBusy}
         icon={
           <span className="grid size-12 place-items-center rounded-full bg-brand-soft text-brand-700">
-            {isPaused ? <PlayIcon size={20} /> : <PauseIcon size={20} />}
+            {isResumable(lifecycle) ? <PlayIcon size={20} /> : <PauseIcon size={20} />}
           </span>
         }
         onClick={() => void recorder.togglePause()}

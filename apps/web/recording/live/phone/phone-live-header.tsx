@@ -20,7 +20,7 @@ export function PhoneLiveHeader({ page, isMenuOpen, onMenu }: PhoneLiveHeaderPro
   return (
     <>
       <StatePill recorder={recorder} languages={languages} />
-      <div className="min-w-0 flex-1">
+      <div className="min-w-0 flex-1 [&_button]:-ml-2 [&_h1]:text-sm">
         <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
       </div>
       {isIncomplete && (
@@ -40,7 +40,7 @@ export function PhoneLiveHeader({ page, isMenuOpen, onMenu }: PhoneLiveHeaderPro
         onClick={onMenu}
         className="size-touch"
       >
-        <MoreIcon />
+        <MoreIcon size={20} />
       </IconButton>
     </>
   );
