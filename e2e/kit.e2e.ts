@@ -1,20 +1,16 @@
 import type { Locator, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { type Desk, prepareDesk } from "../workbench/application/desk";
-import { signIn } from "../workbench/application/sign-in";
+import { beforeAll, expect, test } from "vitest";
+import { useApplication } from "./use-application";
 
 /** What of the components only a real layout can show, on the page that has them all. */
-let desk: Desk;
+const app = useApplication();
 let page: Page;
 beforeAll(async () => {
-  desk = await prepareDesk();
-  page = (await desk.open()).page;
-  await signIn(page);
+  ({ page } = app);
   await page.evaluate(() => {
     location.hash = "#/ja/kit";
   });
 });
-afterAll(() => desk.dispose());
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 const bottomOf = async (element: Locator) => {

@@ -24,7 +24,7 @@ let voice: Awaited<ReturnType<typeof startVoice>>;
 
 beforeEach(async () => {
   desk = await prepareDesk();
-  voice = await startVoice(join(desk.folder, "sound"));
+  voice = await startVoice(desk.folder);
   await desk.lever("speech", { tones: true, script: LINES });
 });
 afterEach(async () => {

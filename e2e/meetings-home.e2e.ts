@@ -1,16 +1,12 @@
 import type { Locator, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { commonMessagesEn } from "../apps/web/messages/en/common";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
-import { type Desk, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
+import { useDesk } from "./use-application";
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await prepareDesk();
-});
-afterAll(() => desk.dispose());
+const desk = useDesk();
 
 const text = commonMessagesJa.sessions;
 const OLD_TITLE = "仕入先との価格相談";

@@ -1,30 +1,26 @@
 import { readdir, readFile } from "node:fs/promises";
 import { join } from "node:path";
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { type Desk, prepareDesk } from "../workbench/application/desk";
-import { signIn } from "../workbench/application/sign-in";
 import { createSaveDialog } from "./save-dialog";
+import { useApplication } from "./use-application";
 
 const { review, live } = commonMessagesJa;
 const APPROVED = exampleId("meeting", 1);
 const DRAFT = exampleId("meeting", 15);
 const RECORDED = exampleId("meeting", 9);
 
-let desk: Desk;
+const desk = useApplication();
 let page: Page;
 let dialog: Awaited<ReturnType<typeof createSaveDialog>>;
 
 beforeAll(async () => {
-  desk = await prepareDesk();
-  dialog = await createSaveDialog(desk.folder);
-  ({ page } = await desk.open());
+  ({ page } = desk);
   page.setDefaultTimeout(15_000);
-  await signIn(page);
+  dialog = await createSaveDialog(desk.folder);
 });
-afterAll(() => desk.dispose());
 
 const open = (meeting: string) =>
   page.evaluate((hash) => {

@@ -1,21 +1,20 @@
-import { join } from "node:path";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
+import type { Application } from "../workbench/application/desk";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
+import { useDesk } from "./use-application";
 
 const { auth, live, review, sessions, transcriptEdit } = commonMessagesJa;
 const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
 
-let desk: Desk;
+const desk = useDesk();
 let voice: Awaited<ReturnType<typeof startVoice>>;
 let application: Application;
 
 beforeAll(async () => {
-  desk = await prepareDesk();
-  voice = await startVoice(join(desk.folder, "sound"));
+  voice = await startVoice(desk.folder);
   await desk.lever("speech", { tones: true, script: LINES });
   application = await desk.open({ env: voice.env });
   await signIn(application.page);
@@ -26,10 +25,7 @@ beforeEach(async () => {
   await page.getByText(review.postStop.savingAudio).waitFor({ state: "hidden" });
   await page.goto(page.url().replace(/#.*/, "#/ja/meetings"));
 });
-afterAll(async () => {
-  await desk.dispose();
-  voice.end();
-});
+afterAll(() => voice.end());
 
 const inState = (state: string) =>
   application.page.locator(`[data-live-transport=${state}]`).waitFor({ timeout: 30_000 });

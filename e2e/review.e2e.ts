@@ -1,14 +1,9 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { type Desk, prepareDesk } from "../workbench/application/desk";
-import { signIn } from "../workbench/application/sign-in";
+import { useApplication } from "./use-application";
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await prepareDesk();
-});
-afterAll(() => desk.dispose());
+const app = useApplication();
 
 const { review: text, audioPlayback: audio } = commonMessagesJa;
 const ITEM = "請求書の表示を5年分にする";
@@ -17,8 +12,7 @@ const CORRECTED = "請求書を5年分まで表示する";
 const SAID = "画面の修正は、今日中に終わらせます。";
 
 test("a member corrects an item, checks and hears what was said, saves and approves", async () => {
-  const { page, quit } = await desk.open();
-  await signIn(page);
+  const { page, quit } = app;
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   await page.evaluate(
     (path) => {

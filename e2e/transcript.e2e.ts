@@ -1,21 +1,18 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { addLongTranscript } from "../scripts/bench/long-transcript";
-import { type Desk, prepareDesk } from "../workbench/application/desk";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls } from "./page-calls";
+import { useApplication } from "./use-application";
 
-let desk: Desk;
+const desk = useApplication();
 let page: Page;
 beforeAll(async () => {
-  desk = await prepareDesk();
-  page = (await desk.open()).page;
-  await signIn(page);
+  ({ page } = desk);
   await installPageCalls(page);
 });
-afterAll(() => desk.dispose());
 
 const text = commonMessagesJa.transcriptEdit;
 /** A draft whose transcript can still be corrected */

@@ -9,6 +9,7 @@ import { ensureTools } from "./tools";
 export const ensureSoundServer = () => ensureTools("sound");
 
 const START_TIMEOUT_MS = 60_000;
+/** The speaker plays into the void, and somebody hums into the microphone. */
 const DEVICES = [
   "module-native-protocol-unix",
   "module-null-sink sink_name=speaker",
@@ -17,17 +18,14 @@ const DEVICES = [
 
 export type VirtualSound = Awaited<ReturnType<typeof startVirtualSound>>;
 
-/**
- * A sound server of its own: the speaker plays into the void, and somebody hums into the microphone. Programs find it
- * by `env`.
- */
-export const startVirtualSound = async (folder: string) => {
+/** A sound server of its own. Programs find it by `env`. */
+export const startVirtualSound = async (folder: string, devices: readonly string[] = DEVICES) => {
   ensureSoundServer();
   const runtime = join(folder, "sound");
   await mkdir(runtime, { mode: 0o700 });
   const env = { XDG_RUNTIME_DIR: runtime };
   const options = { env: { ...process.env, ...env } };
-  const modules = DEVICES.flatMap((device) => ["-L", device]);
+  const modules = devices.flatMap((device) => ["-L", device]);
   const server = spawnTied("pulseaudio", ["-n", "--exit-idle-time=-1", ...modules], {
     ...options,
     stdio: "ignore",

@@ -11,7 +11,7 @@ const TOOLS = {
   /** Any will do: the tests' own sound server must not take the place of another one. */
   sound: { name: "a sound server", isThere: () => onLinux("pactl") },
 };
-export type Tool = keyof typeof TOOLS;
+type Tool = keyof typeof TOOLS;
 
 const MANAGERS = [
   {

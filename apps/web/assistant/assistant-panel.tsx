@@ -15,7 +15,7 @@ import type { StarterQuestion } from "./starter-questions";
 import type { AssistantController } from "./use-assistant";
 import { useQuestionText } from "./use-question-text";
 
-export interface AssistantPanelProps {
+interface AssistantPanelProps {
   surface: AssistantSurface;
   controller: AssistantController;
   quota: Pick<MemberQuota, "has_seat" | "credits_left"> | null;

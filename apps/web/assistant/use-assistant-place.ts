@@ -40,5 +40,3 @@ export function useAssistantPlace(surface: AssistantSurface, sessionId: string |
 
   return { controller, quota, isOffered, isShown: isOffered && isWanted, show };
 }
-
-export type AssistantPlace = ReturnType<typeof useAssistantPlace>;

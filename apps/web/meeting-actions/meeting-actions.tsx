@@ -10,7 +10,7 @@ import {
 
 /** In the order in which they are offered */
 const ACTION_IDS = ["favorite", "rename", "move", "select", "delete"] as const;
-export type MeetingActionId = (typeof ACTION_IDS)[number];
+type MeetingActionId = (typeof ACTION_IDS)[number];
 
 /** Something that can be done to one or many meetings. Menus, sheets and bars show it each in their way. */
 export interface MeetingAction {

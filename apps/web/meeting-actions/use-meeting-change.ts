@@ -5,7 +5,7 @@ import { useMeetingActionHost } from "./action-host";
 import { changeErrorCode, isOutdated, type MeetingChange, requestChange } from "./meeting-change";
 
 /** "running": the one before is not done yet, and this one was not begun. */
-export type ChangeOutcome = "done" | "running" | { errorCode: string };
+type ChangeOutcome = "done" | "running" | { errorCode: string };
 
 /** Carries out what the member does to a meeting, one thing at a time, and tells the page. */
 export function useMeetingChange(codeOf: (error: unknown) => string = changeErrorCode) {

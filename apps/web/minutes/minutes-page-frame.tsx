@@ -1,9 +1,8 @@
 import { type ReactNode, useId, useState } from "react";
-import { ShareUpIcon } from "../icons";
 import { isPhoneViewport } from "../lib/viewport";
+import { ShareButton } from "../meeting-actions/share-button";
 import { useTranslations } from "../messages";
-import { Button, EditableTitle, TabBar } from "../ui";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
+import { EditableTitle, TabBar } from "../ui";
 import { TwoSheets } from "./two-sheets";
 
 interface MinutesPageFrameProps {
@@ -26,7 +25,7 @@ const WideFrame = ({ title, onRename, children, transcript }: MinutesPageFramePr
   <div data-full-bleed="" className="flex flex-col md:h-full">
     <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5">
       <Title title={title} onRename={onRename} />
-      <ShareButton />
+      <ShareButton labelFrom="sm" />
     </header>
     <TwoSheets minutes={children} transcript={transcript} />
   </div>
@@ -40,7 +39,7 @@ function PhoneFrame({ title, onRename, children, transcript }: MinutesPageFrameP
     <div data-full-bleed="" className="flex h-full flex-col">
       <header className="flex items-start justify-between gap-1 pr-1.5 pb-1 pl-4">
         <Title title={title} onRename={onRename} />
-        <ShareButton />
+        <ShareButton labelFrom="sm" />
       </header>
       <div className="px-4 **:[[role=tablist]]:*:flex-1">
         <TabBar
@@ -75,25 +74,5 @@ function Title({ title, onRename }: Pick<MinutesPageFrameProps, "title" | "onRen
     <h1 dir="auto" className="wrap-anywhere font-semibold text-lg">
       {title}
     </h1>
-  );
-}
-
-/** Holds the place of sharing. */
-function ShareButton() {
-  const t = useTranslations("common.sharing");
-  const [isOpen, setOpen] = useState(false);
-  return (
-    <>
-      <Button
-        type="button"
-        variant="ghost"
-        className="flex-none max-sm:min-h-touch"
-        onClick={() => setOpen(true)}
-      >
-        <ShareUpIcon size={18} />
-        <span className="max-sm:sr-only">{t("share")}</span>
-      </Button>
-      {isOpen && <NotHereYetDialog title={t("share")} onClose={() => setOpen(false)} />}
-    </>
   );
 }

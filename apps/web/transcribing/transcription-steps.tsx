@@ -3,7 +3,7 @@ import { CheckIcon, SpinnerIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { Panel } from "../ui";
 
-export interface TranscriptionStep {
+interface TranscriptionStep {
   title: string;
   /** What is being worked on, or how long it takes */
   detail?: ReactNode;

@@ -8,9 +8,14 @@ interface HeldAudioDialogProps {
   onClose: () => void;
 }
 
+/** How long it will take, no more exactly than anybody knows. */
+export const estimateOf = (ms: number): { minutes: number } | { seconds: number } =>
+  ms >= 60_000 ? { minutes: Math.ceil(ms / 60_000) } : { seconds: Math.max(10, Math.ceil(ms / 10_000) * 10) };
+
 /** What was said while the connection was down isn't text yet. */
 export function HeldAudioDialog({ remainingMs, onWait, onCreateNow, onClose }: HeldAudioDialogProps) {
   const t = useTranslations("common.review.postStop.heldAudio");
+  const estimate = estimateOf(remainingMs);
   return (
     <AlertDialog
       title={t("title")}
@@ -31,9 +36,7 @@ export function HeldAudioDialog({ remainingMs, onWait, onCreateNow, onClose }: H
       }
     >
       <p className="phrase">
-        {remainingMs >= 60_000
-          ? t("bodyMinutes", { minutes: Math.ceil(remainingMs / 60_000) })
-          : t("bodySeconds", { seconds: Math.max(10, Math.ceil(remainingMs / 10_000) * 10) })}
+        {"minutes" in estimate ? t("bodyMinutes", estimate) : t("bodySeconds", estimate)}
       </p>
     </AlertDialog>
   );

@@ -1,7 +1,7 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
 import { resolveSpeakerLabels } from "../../transcript/speakers/resolve-speaker-labels";
 
-export interface TranscriptCorrections {
+interface TranscriptCorrections {
   edits: number;
   cuts: number;
   /** Speakers with a name who say something */

@@ -38,9 +38,10 @@ export function useMinutesSetup({ review, pending, regenerating }: SetupOptions)
 
   const catalog = useAnswer(listMinutesTemplates, { project_id, preview_locale: locale });
   const mine = useAnswer(listMyTemplates);
-  const reload = useEffectEvent(() => void Promise.all([catalog.refetch(), mine.refetch()]));
+  const reload = () => void Promise.all([catalog.refetch(), mine.refetch()]);
+  const readChanges = useEffectEvent(reload);
   useEffect(() => {
-    const onClosed = () => reload();
+    const onClosed = () => readChanges();
     window.addEventListener(SETTINGS_CLOSED_EVENT, onClosed);
     return () => window.removeEventListener(SETTINGS_CLOSED_EVENT, onClosed);
   }, []);
@@ -73,7 +74,7 @@ export function useMinutesSetup({ review, pending, regenerating }: SetupOptions)
     templates: {
       isLoaded: template !== null,
       hasFailed: catalog.isError || mine.isError,
-      reload: () => void Promise.all([catalog.refetch(), mine.refetch()]),
+      reload,
       choices,
       row: templateRow(choices, preselected?.key ?? null, favorites, picked),
       preselected,

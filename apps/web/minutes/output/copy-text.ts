@@ -10,15 +10,16 @@ const BULLET = /^(\s*)(?:[-*+]|\d+\.)\s+(.*)$/;
 const TABLE_RULE = /^\|?(?:\s*:?-+:?\s*\|)*\s*:?-+:?\s*\|?\s*$/;
 const INDENT_WIDTH = 2;
 
-const cellsOf = (line: string): string[] =>
+/** "| a | b |"; a bar inside a cell is written "\|". */
+export const cellsOf = (line: string): string[] =>
   line
     .trim()
-    .replace(/^\||\|$/g, "")
+    .replace(/^\||(?<!\\)\|$/g, "")
     .split(/(?<!\\)\|/)
     .map((cell) => cell.trim().replaceAll("\\|", "|"));
 
 /** The service writes plain Markdown: headings, lists, tables and lines. */
-export function readCopyBlocks(markdown: string): CopyBlock[] {
+function readCopyBlocks(markdown: string): CopyBlock[] {
   const blocks: CopyBlock[] = [];
   for (const raw of markdown.split(/\r?\n/)) {
     const line = raw.replace(/\*\*(.+?)\*\*/g, "$1").trimEnd();

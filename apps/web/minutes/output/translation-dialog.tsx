@@ -49,7 +49,7 @@ export function TranslationDialog({ translation, onClose }: TranslationDialogPro
   );
 }
 
-export function TranslationLock({ lock }: { lock: "seat" | "credits" }) {
+function TranslationLock({ lock }: { lock: "seat" | "credits" }) {
   const t = useTranslations("common.review.translate.lock");
   return (
     <Notice tone="warn" actions={<NoticeAction onClick={openQuotaSettings}>{t("usage")}</NoticeAction>}>

@@ -14,7 +14,7 @@ export interface TemplateChoice {
   sections: readonly string[];
 }
 
-export interface TemplateDefault {
+interface TemplateDefault {
   key: string;
   source: "user" | "lastUsed" | "folder" | "org";
 }

@@ -1,6 +1,6 @@
 import { hasFlexibleTemplateMarker } from "./flexible-template";
 
-export type OutlineSectionKind = "info" | "items" | "agenda" | "discussion" | "free";
+type OutlineSectionKind = "info" | "items" | "agenda" | "discussion" | "free";
 
 export interface OutlineLine {
   /** Lives in memory only */

@@ -12,7 +12,7 @@ const CLIENT_TIMEOUT_MS = 240_000;
 /** Long enough to read that it's done */
 const READY_SHOWN_MS = 1500;
 
-export type DraftingState =
+type DraftingState =
   | { phase: "idle"; refusal: ApiClientError | "lost" | null }
   /** `items` once the minutes are there */
   | { phase: "waiting"; startedAt: number; items: number | null }

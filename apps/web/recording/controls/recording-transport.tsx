@@ -70,7 +70,7 @@ export function RecordingTransport({
         >
           {/* biome-ignore lint/a11y/noNoninteractiveTabindex: by keyboard, too, the state explains itself */}
           <span tabIndex={0} className="inline-flex items-center gap-[9px] rounded-tag py-1">
-            <StateMark state={state} />
+            <StateMark state={state} size={16} />
             <span className="sr-only">{stateLabel}</span>
             <span className={clsx(state === "paused" && "opacity-66")}>{clockText}</span>
           </span>
@@ -100,9 +100,9 @@ export function RecordingTransport({
   );
 }
 
-function StateMark({ state }: { state: LifecycleState }) {
+export function StateMark({ state, size }: { state: LifecycleState; size: number }) {
   if (state === "recording") return <StatusDot tone="recording" />;
-  if (state === "paused") return <PauseIcon size={16} />;
-  if (state === "interrupted") return <WarningIcon size={16} />;
-  return <SpinnerIcon size={16} className="animate-spin" />;
+  if (state === "paused") return <PauseIcon size={size} />;
+  if (state === "interrupted") return <WarningIcon size={size} />;
+  return <SpinnerIcon size={size} className="animate-spin" />;
 }

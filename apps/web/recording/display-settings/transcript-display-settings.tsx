@@ -7,6 +7,7 @@ import type {
 } from "../../transcript/display";
 import { DisplayOptionFieldset } from "./display-option-fieldset";
 import { FontSizeStepper } from "./font-size-stepper";
+import type { useLiveDisplayPrefs } from "./use-live-display-prefs";
 
 export interface TranscriptDisplaySettingsProps extends Omit<DisplayPreferences, "presentationEpoch"> {
   t: Translator<"common.live">;
@@ -19,6 +20,22 @@ export interface TranscriptDisplaySettingsProps extends Omit<DisplayPreferences,
   /** For views that can do without names */
   speakerNames?: { shown: boolean; onChange: (shown: boolean) => void };
 }
+
+/** What a live view remembers, as its controls take it. */
+export const displaySettingsOf = (
+  t: Translator<"common.live">,
+  display: ReturnType<typeof useLiveDisplayPrefs>,
+): TranscriptDisplaySettingsProps => ({
+  t,
+  fontSize: display.fontSize,
+  onFontSize: display.setFontSize,
+  contentMode: display.contentMode,
+  onContentMode: display.setContentMode,
+  layout: display.layout,
+  onLayout: display.setLayout,
+  cardMode: display.cardMode,
+  onCardMode: display.setCardMode,
+});
 
 /** How a translated transcript is shown. */
 export function TranscriptDisplaySettings({

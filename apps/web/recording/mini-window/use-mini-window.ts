@@ -8,7 +8,7 @@ import {
 } from "./create-mini-window-publisher";
 import type { MiniPageState } from "./mini-state";
 
-export interface MiniWindow {
+interface MiniWindow {
   available: boolean;
   open: boolean;
   /** Answers false where the page has to show a small window of its own. */

@@ -5,23 +5,14 @@ import { Notice } from "../../ui";
 /** Windows answers at once unless it asks the member. */
 const WAIT_MS = 1500;
 
-interface DesktopMicWaitingNoticeProps {
-  /** The microphone is being connected, and the system may ask about this application */
-  waiting: boolean;
-}
-
-/** Points out the system's question, which may have opened behind the window. */
-export function DesktopMicWaitingNotice({ waiting }: DesktopMicWaitingNoticeProps) {
+/** While the microphone is being connected: points out the system's question, which may be behind the window. */
+export function DesktopMicWaitingNotice() {
   const t = useTranslations("common.live");
   const [isLong, setLong] = useState(false);
   useEffect(() => {
-    if (!waiting) return;
     const timer = setTimeout(() => setLong(true), WAIT_MS);
-    return () => {
-      clearTimeout(timer);
-      setLong(false);
-    };
-  }, [waiting]);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     isLong && (
       <div data-desktop-mic-waiting="">

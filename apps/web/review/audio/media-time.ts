@@ -33,7 +33,7 @@ function mediaRangeOf(recording: AudioRecording, [start, end]: TimeRange): TimeR
   return isBroken ? null : [mediaStart, mediaEnd];
 }
 
-export interface SegmentMediaRange {
+interface SegmentMediaRange {
   recordingId: string;
   mediaStartMs: number;
   mediaEndMs: number;

@@ -20,7 +20,7 @@ import {
 import { Pressable } from "./pressable";
 import { isAbsent, itemHeadingOf, itemTypes } from "./vocabulary";
 
-export interface ItemSectionView {
+interface ItemSectionView {
   type: ItemType;
   heading: string;
   count: number;

@@ -1,6 +1,7 @@
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { type ReactNode, useMemo, useRef, useState } from "react";
 import { MoreIcon, SendIcon } from "../../icons";
+import { MEETING_TITLE_MAX_LENGTH } from "../../meeting-actions/dialogs/rename-dialog";
 import { useTranslations } from "../../messages";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
@@ -273,7 +274,7 @@ function RenameDialog({ page, onClose }: { page: ReviewPageState; onClose: () =>
           data-autofocus
           dir="auto"
           value={title}
-          maxLength={500}
+          maxLength={MEETING_TITLE_MAX_LENGTH}
           onChange={({ target }) => setTitle(target.value)}
         />
       </FormField>

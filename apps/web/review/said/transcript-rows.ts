@@ -28,7 +28,7 @@ export interface TurnRow {
   sentences: readonly SaidSentence[];
 }
 
-export interface CutRow {
+interface CutRow {
   key: string;
   segments: readonly TranscriptSegment[];
   /** Holds evidence or what is looked at, and can't be closed then. */
@@ -38,7 +38,7 @@ export interface CutRow {
 
 export type TranscriptRow = TurnRow | CutRow;
 
-export interface TranscriptLook {
+interface TranscriptLook {
   evidence: readonly string[];
   quotes: Readonly<Record<string, string>>;
   selectedId: string | null;

@@ -6,7 +6,7 @@ import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
 import { StatusBadge } from "./status-badge";
 
-export interface ListedVersion {
+interface ListedVersion {
   version: number;
   /** "v2" */
   name: string;

@@ -11,7 +11,7 @@ export const TRANSCRIPT_EDIT_LOCK_REASONS = [
 ] as const;
 export type TranscriptEditLock = (typeof TRANSCRIPT_EDIT_LOCK_REASONS)[number];
 
-export type EditError =
+type EditError =
   /** The transcript has been changed elsewhere since it was read. */
   { kind: "incident" | "blank" | "changed" | "failed" } | { kind: "blocked"; reason: TranscriptEditLock };
 

@@ -1,7 +1,7 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 
 /** Consecutive sentences that are all cut, or all not */
-export interface CutRun {
+interface CutRun {
   cut: boolean;
   segments: TranscriptSegment[];
 }

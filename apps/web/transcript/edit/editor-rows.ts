@@ -33,7 +33,7 @@ export interface CardRow {
   isTabStop: boolean;
 }
 
-export interface CutRunRow {
+interface CutRunRow {
   key: string;
   segments: readonly TranscriptSegment[];
   cards: readonly CardRow[];
@@ -41,7 +41,7 @@ export interface CutRunRow {
 
 export type EditorRow = CardRow | CutRunRow;
 
-export interface Highlights {
+interface Highlights {
   matches: ReadonlySet<string>;
   /** What the open speaker picker would change */
   affected: ReadonlySet<string>;

@@ -42,7 +42,7 @@ import { SearchReplacePanel } from "./search-replace-panel";
 const EDIT_TIMEOUT_MS = 240_000;
 
 /** What the editor asks of the recording's player. */
-export interface EditorPlayer {
+interface EditorPlayer {
   segments: readonly TranscriptSegment[];
   skipRanges: readonly (readonly [startMs: number, endMs: number])[];
   /** Gets the way to set it to the first of some sentences that it can play. */

@@ -1,5 +1,5 @@
 import { useId, useRef, useState } from "react";
-import { useIsPhone, useIsWide } from "../../lib/viewport";
+import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { SpeakerChip } from "../../ui";
 import type { LiveTranscriptStore } from "../live/create-live-transcript";
@@ -16,12 +16,13 @@ import type { LiveFinds } from "./use-live-finds";
 interface LiveFindToolsProps {
   words: LiveTranscriptStore;
   finds: LiveFinds;
+  /** The page lists the results beside the transcript; else they hang from the search bar */
+  resultsBeside: boolean;
 }
 
 /** Search and marks in the head of a page whose transcript still grows. */
-export function LiveFindTools({ words, finds }: LiveFindToolsProps) {
+export function LiveFindTools({ words, finds, resultsBeside }: LiveFindToolsProps) {
   const isPhone = useIsPhone();
-  const isWide = useIsWide();
   const { search, showMatch } = finds;
   return (
     <>
@@ -30,19 +31,18 @@ export function LiveFindTools({ words, finds }: LiveFindToolsProps) {
       {isPhone ? (
         <TranscriptSearchPopover search={search} onSelect={showMatch} className="top-full" />
       ) : (
-        // In wide windows the results stand beside the transcript.
         <TranscriptSearchPanel
           search={search}
           onSelect={showMatch}
           placement="header"
-          list={isWide ? undefined : "drop"}
+          list={resultsBeside ? undefined : "drop"}
         />
       )}
     </>
   );
 }
 
-function MarksTool({ words, finds: { marks, showMark } }: LiveFindToolsProps) {
+function MarksTool({ words, finds: { marks, showMark } }: Omit<LiveFindToolsProps, "resultsBeside">) {
   const isPhone = useIsPhone();
   const id = useId();
   const trigger = useRef<HTMLButtonElement>(null);
@@ -68,7 +68,7 @@ function MarksTool({ words, finds: { marks, showMark } }: LiveFindToolsProps) {
 }
 
 /** The number that the speaker has in the transcript. */
-function MarkSpeaker({ words, mark }: Pick<LiveFindToolsProps, "words"> & { mark: TranscriptMark }) {
+export function MarkSpeaker({ words, mark }: Pick<LiveFindToolsProps, "words"> & { mark: TranscriptMark }) {
   const t = useTranslations("common.live");
   const heard = words.read().finals.map(({ speaker }) => speaker);
   const place = numberSpeakers(heard).get(mark.speakerKey) ?? -1;

@@ -38,7 +38,7 @@ export function useLiveFinds({ sessionId, revision }: LiveFindsOptions) {
   const marks = useTranscriptMarks(sessionId);
 
   // The page may not have all that was said.
-  const join = useCallback(
+  const fetch = useCallback(
     (segment: StoredSegment) =>
       setFetched((known) => [...known.filter(({ seq }) => seq !== segment.seq), segment]),
     [],
@@ -68,16 +68,29 @@ export function useLiveFinds({ sessionId, revision }: LiveFindsOptions) {
   return {
     search,
     marks,
+    /** Brings a sentence into the transcript that may not be there. */
+    fetch,
     showMatch(match: TranscriptSearchMatch) {
-      join(match);
+      fetch(match);
       setSearchTarget((last) => ({
         key: keyOf(match.seq),
         language: matchedTextSide(match, search.query),
         occurrence: (last?.occurrence ?? 0) + 1,
       }));
     },
-    showMark({ seq }: TranscriptMark) {
-      if (seq !== null) setMarkTarget({ key: keyOf(seq) });
+    showMark({ id, seq, speakerKey, startMs, endMs, text, translation }: TranscriptMark) {
+      if (seq === null) return;
+      if (id !== null) {
+        fetch({
+          seq,
+          speaker_key: speakerKey,
+          t_start_ms: startMs,
+          t_end_ms: endMs,
+          text_original: text,
+          text_translation: translation,
+        });
+      }
+      setMarkTarget({ key: keyOf(seq) });
     },
     /** Sentences that were looked for, for `mergeStoredSegments` */
     fetched,

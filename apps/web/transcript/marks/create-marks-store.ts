@@ -194,7 +194,7 @@ const newEntry = (mark: TranscriptMark, { held = false } = {}): Entry => ({
   attempt: 0,
 });
 
-export const isSameSentence = (a: MarkReference, b: MarkReference): boolean =>
+const isSameSentence = (a: MarkReference, b: MarkReference): boolean =>
   (a.id !== null && a.id === b.id) || (a.seq !== null && a.seq === b.seq);
 
 export const markFromRecord = (record: TranscriptSearchMatch): TranscriptMark => ({

@@ -19,7 +19,7 @@ export interface RemoteTranscript {
   revision?: unknown;
 }
 
-export interface RemoteMatches {
+interface RemoteMatches {
   matches: readonly TranscriptSearchMatch[];
   cursor: string | null;
   loading: boolean;

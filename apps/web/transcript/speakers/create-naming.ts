@@ -25,7 +25,7 @@ export interface ShownSpeaker {
   count: number;
 }
 
-export interface SpeakerReset {
+interface SpeakerReset {
   label: string;
   done: string;
 }

@@ -11,7 +11,7 @@ export interface SpeakerPick {
 }
 
 /** After a change to everything that a speaker said: it may have caught somebody else's sentences too. */
-export interface ApplyAllReminder {
+interface ApplyAllReminder {
   title: string;
   /** The speaker that the sentences have now */
   target: string;

@@ -10,7 +10,7 @@ export interface SpeakerLabel {
   name: string | null;
 }
 
-export type SpeakerState = Partial<Omit<TranscriptState, "cut_ranges_ms">>;
+type SpeakerState = Partial<Omit<TranscriptState, "cut_ranges_ms">>;
 
 export interface SpeakerLabels {
   /** Somebody has named, merged or moved speakers; before that only the recognition has numbered them. */

@@ -3,7 +3,7 @@ import { cutRunKey, splitCutRuns } from "../edit/cut-runs";
 import { resolveSpeakerLabels, type SpeakerLabel, type SpeakerLabels } from "./resolve-speaker-labels";
 import { groupSpeakerCards } from "./speaker-cards";
 
-export interface TranscriptCardRun {
+interface TranscriptCardRun {
   key: string;
   cut: boolean;
   ids: readonly string[];

@@ -1,9 +1,10 @@
 import { isBlank, type LiveTranscriptLine, type TranslationDraft } from "../lines";
 
+/** Scripts that say much in few characters */
 const HAS_DENSE_SCRIPT = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/u;
 
 /** How long a card's words may be before somebody's next sentence begins a new one. */
-class Room {
+export class CardRoom {
   #length = 0;
   #isDense = false;
 
@@ -34,7 +35,7 @@ export function groupParagraphs(
   translating: boolean,
 ): readonly (readonly LiveTranscriptLine[])[] {
   const groups: LiveTranscriptLine[][] = [];
-  let room = new Room();
+  let room = new CardRoom();
   for (const line of lines) {
     const group = groups.at(-1);
     const before = group?.at(-1);
@@ -48,7 +49,7 @@ export function groupParagraphs(
     if (mayJoin) group?.push(line);
     else {
       groups.push([line]);
-      room = new Room();
+      room = new CardRoom();
     }
     room.take(line.text);
   }
@@ -68,7 +69,7 @@ export function countLiveTail(
 ): number {
   const last = card.at(-1);
   if (last?.presentationMode !== "paragraph" || last.presentationEpoch !== presentationEpoch) return 0;
-  const room = new Room();
+  const room = new CardRoom();
   for (const { text } of card) room.take(text);
   const end = drafts.findIndex((draft) => {
     const isTaken = isSameVoice(last, draft) && room.isLeft;
@@ -83,14 +84,14 @@ export function groupDraftCards(
   cardMode: "sentence" | "paragraph",
 ): readonly (readonly TranslationDraft[])[] {
   const cards: TranslationDraft[][] = [];
-  let room = new Room();
+  let room = new CardRoom();
   for (const draft of drafts) {
     const before = cards.at(-1)?.at(-1);
     if (cardMode === "paragraph" && before && isSameVoice(before, draft) && room.isLeft)
       cards.at(-1)?.push(draft);
     else {
       cards.push([draft]);
-      room = new Room();
+      room = new CardRoom();
     }
     room.take(draft.source);
   }

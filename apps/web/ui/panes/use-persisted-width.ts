@@ -1,4 +1,5 @@
-import { useCallback, useState } from "react";
+import { useCallback } from "react";
+import { useStoredState } from "../../lib/use-stored-state";
 
 export interface PaneSpec {
   /** All widths are shares of the row in percent */
@@ -13,29 +14,16 @@ export interface PaneSpec {
 
 /** The width that the user gave a pane, kept for the next time. */
 export function usePersistedWidth(pane: PaneSpec): [width: number, setWidth: (width: number) => void] {
-  const [width, setWidth] = useState(() => readWidth(pane));
   const { min, max, storageKey } = pane;
-
-  const change = useCallback(
-    (wanted: number) => {
-      const next = Math.round(Math.min(max, Math.max(min, wanted)) * 10) / 10;
-      setWidth(next);
-      try {
-        localStorage.setItem(storageKey, String(next));
-      } catch {
-        // The width then holds while the page is open.
-      }
-    },
-    [min, max, storageKey],
+  const [width, store] = useStoredState(storageKey, (stored) => readWidth(stored, pane));
+  const setWidth = useCallback(
+    (wanted: number) => store(Math.round(Math.min(max, Math.max(min, wanted)) * 10) / 10),
+    [min, max, store],
   );
-  return [width, change];
+  return [width, setWidth];
 }
 
-function readWidth(pane: PaneSpec): number {
-  try {
-    const stored = Number.parseFloat(localStorage.getItem(pane.storageKey) ?? "");
-    return stored >= pane.min && stored <= pane.max ? stored : pane.default;
-  } catch {
-    return pane.default;
-  }
+function readWidth(stored: string | null, pane: PaneSpec): number {
+  const width = Number.parseFloat(stored ?? "");
+  return width >= pane.min && width <= pane.max ? width : pane.default;
 }

@@ -2,9 +2,10 @@ import { botLiveStreamUrl, type MeetingBot } from "@rurove/api-client/resources/
 import { clsx } from "clsx";
 import { useEffect, useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
-import { BotIcon, ShareUpIcon } from "../../../icons";
+import { BotIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
 import { useIsWide } from "../../../lib/viewport";
+import { ShareButton } from "../../../meeting-actions/share-button";
 import { useTranslations } from "../../../messages";
 import { BridgedEventSource } from "../../../service/bridged-event-source";
 import { getApiClient } from "../../../service/registry";
@@ -14,13 +15,13 @@ import { LiveFindTools } from "../../../transcript/finds/live-find-tools";
 import { useLiveFinds } from "../../../transcript/finds/use-live-finds";
 import { createLiveTranscript } from "../../../transcript/live/create-live-transcript";
 import { TranscriptSearchResultList } from "../../../transcript/search/search-result-list";
-import { Button, RecordingBar, StatusDot } from "../../../ui";
-import { NotHereYetDialog } from "../../../ui/display/not-here-yet";
+import { RecordingBar, StatusDot } from "../../../ui";
 import { RecordingTransport } from "../../controls/recording-transport";
 import { useToasts } from "../../controls/use-toasts";
 import { DisplaySettingsPanel } from "../../display-settings/display-settings-panel";
 import { DisplaySettingsTrigger } from "../../display-settings/display-settings-trigger";
 import { FontSizeStepper } from "../../display-settings/font-size-stepper";
+import { displaySettingsOf } from "../../display-settings/transcript-display-settings";
 import { useLiveDisplayPrefs } from "../../display-settings/use-live-display-prefs";
 import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
@@ -72,17 +73,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
 
   const { t } = languages;
   const isTranslating = languages.translation.mode !== "off";
-  const displaySettings = {
-    t,
-    fontSize: display.fontSize,
-    onFontSize: display.setFontSize,
-    contentMode: display.contentMode,
-    onContentMode: display.setContentMode,
-    layout: display.layout,
-    onLayout: display.setLayout,
-    cardMode,
-    onCardMode: display.setCardMode,
-  };
+  const displaySettings = displaySettingsOf(t, display);
   const hasResults = isWide && finds.search.open && finds.search.listOpen;
   const hasSettings = isWide && isTranslating && !isFolded && !hasResults;
   const hasWords = bot.state === "recording" || lastSeq >= 0;
@@ -92,8 +83,10 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
         <>
           <BotHead bot={bot} />
           <div className="ml-auto flex shrink-0 items-center gap-1">
-            <LiveFindTools words={words} finds={finds} />
-            {bot.state === "recording" && <ShareButton onOpen={() => finds.search.setListOpen(false)} />}
+            <LiveFindTools words={words} finds={finds} resultsBeside={isWide} />
+            {bot.state === "recording" && (
+              <ShareButton labelFrom="md" onOpen={() => finds.search.setListOpen(false)} />
+            )}
           </div>
         </>
       }
@@ -228,27 +221,5 @@ function Transport({ bot, onStop }: { bot: MeetingBot; onStop: () => void }) {
       stopLabel={t("live.leave")}
       onStop={onStop}
     />
-  );
-}
-
-/** Holds the place of sharing. */
-function ShareButton({ onOpen }: { onOpen: () => void }) {
-  const t = useTranslations("common.sharing");
-  const [isOpen, setOpen] = useState(false);
-  return (
-    <>
-      <Button
-        type="button"
-        variant="ghost"
-        onClick={() => {
-          onOpen();
-          setOpen(true);
-        }}
-      >
-        <ShareUpIcon size={18} />
-        <span className="max-md:sr-only">{t("share")}</span>
-      </Button>
-      {isOpen && <NotHereYetDialog title={t("share")} onClose={() => setOpen(false)} />}
-    </>
   );
 }

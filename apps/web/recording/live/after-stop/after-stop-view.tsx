@@ -2,6 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ComponentType } from "react";
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
+import { estimateOf } from "../../../minutes/creation/held-audio-dialog";
 import {
   PostStopMinutesPage,
   type TranscriptPaneLock,
@@ -80,11 +81,13 @@ export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopVie
     />
   );
 }
+
 /** Stands over the transcript, so that nothing beside it moves when it goes. */
 function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   const t = useTranslations("common.live");
   const phase = useSelected(recorder.state, (state) => state.phase);
   const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
+  const estimate = finishingMs === null ? null : estimateOf(finishingMs);
   const failure = useSaveFailureText(recorder);
   const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
   return (
@@ -100,13 +103,11 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
           {failure}
         </Notice>
       )}
-      {phase === "saving" && finishingMs !== null && (
+      {phase === "saving" && estimate && (
         <Notice tone="info">
-          {finishingMs >= 60_000
-            ? t("lifecycle.heldAudio.finishingMinutes", { minutes: Math.ceil(finishingMs / 60_000) })
-            : t("lifecycle.heldAudio.finishingSeconds", {
-                seconds: Math.max(10, Math.ceil(finishingMs / 10_000) * 10),
-              })}
+          {"minutes" in estimate
+            ? t("lifecycle.heldAudio.finishingMinutes", estimate)
+            : t("lifecycle.heldAudio.finishingSeconds", estimate)}
         </Notice>
       )}
     </div>

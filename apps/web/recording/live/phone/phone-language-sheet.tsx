@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { CheckIcon } from "../../../icons";
 import { foldForSearch, languageDisplayName, languageOptions } from "../../../languages";
 import type { AppLocale } from "../../../lib/locales";
 import type { Translator } from "../../../messages";
 import { BottomSheet, SearchField } from "../../../ui";
+import { PhoneChoice } from "./phone-rows";
 
 interface PhoneLanguageSheetProps {
   t: Translator<"common.live">;
@@ -53,18 +53,14 @@ export function PhoneLanguageSheet({
       <ul className="mt-3">
         {options.map(({ code, name }) => (
           <li key={code}>
-            <button
-              type="button"
-              aria-pressed={code === value}
+            <PhoneChoice
+              label={name}
+              chosen={code === value}
               onClick={() => {
                 onPick(code);
                 onClose();
               }}
-              className="flex min-h-touch w-full items-center gap-2 rounded-control px-2 text-left hover:bg-ink-50 aria-pressed:font-semibold"
-            >
-              <span className="flex-1">{name}</span>
-              {code === value && <CheckIcon className="text-brand-700" />}
-            </button>
+            />
           </li>
         ))}
       </ul>

@@ -9,7 +9,7 @@ import type { LivePage } from "../live-page";
 import { isTransportBusy } from "../recorder/live-state";
 import { loudestLevel } from "../recorder/loudest-level";
 
-export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks";
+export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks" | "share";
 
 interface PhoneLiveBarProps {
   page: LivePage;

@@ -1,8 +1,9 @@
 import { clsx } from "clsx";
-import { MoreIcon, PauseIcon, SpinnerIcon, WarningIcon } from "../../../icons";
+import { MoreIcon, WarningIcon } from "../../../icons";
 import { formatElapsedClock } from "../../../lib/format-elapsed-clock";
 import { useSelected } from "../../../lib/store";
-import { EditableTitle, IconButton, StatusDot } from "../../../ui";
+import { EditableTitle, IconButton } from "../../../ui";
+import { StateMark } from "../../controls/recording-transport";
 import type { LifecycleState } from "../../engine/live-recording";
 import type { LivePage } from "../live-page";
 
@@ -63,16 +64,9 @@ function StatePill({ recorder, languages }: Pick<LivePage, "recorder" | "languag
         TONES[lifecycle] ?? "bg-ink-100 text-ink-700",
       )}
     >
-      <StateMark lifecycle={lifecycle} />
+      <StateMark state={lifecycle} size={14} />
       {languages.t(`lifecycle.state.${lifecycle}`)}
       <span className="mono font-medium text-ink-900">{formatElapsedClock(seconds * 1000)}</span>
     </span>
   );
-}
-
-function StateMark({ lifecycle }: { lifecycle: LifecycleState }) {
-  if (lifecycle === "recording") return <StatusDot tone="recording" />;
-  if (lifecycle === "paused") return <PauseIcon size={14} />;
-  if (lifecycle === "interrupted") return <WarningIcon size={14} />;
-  return <SpinnerIcon size={14} className="animate-spin" />;
 }

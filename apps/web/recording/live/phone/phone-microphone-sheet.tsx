@@ -7,7 +7,7 @@ import type { LivePage } from "../live-page";
 import { isHeld } from "../recorder/live-state";
 import { exactLevel } from "../recorder/loudest-level";
 import { useAudioInputs } from "../use-audio-inputs";
-import { PhoneRow, PhoneRows } from "./phone-rows";
+import { PhoneChoice, PhoneRow, PhoneRows } from "./phone-rows";
 
 const SOUND_LEVEL = 0.1;
 /** People breathe between two sentences. */
@@ -87,19 +87,15 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
       {isChoosing && (
         <BottomSheet title={t("phone.micToUse")} closeLabel={t("close")} onClose={() => setChoosing(false)}>
           {[null, ...inputs.map(({ deviceId }) => deviceId)].map((id) => (
-            <button
+            <PhoneChoice
               key={id}
-              type="button"
-              aria-pressed={id === chosen}
+              label={nameOf(id)}
+              chosen={id === chosen}
               onClick={() => {
                 void recorder.changeMicrophone({ micDeviceId: id });
                 setChoosing(false);
               }}
-              className="flex min-h-touch w-full items-center gap-2 rounded-control px-2 text-left hover:bg-ink-50 aria-pressed:font-semibold"
-            >
-              <span className="flex-1">{nameOf(id)}</span>
-              {id === chosen && <CheckIcon className="text-brand-700" />}
-            </button>
+            />
           ))}
         </BottomSheet>
       )}

@@ -3,12 +3,12 @@ import { BesideLiveAssistant } from "../../../assistant/live/beside-live-assista
 import { useSelected } from "../../../lib/store";
 import { useStoredState } from "../../../lib/use-stored-state";
 import { useTranslations } from "../../../messages";
+import { MarkSpeaker } from "../../../transcript/finds/live-find-tools";
 import { MarksSheet } from "../../../transcript/marks/marks-sheet";
 import { TranscriptSearchPopover } from "../../../transcript/search/search-popover";
 import { NotHereYetDialog } from "../../../ui/display/not-here-yet";
 import { LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
-import { MarkSpeaker } from "../finds/mark-speaker";
 import { useFinds } from "../finds/use-finds";
 import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
@@ -25,7 +25,6 @@ import { PhoneTranslationSheet } from "./phone-translation-sheet";
 export function PhoneRecordingView({ page }: { page: LivePage }) {
   const sharing = useTranslations("common.sharing");
   const [sheet, setSheet] = useState<PhoneSheet | null>(null);
-  const [missing, setMissing] = useState<string | null>(null);
   const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
   const finds = useFinds(page.recorder);
   const assistant = usePageAssistant(page, finds);
@@ -41,12 +40,13 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
           <div className="col-start-1 row-start-1">
             <LiveWords
               {...page}
-              {...finds.inWords}
+              {...finds.inView}
+              fetched={finds.fetched}
               highlight={assistant.highlight}
               speakerLabels={showsSpeakers}
             />
           </div>
-          <TranscriptSearchPopover search={search} onSelect={finds.show} className="top-2" />
+          <TranscriptSearchPopover search={search} onSelect={finds.showMatch} className="top-2" />
           <NoticeSheet page={page} isCovered />
         </BesideLiveAssistant>
       </LiveFrame>
@@ -61,7 +61,7 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
           onClose={close}
           onSearch={() => search.setOpen(true)}
           onMarks={() => setSheet("marks")}
-          onShare={() => setMissing(sharing("share"))}
+          onShare={() => setSheet("share")}
         />
       )}
       {sheet === "marks" && marks && (
@@ -69,12 +69,12 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
           marks={marks}
           speaker={(mark) => <MarkSpeaker words={page.words} mark={mark} />}
           how="liveTouch"
-          onJump={finds.jumpTo}
+          onJump={finds.showMark}
           onUnmark={marks.unmark}
           onClose={close}
         />
       )}
-      {missing && <NotHereYetDialog title={missing} onClose={() => setMissing(null)} />}
+      {sheet === "share" && <NotHereYetDialog title={sharing("share")} onClose={close} />}
     </div>
   );
 }

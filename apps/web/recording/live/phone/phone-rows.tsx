@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { ChevronRightIcon } from "../../../icons";
+import { CheckIcon, ChevronRightIcon } from "../../../icons";
 
 /** Rows of a sheet that belong together. */
 export const PhoneRows = ({ children }: { children: ReactNode }) => (
@@ -34,5 +34,24 @@ export const PhoneRow = ({ icon, label, value, disabled, plain = false, onClick 
       {value}
     </span>
     {!plain && <ChevronRightIcon className="flex-none" />}
+  </button>
+);
+
+interface PhoneChoiceProps {
+  label: string;
+  chosen: boolean;
+  onClick: () => void;
+}
+
+/** One of many, in a sheet that closes with the press. */
+export const PhoneChoice = ({ label, chosen, onClick }: PhoneChoiceProps) => (
+  <button
+    type="button"
+    aria-pressed={chosen}
+    onClick={onClick}
+    className="flex min-h-touch w-full items-center gap-2 rounded-control px-2 text-left hover:bg-ink-50 aria-pressed:font-semibold"
+  >
+    <span className="flex-1">{label}</span>
+    {chosen && <CheckIcon className="text-brand-700" />}
   </button>
 );

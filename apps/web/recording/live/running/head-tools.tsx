@@ -1,87 +1,40 @@
-import { useId, useRef, useState } from "react";
 import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../../assistant/live/use-live-assistant";
-import { ShareUpIcon, SparkleIcon } from "../../../icons";
+import { SparkleIcon } from "../../../icons";
 import { useIsWide } from "../../../lib/viewport";
+import { ShareButton } from "../../../meeting-actions/share-button";
 import { useTranslations } from "../../../messages";
-import { MarksPopup } from "../../../transcript/marks/marks-popup";
-import { MarksTrigger } from "../../../transcript/marks/marks-trigger";
-import { TranscriptSearchPanel } from "../../../transcript/search/search-panel";
-import { TranscriptSearchTrigger } from "../../../transcript/search/search-trigger";
+import { LiveFindTools } from "../../../transcript/finds/live-find-tools";
+import type { LiveFinds } from "../../../transcript/finds/use-live-finds";
 import { Button } from "../../../ui";
-import { NotHereYetDialog } from "../../../ui/display/not-here-yet";
-import { MarkSpeaker } from "../finds/mark-speaker";
-import type { Finds } from "../finds/use-finds";
 import type { LivePage } from "../live-page";
 
 interface HeadToolsProps extends Pick<LivePage, "words"> {
-  finds: Finds;
+  finds: LiveFinds;
   assistant: LiveAssistant;
 }
 
 /** What can be done with the words while they come. */
-export function HeadTools({ words, finds: { search, marks, show, jumpTo }, assistant }: HeadToolsProps) {
-  const assistantText = useTranslations("common.assistant");
-  const sharing = useTranslations("common.sharing");
+export function HeadTools({ words, finds, assistant }: HeadToolsProps) {
+  const t = useTranslations("common.assistant");
   const isWide = useIsWide();
-  const [missing, setMissing] = useState<string | null>(null);
   return (
-    <>
-      <div className="ml-auto flex shrink-0 items-center gap-1">
-        <TranscriptSearchTrigger search={search} bar="covers" />
-        {marks && <Marks words={words} marks={marks} onJump={jumpTo} />}
-        {assistant.isOffered && (
-          <Button
-            type="button"
-            variant="ghost"
-            aria-expanded={assistant.isShown}
-            className="aria-expanded:bg-brand-soft! aria-expanded:text-brand-700!"
-            onClick={assistant.toggle}
-            {...ASSISTANT_TRIGGER}
-          >
-            <SparkleIcon size={18} />
-            <span className="max-md:sr-only">{assistantText("name")}</span>
-          </Button>
-        )}
-        <Button type="button" variant="ghost" onClick={() => setMissing(sharing("share"))}>
-          <ShareUpIcon size={18} />
-          <span className="max-md:sr-only">{sharing("share")}</span>
+    <div className="ml-auto flex shrink-0 items-center gap-1">
+      {/* The assistant takes the place beside the transcript. */}
+      <LiveFindTools words={words} finds={finds} resultsBeside={isWide && !assistant.isShown} />
+      {assistant.isOffered && (
+        <Button
+          type="button"
+          variant="ghost"
+          aria-expanded={assistant.isShown}
+          className="aria-expanded:bg-brand-soft! aria-expanded:text-brand-700!"
+          onClick={assistant.toggle}
+          {...ASSISTANT_TRIGGER}
+        >
+          <SparkleIcon size={18} />
+          <span className="max-md:sr-only">{t("name")}</span>
         </Button>
-      </div>
-      {/* In wide windows the results stand beside the transcript, unless the assistant does. */}
-      <TranscriptSearchPanel
-        search={search}
-        onSelect={show}
-        placement="header"
-        list={isWide && !assistant.isShown ? undefined : "drop"}
-      />
-      {missing && <NotHereYetDialog title={missing} onClose={() => setMissing(null)} />}
-    </>
-  );
-}
-
-interface MarksProps extends Pick<LivePage, "words"> {
-  marks: NonNullable<Finds["marks"]>;
-  onJump: Finds["jumpTo"];
-}
-
-function Marks({ words, marks, onJump }: MarksProps) {
-  const id = useId();
-  const trigger = useRef<HTMLButtonElement>(null);
-  const [isOpen, setOpen] = useState(false);
-  return (
-    <>
-      <MarksTrigger open={isOpen} onToggle={() => setOpen(!isOpen)} controls={id} buttonRef={trigger} />
-      <MarksPopup
-        id={id}
-        open={isOpen}
-        onClose={() => setOpen(false)}
-        triggerRef={trigger}
-        marks={marks}
-        speaker={(mark) => <MarkSpeaker words={words} mark={mark} />}
-        onJump={onJump}
-        onUnmark={marks.unmark}
-        how="pointer"
-      />
-    </>
+      )}
+      <ShareButton labelFrom="md" />
+    </div>
   );
 }

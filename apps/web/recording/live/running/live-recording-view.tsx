@@ -13,6 +13,7 @@ import { StatusIcon } from "../../controls/status-icon";
 import { DisplaySettingsPanel } from "../../display-settings/display-settings-panel";
 import { DisplaySettingsTrigger } from "../../display-settings/display-settings-trigger";
 import { FontSizeStepper } from "../../display-settings/font-size-stepper";
+import { displaySettingsOf } from "../../display-settings/transcript-display-settings";
 import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
 import { AudioTools } from "../audio-tools";
@@ -37,17 +38,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
   const isWide = useIsWide();
   const isTranslating = languages.translation.mode !== "off";
   const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
-  const displaySettings = {
-    t,
-    fontSize: display.fontSize,
-    onFontSize: display.setFontSize,
-    contentMode: display.contentMode,
-    onContentMode: display.setContentMode,
-    layout: display.layout,
-    onLayout: display.setLayout,
-    cardMode: display.cardMode,
-    onCardMode: display.setCardMode,
-  };
+  const displaySettings = displaySettingsOf(t, display);
   const finds = useFinds(page.recorder);
   const assistant = usePageAssistant(page, finds);
   const hasResults = isWide && !assistant.isShown && finds.search.open && finds.search.listOpen;
@@ -120,7 +111,12 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
                   </Button>
                 </div>
               ) : (
-                <LiveWords {...page} {...finds.inWords} highlight={assistant.highlight} />
+                <LiveWords
+                  {...page}
+                  {...finds.inView}
+                  fetched={finds.fetched}
+                  highlight={assistant.highlight}
+                />
               )}
             </div>
             <NoticeSheet page={page} isCovered={isSettingsOpen} />
@@ -133,7 +129,11 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
               )}
             >
               {hasResults ? (
-                <TranscriptSearchResultList search={finds.search} onSelect={finds.show} placement="column" />
+                <TranscriptSearchResultList
+                  search={finds.search}
+                  onSelect={finds.showMatch}
+                  placement="column"
+                />
               ) : (
                 <DisplaySettingsPanel {...displaySettings} onCollapse={() => setFolded(true)} />
               )}

@@ -210,5 +210,5 @@ function useMicrophoneGuide({ recorder }: LivePage, captureError: ReturnType<typ
       />
     );
   }
-  return micSwitch === "app" && isConnectingMic ? <DesktopMicWaitingNotice waiting /> : null;
+  return micSwitch === "app" && isConnectingMic ? <DesktopMicWaitingNotice /> : null;
 }

@@ -53,19 +53,17 @@ export function useCaptureError(
 ): { code: string; text: string; actions: ReactNode } | null {
   const text = useLiveErrorText();
   const code = useSelected(recorder.preparation, ({ error }) => error);
-  return (
-    (code && {
-      code,
-      text: text.capture(code),
-      actions: (
-        <>
-          <RetryAction recorder={recorder} />
-          <HelpSolveLink messageKey={`live.audioGuide.errors.${captureKeyOf(code)}`} />
-        </>
-      ),
-    }) ||
-    null
-  );
+  if (!code) return null;
+  return {
+    code,
+    text: text.capture(code),
+    actions: (
+      <>
+        <RetryAction recorder={recorder} />
+        <HelpSolveLink messageKey={`live.audioGuide.errors.${captureKeyOf(code)}`} />
+      </>
+    ),
+  };
 }
 
 /** What was pressed goes with its notice; the next thing to press is this. */

@@ -4,7 +4,7 @@ import { useSelected } from "../../../lib/store";
 import { useStoredState } from "../../../lib/use-stored-state";
 import { Button, IconButton } from "../../../ui";
 import { RecordingClock } from "../../controls/recording-clock";
-import { transportTexts } from "../../controls/recording-transport";
+import { isResumable, transportTexts } from "../../controls/recording-transport";
 import { LiveWords } from "../../live-view/live-words";
 import { PipStopConfirm } from "../../mini-window/pip-stop-confirm";
 import { useStopText } from "../after-stop/after-stop-view";
@@ -61,7 +61,7 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
           <PersonIcon />
         </IconButton>
         <IconButton label={pauseLabel} disabled={isBusy} onClick={() => void recorder.togglePause()}>
-          {pauseLabel === t("resume") ? <PlayIcon /> : <PauseIcon />}
+          {isResumable(lifecycle) ? <PlayIcon /> : <PauseIcon />}
         </IconButton>
         <IconButton ref={stopButton} label={stopLabel} onClick={() => setAsksToStop(true)}>
           <StopIcon className="text-danger-600" />

@@ -19,7 +19,7 @@ export function useSmallWindow(page: LivePage) {
   const showMini = useRef(async () => false);
 
   useEffect(() => {
-    if (!(place instanceof Object) || place === null) return;
+    if (place === null || place === "page") return;
     const forget = () => setPlace((now) => (now === place ? null : now));
     place.addEventListener("pagehide", forget);
     return () => {
