@@ -4,7 +4,7 @@ import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { meetingBot } = commonMessagesJa;
+const { meetingBot, pageStatus } = commonMessagesJa;
 const BOT = exampleId("meeting", 11);
 const app = useApplication();
 
@@ -53,8 +53,21 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
   await page.getByText(meetingBot.uncertain).waitFor();
   const countMeetings = async () => (await readService(page, "GET", "sessions")).sessions.length;
   const before = await countMeetings();
-  await invite();
+  await link.press("Enter");
   await page.waitForURL(/\/bot$/);
   await page.getByText(meetingBot.live.stateWaiting).first().waitFor();
   expect(await countMeetings()).toBe(before);
+
+  const [, id] = /meetings\/([^/]+)\/bot$/.exec(page.url()) ?? [];
+  await app.lever("bot", { id, do: "refuse" });
+  await page.getByText(meetingBot.linkHint).waitFor();
+});
+
+test.each([403, 404])("a bot that the member may not see (%i) is no page", async (status) => {
+  const { page } = app;
+  const id = exampleId("meeting", 15);
+  await openPage("new");
+  await app.lever("fault", { path: `sessions/bots/${id}`, status });
+  await openPage(`${id}/bot`);
+  await page.getByText(pageStatus.notFoundTitle).waitFor();
 });

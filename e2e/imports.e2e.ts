@@ -1,12 +1,13 @@
 import { writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { beforeAll, beforeEach, expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { fileImport, live, nav } = commonMessagesJa;
+const { fileImport, live, nav, review } = commonMessagesJa;
 const app = useApplication();
 
 const open = async (source: "upload-audio" | "import-transcript") => {
@@ -100,9 +101,15 @@ test("a file that was mended after its refusal is chosen again", async () => {
   expect((await importedLines()).said).toEqual(["はい。"]);
 });
 
-test("nobody leaves an upload by accident, and a lost one leads to the list first", async () => {
+test("nobody leaves an upload by accident, and a lost one is still there after a look at the list", async () => {
   const { page } = app;
+  const settings = () => page.getByRole("button", { name: live.advancedSettings }).click();
+  const background = () => page.getByLabel(live.fieldContext);
+  const done = () => page.getByRole("button", { name: fileImport.done, exact: true }).click();
   await open("upload-audio");
+  await settings();
+  await background().fill("新製品の反応");
+  await done();
   await title().fill("展示会の録音");
   await choose("talk.mp3", `ID3${"x".repeat(100_000)}`);
   await app.lever("fault", { path: "sessions/upload-audio", times: 1, delay_ms: 3000, cut: "after" });
@@ -115,4 +122,37 @@ test("nobody leaves an upload by accident, and a lost one leads to the list firs
   expect(await title().inputValue()).toBe("展示会の録音");
   await page.getByRole("link", { name: fileImport.back }).click();
   await page.getByRole("link", { name: "展示会の録音" }).waitFor();
+
+  await open("upload-audio");
+  await page.getByText(fileImport.connectionLost).waitFor();
+  await page.getByText("talk.mp3").waitFor();
+  expect(await title().inputValue()).toBe("展示会の録音");
+  await settings();
+  expect(await background().inputValue()).toBe("新製品の反応");
+  await done();
+  await start();
+  await page.waitForURL(/\/review$/);
+  await open("upload-audio");
+  await page.getByText(fileImport.noFile).waitFor();
+  expect(await title().inputValue()).not.toBe("展示会の録音");
+});
+
+test("a title that is still being saved doesn't take the member back from the transcript", async () => {
+  const { page } = app;
+  const id = exampleId("meeting", 7);
+  await page.evaluate((path) => {
+    location.hash = path;
+  }, `#/ja/meetings/${id}/review`);
+  const waiting = page.getByText(fileImport.transcribingKeepOpen);
+  await waiting.waitFor();
+  await app.lever("fault", { path: `sessions/${id}`, method: "PATCH", delay_ms: 7000 });
+  await page.getByRole("button", { name: review.renameTitle }).click();
+  await page.getByRole("textbox", { name: review.renameTitle }).fill("販売店の声");
+  await page.keyboard.press("Enter");
+  await app.lever("meeting", { id, session_status: "stopped" });
+  await waiting.waitFor({ state: "detached" });
+  // Whoever were taken back would stay there for a while.
+  await app.lever("fault", { path: `minutes/${id}/review`, delay_ms: 5000 });
+  await page.getByRole("heading", { name: "販売店の声" }).waitFor();
+  expect(await waiting.count()).toBe(0);
 });

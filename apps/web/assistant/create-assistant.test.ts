@@ -124,6 +124,18 @@ test.each([
   expect(draft.getState().text).toBe("いつですか");
 });
 
+test("a question that the lock turned away stays beside what is typed by now, and is asked again", async () => {
+  const { ask, retry, now, draft } = await open();
+  ask("いつですか", "ja");
+  draft.set({ text: "だれで" });
+  await service.answer(refusal(403, "llm_credits.exhausted"));
+  expect(now()).toMatchObject({ lock: "credits", failure: { question: { text: "いつですか" } } });
+  void retry();
+  await service.answer();
+  expect(now()).toMatchObject({ lock: null, failure: null, turns: [{ text: "いつですか" }] });
+  expect(draft.getState().text).toBe("だれで");
+});
+
 test("what is half typed waits for its own member where the field goes away", async () => {
   const before = await open();
   before.draft.set({ text: "いつで" });

@@ -172,8 +172,11 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     const isElsewhere = state.getState().pending?.isElsewhere ?? false;
     const lock = isSeatRequiredError(error) ? "seat" : isCreditsExhaustedError(error) ? "credits" : null;
     const reason = reasonOf(error);
-    state.set({ pending: null, lock, failure: lock ? null : { question, isElsewhere, reason } });
-    if (question.text && !draft.getState().text) draft.set({ text: question.text });
+    const isFieldTaken = draft.getState().text !== "";
+    if (question.text && !isFieldTaken) draft.set({ text: question.text });
+    // The lock says what is the matter; the question stays visible only where it can't go back into the field.
+    const isShown = !lock || (question.text && isFieldTaken);
+    state.set({ pending: null, lock, failure: isShown ? { question, isElsewhere, reason } : null });
     if (reason === "suggestionGone") void loadSuggestions();
   }
 

@@ -1,7 +1,9 @@
 import type { ReactNode } from "react";
 import { useTranslations } from "../messages";
+import { NotFoundSignal } from "../navigation/signals";
 import { Button, ErrorBoundary } from "../ui";
 import { BackToMeetings } from "./back-to-meetings";
+import { NotFoundPage } from "./not-found-page";
 import { StatusCard } from "./status-card";
 
 interface Props {
@@ -35,7 +37,11 @@ export function ErrorPage({ error, reset }: Props) {
 /** Shows the error page in the place of a page that cannot be drawn. */
 export function PageErrorBoundary({ children }: { children: ReactNode }) {
   return (
-    <ErrorBoundary failure={(error, retry) => <ErrorPage error={error} reset={retry} />}>
+    <ErrorBoundary
+      failure={(error, retry) =>
+        error instanceof NotFoundSignal ? <NotFoundPage /> : <ErrorPage error={error} reset={retry} />
+      }
+    >
       {children}
     </ErrorBoundary>
   );

@@ -1,4 +1,4 @@
-/** What a page loader throws when another page must stand in the window instead of its own. */
+/** What a page or its loader throws when another page must stand in the window instead of its own. */
 export class RedirectSignal extends Error {
   constructor(readonly href: string) {
     super("NEXT_REDIRECT");

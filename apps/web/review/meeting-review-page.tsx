@@ -23,6 +23,8 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   const [{ review, of }, setState] = useState({ review: loaded, of: loaded });
   if (of !== loaded) setState({ review: loaded, of: loaded });
   const setReview = (next: MinutesReview) => setState((now) => ({ ...now, review: next }));
+  const setTitle = (title: string) =>
+    setState(({ review: now, of }) => ({ review: { ...now, session: { ...now.session, title } }, of }));
   const [isRegenerating, setRegenerating] = useState(false);
   // For as long as the page is open: another layout would stop the sound and lose the place.
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
@@ -36,7 +38,8 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   });
   useEffect(() => void resume(), []);
   const WaitPage = waitPageFor(review);
-  if (WaitPage) return <WaitPage review={review} sessionId={sessionId} onReview={setReview} />;
+  if (WaitPage)
+    return <WaitPage review={review} sessionId={sessionId} onReview={setReview} onTitle={setTitle} />;
   const transcript = (lock: TranscriptPaneLock) => (
     <EditableTranscript review={review} lock={lock} regenerate={minutes !== null} onReview={setReview} />
   );

@@ -8,7 +8,7 @@ import { AppLink } from "../navigation/app-link";
 import { getApiClient } from "../service/registry";
 import { Button, buttonLook, EmptyState, Notice } from "../ui";
 import { leadOn } from "./lead-on";
-import { isBotDone, isInMeeting, readBot } from "./read-bot";
+import { isBotDone, isInMeeting, readBot, wasKeptOut } from "./read-bot";
 import { TranscriptionSteps } from "./transcription-steps";
 import { WhileWaiting } from "./transcription-wait-page";
 import { useEstimate } from "./use-estimate";
@@ -50,6 +50,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
             <>
               <b className="mb-1 block font-semibold text-ink-900 text-md">{t(`states.${bot.state}`)}</b>
               {bot.state === "failed" && t("failed")}
+              {wasKeptOut(bot) && <span className="mt-1 block">{t("linkHint")}</span>}
             </>
           }
           action={

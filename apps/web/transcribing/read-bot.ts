@@ -19,5 +19,8 @@ const OVER: readonly MeetingBot["state"][] = ["ready", "failed", "cancelled"];
 /** On its way, waiting to be let in, or listening */
 export const isInMeeting = ({ state, stop_requested }: MeetingBot): boolean =>
   !stop_requested && IN_MEETING.includes(state);
+/** It heard nothing: most often because nobody let it in. */
+export const wasKeptOut = ({ state, started_at }: MeetingBot): boolean =>
+  state === "failed" && started_at === null;
 /** Nothing more will happen by itself. */
 export const isBotDone = ({ state }: MeetingBot): boolean => OVER.includes(state);

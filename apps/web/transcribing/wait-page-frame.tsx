@@ -13,6 +13,8 @@ export interface WaitPageProps {
   share?: ReactNode;
   /** Gets the meeting as soon as there is something new to show */
   onReview: (review: MinutesReview) => void;
+  /** Gets a title that was saved, also when the transcript has taken this page's place meanwhile */
+  onTitle: (title: string) => void;
 }
 
 /** The head of a meeting, over whatever there is to wait for. */
@@ -20,7 +22,7 @@ export function WaitPageFrame({
   review,
   sessionId,
   share,
-  onReview,
+  onTitle,
   children,
 }: WaitPageProps & { children: ReactNode }) {
   const t = useTranslations("common.review");
@@ -29,7 +31,7 @@ export function WaitPageFrame({
     const next = text.trim();
     if (!next) return false;
     await renameSession(getApiClient(), sessionId, next);
-    onReview({ ...review, session: { ...review.session, title: next } });
+    onTitle(next);
     return true;
   };
   return (

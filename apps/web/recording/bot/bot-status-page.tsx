@@ -4,7 +4,7 @@ import { useLocale } from "use-intl";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { getApiClient } from "../../service/registry";
-import { isBotDone, isInMeeting } from "../../transcribing/read-bot";
+import { isBotDone, isInMeeting, wasKeptOut } from "../../transcribing/read-bot";
 import { Button, buttonLook, Card, Notice, type NoticeTone, StatusDot } from "../../ui";
 import { LeaveBotDialog } from "./leave-bot-dialog";
 import { useGraceNotice } from "./use-grace-notice";
@@ -58,6 +58,7 @@ export function BotStatusPage({ sessionId, bot, isUnreadable, onChange }: BotSta
               {text}
             </Notice>
           ))}
+          {bot && wasKeptOut(bot) && <p>{t("linkHint")}</p>}
           {bot && isInMeeting(bot) && <p>{t("background")}</p>}
           {bot && <p>{t(bot.capture_mode === "mixed" ? "qualityMixed" : "quality")}</p>}
         </div>

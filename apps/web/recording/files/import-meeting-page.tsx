@@ -1,5 +1,5 @@
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../../icons";
 import { useTranslations } from "../../messages";
@@ -15,6 +15,7 @@ import { MeetingLanguageSelect } from "../start-form/meeting-language-select";
 import { RecordingSetupForm } from "../start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../start-form/setup-settings-dialog";
 import { useMeetingDraft } from "../start-form/use-meeting-draft";
+import { lostImports } from "./lost-imports";
 import { type ImportSource, useImport } from "./use-import";
 
 /** What the two kinds of files have of their own. */
@@ -56,7 +57,12 @@ export function ImportMeetingPage(props: ImportMeetingPageProps) {
   const t = useTranslations("common.fileImport");
   const incident = useTranslations("common.incident");
   const locale = useLocale();
-  const { import_audio, import_audio_reason, capabilities } = props.newContext;
+  const { newContext } = props;
+  const { import_audio, import_audio_reason, capabilities } = newContext;
+  const [visit, setVisit] = useState({ number: 0, arrivedWith: null as NewSessionContext | null });
+  // The page was asked for again before the meeting's own had come up: it is for another file.
+  if (visit.arrivedWith && visit.arrivedWith !== newContext)
+    setVisit({ number: visit.number + 1, arrivedWith: null });
   const closed = () => {
     if (props.source === "import-transcript")
       return capabilities.import_transcript ? null : t("transcriptOff");
@@ -64,7 +70,10 @@ export function ImportMeetingPage(props: ImportMeetingPageProps) {
     return import_audio ? null : t("audioOff");
   };
   const reason = closed();
-  if (!reason) return <ImportForm {...props} />;
+  if (!reason) {
+    const onArrived = () => setVisit({ ...visit, arrivedWith: newContext });
+    return <ImportForm key={visit.number} {...props} onArrived={onArrived} />;
+  }
   return (
     <EmptyState
       line={reason}
@@ -83,7 +92,8 @@ function ImportForm({
   preferenceScope,
   newContext,
   initialProjectId,
-}: ImportMeetingPageProps) {
+  onArrived,
+}: ImportMeetingPageProps & { onArrived: () => void }) {
   const t = useTranslations("common.fileImport");
   const live = useTranslations("common.live");
   const background = useTranslations("common.meetingBackground");
@@ -93,26 +103,50 @@ function ImportForm({
   const kind = KINDS[source];
   const isAudio = source === "upload-audio";
 
+  const [kept] = useState(() => lostImports.recall(source, preferenceScope));
   const draft = useMeetingDraft({
     projects,
     newContext,
     preferenceScope,
     wantedFolderId: initialProjectId ?? null,
     resumed: null,
+    kept: kept?.choices,
   });
   // Until the member writes one, the title follows the folder.
-  const [ownTitle, setOwnTitle] = useState<string | null>(null);
+  const [ownTitle, setOwnTitle] = useState(kept?.title ?? null);
   const title = ownTitle ?? draft.provisionalTitle;
-  const [chosenFile, setFile] = useState<File | null>(null);
+  const [chosenFile, setFile] = useState(kept?.file ?? null);
   const [language, setLanguage] = useState(() => {
+    if (kept) return kept.language;
     const usual = newContext.stt_language_default;
     return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
   });
   const [isSettingsOpen, setSettingsOpen] = useState(false);
-  const upload = useImport(source, draft.rememberFolder);
-  const file = upload.refusal?.isOutdated ? null : chosenFile;
+  const form = {
+    member: preferenceScope,
+    file: chosenFile,
+    title: ownTitle,
+    language,
+    choices: draft.choices,
+  };
+  const upload = useImport(source, {
+    keptRefusal: kept?.refusal ?? null,
+    onArrived() {
+      lostImports.forget(source);
+      draft.rememberFolder();
+      onArrived();
+    },
+    onLost: (refusal) => lostImports.keep(source, { ...form, refusal }),
+  });
+  const { isSending, refusal } = upload;
+  useEffect(() => {
+    // What is changed after the loss counts as well.
+    if (!isSending && lostImports.recall(source, preferenceScope))
+      lostImports.keep(source, { ...form, refusal });
+  });
+  const file = refusal?.isOutdated ? null : chosenFile;
 
-  if (upload.isSending) {
+  if (isSending) {
     return (
       <TranscriptionSteps
         title={t("processingTitle")}
@@ -156,9 +190,9 @@ function ImportForm({
         projectId={draft.folderId}
         setProjectId={draft.chooseFolder}
         starting={false}
-        error={upload.refusal?.text ?? null}
+        error={refusal?.text ?? null}
         errorActions={
-          upload.refusal?.mayHaveArrived && (
+          refusal?.mayHaveArrived && (
             <AppLink href={`/${locale}/meetings`} {...noticeActionLook}>
               {t("back")}
             </AppLink>

@@ -27,8 +27,16 @@ interface ImportDetails {
   language: string | null;
 }
 
+interface ImportOptions {
+  /** What a page that is opened again still has to say */
+  keptRefusal: ImportRefusal | null;
+  onArrived: () => void;
+  /** Also when the page has been left meanwhile */
+  onLost: (refusal: ImportRefusal) => void;
+}
+
 /** Sends a file and leads to the meeting that it has become. */
-export function useImport(source: ImportSource, onArrived: () => void) {
+export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost }: ImportOptions) {
   const locale = useLocale();
   const t = useTranslations("common.fileImport");
   const minutes = useTranslations("common.sttMinutes");
@@ -36,7 +44,7 @@ export function useImport(source: ImportSource, onArrived: () => void) {
   const seat = useTranslations("orgAdmin.memberSeat");
   const projects = useTranslations("common.projects");
   const [phase, setPhase] = useState<"form" | "sending" | "arrived">("form");
-  const [refusal, setRefusal] = useState<ImportRefusal | null>(null);
+  const [refusal, setRefusal] = useState(keptRefusal);
   useLeaveGuard(phase === "sending" ? "busy" : null);
 
   const fileProblem = (file: File): ImportRefusal | null => {
@@ -82,6 +90,7 @@ export function useImport(source: ImportSource, onArrived: () => void) {
       if (problem) return;
       setPhase("sending");
       const outcome = await send(details);
+      if (outcome?.mayHaveArrived) onLost(outcome);
       setRefusal(outcome);
       if (outcome) setPhase("form");
     },

@@ -13,6 +13,7 @@ test.each([
   [[team, own], "team", null, "team"],
   [[team, own], "deleted", "team", "team"],
   [[team, own], "deleted", "deleted", "own"],
+  [[team, own], PERSONAL_FOLDER_ID, "team", "own"],
   [[], null, null, PERSONAL_FOLDER_ID],
 ])("%# a meeting always has a folder", (folders, wanted, preferred, chosen) => {
   expect(pickFolderId(withPersonalFolderFirst(folders, "Mine"), wanted, preferred)).toBe(chosen);

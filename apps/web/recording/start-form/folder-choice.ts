@@ -20,9 +20,11 @@ export function pickFolderId(
   wanted: string | null,
   preferred: string | null,
 ): string {
+  const own = folders.find(({ kind }) => kind === "personal")?.id ?? "";
+  // The service may have made it since.
+  if (wanted === PERSONAL_FOLDER_ID) return own;
   const isListed = (id: string | null) => folders.some((folder) => folder.id === id);
-  const id = [wanted, preferred].find(isListed) ?? folders.find(({ kind }) => kind === "personal")?.id;
-  return id ?? "";
+  return [wanted, preferred].find(isListed) ?? own;
 }
 
 /** Where this computer remembers the folder of the last meeting, apart for each organisation. */

@@ -13,8 +13,9 @@ test.each([
   ["the file is missing", { fileReady: false }, false],
   ["the member has no seat", { seatMissing: true }, false],
   ["it has begun", { starting: true, actionLabel: "Go" }, false],
-])("%s", (_, changes, canStart) => {
-  renderKit(
+])("%s", async (_, changes, canStart) => {
+  const onStart = vi.fn();
+  const { user } = renderKit(
     <RecordingSetupForm
       t={t}
       title="Standup"
@@ -24,13 +25,15 @@ test.each([
       setProjectId={vi.fn()}
       starting={false}
       error={null}
-      onStart={vi.fn()}
+      onStart={onStart}
       onOpenSettings={vi.fn()}
       seatMissing={false}
       actionLabel="Go"
-      fileInput={null}
+      fileInput={<input type="url" />}
       {...changes}
     />,
   );
   expect(screen.getByRole<HTMLButtonElement>("button", { name: "Go" }).disabled).toBe(!canStart);
+  await user.type(document.querySelector("input[type=url]") as Element, "{Enter}");
+  expect(onStart).toHaveBeenCalledTimes(canStart ? 1 : 0);
 });

@@ -72,6 +72,20 @@ export function RecordingSetupForm({
     if (error && document.activeElement === document.body) startButtonRef.current?.focus();
   }, [error]);
 
+  const canStart = !seatMissing && !starting && fileReady && title.trim() !== "" && projectId !== "";
+  const inputField = (
+    // A link is pasted and sent off with Enter.
+    <form
+      noValidate
+      className="contents"
+      onSubmit={(event) => {
+        event.preventDefault();
+        if (canStart) onStart();
+      }}
+    >
+      {fileInput}
+    </form>
+  );
   const seatNotice = seatMissing ? <Notice tone="warn">{seatMessage}</Notice> : quotaNudge;
   const errorNotice = error && (
     <Notice
@@ -90,7 +104,7 @@ export function RecordingSetupForm({
       variant="primary"
       size="lg"
       data-help-anchor="import-audio/upload:2"
-      disabled={seatMissing || starting || !fileReady || title.trim() === "" || projectId === ""}
+      disabled={!canStart}
       onClick={onStart}
       className="min-h-row w-full font-semibold text-md"
     >
@@ -111,7 +125,7 @@ export function RecordingSetupForm({
         {isPhone && (
           <>
             {seatNotice}
-            {fileInput}
+            {inputField}
           </>
         )}
         <FormField label={t("fieldTitle")}>
@@ -125,7 +139,7 @@ export function RecordingSetupForm({
         {!folderInSettings && (
           <FolderSelect t={t} projects={projects} projectId={projectId} onChange={setProjectId} />
         )}
-        {!isPhone && fileInput}
+        {!isPhone && inputField}
         {languageControl}
         <div className="-my-1 flex items-center justify-between gap-x-4 gap-y-1">
           <div aria-live="polite" className="min-w-0 text-ink-600 text-xs leading-5">

@@ -2,27 +2,29 @@ import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { renderKit } from "../../ui/testing/render-kit";
-import { useMeetingDraft } from "./use-meeting-draft";
+import { type MeetingDraftChoices, useMeetingDraft } from "./use-meeting-draft";
 
 const newContext = {
   project_default_contexts: { a: "folder a" },
   linkable: [
-    { id: "told", inherited_context: "earlier" },
-    { id: "bare", inherited_context: null },
+    { id: "told", project_id: "a", inherited_context: "earlier" },
+    { id: "bare", project_id: "a", inherited_context: null },
   ],
 } as unknown as NewSessionContext;
 const projects = ["a", "b"].map((id) => ({ id, name: id, kind: "shared" as const }));
 
-function Draft() {
+function Draft({ wanted = "a", kept }: { wanted?: string | null; kept?: MeetingDraftChoices }) {
   const draft = useMeetingDraft({
     projects,
     newContext,
     preferenceScope: null,
-    wantedFolderId: "a",
+    wantedFolderId: wanted,
     resumed: null,
+    kept,
   });
   return (
     <>
+      <output>{`${draft.folderId} ${draft.linkedId}`}</output>
       <input value={draft.context} onChange={(event) => draft.setContext(event.target.value)} />
       {["told", "bare", ""].map((id) => (
         <button key={id} type="button" onClick={() => draft.chooseLinked(id)}>{`link ${id}`}</button>
@@ -53,4 +55,15 @@ test("a background that was written is there again when no earlier meeting's sta
     await press(name);
     expect(text.value).toBe(shown);
   }
+});
+
+test.each([
+  ["where it was", null, "told", "a told", "earlier"],
+  ["without a meeting that is gone", null, "gone", "a ", "mine"],
+  ["in the folder that is wanted now", "b", "told", "b ", "mine"],
+])("a draft is taken up again %s", (_, wanted, linkedId, place, context) => {
+  const kept = { folderId: "a", linkedId, background: { own: "mine", isCovered: true } };
+  renderKit(<Draft wanted={wanted} kept={kept} />);
+  expect(screen.getByRole("status").textContent).toBe(place);
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe(context);
 });

@@ -11,7 +11,14 @@ import {
   pickFolderId,
   withPersonalFolderFirst,
 } from "./folder-choice";
-import { useContextDraft } from "./meeting-context";
+import { type ContextDraft, useContextDraft } from "./meeting-context";
+
+/** What the member has chosen and written, for a page that is opened again. */
+export interface MeetingDraftChoices {
+  folderId: string;
+  linkedId: string;
+  background: ContextDraft;
+}
 
 interface MeetingDraftOptions {
   projects: readonly FolderOption[];
@@ -20,6 +27,7 @@ interface MeetingDraftOptions {
   preferenceScope: string | null;
   wantedFolderId: string | null;
   resumed: RecordingRecoveryInfo | null;
+  kept?: MeetingDraftChoices | null;
 }
 
 export type MeetingDraft = ReturnType<typeof useMeetingDraft>;
@@ -31,28 +39,39 @@ export function useMeetingDraft({
   preferenceScope,
   wantedFolderId,
   resumed,
+  kept = null,
 }: MeetingDraftOptions) {
   const t = useTranslations("common.live");
   const zone = useDisplayTimeZone();
   const [openedAt] = useState(() => new Date());
   const [text, setText] = useState(resumed?.title ?? "");
-  const [linkedId, setLinkedId] = useState("");
 
   const folders = useMemo(() => withPersonalFolderFirst(projects, t("personalName")), [projects, t]);
   const preferenceKey = folderPreferenceKey(preferenceScope);
   const [folderId, setFolderId] = useState(() =>
-    pickFolderId(folders, wantedFolderId, preferenceKey && readStoredText(preferenceKey)),
+    pickFolderId(
+      folders,
+      wantedFolderId ?? kept?.folderId ?? null,
+      preferenceKey && readStoredText(preferenceKey),
+    ),
   );
+  const [linkedId, setLinkedId] = useState(() => {
+    // It may have gone meanwhile, or belong to another folder than the one that is wanted now.
+    const isThere = newContext.linkable.some(
+      ({ id, project_id }) => id === kept?.linkedId && project_id === folderId,
+    );
+    return kept && isThere ? kept.linkedId : "";
+  });
   const folder = folders.find(({ id }) => id === folderId);
   const provisionalTitle = defaultMeetingTitle(folder?.name ?? "", openedAt, zone);
 
   const folderBackground = newContext.project_default_contexts[folderId] ?? "";
   const inheritedFrom = (meetingId: string) =>
     newContext.linkable.find(({ id }) => id === meetingId)?.inherited_context;
-  const background = useContextDraft(
-    inheritedFrom(linkedId) || folderBackground,
-    resumed?.context ?? undefined,
-  );
+  const background = useContextDraft(inheritedFrom(linkedId) || folderBackground, {
+    own: kept?.background.own ?? resumed?.context ?? null,
+    isCovered: kept?.background.isCovered === true && linkedId !== "",
+  });
 
   return {
     /** As it was written; empty: the service finds one */
@@ -79,5 +98,6 @@ export function useMeetingDraft({
     },
     context: background.context,
     setContext: background.setContext,
+    choices: { folderId, linkedId, background: background.draft } satisfies MeetingDraftChoices,
   };
 }
