@@ -67,7 +67,7 @@ test.each([403, 404])("a bot that the member may not see (%i) is no page", async
   const { page } = app;
   const id = exampleId("meeting", 15);
   await openPage("new");
-  await app.lever("fault", { path: `sessions/bots/${id}`, status });
+  await app.lever("fault", { path: `sessions/bots/${id}`, times: 9, status });
   await openPage(`${id}/bot`);
   await page.getByText(pageStatus.notFoundTitle).waitFor();
 });
