@@ -108,7 +108,8 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
           (pcm, { sampleStart, sampleEnd }) => {
             if (sampleStart !== heard.samples) heard.gaps.push(sampleStart);
             new Int16Array(pcm.buffer, pcm.byteOffset, sampleEnd - sampleStart).forEach(listen);
-            heard.levels = session.sources.map(({ level }) => level());
+            // Asked twice in a row, a meter has nothing new to tell.
+            heard.levels = session.sources.map(({ level }, at) => Math.max(level(), heard.levels[at] ?? 0));
             if (heard.samples < length) return;
             stop();
             resolve();
