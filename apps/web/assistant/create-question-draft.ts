@@ -1,4 +1,5 @@
 import { createStore } from "../lib/store";
+import { readSessionText, storeSessionText } from "../lib/stored-text";
 
 /**
  * What is being typed; apart from the rest of the assistant, which needn't be drawn anew with every key. It waits for its
@@ -6,22 +7,7 @@ import { createStore } from "../lib/store";
  */
 export function createQuestionDraft(userId: string, sessionId: string) {
   const key = `dk.assistant.draft:${userId}:${sessionId}`;
-  const read = (): string => {
-    try {
-      return sessionStorage.getItem(key) ?? "";
-    } catch {
-      return "";
-    }
-  };
-  const draft = createStore({ text: read() });
-  draft.subscribe(() => {
-    const { text } = draft.getState();
-    try {
-      if (text) sessionStorage.setItem(key, text);
-      else sessionStorage.removeItem(key);
-    } catch {
-      // Then it lasts as long as the field.
-    }
-  });
+  const draft = createStore({ text: readSessionText(key) ?? "" });
+  draft.subscribe(() => storeSessionText(key, draft.getState().text || null));
   return draft;
 }

@@ -1,4 +1,5 @@
 import type { AssistantQuestion } from "@rurove/api-client/resources/assistant";
+import { readSessionText, storeSessionText } from "../lib/stored-text";
 
 /**
  * The question whose answer is on its way. It outlives the page: asked again under the same id, it gets the same answer
@@ -8,7 +9,7 @@ export function createWaitingQuestion(userId: string, sessionId: string) {
   const key = `dk.assistant.pending:${userId}:${sessionId}`;
   const read = (): AssistantQuestion | null => {
     try {
-      const stored = JSON.parse(sessionStorage.getItem(key) ?? "null");
+      const stored = JSON.parse(readSessionText(key) ?? "null");
       return typeof stored?.request_id === "string" ? stored : null;
     } catch {
       return null;
@@ -16,16 +17,10 @@ export function createWaitingQuestion(userId: string, sessionId: string) {
   };
   return {
     read,
-    keep(question: AssistantQuestion): void {
-      try {
-        sessionStorage.setItem(key, JSON.stringify(question));
-      } catch {
-        // Then it lasts as long as the page.
-      }
-    },
+    keep: (question: AssistantQuestion): void => storeSessionText(key, JSON.stringify(question)),
     /** Another window of the page may have asked something else meanwhile. */
     forget({ request_id }: AssistantQuestion): void {
-      if (read()?.request_id === request_id) sessionStorage.removeItem(key);
+      if (read()?.request_id === request_id) storeSessionText(key, null);
     },
   };
 }

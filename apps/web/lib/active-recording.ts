@@ -1,17 +1,18 @@
+import { readSessionText, storeSessionText } from "./stored-text";
+
 /** Holds the id of the meeting being recorded, so that a reload finds the way back to it. */
 export const ACTIVE_RECORDING_KEY = "corvanel:active-recording";
 export const ACTIVE_RECORDING_CHANGE_EVENT = "corvanel:active-recording-change";
 
-export const readActiveRecording = (): string | null =>
-  attempt((storage) => storage.getItem(ACTIVE_RECORDING_KEY));
+export const readActiveRecording = (): string | null => readSessionText(ACTIVE_RECORDING_KEY);
 
 export function markActiveRecording(sessionId: string): void {
-  attempt((storage) => storage.setItem(ACTIVE_RECORDING_KEY, sessionId));
+  storeSessionText(ACTIVE_RECORDING_KEY, sessionId);
   announce();
 }
 
 export function clearActiveRecording(): void {
-  attempt((storage) => storage.removeItem(ACTIVE_RECORDING_KEY));
+  storeSessionText(ACTIVE_RECORDING_KEY, null);
   announce();
 }
 
@@ -40,11 +41,3 @@ export function takeCutOffRecording(memberId: string | null): string | null {
 }
 
 const announce = () => window.dispatchEvent(new Event(ACTIVE_RECORDING_CHANGE_EVENT));
-
-function attempt<T>(action: (storage: Storage) => T): T | null {
-  try {
-    return action(window.sessionStorage);
-  } catch {
-    return null;
-  }
-}

@@ -1,18 +1,25 @@
-/** What this computer remembers for its member. Where nothing can be stored, nothing is remembered. */
-export function readStoredText(key: string): string | null {
-  try {
-    return localStorage.getItem(key);
-  } catch {
-    return null;
-  }
-}
+/** Where nothing can be stored, nothing is remembered; even asking for the storage may fail there. */
+const textStore = (storage: () => Storage) => ({
+  read(key: string): string | null {
+    try {
+      return storage().getItem(key);
+    } catch {
+      return null;
+    }
+  },
+  /** Null forgets it. */
+  store(key: string, text: string | null): void {
+    try {
+      if (text === null) storage().removeItem(key);
+      else storage().setItem(key, text);
+    } catch {
+      // See above.
+    }
+  },
+});
 
-/** Null forgets it. */
-export function storeText(key: string, text: string | null): void {
-  try {
-    if (text === null) localStorage.removeItem(key);
-    else localStorage.setItem(key, text);
-  } catch {
-    // See above.
-  }
-}
+/** What this computer remembers for its member. */
+export const { read: readStoredText, store: storeText } = textStore(() => localStorage);
+
+/** What a window remembers until it is closed: it outlives a reload. */
+export const { read: readSessionText, store: storeSessionText } = textStore(() => sessionStorage);

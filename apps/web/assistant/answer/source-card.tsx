@@ -1,8 +1,8 @@
 import type { AssistantSource, AssistantSurface } from "@rurove/api-client/resources/assistant";
 import { ArrowRightIcon, CloseIcon } from "../../icons";
 import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
-import { formatMinSec } from "../../transcript/edit/format-min-sec";
 import { Badge, IconButton, SpeakerChip } from "../../ui";
 
 export type SpeakerOf = (source: AssistantSource) => { label: string; number: number | null };

@@ -1,10 +1,9 @@
+import { MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { FormDialog, FormField, TextInput } from "../../ui";
 import { useMeetingChange } from "../use-meeting-change";
 import type { MeetingDialogProps } from "./meeting-dialog";
-
-export const MEETING_TITLE_MAX_LENGTH = 500;
 
 export function RenameDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const t = useTranslations("common.sessions");

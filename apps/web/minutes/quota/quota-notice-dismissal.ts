@@ -1,4 +1,5 @@
 import type { MemberQuota } from "@rurove/api-client/resources/member";
+import { readSessionText, readStoredText, storeSessionText, storeText } from "../../lib/stored-text";
 
 export type QuotaNoticeKind = "credit_out" | "credit_low" | "stt";
 
@@ -8,19 +9,11 @@ export const quotaNoticeKey = ({ user_id, period_start }: MemberQuota, kind: Quo
 
 export function isQuotaNoticeDismissed(quota: MemberQuota, kind: QuotaNoticeKind): boolean {
   const key = quotaNoticeKey(quota, kind);
-  try {
-    return localStorage.getItem(key) === "month" || sessionStorage.getItem(key) === "once";
-  } catch {
-    return false;
-  }
+  return readStoredText(key) === "month" || readSessionText(key) === "once";
 }
 
 export function dismissQuotaNotice(quota: MemberQuota, kind: QuotaNoticeKind, forMonth: boolean): void {
   const key = quotaNoticeKey(quota, kind);
-  try {
-    if (forMonth) localStorage.setItem(key, "month");
-    else sessionStorage.setItem(key, "once");
-  } catch {
-    // It is gone from this page all the same.
-  }
+  if (forMonth) storeText(key, "month");
+  else storeSessionText(key, "once");
 }

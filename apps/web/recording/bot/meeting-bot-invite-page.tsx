@@ -1,5 +1,4 @@
 import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
-import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon } from "../../icons";
@@ -12,15 +11,14 @@ import { AppLink } from "../../navigation/app-link";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { leadOn } from "../../transcribing/lead-on";
-import { Button, buttonLook, EmptyState, FormField, TextInput } from "../../ui";
+import { Button, FormField, TextInput } from "../../ui";
+import { ClosedStartPage } from "../start-form/closed-start-page";
 import { findFolderId } from "../start-form/find-folder-id";
-import type { FolderOption } from "../start-form/folder-choice";
 import { FolderSelect } from "../start-form/folder-select";
 import { MeetingBackgroundFields } from "../start-form/meeting-background-fields";
-import { CONTEXT_MAX_CHARS, isContextTooLong } from "../start-form/meeting-context";
 import { RecordingSetupForm } from "../start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../start-form/setup-settings-dialog";
-import { useMeetingDraft } from "../start-form/use-meeting-draft";
+import { type StartFormProps, useStartForm } from "../start-form/use-start-form";
 import { LanguageTranslationPicker } from "../translation/language-translation-picker";
 import { useMeetingLanguages } from "../translation/use-meeting-languages";
 import { createInvitations } from "./create-invitations";
@@ -32,19 +30,10 @@ const LONGEST_TITLE = 200;
 const LONGEST_LINK = 4096;
 const LONGEST_NAME = 100;
 
-interface MeetingBotInvitePageProps {
-  projects: readonly FolderOption[];
-  /** Names the member's place, for what this computer remembers */
-  preferenceScope: string;
-  newContext: NewSessionContext;
-  initialProjectId?: string;
-}
-
 /** Sends a bot into a meeting that is held elsewhere. */
-export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
+export function MeetingBotInvitePage(props: StartFormProps) {
   const t = useTranslations("common.meetingBot");
   const incident = useTranslations("common.incident");
-  const locale = useLocale();
   const { data: policy, isError } = useAnswer(getBotPolicy);
   const { meeting_bot_reason } = props.newContext;
   const closed = () => {
@@ -56,44 +45,21 @@ export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
   };
   const reason = closed();
   if (!reason) return <InvitationForm {...props} isLive={policy?.live_enabled === true} />;
-  return (
-    <EmptyState
-      icon={<BotIcon size={32} strokeWidth={1.4} />}
-      line={reason}
-      action={
-        <AppLink href={`/${locale}/meetings`} {...buttonLook({})}>
-          {t("back")}
-        </AppLink>
-      }
-    />
-  );
+  const icon = <BotIcon size={32} strokeWidth={1.4} />;
+  return <ClosedStartPage icon={icon} reason={reason} backLabel={t("back")} />;
 }
 
-function InvitationForm({
-  projects,
-  preferenceScope,
-  newContext,
-  initialProjectId,
-  isLive,
-}: MeetingBotInvitePageProps & { isLive: boolean }) {
+function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean }) {
+  const { newContext } = props;
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
-  const background = useTranslations("common.meetingBackground");
   const minutes = useTranslations("common.sttMinutes");
   const incident = useTranslations("common.incident");
   const folders = useTranslations("common.projects");
   const locale = useLocale();
 
-  const draft = useMeetingDraft({
-    projects,
-    newContext,
-    preferenceScope,
-    wantedFolderId: initialProjectId ?? null,
-    resumed: null,
-  });
-  // Until the member writes one, the title follows the folder.
-  const [ownTitle, setOwnTitle] = useState<string | null>(null);
-  const title = ownTitle ?? draft.provisionalTitle.slice(0, LONGEST_TITLE);
+  const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE });
+  const { draft } = form;
   const [link, setLink] = useState("");
   const [name, setName] = useState(() => readStoredText(BOT_NAME_KEY) ?? "");
   const translationEnabled = newContext.capabilities.translation;
@@ -101,7 +67,6 @@ function InvitationForm({
     initialSource: newContext.stt_language_default,
     translationEnabled,
   });
-  const [isSettingsOpen, setSettingsOpen] = useState(false);
   const [isSending, setSending] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const [invitations] = useState(createInvitations);
@@ -119,7 +84,7 @@ function InvitationForm({
         meeting_url: link.trim(),
         bot_name: name.trim() || null,
         project_id: folder,
-        title: title.trim(),
+        title: form.title.trim(),
         context: draft.context.trim() || null,
         linked_session_id: draft.linkedId || null,
         language: isLive ? languages.sourceLanguage : null,
@@ -135,12 +100,9 @@ function InvitationForm({
   }
 
   async function start(): Promise<void> {
-    if (isContextTooLong(draft.context)) {
-      setError(background("tooLongStart", { max: CONTEXT_MAX_CHARS }));
-      setSettingsOpen(true);
-      return;
-    }
-    setError(null);
+    const fault = form.findFault();
+    setError(fault);
+    if (fault) return;
     setSending(true);
     const refusal = await send();
     setSending(false);
@@ -150,19 +112,11 @@ function InvitationForm({
   return (
     <>
       <RecordingSetupForm
-        t={live}
-        title={title}
-        setTitle={setOwnTitle}
-        titleMaxLength={LONGEST_TITLE}
-        projects={draft.folders}
-        projectId={draft.folderId}
-        setProjectId={draft.chooseFolder}
+        {...form.formFields}
         folderInSettings
         starting={isSending}
         error={error}
         onStart={() => void start()}
-        onOpenSettings={() => setSettingsOpen(true)}
-        seatMissing={!newContext.has_seat}
         lede={t(isLive ? "ledeLive" : "lede")}
         actionLabel={t(isSending ? "sending" : "invite")}
         fileReady={link.trim() !== ""}
@@ -199,23 +153,15 @@ function InvitationForm({
           </>
         }
       />
-      {isSettingsOpen && (
-        <SetupSettingsDialog t={live} onClose={() => setSettingsOpen(false)}>
+      {form.isSettingsOpen && (
+        <SetupSettingsDialog t={live} onClose={form.closeSettings}>
           <FolderSelect
             t={live}
             projects={draft.folders}
             projectId={draft.folderId}
             onChange={draft.chooseFolder}
           />
-          <MeetingBackgroundFields
-            t={live}
-            linkable={newContext.linkable.filter(({ project_id }) => project_id === draft.folderId)}
-            linkedId={draft.linkedId}
-            chooseLinked={draft.chooseLinked}
-            context={draft.context}
-            setContext={draft.setContext}
-            folderBackground={draft.folderBackground}
-          />
+          <MeetingBackgroundFields {...form.backgroundFields} />
           <BotNameField name={name} onName={setName} />
         </SetupSettingsDialog>
       )}

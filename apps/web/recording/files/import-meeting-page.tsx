@@ -1,4 +1,4 @@
-import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { MEETING_TITLE_MAX_LENGTH, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../../icons";
@@ -7,14 +7,13 @@ import { QuotaNotices } from "../../minutes/quota/quota-notices";
 import { AppLink } from "../../navigation/app-link";
 import { useMyQuota } from "../../service/usage";
 import { TranscriptionSteps } from "../../transcribing/transcription-steps";
-import { Button, buttonLook, EmptyState, FileField, Notice, noticeActionLook } from "../../ui";
-import type { FolderOption } from "../start-form/folder-choice";
+import { Button, FileField, Notice, noticeActionLook } from "../../ui";
+import { ClosedStartPage } from "../start-form/closed-start-page";
 import { MeetingBackgroundFields } from "../start-form/meeting-background-fields";
-import { CONTEXT_MAX_CHARS, isContextTooLong } from "../start-form/meeting-context";
 import { MeetingLanguageSelect } from "../start-form/meeting-language-select";
 import { RecordingSetupForm } from "../start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../start-form/setup-settings-dialog";
-import { useMeetingDraft } from "../start-form/use-meeting-draft";
+import { type StartFormProps, useStartForm } from "../start-form/use-start-form";
 import { lostImports } from "./lost-imports";
 import { type ImportSource, useImport } from "./use-import";
 
@@ -39,24 +38,17 @@ const KINDS = {
     keepOpen: "keepOpen",
   },
 } as const;
-const LONGEST_TITLE = 500;
 /** Those that files have been tried with; anything else is recognised by the service. */
 const FILE_LANGUAGES = ["ja", "en"];
 
-interface ImportMeetingPageProps {
+interface ImportMeetingPageProps extends StartFormProps {
   source: ImportSource;
-  projects: readonly FolderOption[];
-  /** Names the member's place, for what this computer remembers */
-  preferenceScope: string;
-  newContext: NewSessionContext;
-  initialProjectId?: string;
 }
 
 /** A meeting from a recording or a transcript that somebody already has. */
 export function ImportMeetingPage(props: ImportMeetingPageProps) {
   const t = useTranslations("common.fileImport");
   const incident = useTranslations("common.incident");
-  const locale = useLocale();
   const { newContext } = props;
   const { import_audio, import_audio_reason, capabilities } = newContext;
   const [visit, setVisit] = useState({ number: 0, arrivedWith: null as NewSessionContext | null });
@@ -74,29 +66,13 @@ export function ImportMeetingPage(props: ImportMeetingPageProps) {
     const onArrived = () => setVisit({ ...visit, arrivedWith: newContext });
     return <ImportForm key={visit.number} {...props} onArrived={onArrived} />;
   }
-  return (
-    <EmptyState
-      line={reason}
-      action={
-        <AppLink href={`/${locale}/meetings`} {...buttonLook({})}>
-          {t("back")}
-        </AppLink>
-      }
-    />
-  );
+  return <ClosedStartPage reason={reason} backLabel={t("back")} />;
 }
 
-function ImportForm({
-  source,
-  projects,
-  preferenceScope,
-  newContext,
-  initialProjectId,
-  onArrived,
-}: ImportMeetingPageProps & { onArrived: () => void }) {
+function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { onArrived: () => void }) {
+  const { preferenceScope, newContext } = props;
   const t = useTranslations("common.fileImport");
   const live = useTranslations("common.live");
-  const background = useTranslations("common.meetingBackground");
   const seat = useTranslations("orgAdmin.memberSeat");
   const locale = useLocale();
   const quota = useMyQuota();
@@ -104,28 +80,18 @@ function ImportForm({
   const isAudio = source === "upload-audio";
 
   const [kept] = useState(() => lostImports.recall(source, preferenceScope));
-  const draft = useMeetingDraft({
-    projects,
-    newContext,
-    preferenceScope,
-    wantedFolderId: initialProjectId ?? null,
-    resumed: null,
-    kept: kept?.choices,
-  });
-  // Until the member writes one, the title follows the folder.
-  const [ownTitle, setOwnTitle] = useState(kept?.title ?? null);
-  const title = ownTitle ?? draft.provisionalTitle;
+  const form = useStartForm(props, { titleMaxLength: MEETING_TITLE_MAX_LENGTH, kept });
+  const { draft } = form;
   const [chosenFile, setFile] = useState(kept?.file ?? null);
   const [language, setLanguage] = useState(() => {
     if (kept) return kept.language;
     const usual = newContext.stt_language_default;
     return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
   });
-  const [isSettingsOpen, setSettingsOpen] = useState(false);
-  const form = {
+  const written = {
     member: preferenceScope,
     file: chosenFile,
-    title: ownTitle,
+    title: form.ownTitle,
     language,
     choices: draft.choices,
   };
@@ -136,13 +102,13 @@ function ImportForm({
       draft.rememberFolder();
       onArrived();
     },
-    onLost: (refusal) => lostImports.keep(source, { ...form, refusal }),
+    onLost: (refusal) => lostImports.keep(source, { ...written, refusal }),
   });
   const { isSending, refusal } = upload;
   useEffect(() => {
     // What is changed after the loss counts as well.
     if (!isSending && lostImports.recall(source, preferenceScope))
-      lostImports.keep(source, { ...form, refusal });
+      lostImports.keep(source, { ...written, refusal });
   });
   const file = refusal?.isOutdated ? null : chosenFile;
 
@@ -163,9 +129,9 @@ function ImportForm({
 
   const start = () => {
     if (!file) return;
-    if (isContextTooLong(draft.context)) {
-      upload.refuse({ text: background("tooLongStart", { max: CONTEXT_MAX_CHARS }) });
-      setSettingsOpen(true);
+    const fault = form.findFault();
+    if (fault) {
+      upload.refuse({ text: fault });
       return;
     }
     const { folderId, linkedId } = draft;
@@ -173,7 +139,7 @@ function ImportForm({
     void upload.start({
       file,
       folderId,
-      title: title.trim(),
+      title: form.title.trim(),
       context,
       linkedId,
       language: isAudio ? language : null,
@@ -182,13 +148,7 @@ function ImportForm({
   return (
     <>
       <RecordingSetupForm
-        t={live}
-        title={title}
-        setTitle={setOwnTitle}
-        titleMaxLength={LONGEST_TITLE}
-        projects={draft.folders}
-        projectId={draft.folderId}
-        setProjectId={draft.chooseFolder}
+        {...form.formFields}
         starting={false}
         error={refusal?.text ?? null}
         errorActions={
@@ -199,8 +159,6 @@ function ImportForm({
           )
         }
         onStart={start}
-        onOpenSettings={() => setSettingsOpen(true)}
-        seatMissing={!newContext.has_seat}
         seatMessage={seat("missing.import")}
         quotaNudge={<QuotaNotices quota={quota} stt={isAudio} stacked />}
         lede={t(kind.lede)}
@@ -223,27 +181,21 @@ function ImportForm({
           />
         }
       />
-      {isSettingsOpen && (
+      {form.isSettingsOpen && (
         <SetupSettingsDialog
           t={live}
-          onClose={() => setSettingsOpen(false)}
+          onClose={form.closeSettings}
           footer={
             <div className="flex justify-end">
-              <Button type="button" variant="primary" onClick={() => setSettingsOpen(false)}>
+              <Button type="button" variant="primary" onClick={form.closeSettings}>
                 {t("done")}
               </Button>
             </div>
           }
         >
           <MeetingBackgroundFields
-            t={live}
-            linkable={newContext.linkable.filter(({ project_id }) => project_id === draft.folderId)}
-            linkedId={draft.linkedId}
-            chooseLinked={draft.chooseLinked}
-            context={draft.context}
-            setContext={draft.setContext}
+            {...form.backgroundFields}
             contextHint={t("contextHint")}
-            folderBackground={draft.folderBackground}
             languageControl={
               isAudio && <MeetingLanguageSelect t={live} value={language} onChange={setLanguage} />
             }

@@ -6,11 +6,12 @@ import {
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useMemo, useRef, useState } from "react";
 import { PauseIcon, PlayIcon, SpinnerIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useSelected } from "../../lib/store";
+import { unlessSelecting } from "../../lib/unless-selecting";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
-import { formatMinSec } from "../../transcript/edit/format-min-sec";
 import { Button, buttonLook, PopoverMenu, RoundButton, Select, TimeSlider } from "../../ui";
 import { createPlayer, type Player } from "./create-player";
 import { cutMediaRanges, isPlayable, segmentMediaRange, sessionTimeAt, type TimeRange } from "./media-time";
@@ -86,12 +87,11 @@ export function SessionAudioPlayer({ ref, ...props }: SessionAudioPlayerProps) {
   }, [recordings]);
 
   useImperativeHandle(ref as Ref<AudioPlayerHandle>, () => ({
-    selectSources(ids) {
-      // Whoever selects words wants to copy them.
-      if (window.getSelection()?.isCollapsed === false) return;
-      if (recordings) goToFirst(ids);
-      else wanted.current = ids;
-    },
+    selectSources: (ids) =>
+      unlessSelecting(() => {
+        if (recordings) goToFirst(ids);
+        else wanted.current = ids;
+      })(),
     pause: player.pause,
   }));
 

@@ -1,8 +1,8 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { useEffect, useRef } from "react";
 import { DocumentIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
-import { formatMinSec } from "../../transcript/edit/format-min-sec";
 import type { SpeakerLabel } from "../../transcript/speakers/resolve-speaker-labels";
 import { useSpeakerLabelText } from "../../transcript/speakers/speaker-label-text";
 import { BottomSheet, Button, SpeakerChip } from "../../ui";

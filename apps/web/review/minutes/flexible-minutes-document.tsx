@@ -2,11 +2,12 @@ import type { MinutesBlock, MinutesItem, StructuredMinutes } from "@rurove/api-c
 import { clsx } from "clsx";
 import { Fragment, memo, type ReactNode } from "react";
 import { PlusIcon, TrashIcon } from "../../icons";
+import { unlessSelecting } from "../../lib/unless-selecting";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, ScrollRegion } from "../../ui";
 import { factsLook } from "./minutes-document-view";
-import { Pressable, unlessSelecting } from "./pressable";
+import { Pressable } from "./pressable";
 import { addItemTo, changeSection, type ItemsChange, itemKeysIn, removeItemFrom } from "./structured-minutes";
 import { isAbsent } from "./vocabulary";
 import { WordsField } from "./words-field";

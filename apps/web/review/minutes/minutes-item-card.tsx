@@ -1,7 +1,8 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { CommentIcon } from "../../icons";
-import { Pressable, unlessSelecting } from "./pressable";
+import { unlessSelecting } from "../../lib/unless-selecting";
+import { Pressable } from "./pressable";
 
 interface MinutesItemCardProps {
   itemKey: string;

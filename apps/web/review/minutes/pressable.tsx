@@ -1,9 +1,5 @@
 import type { ComponentProps, KeyboardEvent, MouseEvent } from "react";
-
-/** Whoever selects words wants to copy them. */
-export const unlessSelecting = (onPress: () => void) => () => {
-  if (window.getSelection()?.isCollapsed !== false) onPress();
-};
+import { unlessSelecting } from "../../lib/unless-selecting";
 
 interface PressableProps extends Omit<ComponentProps<"span">, "onClick" | "onKeyDown"> {
   pressed: boolean;

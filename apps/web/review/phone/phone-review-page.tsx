@@ -1,7 +1,7 @@
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
+import { MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useMemo, useRef, useState } from "react";
 import { MoreIcon, SendIcon } from "../../icons";
-import { MEETING_TITLE_MAX_LENGTH } from "../../meeting-actions/dialogs/rename-dialog";
 import { useTranslations } from "../../messages";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";

@@ -1,5 +1,5 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { formatMinSec } from "../../transcript/edit/format-min-sec";
+import { formatMinSec } from "../../lib/format-min-sec";
 import type { TranscriptView } from "../../transcript/speakers/transcript-view";
 
 /** The whole transcript as a text: who, when, what, and its translation. What was cut stays out. */

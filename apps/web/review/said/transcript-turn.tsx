@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { Fragment, memo, type ReactNode } from "react";
 import { ChevronDownIcon, ChevronUpIcon, LanguageGlobeIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
-import { formatMinSec } from "../../transcript/edit/format-min-sec";
 import { HighlightedText } from "../../transcript/sentence/highlighted-text";
 import { Sentence } from "../../transcript/sentence/sentence";
 import { useSpeakerLabelText } from "../../transcript/speakers/speaker-label-text";

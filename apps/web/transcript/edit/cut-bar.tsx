@@ -1,9 +1,9 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { ScissorsIcon, UndoIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
-import { formatMinSec } from "./format-min-sec";
 
 interface CutBarProps {
   picked: readonly TranscriptSegment[];

@@ -1,9 +1,9 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type ReactNode, useState } from "react";
 import { ChevronDownIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
-import { formatMinSec } from "./format-min-sec";
 
 interface CutRunMarkerProps {
   segments: readonly TranscriptSegment[];

@@ -1,13 +1,13 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { clsx } from "clsx";
 import { memo } from "react";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
 import { Badge, SpeakerChip } from "../../ui";
 import { SpeakerButton, SpeakerNameChip } from "../speakers/speaker-button";
 import { PICKER_ID, useEditor } from "./create-editor";
 import { EditableSentenceRow } from "./editable-sentence-row";
 import type { CardRow } from "./editor-rows";
-import { formatMinSec } from "./format-min-sec";
 
 /** A paragraph: time and speaker in the margin, a sentence a row. */
 export const EditCard = memo(function EditCard({ card }: { card: CardRow }) {

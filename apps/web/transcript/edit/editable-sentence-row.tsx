@@ -2,6 +2,7 @@ import type { TranscriptSegment } from "@rurove/api-client/resources/transcript"
 import { clsx } from "clsx";
 import { type KeyboardEvent, memo } from "react";
 import { CheckIcon, WaveformIcon } from "../../icons";
+import { unlessSelecting } from "../../lib/unless-selecting";
 import { useTranslations } from "../../messages";
 import { Button, Checkbox } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";
@@ -102,8 +103,7 @@ function PressableSentence({
           : { role: "button", "aria-label": `${playback("sourceAction")}：${text}` })}
         tabIndex={isTabStop ? 0 : -1}
         data-focus={`row:${id}`}
-        // Whoever selects words wants to copy them.
-        onClick={() => window.getSelection()?.isCollapsed !== false && press()}
+        onClick={unlessSelecting(press)}
         onKeyDown={onKeyDown}
         className="cursor-text rounded-tag py-[0.28em] max-sm:flex max-sm:min-h-touch max-sm:items-center"
       >

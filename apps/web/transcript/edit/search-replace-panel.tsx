@@ -1,12 +1,12 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { memo, type UIEvent, useId, useState } from "react";
 import { PencilIcon, TwoWayArrowsIcon, UndoIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
 import { Button, SearchField, TextInput } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
 import type { createReplacing } from "./create-replacing";
 import type { EditorState } from "./editor-state";
-import { formatMinSec } from "./format-min-sec";
 import { ReplacePreview } from "./replace-preview";
 
 const QUERY_MAX_CHARS = 200;

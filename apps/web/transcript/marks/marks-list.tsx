@@ -1,8 +1,8 @@
 import { type ReactNode, useRef } from "react";
 import { CloseIcon, FlagIcon } from "../../icons";
+import { formatSearchTime } from "../../lib/format-search-time";
 import { useTranslations } from "../../messages";
 import { IconButton } from "../../ui";
-import { formatSearchTime } from "../search/format-search-time";
 import type { TranscriptMark } from "./create-marks-store";
 import type { TranscriptMarksView } from "./use-transcript-marks";
 

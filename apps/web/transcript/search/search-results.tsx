@@ -1,9 +1,9 @@
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { type KeyboardEvent, useEffect, useRef } from "react";
+import { formatSearchTime } from "../../lib/format-search-time";
 import { useTranslations } from "../../messages";
 import { Badge, Button } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
-import { formatSearchTime } from "./format-search-time";
 import { matchedTextSide } from "./local-matches";
 import { searchSnippet } from "./search-snippet";
 import type { TranscriptSearchView } from "./use-transcript-search";

@@ -1,9 +1,9 @@
 import type { TranscriptEditRequest, TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { formatMinSec } from "../../lib/format-min-sec";
 import { readStoredText, storeText } from "../../lib/stored-text";
 import type { Translator } from "../../messages";
 import type { Editing } from "../edit/create-editing";
 import type { FocusTarget } from "../edit/editor-state";
-import { formatMinSec } from "../edit/format-min-sec";
 import { countMemberPick } from "./member-picks";
 import type { SpeakerPick } from "./naming-state";
 import { SPEAKER_UNKNOWN, type SpeakerLabel } from "./resolve-speaker-labels";

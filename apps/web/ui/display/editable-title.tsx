@@ -1,3 +1,4 @@
+import { MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import {
   createContext,
@@ -14,7 +15,6 @@ import { IconButton } from "../controls/icon-button";
 import { TextInput } from "../controls/text-input";
 import { KeyboardTooltip } from "../floating/keyboard-tooltip";
 
-const TITLE_MAX_LENGTH = 500;
 const REASON_ID = "live-title-unavailable";
 
 interface EditableTitleProps {
@@ -103,7 +103,7 @@ export function EditableTitle({
         controlSize="sm"
         aria-label={label}
         value={text}
-        maxLength={TITLE_MAX_LENGTH}
+        maxLength={MEETING_TITLE_MAX_LENGTH}
         disabled={isSaving}
         onChange={(event) => setText(event.target.value)}
         onKeyDown={onKeyDown}

@@ -3,6 +3,7 @@ import type { ApiClient } from "../create-client";
 import type { FolderColor } from "./projects";
 
 export const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
+export const MEETING_TITLE_MAX_LENGTH = 500;
 
 export type MeetingSource = "live" | "meeting_bot" | "upload_audio" | "import_transcript";
 export type SessionStatus = "recording" | "transcribing" | "generating" | "ready" | "failed";

@@ -5,7 +5,6 @@ import {
   getProjectGlossary,
   getSessionGlossary,
 } from "@rurove/api-client/resources/glossary";
-import { ensurePersonalProject } from "@rurove/api-client/resources/projects";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { createSession } from "@rurove/api-client/resources/sessions";
 import type { TranslationSetting } from "../../../languages";
@@ -19,7 +18,7 @@ import {
 import { systemTimeZone } from "../../../lib/time-zone";
 import type { LiveRecordingOptions, RecordingController } from "../../engine/live-recording";
 import { type EarlySound, listenEarly } from "../../engine/pcm/early-sound";
-import { PERSONAL_FOLDER_ID } from "../../start-form/folder-choice";
+import { findFolderId } from "../../start-form/find-folder-id";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { cancelPendingMeeting } from "./pending-meeting";
 import { engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
@@ -61,7 +60,7 @@ export async function startRecording(core: RecorderCore, plan: MeetingPlan): Pro
     const { session } = capture.current;
     if (session) earlySound = listenEarly(session.stream);
     await cancelPendingMeeting(core);
-    const folderId = await findFolder(client, plan.folderId);
+    const folderId = await findFolderId(client, plan.folderId);
     attempt.signal.throwIfAborted();
     const sessionId = core.resumed?.session_id ?? (await createMeeting(core, plan, folderId));
     store.set({ sessionId });
@@ -88,9 +87,6 @@ export async function startRecording(core: RecorderCore, plan: MeetingPlan): Pro
   }
   if (isGraceOver) await stopRecording(core, "quota_grace");
 }
-
-const findFolder = async (client: ApiClient, id: string): Promise<string> =>
-  id === PERSONAL_FOLDER_ID ? (await ensurePersonalProject(client)).id : id;
 
 async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
   const { id } = await createSession(core.client, {

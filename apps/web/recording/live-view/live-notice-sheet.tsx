@@ -1,0 +1,45 @@
+import type { ReactNode } from "react";
+import { useTranslations } from "../../messages";
+import { Notice, type NoticeTone } from "../../ui";
+import { ToastStack } from "../controls/toast-stack";
+import type { LiveToast } from "../controls/use-toasts";
+
+export interface SheetNotice {
+  kind: string;
+  tone: NoticeTone;
+  text: ReactNode;
+  actions?: ReactNode;
+}
+
+interface LiveNoticeSheetProps {
+  notices: readonly SheetNotice[];
+  toasts: readonly LiveToast[];
+  onDismiss: (id: number) => void;
+}
+
+/** What there is to say, each matter in its line, over the older words: the newest ones stay put. */
+export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetProps) {
+  const t = useTranslations("common.live");
+  const isEmpty = notices.length === 0 && toasts.length === 0;
+  return (
+    <div
+      data-empty={isEmpty || undefined}
+      className="pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 pt-2 pb-7 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5"
+    >
+      {/* Always there: what appears in it is read out. */}
+      <ul
+        aria-live="polite"
+        className="w-full overflow-hidden rounded-float bg-surface shadow-pop *:not-first:border-surface *:not-first:border-t empty:shadow-none"
+      >
+        {notices.map(({ kind, tone, text, actions }) => (
+          <li key={kind} data-live-notice={kind} className="*:rounded-none">
+            <Notice tone={tone} layout="row" actions={actions}>
+              {text}
+            </Notice>
+          </li>
+        ))}
+      </ul>
+      <ToastStack inline toasts={toasts} onDismiss={onDismiss} dismissLabel={t("dismiss")} />
+    </div>
+  );
+}
