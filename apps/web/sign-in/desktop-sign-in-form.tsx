@@ -113,6 +113,7 @@ export function DesktopSignInForm() {
         <FormField label={copy.auth("email")}>
           <TextInput
             ref={emailField}
+            data-autofocus=""
             type="email"
             autoComplete="username"
             value={email}

@@ -19,7 +19,7 @@ export function SignInAgain() {
     );
   }
   return (
-    <div className="fixed top-3 right-40 left-4 z-30 ml-auto max-w-xl max-sm:top-56 max-sm:right-4 rounded-control shadow-pop">
+    <div className="fixed top-3 right-40 left-4 z-30 ml-auto max-w-xl max-sm:top-92 max-sm:right-4 rounded-control shadow-pop">
       <Notice
         tone="warn"
         layout="row"

@@ -20,7 +20,7 @@ import { createOpenSource, type OpenSource } from "./open-source";
 import { watchTracks } from "./watch-tracks";
 
 const KINDS = ["display", "mic"] as const;
-/** Some microphones, wireless ones above all, go without an event unless the list of devices is asked for. */
+/** Some microphones, wireless ones above all, come and go without an event unless the list of devices is asked for. */
 const DEVICE_CHECK_MS = 5_000;
 
 /** Opens the computer's own sound, the microphone or both as one stream. */
@@ -178,7 +178,7 @@ function createSession(
   }
 
   const deviceCheck = setInterval(() => {
-    if (isLive("mic")) navigator.mediaDevices.enumerateDevices().catch(() => {});
+    if (isLive("mic") || usesMicrophone(mode)) navigator.mediaDevices.enumerateDevices().catch(() => {});
   }, DEVICE_CHECK_MS);
 
   const stop = () => {

@@ -130,6 +130,22 @@ function canChangeSources({ store, capture }: RecorderCore): boolean {
   return !isChanging && !capture.getState().busy && !isHeld(state);
 }
 
+/**
+ * Whoever plugs the microphone in again wants to be heard. Without one nothing is said: this is tried whenever there
+ * might be one.
+ */
+export async function takeMicrophoneBack(core: RecorderCore): Promise<void> {
+  const { phase, controller, mode, connectionStatus } = core.store.getState();
+  const isMissing = phase === "recording" && usesMicrophone(mode) && !connectionStatus.mic;
+  if (!controller || !isMissing || !canChangeSources(core)) return;
+  try {
+    await controller.connectSource("mic");
+  } catch {
+    return;
+  }
+  core.tell({ text: CONNECTED.mic });
+}
+
 /** Tries again what failed last. */
 export async function retryConnection(core: RecorderCore, target = failedTarget(core)): Promise<boolean> {
   const outcome = "kind" in target ? await connectSource(core, target.kind) : await reopen(core, target.mode);

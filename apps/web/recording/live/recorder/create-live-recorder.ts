@@ -6,7 +6,13 @@ import { createStore, type Store } from "../../../lib/store";
 import type { CaptureMode, CaptureSourceKind } from "../../engine/capture/capture-mode";
 import type { ReconfigurationPatch } from "../../engine/live-recording";
 import { loadCaptureMode, loadMicDevice, loadMicProcessing } from "./capture-preferences";
-import { changeMicrophone, chooseCaptureMode, connectSource, retryConnection } from "./capture-sources";
+import {
+  changeMicrophone,
+  chooseCaptureMode,
+  connectSource,
+  retryConnection,
+  takeMicrophoneBack,
+} from "./capture-sources";
 import { type CaptureTarget, initialLiveState, type LiveState, type StopReason } from "./live-state";
 import { createReconfiguration } from "./reconfigure";
 import type { LiveRecorderOptions, RecorderCore } from "./recorder-core";
@@ -70,8 +76,11 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
         controller?.handlePowerEvent(kind);
       });
       const endPreparation = capture.subscribe(followPreparation);
+      const onDevices = () => void takeMicrophoneBack(core);
+      navigator.mediaDevices?.addEventListener("devicechange", onDevices);
       window.addEventListener("pagehide", abandon);
       return () => {
+        navigator.mediaDevices?.removeEventListener("devicechange", onDevices);
         window.removeEventListener("pagehide", abandon);
         endPreparation();
         endPower();

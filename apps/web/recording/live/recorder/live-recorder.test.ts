@@ -18,6 +18,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   close();
+  vi.unstubAllGlobals();
   vi.useRealTimers();
 });
 const MINUTE_MS = 60_000;
@@ -206,4 +207,24 @@ test("a microphone that is gone is neither shown nor remembered as chosen", asyn
   expect(state().micDeviceId).toBeNull();
   expect(localStorage.getItem("dk.live.micDeviceId")).toBeNull();
   expect(news).toEqual([{ text: "micFellBackToDefault" }]);
+});
+
+test("a microphone that comes back is heard again, and one that doesn't is no news", async () => {
+  const mediaDevices = new EventTarget();
+  vi.stubGlobal("navigator", Object.create(navigator, { mediaDevices: { value: mediaDevices } }));
+  const { recorder, engine, news } = open();
+  engine.controller.subscribeConnectionStatus = (listener) => {
+    listener({ display: true, mic: false });
+    return () => {};
+  };
+  await recorder.start(PLAN);
+  engine.controller.connectSource.mockRejectedValueOnce(new Error("mic_not_found"));
+  for (const expected of [[], [{ text: "audioConnected_mic" }]]) {
+    mediaDevices.dispatchEvent(new Event("devicechange"));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(news).toEqual(expected);
+  }
+  await recorder.togglePause();
+  await recorder.togglePause();
+  expect(engine.controller.connectSource).toHaveBeenCalledTimes(3);
 });

@@ -1,5 +1,6 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { apiErrorCode, isSttGraceEndedError } from "../../../lib/service-errors";
+import { takeMicrophoneBack } from "./capture-sources";
 import { isTransportBusy } from "./live-state";
 import { engineErrorCode, type RecorderCore } from "./recorder-core";
 import { checkAbandoned, stopRecording } from "./stop-recording";
@@ -23,7 +24,11 @@ export async function togglePause(core: RecorderCore): Promise<void> {
   } finally {
     store.set({ isToggling: false });
   }
-  if (!isGraceOver) return;
+  if (!isGraceOver) {
+    // It may have been plugged in during the pause.
+    if (controller.lifecycle === "recording") await takeMicrophoneBack(core);
+    return;
+  }
   store.set({ error: null });
   await stopRecording(core, "quota_grace");
 }

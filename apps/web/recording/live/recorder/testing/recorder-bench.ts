@@ -1,7 +1,7 @@
 import { createApiClient } from "@rurove/api-client/create-client";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { vi } from "vitest";
-import type { CaptureSession } from "../../../engine/capture/capture-session";
+import type { CaptureSession, ConnectionStatus } from "../../../engine/capture/capture-session";
 import { createCapturePreparation } from "../../../engine/capture/create-capture-preparation";
 import type {
   LifecycleState,
@@ -115,7 +115,7 @@ export function openRecorderBench(
       reconfigure: vi.fn(async () => {}),
       finalizeAudio: vi.fn(async () => {}),
       handlePowerEvent: vi.fn(),
-      subscribeConnectionStatus: () => () => {},
+      subscribeConnectionStatus: (_listener: (status: ConnectionStatus) => void) => () => {},
     },
   };
   const startEngine = vi.fn(async (_client, options: LiveRecordingOptions, handlers: RecordingHandlers) => {
