@@ -14,15 +14,14 @@ import { isInMeeting } from "../../../transcribing/read-bot";
 import { LiveFindTools } from "../../../transcript/finds/live-find-tools";
 import { useLiveFinds } from "../../../transcript/finds/use-live-finds";
 import { createLiveTranscript } from "../../../transcript/live/create-live-transcript";
-import { TranscriptSearchResultList } from "../../../transcript/search/search-result-list";
 import { RecordingBar, StatusDot } from "../../../ui";
 import { RecordingTransport } from "../../controls/recording-transport";
 import { useToasts } from "../../controls/use-toasts";
-import { DisplaySettingsPanel } from "../../display-settings/display-settings-panel";
 import { DisplaySettingsTrigger } from "../../display-settings/display-settings-trigger";
 import { FontSizeStepper } from "../../display-settings/font-size-stepper";
 import { displaySettingsOf } from "../../display-settings/transcript-display-settings";
 import { useLiveDisplayPrefs } from "../../display-settings/use-live-display-prefs";
+import { BesideWords } from "../../live-view/beside-words";
 import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
 import { LanguageTools } from "../../translation/language-tools";
@@ -132,17 +131,10 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
           <BotNotices viewing={viewing} toasts={toasts} />
         </div>
         {(hasResults || hasSettings) && (
-          <div className="grid min-h-0 w-77 grid-rows-[minmax(0,1fr)] py-2 pr-4">
-            {hasResults ? (
-              <TranscriptSearchResultList
-                search={finds.search}
-                onSelect={finds.showMatch}
-                placement="column"
-              />
-            ) : (
-              <DisplaySettingsPanel {...displaySettings} onCollapse={() => setFolded(true)} />
-            )}
-          </div>
+          <BesideWords
+            finds={hasResults ? finds : null}
+            settings={{ ...displaySettings, onCollapse: () => setFolded(true) }}
+          />
         )}
       </div>
       {isLeaving && (

@@ -5,15 +5,14 @@ import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
 import { useStoredState } from "../../../lib/use-stored-state";
 import { useIsWide } from "../../../lib/viewport";
-import { TranscriptSearchResultList } from "../../../transcript/search/search-result-list";
 import { Button, EditableTitle, RecordingBar } from "../../../ui";
 import { IconToolButton } from "../../controls/icon-tool-button";
 import { RecordingTransport, transportTexts } from "../../controls/recording-transport";
 import { StatusIcon } from "../../controls/status-icon";
-import { DisplaySettingsPanel } from "../../display-settings/display-settings-panel";
 import { DisplaySettingsTrigger } from "../../display-settings/display-settings-trigger";
 import { FontSizeStepper } from "../../display-settings/font-size-stepper";
 import { displaySettingsOf } from "../../display-settings/transcript-display-settings";
+import { BesideWords } from "../../live-view/beside-words";
 import { LiveFoot, LiveFrame } from "../../live-view/live-frame";
 import { LiveWords } from "../../live-view/live-words";
 import { AudioTools } from "../audio-tools";
@@ -122,22 +121,10 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
             <NoticeSheet page={page} isCovered={isSettingsOpen} />
           </div>
           {(hasResults || hasSettings) && (
-            <div
-              className={clsx(
-                "grid min-h-0 w-77 grid-rows-[minmax(0,1fr)] py-2 pr-4",
-                hasSettings && "items-start",
-              )}
-            >
-              {hasResults ? (
-                <TranscriptSearchResultList
-                  search={finds.search}
-                  onSelect={finds.showMatch}
-                  placement="column"
-                />
-              ) : (
-                <DisplaySettingsPanel {...displaySettings} onCollapse={() => setFolded(true)} />
-              )}
-            </div>
+            <BesideWords
+              finds={hasResults ? finds : null}
+              settings={{ ...displaySettings, onCollapse: () => setFolded(true) }}
+            />
           )}
         </div>
       </BesideLiveAssistant>
