@@ -52,15 +52,17 @@ const isAsking = (page: Page) => page.evaluate(`document.querySelector("[role=al
 /** Does something that must make the page ask its user. */
 const expectQuestion = async (page: Page, act: () => unknown) => {
   await act();
-  await expect.poll(() => isAsking(page), { timeout: 10_000 }).toBe(true);
+  await expect.poll(() => isAsking(page)).toBe(true);
 };
 const stay = (page: Page) => {
   // On a busy machine a close reaches the window after the answer to the one before it, and asks once more.
   const answer = async () => {
+    if (!(await isAsking(page))) return false;
     await press("Escape");
-    return isAsking(page);
+    return true;
   };
-  return expect.poll(answer, { timeout: 10_000 }).toBe(false);
+  // One Escape too many would answer the next question before anybody has seen it.
+  return expect.poll(answer, { interval: 500 }).toBe(false);
 };
 /** The question begins on its safe answer. */
 const discard = async () => {
