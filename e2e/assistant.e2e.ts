@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { openPage } from "../workbench/application/open-page";
 import { useApplication } from "./use-application";
 
 const { assistant, review } = commonMessagesJa;
@@ -10,12 +11,7 @@ test("an answer leads to what was said, and comes while its member is elsewhere"
   const button = (name: string) => app.page.getByRole("button", { name, exact: true });
   const tab = (name: string) => app.page.getByRole("tab", { name });
   const openMeeting = (meeting: number) =>
-    app.page.evaluate(
-      (path) => {
-        location.hash = path;
-      },
-      `#/ja/meetings/${exampleId("meeting", meeting)}/review`,
-    );
+    openPage(app.page, `meetings/${exampleId("meeting", meeting)}/review`);
   const answers = app.page.getByText(assistant.answeredBy, { exact: true });
 
   await openMeeting(1);

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { openPage } from "../workbench/application/open-page";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
@@ -8,17 +9,14 @@ const { meetingBot, pageStatus } = commonMessagesJa;
 const BOT = exampleId("meeting", 11);
 const app = useApplication();
 
-const openPage = (path: string) =>
-  app.page.evaluate((hash) => {
-    location.hash = hash;
-  }, `#/ja/meetings/${path}`);
+const open = (path: string) => openPage(app.page, `meetings/${path}`);
 const invite = () => app.page.getByRole("button", { name: meetingBot.invite, exact: true }).click();
 
 beforeAll(() => installPageCalls(app.page));
 
 test("a bot's meeting goes on over a broken stream, each sentence once", async () => {
   const { page } = app;
-  await openPage(`${BOT}/bot`);
+  await open(`${BOT}/bot`);
   await page.getByText(meetingBot.live.stateRecording).first().waitFor();
   const say = (text: string) => app.lever("bot", { id: BOT, do: "say", text });
   await say("その一。");
@@ -41,7 +39,7 @@ test("a bot's meeting goes on over a broken stream, each sentence once", async (
 
 test("a wrong link is named; an invitation whose answer was lost brings one bot", async () => {
   const { page } = app;
-  await openPage("new?source=meeting-bot");
+  await open("new?source=meeting-bot");
   const link = page.getByLabel(meetingBot.link);
   await link.fill("https://example.com/meeting");
   await invite();
@@ -66,8 +64,8 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
 test.each([403, 404])("a bot that the member may not see (%i) is no page", async (status) => {
   const { page } = app;
   const id = exampleId("meeting", 15);
-  await openPage("new");
+  await open("new");
   await app.lever("fault", { path: `sessions/bots/${id}`, times: 9, status });
-  await openPage(`${id}/bot`);
+  await open(`${id}/bot`);
   await page.getByText(pageStatus.notFoundTitle).waitFor();
 });

@@ -4,6 +4,7 @@ import { beforeAll, beforeEach, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
+import { openPage } from "../workbench/application/open-page";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
@@ -11,9 +12,7 @@ const { fileImport, live, nav, review } = commonMessagesJa;
 const app = useApplication();
 
 const open = async (source: "upload-audio" | "import-transcript") => {
-  await app.page.evaluate((path) => {
-    location.hash = path;
-  }, `#/ja/meetings/new?source=${source}`);
+  await openPage(app.page, `meetings/new?source=${source}`);
   await app.page
     .getByText(source === "upload-audio" ? fileImport.audioLede : fileImport.transcriptLede)
     .waitFor();
@@ -140,9 +139,7 @@ test("nobody leaves an upload by accident, and a lost one is still there after a
 test("a title that is still being saved doesn't take the member back from the transcript", async () => {
   const { page } = app;
   const id = exampleId("meeting", 7);
-  await page.evaluate((path) => {
-    location.hash = path;
-  }, `#/ja/meetings/${id}/review`);
+  await openPage(page, `meetings/${id}/review`);
   const waiting = page.getByText(fileImport.transcribingKeepOpen);
   await waiting.waitFor();
   await app.lever("fault", { path: `sessions/${id}`, method: "PATCH", delay_ms: 7000 });

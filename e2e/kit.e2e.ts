@@ -1,5 +1,6 @@
 import type { Locator, Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
+import { openPage } from "../workbench/application/open-page";
 import { useApplication } from "./use-application";
 
 /** What of the components only a real layout can show, on the page that has them all. */
@@ -7,9 +8,7 @@ const app = useApplication();
 let page: Page;
 beforeAll(async () => {
   ({ page } = app);
-  await page.evaluate(() => {
-    location.hash = "#/ja/kit";
-  });
+  await openPage(page, "kit");
 });
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });

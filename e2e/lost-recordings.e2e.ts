@@ -136,6 +136,8 @@ test("a member whose application was killed goes on with the meeting", async () 
   await page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true }).click();
   await pressStart(page);
   await voice.say(2);
+  // The voice from before has the number 1.
+  await page.locator("article", { hasText: "2*" }).waitFor();
   await page.locator("[data-live-transport]").getByRole("button", { name: live.stop, exact: true }).click();
   await page.waitForURL(/\/review$/);
   expect(await inWords(page, meeting)).toEqual([0, 1, 2]);

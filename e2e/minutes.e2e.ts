@@ -4,6 +4,7 @@ import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { openPage } from "../workbench/application/open-page";
 import { createSaveDialog } from "./save-dialog";
 import { useApplication } from "./use-application";
 
@@ -22,10 +23,7 @@ beforeAll(async () => {
   dialog = await createSaveDialog(desk.folder);
 });
 
-const open = (meeting: string) =>
-  page.evaluate((hash) => {
-    location.hash = hash;
-  }, `#/ja/meetings/${meeting}/review`);
+const open = (meeting: string) => openPage(page, `meetings/${meeting}/review`);
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
 
 test("minutes are drafted after a recording, whatever becomes of the request's answer", async () => {

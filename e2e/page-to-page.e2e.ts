@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { openPage } from "../workbench/application/open-page";
 import { useApplication } from "./use-application";
 
 const { nav, review } = commonMessagesJa;
@@ -27,12 +28,7 @@ test("Alt with the arrows goes back and forth", async () => {
 
 test("a meeting that is slow to load shows its shape meanwhile", async () => {
   await app.lever("fault", { path: "minutes/*/review", times: 1, delay_ms: 3000 });
-  await app.page.evaluate(
-    (hash) => {
-      location.hash = hash;
-    },
-    `#/ja/meetings/${exampleId("meeting", 2)}/review`,
-  );
+  await openPage(app.page, `meetings/${exampleId("meeting", 2)}/review`);
   const shape = app.page.locator("[aria-busy=true]").getByRole("heading", { name: review.tabMinutes });
   await shape.waitFor();
   await app.page.getByRole("button", { name: review.edit, exact: true }).waitFor();

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { openPage } from "../workbench/application/open-page";
 import { useApplication } from "./use-application";
 
 const app = useApplication();
@@ -14,12 +15,7 @@ const SAID = "画面の修正は、今日中に終わらせます。";
 test("a member corrects an item, checks and hears what was said, saves and approves", async () => {
   const { page, quit } = app;
   const button = (name: string) => page.getByRole("button", { name, exact: true });
-  await page.evaluate(
-    (path) => {
-      location.hash = path;
-    },
-    `#/ja/meetings/${exampleId("meeting", 2)}/review`,
-  );
+  await openPage(page, `meetings/${exampleId("meeting", 2)}/review`);
 
   await button(text.edit).click();
   await button(ITEM).click();

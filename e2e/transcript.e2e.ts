@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { addLongTranscript } from "../scripts/bench/long-transcript";
+import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls } from "./page-calls";
 import { useApplication } from "./use-application";
@@ -33,9 +34,7 @@ const stored = () =>
 const storedTexts = async () => (await stored()).map(({ text_ja }) => text_ja);
 
 test("what was said is corrected in Japanese, word by word, and never over somebody else's correction", async () => {
-  await page.evaluate((meeting) => {
-    location.hash = `#/ja/meetings/${meeting}/review`;
-  }, MEETING);
+  await openPage(page, `meetings/${MEETING}/review`);
   // A transcript is corrected before new minutes are made of it.
   await button(commonMessagesJa.review.regenerate.button).first().click();
   await button(text.open).click();
@@ -110,9 +109,7 @@ test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name"
 test("what was said last in a long meeting comes into view when it is found", async () => {
   const last = "では、おつかれさまでした。";
   const meeting = await addLongTranscript(desk.service, 1140, last);
-  await page.evaluate((id) => {
-    location.hash = `#/ja/meetings/${id}/review`;
-  }, meeting);
+  await openPage(page, `meetings/${meeting}/review`);
   // The page before has the same button, and stays until this one is there.
   await page.getByRole("heading", { name: "Three hours of talk" }).waitFor();
   await button(commonMessagesJa.transcriptSearch.open).click();

@@ -1,4 +1,5 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
+import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
 import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
 import { AppIntlProvider, commonMessagesJa } from "@rurove/web/messages/index.ts";
 import { act, cleanup, render, screen } from "@testing-library/react";
@@ -21,28 +22,11 @@ beforeAll(() => {
 beforeEach(() => localStorage.clear());
 afterEach(cleanup);
 
-const snapshot = (changes: Partial<DesktopMiniSnapshot> = {}): DesktopMiniSnapshot => ({
-  sessionId: "0b0e7a1c-5f0e-4c58-9a55-0d7f5f4f3c11",
-  generation: "7d9f3a52-1c1e-4f7a-8b7e-2f6f0c1d2e33",
-  revision: 1,
-  state: "recording",
-  elapsedSeconds: 3600,
-  transcript: {
-    speakers: ["1"],
-    finals: [{ key: "s1", speaker: "1", text: "はい。", translated: null }],
-    interim: [],
-    translationDrafts: [],
-    translating: false,
-    contentMode: "bilingual",
-    cardMode: "sentence",
-    presentationEpoch: 0,
-  },
-  stopReason: null,
-  warning: null,
-  unheardSources: [],
-  error: null,
-  ...changes,
-});
+const snapshot = (changes?: Partial<DesktopMiniSnapshot>) => {
+  const example = exampleSnapshot(changes);
+  const finals = [{ key: "s1", speaker: "1", text: "はい。", translated: null }];
+  return { ...example, transcript: { ...example.transcript, speakers: ["1"], finals } };
+};
 
 function openWindow() {
   let publish = (_: DesktopMiniSnapshot) => {};

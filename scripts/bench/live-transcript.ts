@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Page } from "playwright-core";
+import { openPage } from "../../workbench/application/open-page";
 
 const LIST = 'section[aria-label="文字起こし"]';
 const WATCHED_MS = 6000;
@@ -57,9 +58,7 @@ const watchWords = (page: Page) =>
 
 /** The transcript of three hours, on the page that shows the kit, while somebody goes on talking. */
 export const measureLiveTranscript = async (page: Page) => {
-  await page.evaluate(() => {
-    location.hash = "#/ja/kit";
-  });
+  await openPage(page, "kit");
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   await button("5000文にする").waitFor();
   // Whatever else moves on that page isn't meant.

@@ -8,6 +8,7 @@ import {
 } from "@rurove/api-client/resources/minutes";
 import type { Page } from "playwright-core";
 import { exampleId } from "../../apps/local-service/src/store/ids";
+import { openPage } from "../../workbench/application/open-page";
 import { timeToPaint } from "./page-times";
 import { signedInFetch } from "./signed-in-fetch";
 
@@ -69,9 +70,7 @@ export const measureLongMinutes = async (page: Page, service: string) => {
     const { version, revision } = minutes;
     await postMinutesDraft(client, MEETING, { version, revision, ...minutesOf(isStructured) });
 
-    await page.evaluate((id) => {
-      location.hash = `#/ja/meetings/${id}/review`;
-    }, MEETING);
+    await openPage(page, `meetings/${MEETING}/review`);
     await button("編集").click();
     await page.locator("textarea[data-line]").nth(2).click();
     const keys: number[] = [];

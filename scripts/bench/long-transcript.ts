@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { EXAMPLE_PASSWORD } from "../../apps/local-service/src/example/accounts";
 import { FOLDERS } from "../../apps/local-service/src/example/folders";
+import { openPage } from "../../workbench/application/open-page";
 import { MAIN_ACCOUNT } from "../../workbench/application/sign-in";
 import { scroll, timeToFirstRows, timeToPaint } from "./page-times";
 
@@ -60,9 +61,7 @@ export async function addLongTranscript(
 export const measureLongTranscript = async (page: Page, service: string) => {
   const meeting = await addLongTranscript(service, SENTENCES);
   const firstRows = await timeToFirstRows(page, '"transcript":[{', "[data-transcript-line]", () =>
-    page.evaluate((id) => {
-      location.hash = `#/ja/meetings/${id}/review`;
-    }, meeting),
+    openPage(page, `meetings/${meeting}/review`),
   );
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   const editor = await timeToPaint(page, "click", () => button("文字起こしを編集").click());

@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { type KeyboardEvent, type RefObject, useEffect, useRef } from "react";
 import { MoreVerticalIcon, StarToggleIcon } from "../icons";
 import { useTranslations } from "../messages";
-import { IconButton, MenuItem, MenuPopover, MenuSeparator } from "../ui";
+import { IconButton, MenuItem, MenuPanel, MenuSeparator } from "../ui";
 import { rememberFocus } from "../ui/layers/remember-focus";
 import { useMeetingActionHost } from "./action-host";
 import type { ChangeableMeeting } from "./facts/meeting-rules";
@@ -71,7 +71,7 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
         <MoreVerticalIcon size={18} />
       </IconButton>
       {isOpen && button.current && (
-        <MenuPopover
+        <MenuPanel
           anchor={button.current}
           label={t("menuLabel", { title: row.title })}
           onClose={() => !isBusy && setOpen(false)}
@@ -93,7 +93,7 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
             ))}
             <MeetingActionNotes row={row} errorCode={errorCode} />
           </div>
-        </MenuPopover>
+        </MenuPanel>
       )}
     </span>
   );

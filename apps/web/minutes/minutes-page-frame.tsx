@@ -1,14 +1,16 @@
 import { type ReactNode, useId, useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
 import { ShareButton } from "../meeting-actions/share-button";
+import { MeetingTitle } from "../meeting-actions/title/meeting-title";
+import type { Rename } from "../meeting-actions/title/use-rename";
 import { useTranslations } from "../messages";
-import { EditableTitle, TabBar } from "../ui";
+import { TabBar } from "../ui";
 import { TwoSheets } from "./two-sheets";
 
 interface MinutesPageFrameProps {
   title: string;
   /** Without it the member may not change the title. */
-  onRename?: (title: string) => Promise<boolean>;
+  rename?: Rename;
   /** The sheet that the minutes will stand on */
   children: ReactNode;
   transcript: ReactNode;
@@ -21,24 +23,24 @@ export function MinutesPageFrame(props: MinutesPageFrameProps) {
   return <Frame {...props} />;
 }
 
-const WideFrame = ({ title, onRename, children, transcript }: MinutesPageFrameProps) => (
+const WideFrame = ({ title, rename, children, transcript }: MinutesPageFrameProps) => (
   <div data-full-bleed="" className="flex flex-col md:h-full">
     <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5">
-      <Title title={title} onRename={onRename} />
+      <MeetingTitle title={title} rename={rename} />
       <ShareButton labelFrom="sm" />
     </header>
     <TwoSheets minutes={children} transcript={transcript} />
   </div>
 );
 
-function PhoneFrame({ title, onRename, children, transcript }: MinutesPageFrameProps) {
+function PhoneFrame({ title, rename, children, transcript }: MinutesPageFrameProps) {
   const t = useTranslations("common.review");
   const panelId = useId();
   const [pane, setPane] = useState<"minutes" | "transcript">("minutes");
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
       <header className="flex items-start justify-between gap-1 pr-1.5 pb-1 pl-4">
-        <Title title={title} onRename={onRename} />
+        <MeetingTitle title={title} rename={rename} />
         <ShareButton labelFrom="sm" />
       </header>
       <div className="px-4 **:[[role=tablist]]:*:flex-1">
@@ -64,15 +66,5 @@ function PhoneFrame({ title, onRename, children, transcript }: MinutesPageFrameP
         <div className={pane === "transcript" ? "flex bg-surface" : "hidden"}>{transcript}</div>
       </div>
     </div>
-  );
-}
-
-function Title({ title, onRename }: Pick<MinutesPageFrameProps, "title" | "onRename">) {
-  const t = useTranslations("common.review");
-  if (onRename) return <EditableTitle wrap title={title} label={t("renameTitle")} onSave={onRename} />;
-  return (
-    <h1 dir="auto" className="wrap-anywhere font-semibold text-lg">
-      {title}
-    </h1>
   );
 }

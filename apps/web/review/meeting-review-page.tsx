@@ -1,6 +1,7 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
+import { useTitledReview } from "../meeting-actions/title/use-titled-review";
 import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
 import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
 import { waitPageFor } from "../transcribing/wait-page-for";
@@ -20,11 +21,10 @@ const NOWHERE: ReviewFocus = { item: null, segment: null, externalTools: false }
 
 /** Everything about a meeting that is over: its minutes, or the way to them. */
 export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }: MeetingReviewPageProps) {
-  const [{ review, of }, setState] = useState({ review: loaded, of: loaded });
-  if (of !== loaded) setState({ review: loaded, of: loaded });
-  const setReview = (next: MinutesReview) => setState((now) => ({ ...now, review: next }));
-  const setTitle = (title: string) =>
-    setState(({ review: now, of }) => ({ review: { ...now, session: { ...now.session, title } }, of }));
+  const [{ record, of }, setState] = useState({ record: loaded, of: loaded });
+  if (of !== loaded) setState({ record: loaded, of: loaded });
+  const setReview = (next: MinutesReview) => setState((now) => ({ ...now, record: next }));
+  const { review, rename } = useTitledReview(sessionId, record);
   const [isRegenerating, setRegenerating] = useState(false);
   // For as long as the page is open: another layout would stop the sound and lose the place.
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
@@ -38,17 +38,17 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   });
   useEffect(() => void resume(), []);
   const WaitPage = waitPageFor(review);
-  if (WaitPage)
-    return <WaitPage review={review} sessionId={sessionId} onReview={setReview} onTitle={setTitle} />;
+  const page = { review, rename, onReview: setReview };
+  if (WaitPage) return <WaitPage {...page} sessionId={sessionId} />;
   const transcript = (lock: TranscriptPaneLock) => (
     <EditableTranscript review={review} lock={lock} regenerate={minutes !== null} onReview={setReview} />
   );
   if (!minutes || (isLatest && review.generation.state === "running"))
-    return <MinutesOnTheWay review={review} onReview={setReview} transcript={transcript} />;
+    return <MinutesOnTheWay {...page} transcript={transcript} />;
   if (isRegenerating) {
     return (
       <PostStopMinutesPage
-        review={review}
+        {...page}
         sessionId={sessionId}
         onReview={(next) => {
           setReview(next);
@@ -61,11 +61,10 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
   }
   return (
     <Layout
+      {...page}
       key={sessionId}
-      review={review}
       minutes={minutes}
       focus={focus}
-      onReview={setReview}
       onRegenerate={() => setRegenerating(true)}
     />
   );

@@ -1,9 +1,10 @@
 import { useLayoutEffect, useRef, useState } from "react";
+import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import { useTranslations } from "../messages";
 import { RatingButton } from "../minutes/output/minutes-rating";
 import { TwoSheets } from "../minutes/two-sheets";
 import { FontSizeControl } from "../transcript/reading-size";
-import { Button, EditableTitle } from "../ui";
+import { Button } from "../ui";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
 import { BackToMinutesButton } from "./evidence/evidence-sheet";
@@ -70,31 +71,13 @@ export function ReviewPageLayout(props: ReviewPageProps) {
 }
 
 function Head({ page }: { page: ReviewPageState }) {
-  const { review, minutes, standing, editing, rename } = page;
-  const t = useTranslations("common.review");
+  const { review, minutes, standing, editing } = page;
   const notice = useDraftNotice(review, standing);
   const { title, can_decide } = review.session;
   return (
     <header className="flex min-h-[68px] flex-none flex-wrap items-center gap-x-6 gap-y-1 pr-4 pb-2 pl-5">
       <div className="min-w-0 flex-[1_1_20rem]">
-        {can_decide ? (
-          <EditableTitle
-            wrap
-            title={title}
-            label={t("renameTitle")}
-            onSave={rename.run}
-            unavailable={rename.unavailable}
-          />
-        ) : (
-          <h1 dir="auto" title={title} className="wrap-anywhere line-clamp-2 font-semibold text-lg">
-            {title}
-          </h1>
-        )}
-        {rename.hasFailed && (
-          <p role="alert" className="text-danger-600 text-xs">
-            {t("renameFailed")}
-          </p>
-        )}
+        <MeetingTitle title={title} rename={can_decide && page.rename} unavailable={page.renameUnavailable} />
         <div className="flex min-w-0 items-center gap-1.5 text-ink-600 text-xs">
           <StatusLine review={review} minutes={minutes} standing={standing} locked={editing.edit !== null} />
           {notice && (

@@ -1,6 +1,7 @@
 import type { MinutesItem, MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
+import type { Rename } from "../meeting-actions/title/use-rename";
 import { useTranslations } from "../messages";
 import { useMinutesRating } from "../minutes/output/minutes-rating";
 import { useMinutesOutput } from "../minutes/output/use-minutes-output";
@@ -17,7 +18,6 @@ import { useReviewAssistant } from "./assistant/use-review-assistant";
 import { type Minutes, useMinutesEditing } from "./editing/use-minutes-editing";
 import { useEvidence } from "./evidence/use-evidence";
 import { useRegenerationLock } from "./head/use-regeneration-lock";
-import { useRename } from "./head/use-rename";
 import { type Question, ReviewQuestion } from "./review-question";
 import { useTranscriptPlace } from "./said/use-transcript-place";
 import { standingOf } from "./versions/standing";
@@ -33,6 +33,7 @@ export interface ReviewFocus {
 export interface ReviewPageProps {
   review: MinutesReview;
   minutes: Minutes;
+  rename: Rename;
   focus: ReviewFocus;
   onReview: (review: MinutesReview) => void;
   /** Opens the page on which the minutes are drafted anew. */
@@ -40,7 +41,8 @@ export interface ReviewPageProps {
 }
 
 /** Everything that happens on the review page, whatever its layout. */
-export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }: ReviewPageProps) {
+export function useReviewPage(props: ReviewPageProps) {
+  const { review, minutes, focus, onReview, onRegenerate } = props;
   const t = useTranslations("common.review");
   const sendTo = useTranslations("connectors.sendTo");
   const sharing = useTranslations("common.sharing");
@@ -123,7 +125,6 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
       onRegenerate();
     }
   };
-  const rename = useRename(review, onReview);
   const answerYes = async () => {
     if (question === "revise") {
       if (await save({ force: true })) onRegenerate();
@@ -165,10 +166,8 @@ export function useReviewPage({ review, minutes, focus, onReview, onRegenerate }
     save,
     saveOnPhone: () => (isApproved && editing.hasChanges ? setQuestion("saveRevision") : void save()),
     cancel,
-    rename: {
-      ...rename,
-      unavailable: editing.hasChanges || isBusy ? t("renameUnavailable") : undefined,
-    },
+    rename: props.rename,
+    renameUnavailable: editing.hasChanges || isBusy ? t("renameUnavailable") : undefined,
     destinations: {
       onSend: () => setAbsent(sendTo("menu")),
       onShare: () => setAbsent(sharing("share")),

@@ -60,7 +60,7 @@ export {
   MenuSeparator,
   menuRowLook,
 } from "./floating/menu-item";
-export { MenuPopover } from "./floating/menu-popover";
+export { MenuPanel } from "./floating/menu-panel";
 export { Popover } from "./floating/popover";
 export { PopoverMenu, type PopoverMenuItem } from "./floating/popover-menu";
 export { Tooltip } from "./floating/tooltip";

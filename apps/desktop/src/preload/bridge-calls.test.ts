@@ -1,3 +1,4 @@
+import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
 import type { IpcRenderer } from "electron";
 import { expect, test, vi } from "vitest";
 import { listen } from "./bridge-calls";
@@ -74,27 +75,8 @@ test("only sound events arrive, and none after the end", () => {
 test("the mini page always gets the newest snapshot, also when it comes late", async () => {
   const { shell, say } = fakeShell();
   const mini = createMiniFacade(shell, () => {});
-  const snapshot = (revision: number, generation = ID) => ({
-    sessionId: ID,
-    generation,
-    revision,
-    state: "recording",
-    elapsedSeconds: 0,
-    transcript: {
-      speakers: [],
-      finals: [],
-      interim: [],
-      translationDrafts: [],
-      translating: false,
-      contentMode: "bilingual",
-      cardMode: "sentence",
-      presentationEpoch: 0,
-    },
-    stopReason: null,
-    warning: null,
-    unheardSources: [],
-    error: null,
-  });
+  const snapshot = (revision: number, generation = ID) =>
+    exampleSnapshot({ sessionId: ID, generation, revision });
   const publish = (...args: Parameters<typeof snapshot>) =>
     say("onSnapshot", { version: 1, payload: snapshot(...args) });
   const seen: number[] = [];

@@ -1,4 +1,5 @@
 import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
+import type { BotTranslation } from "@rurove/api-client/resources/meeting-bots";
 import { TRANSCRIPTION_SECONDS } from "../rules/minutes/review-record";
 import { recorderOf } from "../rules/people/find-member";
 import { addMadeUpRecording } from "../rules/recording/made-up-recording";
@@ -11,7 +12,7 @@ import { found } from "../server/refusal";
 import type { Service } from "../service";
 import { JAPANESE_SCRIPT } from "../speech/speech-script";
 import { fromNow, HOUR, isPast, MINUTE, SECOND, since } from "../store/clock";
-import type { Bot, BotState, BotTranslation } from "../store/records/bots";
+import type { Bot, BotState } from "../store/records/bots";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 import { isInMeeting, NEXT_STATE, setBotState } from "./bot-progress";

@@ -1,4 +1,4 @@
-import type { BotTranslation } from "../store/records/bots";
+import type { BotTranslation } from "@rurove/api-client/resources/meeting-bots";
 import type { SpokenSentence } from "./create-recognition";
 import { speakingTime } from "./speaking-time";
 import { ENGLISH_SCRIPT, JAPANESE_SCRIPT, type ScriptLine } from "./speech-script";

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { numberSpeakers } from "../../transcript/view/speaker-numbers";
 import { PaneResizer, type PaneSpec, usePersistedWidth } from "../../ui";
 import type { SpeakerOf } from "../answer/source-card";
 import { AssistantPanel } from "../assistant-panel";
@@ -61,9 +60,8 @@ function Column({ assistant, width }: { assistant: LiveAssistant; width: number 
   }, [takesFocus]);
 
   const speaker: SpeakerOf = (source) => {
-    const places = numberSpeakers(words.read().finals.map((line) => line.speaker));
-    const place = places.get(lineOf(words, source)?.speaker ?? source.speaker_key);
-    if (place === undefined) return { label: live("speakerUnknown"), number: null };
+    const place = words.read().speakers.indexOf(lineOf(words, source)?.speaker ?? source.speaker_key);
+    if (place < 0) return { label: live("speakerUnknown"), number: null };
     return { label: live("speakerLabel", { speaker: place + 1 }), number: place + 1 };
   };
   return (

@@ -3,7 +3,7 @@ import { type ReactNode, useId } from "react";
 import { DocumentIcon, UploadIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
-import { MenuPopover, MenuRowContent, menuRowLook } from "../../ui";
+import { MenuPanel, MenuRowContent, menuRowLook } from "../../ui";
 
 export type ImportChoice = "audio-paused" | "upload-audio" | "import-transcript";
 
@@ -49,13 +49,13 @@ export function ImportMenu({ anchor, choices, hrefOf, onClose }: ImportMenuProps
     ),
   };
   return (
-    <MenuPopover anchor={anchor} label={t("importMenu")} width={296} onClose={onClose}>
+    <MenuPanel anchor={anchor} label={t("importMenu")} width={296} onClose={onClose}>
       {choices.map((choice) => (
         <div key={choice} className="contents">
           {entries[choice]()}
         </div>
       ))}
-    </MenuPopover>
+    </MenuPanel>
   );
 }
 

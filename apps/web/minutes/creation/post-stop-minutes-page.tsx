@@ -1,12 +1,12 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import { type EndSessionRequest, renameSession } from "@rurove/api-client/resources/sessions";
+import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import type { Rename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/navigation-check";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
-import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
-import { Button, useSuccess } from "../../ui";
+import { Button } from "../../ui";
 import { MinutesPageFrame } from "../minutes-page-frame";
 import { MinutesWaitView } from "../wait/minutes-wait-view";
 import { useDrafting } from "../wait/use-drafting";
@@ -25,13 +25,14 @@ interface PostStopMinutesPageProps {
   /** Null while the meeting is being saved */
   review: MinutesReview | null;
   sessionId: string;
+  rename: Rename;
   saveStatus?: "saving-transcript" | "saving-audio";
   /** Sound from a time without connection that is still being recognised */
   heldAudio?: { remainingMs: number; finishNow: () => void };
   /** The transcript could not be saved. */
   creationBlocked?: boolean;
   pending?: PendingMeeting;
-  /** Gets the record with the minutes, and with a new title. */
+  /** Gets the record with the minutes. */
   onReview: (review: MinutesReview) => void;
   /** There are minutes already: they are made anew. */
   regenerate?: { onCancel: () => void };
@@ -41,12 +42,10 @@ interface PostStopMinutesPageProps {
 
 /** From the end of a meeting to its minutes: choose how they are made, or simply wait. */
 export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
-  const { review, sessionId, saveStatus, heldAudio, creationBlocked = false, pending, onReview } = props;
-  const { regenerate, transcript } = props;
+  const { review, sessionId, rename, onReview, regenerate, transcript } = props;
+  const { saveStatus, heldAudio, creationBlocked = false, pending } = props;
   const t = useTranslations("common.review");
-  const { showFailure, toast } = useSuccess();
-  const [renamed, setRenamed] = useState<string | null>(null);
-  const title = renamed ?? review?.session.title ?? pending?.title ?? "";
+  const title = review?.session.title ?? pending?.title ?? "";
 
   const setup = useMinutesSetup({ review, pending, regenerating: regenerate !== undefined });
   const drafting = useDrafting({ sessionId, review, title, onReview });
@@ -76,24 +75,6 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   useEffect(() => {
     if (isQueued && (!isSavingTranscript || creationBlocked)) draftQueued();
   }, [isQueued, isSavingTranscript, creationBlocked]);
-
-  /** The transcript may have been corrected while the title was on its way. */
-  const takeTitle = useEffectEvent((text: string) => {
-    setRenamed(text);
-    if (review) onReview({ ...review, session: { ...review.session, title: text } });
-  });
-  const rename = async (next: string): Promise<boolean> => {
-    const text = next.trim();
-    if (text === "" || text === title) return true;
-    try {
-      await renameSession(getApiClient(), sessionId, text);
-    } catch {
-      showFailure(t("renameFailed"));
-      return false;
-    }
-    takeTitle(text);
-    return true;
-  };
 
   const obstacle = creationObstacle({
     review,
@@ -168,7 +149,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   return (
     <MinutesPageFrame
       title={title}
-      onRename={review?.session.can_decide === false ? undefined : rename}
+      rename={review?.session.can_decide === false ? undefined : rename}
       transcript={transcript(lock)}
     >
       {state.phase === "idle" ? (
@@ -211,7 +192,6 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
           onClose={() => setQuestion(null)}
         />
       )}
-      {toast}
     </MinutesPageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, useId, useRef, useState } from "react";
 import { ChevronDownIcon, CopyIcon, DocumentIcon, TranslateLettersIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { MenuItem, MenuPopover } from "../../ui";
+import { MenuItem, MenuPanel } from "../../ui";
 import { COPY_FORMATS, type CopyFormat } from "./use-copy-minutes";
 import type { MinutesOutput } from "./use-minutes-output";
 
@@ -61,7 +61,7 @@ export function CopyMinutesButton({ output: { copying }, disabledReason }: CopyM
         {t("remembered", { format: t(format) })}
       </span>
       {isOpen && arrow.current && (
-        <MenuPopover
+        <MenuPanel
           anchor={arrow.current}
           label={t("menu")}
           width="max-content"
@@ -97,7 +97,7 @@ export function CopyMinutesButton({ output: { copying }, disabledReason }: CopyM
               {example && looked === "rich" && <RichExample html={example.rich} />}
             </Example>
           </div>
-        </MenuPopover>
+        </MenuPanel>
       )}
     </>
   );

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { ChevronDownIcon, SpinnerIcon } from "../../icons";
 import type { Translator } from "../../messages";
-import { KeyboardTooltip, MenuItem, MenuPopover, SourceLevelMeter, ToolButton } from "../../ui";
+import { KeyboardTooltip, MenuItem, MenuPanel, SourceLevelMeter, ToolButton } from "../../ui";
 import {
   CAPTURE_MODES,
   type CaptureMode,
@@ -71,7 +71,7 @@ export function SourcePicker({
         </ToolButton>
       </KeyboardTooltip>
       {anchor && (
-        <MenuPopover anchor={anchor} label={t("sourcePicker")} width={352} onClose={() => setAnchor(null)}>
+        <MenuPanel anchor={anchor} label={t("sourcePicker")} width={352} onClose={() => setAnchor(null)}>
           {CAPTURE_MODES.map((choice) => {
             const isMissing = usesSystemAudio(choice) && !systemAudio;
             return (
@@ -108,7 +108,7 @@ export function SourcePicker({
               ))}
             </div>
           )}
-        </MenuPopover>
+        </MenuPanel>
       )}
     </>
   );

@@ -32,7 +32,7 @@ export function LiveWords({
   fetched = NONE,
   ...view
 }: LiveWordsProps) {
-  const { finals, interim, interimDrafts, translationDrafts } = useSyncExternalStore(
+  const { finals, speakers, interim, interimDrafts, translationDrafts } = useSyncExternalStore(
     words.subscribe,
     words.read,
   );
@@ -50,6 +50,7 @@ export function LiveWords({
     >
       <LiveTranscriptView
         finals={lines}
+        speakerOrder={speakers}
         interim={interim}
         interimDrafts={interimDrafts.length > 0 ? interimDrafts : undefined}
         translationDrafts={translationDrafts}

@@ -1,3 +1,4 @@
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
@@ -94,6 +95,15 @@ export function useLivePage(
     }),
   );
   useEffect(() => recorder.open(), [recorder]);
+  const resumedId = resumed?.session_id;
+  useEffect(() => {
+    if (!resumedId) return;
+    getMinutesReview(client, resumedId).then(
+      ({ transcript_state }) => words.onEarlierSpeakers(transcript_state.speaker_order),
+      // The numbers begin anew, the recording doesn't wait for them.
+      () => {},
+    );
+  }, [client, resumedId, words]);
   useEffect(() => words.present(display.cardMode, display.presentationEpoch), [words, display]);
 
   const isWithdrawn = useSelected(recorder.state, (state) => state.isTranslationWithdrawn);

@@ -4,6 +4,7 @@ import type { ReactNode } from "react";
 import { expect, test } from "vitest";
 import { createStore } from "../../lib/store";
 import { AppIntlProvider } from "../../messages";
+import { registerApiClient } from "../../service/registry";
 import type { MeetingDraft } from "../start-form/use-meeting-draft";
 import type { LiveRecorder } from "./recorder/create-live-recorder";
 import { useMeetingEdits } from "./use-meeting-edits";
@@ -36,6 +37,7 @@ test.each([
       return Response.json({});
     },
   });
+  registerApiClient(client);
   const state = createStore<object>({ isStarting: false, sessionId: "", ...before });
   const names: string[] = [];
   const meeting = { title: "Old", setTitle: (name: string) => names.push(name) };

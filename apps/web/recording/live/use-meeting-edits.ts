@@ -1,7 +1,8 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
-import { renameSession, setSessionContext } from "@rurove/api-client/resources/sessions";
+import { setSessionContext } from "@rurove/api-client/resources/sessions";
 import { useRef } from "react";
+import { useRename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
 import type { LiveToast } from "../controls/use-toasts";
 import type { MeetingDraft } from "../start-form/use-meeting-draft";
@@ -19,27 +20,27 @@ export function useMeetingEdits(
   /** As the service knows them */
   const committed = useRef({ title: resumed?.title ?? "", context: resumed?.context ?? "" });
 
+  const rename = useRename(
+    () => ({ id: recorder.state.getState().sessionId, title: committed.current.title }),
+    (title) => {
+      committed.current.title = title;
+      push(t("titleSaved"));
+    },
+  );
+
   return {
     /** Answers whether the name was taken. */
     async rename(text: string): Promise<boolean> {
       // The meeting is being made with the name that it had.
       if (recorder.state.getState().isStarting) await startEnds(recorder);
-      const { phase, sessionId } = recorder.state.getState();
-      const isMade = phase !== "setup";
-      const title = text.trim();
-      if (isMade && !title) {
+      const isMade = recorder.state.getState().phase !== "setup";
+      if (isMade && !text.trim()) {
         push(t("titleRequired"), "danger");
         return false;
       }
-      if (isMade && title !== committed.current.title) {
-        try {
-          await renameSession(client, sessionId, title);
-          committed.current.title = title;
-          push(t("titleSaved"));
-        } catch {
-          push(t("titleSaveFailed"), "danger");
-          return false;
-        }
+      if (isMade && !(await rename.run(text))) {
+        push(t("titleSaveFailed"), "danger");
+        return false;
       }
       meeting.setTitle(text);
       return true;

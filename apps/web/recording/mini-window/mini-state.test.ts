@@ -13,7 +13,7 @@ test("a long meeting sends its newest lines and the voices of all", () => {
     spokenLine(0, "まず", "9"),
     ...Array.from({ length: 60 }, (_, index) => spokenLine(index + 1)),
   ];
-  const transcript = build({ finals })?.transcript;
+  const transcript = build({ finals, speakers: ["9", "1"] })?.transcript;
   expect(transcript?.finals.map(({ key }) => key)).toEqual(finals.slice(1).map(({ key }) => key));
   expect(transcript?.speakers).toEqual(["9", "1"]);
 });

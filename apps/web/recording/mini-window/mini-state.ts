@@ -47,7 +47,7 @@ export function buildMiniTranscript(state: MiniPageState): DesktopMiniTranscript
   );
   const speakersOf = (lines: readonly { speaker: string }[]) => lines.map(({ speaker }) => speaker);
   // Of the whole meeting: voices keep their numbers though the small window has only the last lines.
-  const speakers = numberSpeakers(speakersOf(finals), speakersOf(drafts), speakersOf(interim));
+  const speakers = numberSpeakers(state.speakers, speakersOf(drafts), speakersOf(interim));
   return {
     speakers: [...speakers.keys()].slice(0, DESKTOP_MINI_MAX_SPEAKERS),
     finals: finals.slice(-DESKTOP_MINI_MAX_TURNS).map((line) => ({

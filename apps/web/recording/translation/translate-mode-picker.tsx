@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { ArrowRightIcon, ChevronDownIcon, TwoWayArrowsIcon } from "../../icons";
 import type { Translator } from "../../messages";
-import { Button, KeyboardTooltip, MenuItem, MenuPopover, ToolButton } from "../../ui";
+import { Button, KeyboardTooltip, MenuItem, MenuPanel, ToolButton } from "../../ui";
 
 interface TranslateModePickerProps {
   t: Translator<"common.live">;
@@ -58,7 +58,7 @@ export function TranslateModePicker({
         )}
       </KeyboardTooltip>
       {anchor && (
-        <MenuPopover anchor={anchor} label={t("translateMode")} width={320} onClose={() => setAnchor(null)}>
+        <MenuPanel anchor={anchor} label={t("translateMode")} width={320} onClose={() => setAnchor(null)}>
           {choices.map(({ isTwoWay, Icon, label, hint }) => (
             <MenuItem
               key={label}
@@ -73,7 +73,7 @@ export function TranslateModePicker({
               {label}
             </MenuItem>
           ))}
-        </MenuPopover>
+        </MenuPanel>
       )}
     </>
   );

@@ -1,20 +1,11 @@
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
-import { MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useMemo, useRef, useState } from "react";
 import { MoreIcon, SendIcon } from "../../icons";
+import { TitleDialog } from "../../meeting-actions/title/title-dialog";
 import { useTranslations } from "../../messages";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
-import {
-  Button,
-  ErrorBoundary,
-  FormDialog,
-  FormField,
-  IconButton,
-  PhoneActionBar,
-  TabBar,
-  TextInput,
-} from "../../ui";
+import { Button, ErrorBoundary, IconButton, PhoneActionBar, TabBar } from "../../ui";
 import { EditState } from "../editing/edit-bar";
 import { EditedMinutes } from "../editing/edited-minutes";
 import { BackToMinutesButton, EvidenceSheet } from "../evidence/evidence-sheet";
@@ -129,7 +120,17 @@ export function PhoneReviewPage(props: ReviewPageProps) {
       {sheet === "more" && (
         <MoreSheet page={page} onRename={() => setSheet("rename")} onClose={() => setSheet(null)} />
       )}
-      {sheet === "rename" && <RenameDialog page={page} onClose={() => setSheet(null)} />}
+      {sheet === "rename" && (
+        <TitleDialog
+          heading={t("renameTitle")}
+          label={t("itemTitle")}
+          submitLabel={t("phone.renameSave")}
+          title={review.session.title}
+          error={page.rename.hasFailed && t("renameFailed")}
+          onSave={page.rename.run}
+          onClose={() => setSheet(null)}
+        />
+      )}
     </div>
   );
 }
@@ -246,38 +247,5 @@ function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
         </>
       )}
     </PhoneActionBar>
-  );
-}
-
-function RenameDialog({ page, onClose }: { page: ReviewPageState; onClose: () => void }) {
-  const t = useTranslations("common.review");
-  const [title, setTitle] = useState(page.review.session.title);
-  const [isBusy, setBusy] = useState(false);
-  return (
-    <FormDialog
-      title={t("renameTitle")}
-      submitLabel={t("phone.renameSave")}
-      sheetOnPhone={false}
-      busy={isBusy}
-      canSubmit={title.trim() !== ""}
-      error={page.rename.hasFailed && t("renameFailed")}
-      onClose={onClose}
-      onSubmit={async () => {
-        setBusy(true);
-        const isDone = await page.rename.run(title);
-        setBusy(false);
-        if (isDone) onClose();
-      }}
-    >
-      <FormField label={t("itemTitle")}>
-        <TextInput
-          data-autofocus
-          dir="auto"
-          value={title}
-          maxLength={MEETING_TITLE_MAX_LENGTH}
-          onChange={({ target }) => setTitle(target.value)}
-        />
-      </FormField>
-    </FormDialog>
   );
 }

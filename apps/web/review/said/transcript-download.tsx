@@ -5,7 +5,7 @@ import { DocumentIcon, DownloadIcon, LockIcon, VolumeIcon } from "../../icons";
 import { formatLongDate, formatNumber, useDisplayTimeZone } from "../../lib/format";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
-import { IconButton, MenuItem, MenuPopover } from "../../ui";
+import { IconButton, MenuItem, MenuPanel } from "../../ui";
 
 const BYTES_PER_MB = 1_000_000;
 
@@ -59,7 +59,7 @@ export function TranscriptDownload({ recordings, onTranscript }: TranscriptDownl
         <DownloadIcon size={18} />
       </IconButton>
       {isOpen && button.current && (
-        <MenuPopover anchor={button.current} label={label} width={300} onClose={() => setOpen(false)}>
+        <MenuPanel anchor={button.current} label={label} width={300} onClose={() => setOpen(false)}>
           <MenuItem
             lead={<DocumentIcon />}
             hint={t("downloadMenu.transcriptFormat")}
@@ -90,7 +90,7 @@ export function TranscriptDownload({ recordings, onTranscript }: TranscriptDownl
           <p className="phrase border-ink-200 border-t px-3 pt-2 pb-1 text-ink-600 text-xs">
             {t("downloadMenu.cutNote")}
           </p>
-        </MenuPopover>
+        </MenuPanel>
       )}
     </>
   );

@@ -2,7 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useRef, useState } from "react";
 import { ChevronDownIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { KeyboardTooltip, MenuItem, MenuPopover } from "../../ui";
+import { KeyboardTooltip, MenuItem, MenuPanel } from "../../ui";
 import { useVersionList } from "./use-version-list";
 
 interface VersionMenuProps {
@@ -37,7 +37,7 @@ export function VersionMenu({ review, version, locked }: VersionMenuProps) {
         </button>
       </KeyboardTooltip>
       {isOpen && button.current && (
-        <MenuPopover
+        <MenuPanel
           anchor={button.current}
           label={t("listLabel")}
           align="start"
@@ -63,7 +63,7 @@ export function VersionMenu({ review, version, locked }: VersionMenuProps) {
           {hidden && (
             <p className="phrase border-ink-200 border-t px-3 pt-2 pb-1 text-ink-600 text-xs">{hidden}</p>
           )}
-        </MenuPopover>
+        </MenuPanel>
       )}
     </>
   );

@@ -1,27 +1,40 @@
+import type { ReactNode } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button, Notice } from "../../ui";
 import { useEditor } from "./create-editor";
 import type { EditorState } from "./editor-state";
 
-interface EditorHeadProps {
-  titleId: string;
-  state: EditorState;
+interface EditorLeadProps {
   /** There are minutes already, to be made anew. */
   regenerate: boolean;
-  onClose: () => void;
 }
 
-export function EditorHead({ titleId, state, regenerate, onClose }: EditorHeadProps) {
+/** What can be done here */
+export function EditorLead({ regenerate }: EditorLeadProps) {
   const t = useTranslations("common.transcriptEdit");
-  const review = useTranslations("common.review");
   const isPhone = useIsPhone();
   const hasNaming = useEditor().naming !== null;
   const lead = regenerate ? "leadRegenerate" : "lead";
   const named = isPhone ? (`speakers.phone.${lead}` as const) : (`speakers.${lead}` as const);
   const plain = isPhone ? (`phone.${lead}` as const) : lead;
+  return <p className="phrase text-ink-600 text-xs">{t(hasNaming ? named : plain)}</p>;
+}
+
+interface EditorHeadProps {
+  titleId: string;
+  state: EditorState;
+  /** Stands below the title */
+  lead: ReactNode;
+  onClose: () => void;
+}
+
+export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
+  const t = useTranslations("common.transcriptEdit");
+  const review = useTranslations("common.review");
+  const isPhone = useIsPhone();
   return (
-    <header className="flex flex-none items-start gap-6 px-6 pt-3.5 pb-3 max-sm:px-4">
+    <header className="flex flex-none items-start gap-6 px-6 pt-3.5 pb-3 max-sm:items-center max-sm:px-4 max-sm:pt-1 max-sm:pb-1">
       <div className="min-w-0 flex-1">
         <h2 id={titleId} className="font-semibold text-md">
           {t("title")}
@@ -32,12 +45,19 @@ export function EditorHead({ titleId, state, regenerate, onClose }: EditorHeadPr
             </span>
           )}
         </h2>
-        <p className="phrase text-ink-600 text-xs">{t(hasNaming ? named : plain)}</p>
+        {lead}
       </div>
       <div aria-live="polite" className="sr-only">
         {state.saves > 0 && <span key={state.saves}>{t("edit.saved")}</span>}
       </div>
-      <Button type="button" size="lg" data-autofocus="" data-focus="close" onClick={onClose}>
+      <Button
+        type="button"
+        variant={isPhone ? "ghost" : "default"}
+        size="lg"
+        data-autofocus=""
+        data-focus="close"
+        onClick={onClose}
+      >
         {t("close")}
       </Button>
     </header>

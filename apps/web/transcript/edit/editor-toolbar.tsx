@@ -63,12 +63,14 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
         {player}
       </div>
       {!(isPhone && state.isCutting) && (
-        <FontSizeControl
-          label={`${review("transcriptTitle")} — ${live("fontSize")}`}
-          size={readingSize}
-          onChange={onReadingSize}
-          touch={isPhone}
-        />
+        <div className="max-sm:ml-auto">
+          <FontSizeControl
+            label={`${review("transcriptTitle")} — ${live("fontSize")}`}
+            size={readingSize}
+            onChange={onReadingSize}
+            touch={isPhone}
+          />
+        </div>
       )}
     </div>
   );

@@ -27,9 +27,11 @@ interface EditorTranscriptProps {
   step: string | null;
   /** Of the text, in px */
   size: number;
+  /** Stands before the first sentence */
+  head: ReactNode;
 }
 
-export function EditorTranscript({ state, matches, step, size }: EditorTranscriptProps) {
+export function EditorTranscript({ state, matches, step, size, head }: EditorTranscriptProps) {
   const t = useTranslations("common.transcriptEdit");
   const isPhone = useIsPhone();
   const { naming, view } = useEditor();
@@ -84,6 +86,7 @@ export function EditorTranscript({ state, matches, step, size }: EditorTranscrip
         renderRow={renderRow}
         lines={lines}
         target={state.target}
+        head={head}
         className="flex-1"
         contentClassName="px-3 pt-2 pb-6 max-sm:px-1"
       />

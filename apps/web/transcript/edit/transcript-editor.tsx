@@ -11,6 +11,7 @@ import {
   useState,
 } from "react";
 import { useSelected } from "../../lib/store";
+import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/navigation-check";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
@@ -32,7 +33,7 @@ import { createEditor, EditorProvider, PICKER_ID } from "./create-editor";
 import { findMatches } from "./create-replacing";
 import { CutBar } from "./cut-bar";
 import { EditSnackbar } from "./edit-snackbar";
-import { EditorHead, EditorNotice } from "./editor-head";
+import { EditorHead, EditorLead, EditorNotice } from "./editor-head";
 import type { FocusTarget } from "./editor-state";
 import { EditorToolbar } from "./editor-toolbar";
 import { EditorTranscript } from "./editor-transcript";
@@ -79,6 +80,7 @@ export const keptSentence = (sessionId: string) =>
 export function TranscriptEditor(props: TranscriptEditorProps) {
   const { transcript, state: speakers, sessionId, naming: hasNaming = false } = props;
   const t = useTranslations("common.transcriptEdit");
+  const isPhone = useIsPhone();
   const titleId = useId();
   const searchId = useId();
   const newest = useRef(props);
@@ -145,6 +147,8 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   const walked = walk?.cards[0]?.[0];
   const asked = state.picker && editing.find(state.picker.anchor);
 
+  const lead = <EditorLead regenerate={props.regenerate ?? false} />;
+
   return (
     <EditorProvider value={editor}>
       <BodyLayer level={40}>
@@ -159,7 +163,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
             <EditorHead
               titleId={titleId}
               state={state}
-              regenerate={props.regenerate ?? false}
+              lead={!isPhone && lead}
               onClose={() => void close()}
             />
             <EditorToolbar
@@ -187,6 +191,8 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
               matches={matches}
               step={walk?.current?.[0]?.id ?? null}
               size={props.readingSize.transcript}
+              // A small screen has room for it only until somebody reads on.
+              head={isPhone && <div className="px-4 pt-3 pb-1">{lead}</div>}
             />
             {state.isCutting && (
               <CutBar

@@ -10,7 +10,6 @@ import { MarksTrigger } from "../marks/marks-trigger";
 import { TranscriptSearchPanel } from "../search/search-panel";
 import { TranscriptSearchPopover } from "../search/search-popover";
 import { TranscriptSearchTrigger } from "../search/search-trigger";
-import { numberSpeakers } from "../view/speaker-numbers";
 import type { LiveFinds } from "./use-live-finds";
 
 interface LiveFindToolsProps {
@@ -70,8 +69,7 @@ function MarksTool({ words, finds: { marks, showMark } }: Omit<LiveFindToolsProp
 /** The number that the speaker has in the transcript. */
 export function MarkSpeaker({ words, mark }: Pick<LiveFindToolsProps, "words"> & { mark: TranscriptMark }) {
   const t = useTranslations("common.live");
-  const heard = words.read().finals.map(({ speaker }) => speaker);
-  const place = numberSpeakers(heard).get(mark.speakerKey) ?? -1;
+  const place = words.read().speakers.indexOf(mark.speakerKey);
   const number = place < 0 ? null : place + 1;
   return (
     <SpeakerChip

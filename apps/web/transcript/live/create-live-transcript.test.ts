@@ -50,6 +50,16 @@ test("what is heard late goes to its place and leaves everything else as it is",
   expect(listener).toHaveBeenCalledOnce();
 });
 
+test("voices keep their numbers when a recording goes on, also where a line is heard late", () => {
+  const store = createLiveTranscript();
+  store.onFinal(said(40, "r2_1"));
+  store.onEarlierSpeakers(["2", "speaker_unknown", "1"]);
+  store.onFinal(said(41, "r2_2"));
+  expect(store.read().speakers).toEqual(["2", "1", "r2_1", "r2_2"]);
+  store.onFinal({ ...said(30, "1"), backfilled: true });
+  expect(store.read().speakers).toEqual(["2", "1", "r2_1", "r2_2"]);
+});
+
 test("where voices are numbered anew, the first line says so, and why", () => {
   const store = createLiveTranscript();
   store.onFinal(said(1));

@@ -1,9 +1,13 @@
 import type { TranscriptCardMode } from "../display";
 import { type InterimDraft, isBlank, type LiveTranscriptLine, type TranslationDraft } from "../lines";
+import { SPEAKER_UNKNOWN } from "../speakers/resolve-speaker-labels";
+import { numberSpeakers } from "../view/speaker-numbers";
 
 /** What the view shows while people speak. */
 export interface LiveTranscript {
   readonly finals: readonly LiveTranscriptLine[];
+  /** All voices of the meeting, also of a part that isn't here; their places are their numbers. */
+  readonly speakers: readonly string[];
   readonly interim: InterimDraft;
   readonly interimDrafts: readonly InterimDraft[];
   readonly translationDrafts: readonly TranslationDraft[];
@@ -21,6 +25,7 @@ export type LiveTranscriptStore = ReturnType<typeof createLiveTranscript>;
 
 const SILENCE: LiveTranscript = {
   finals: [],
+  speakers: [],
   interim: { text: "", speaker: "" },
   interimDrafts: [],
   translationDrafts: [],
@@ -36,6 +41,7 @@ export function createLiveTranscript() {
   /** Of the last voice that had a name */
   let speakerEpoch: number | null = null;
   let unnumbered = 0;
+  let earlierSpeakers: readonly string[] = [];
   const listeners = new Set<() => void>();
 
   function change(changes: Partial<LiveTranscript>): void {
@@ -43,14 +49,20 @@ export function createLiveTranscript() {
     for (const listener of listeners) listener();
   }
 
+  const speakersOf = (finals: readonly LiveTranscriptLine[]) => [
+    ...numberSpeakers(
+      earlierSpeakers,
+      finals.map(({ speaker }) => speaker),
+    ).keys(),
+  ];
+
   function backfill(line: LiveTranscriptLine, seq: number): void {
     const place = now.finals.findLastIndex((final) => (final.seq ?? -1) <= seq) + 1;
     const before = now.finals[place - 1];
     const isRenumbered =
       before && !isBlank(before.speaker) && !isBlank(line.speaker) && epochOf(before) !== epochOf(line);
-    change({
-      finals: now.finals.toSpliced(place, 0, isRenumbered ? { ...line, epochBoundary: true } : line),
-    });
+    const finals = now.finals.toSpliced(place, 0, isRenumbered ? { ...line, epochBoundary: true } : line);
+    change({ finals, speakers: speakersOf(finals) });
   }
 
   function append(line: LiveTranscriptLine, autoRenewed: boolean, draftId: string | undefined): void {
@@ -67,6 +79,7 @@ export function createLiveTranscript() {
           ...(isRenumbered && { epochBoundary: true, ...(autoRenewed && { boundaryReason: "auto_renew" }) }),
         },
       ],
+      speakers: [...numberSpeakers(now.speakers, [speaker]).keys()],
       interim: isBlank(interim.text) || interim.speaker === speaker ? { text: "", speaker } : interim,
       interimDrafts: interimDrafts.filter((draft) => draft.speaker !== speaker),
       translationDrafts: translationDrafts.filter(({ id }) => id !== draftId),
@@ -82,6 +95,11 @@ export function createLiveTranscript() {
     /** How cards are made from the next line on. */
     present(cardMode: TranscriptCardMode, presentationEpoch: number): void {
       presentation = { presentationMode: cardMode, presentationEpoch };
+    },
+    /** Who was heard before this page recorded: voices keep their numbers when a recording goes on. */
+    onEarlierSpeakers(speakers: readonly string[]): void {
+      earlierSpeakers = speakers.filter((speaker) => speaker !== SPEAKER_UNKNOWN);
+      change({ speakers: speakersOf(now.finals) });
     },
 
     onInterim: (text: string, speaker: string): void => change({ interim: { text, speaker } }),

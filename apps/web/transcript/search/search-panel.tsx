@@ -5,7 +5,7 @@ import { ChevronDownIcon, ChevronUpIcon, CloseIcon, ListIcon, SearchIcon } from 
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { openLayer, takeLayerOrder } from "../../ui/layers/open-layers";
-import { searchCountLabel } from "./search-count-label";
+import { searchCountLabel, searchObstacle } from "./search-count-label";
 import { TranscriptSearchResultList } from "./search-result-list";
 import { focusResults } from "./search-results";
 import { SearchToolButton } from "./search-tool-button";
@@ -77,13 +77,6 @@ export function TranscriptSearchPanel({
       focusResults(search);
     }
   };
-  const status = () => {
-    if (!isSearching) return "";
-    if (search.loading && matches.length === 0)
-      return t(search.loadingHistory ? "loadingHistory" : "loading");
-    if (search.error && matches.length === 0) return t("error");
-    return matches.length > 0 ? searchCountLabel(search, t) : t("noMatches");
-  };
   const hasFailed = search.error && matches.length === 0;
 
   const panel = (
@@ -119,7 +112,7 @@ export function TranscriptSearchPanel({
         aria-live="polite"
         className={clsx("num whitespace-nowrap pr-1.5 text-ink-600 text-xs", hasFailed && "sr-only")}
       >
-        {status()}
+        {searchObstacle(search, t) ?? searchCountLabel(search, t)}
       </output>
       {hasFailed && (
         <Button type="button" size="sm" onClick={search.retry}>

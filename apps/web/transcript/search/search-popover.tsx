@@ -4,7 +4,7 @@ import { type KeyboardEvent, useEffect, useRef } from "react";
 import { CloseIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, SearchField, useFloatingLayer } from "../../ui";
-import { searchCountLabel } from "./search-count-label";
+import { searchCountLabel, searchObstacle } from "./search-count-label";
 import { focusResults, SearchResults } from "./search-results";
 import { stepSearch } from "./step-search";
 import { useThreeResults } from "./use-three-results";
@@ -50,14 +50,10 @@ function SearchBox({ search, onSelect, className }: TranscriptSearchPopoverProps
       focusResults(search);
     }
   };
-  const status = () => {
-    if (!isSearching) return "";
-    if (search.loading && matches.length === 0)
-      return t(search.loadingHistory ? "loadingHistory" : "loading");
-    if (matches.length === 0) return t(search.error ? "error" : "noMatches");
+  const count = () => {
     const hasUnknown = search.more && search.total === undefined;
-    const count = searchCountLabel({ ...search, total: search.total ?? matches.length }, t);
-    return hasUnknown ? `${count} · ${t("moreAvailable")}` : count;
+    const found = searchCountLabel({ ...search, total: search.total ?? matches.length }, t);
+    return hasUnknown ? `${found} · ${t("moreAvailable")}` : found;
   };
 
   return (
@@ -103,7 +99,7 @@ function SearchBox({ search, onSelect, className }: TranscriptSearchPopoverProps
         </Button>
       </div>
       <output aria-live="polite" className="num block px-2 pt-1 text-ink-600 text-xs empty:hidden">
-        {status()}
+        {searchObstacle(search, t) ?? count()}
       </output>
       {hasResults && (
         <div ref={list} id={search.listId} className="relative overflow-auto">

@@ -1,18 +1,13 @@
 import { clsx } from "clsx";
-import type { ComponentProps, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { CloseIcon } from "../../icons";
 import { IconButton } from "../controls/icon-button";
+import type { ModalBoxProps } from "./modal-frame";
 
-interface DialogBoxProps extends Omit<ComponentProps<"div">, "title"> {
-  title: ReactNode;
-  titleId?: string;
+interface DialogBoxProps extends ModalBoxProps {
   bodyId?: string;
-  closeLabel: string;
-  onClose: () => void;
-  closeDisabled?: boolean;
   /** A block above the title, for a dialog that greets; it has no close button */
   hero?: ReactNode;
-  footer?: ReactNode;
 }
 
 /** The looks of dialogs: head and foot stay, the body scrolls. */

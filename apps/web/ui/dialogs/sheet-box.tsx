@@ -1,16 +1,11 @@
 import { clsx } from "clsx";
-import type { ComponentProps, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { CloseIcon } from "../../icons";
 import { IconButton } from "../controls/icon-button";
+import type { ModalBoxProps } from "./modal-frame";
 
-interface SheetBoxProps extends Omit<ComponentProps<"div">, "title"> {
-  title: ReactNode;
-  titleId?: string;
+interface SheetBoxProps extends ModalBoxProps {
   subtitle?: ReactNode;
-  closeLabel: string;
-  onClose: () => void;
-  closeDisabled?: boolean;
-  footer?: ReactNode;
 }
 
 /** The looks of bottom sheets. */

@@ -19,7 +19,7 @@ export interface ModalSurfaceProps {
   returnFocus?: HTMLElement | null;
 }
 
-interface ModalSurfaceOptions extends ModalSurfaceProps {
+export interface ModalSurfaceOptions extends ModalSurfaceProps {
   /** Without a marked element the focus starts on the first control instead of the surface */
   focusFirstControl?: boolean;
   /** Whether Tab visits text areas */

@@ -29,6 +29,8 @@ interface EditableTitleProps {
   wrap?: boolean;
   /** Why it can't be changed now */
   unavailable?: string;
+  /** Why the text wasn't taken; stands below the field */
+  error?: ReactNode;
 }
 
 /** Whoever has gone on to another field while the title was being saved keeps typing there. */
@@ -52,6 +54,7 @@ export function EditableTitle({
   compact = false,
   wrap = false,
   unavailable,
+  error,
 }: EditableTitleProps) {
   const ownText = useTitleText();
   const [text, setText] = useContext(KeptTitleText) ?? ownText;
@@ -98,18 +101,25 @@ export function EditableTitle({
   const size = compact ? "text-md" : "text-lg";
   if (isEditing) {
     return (
-      <TextInput
-        ref={field}
-        controlSize="sm"
-        aria-label={label}
-        value={text}
-        maxLength={MEETING_TITLE_MAX_LENGTH}
-        disabled={isSaving}
-        onChange={(event) => setText(event.target.value)}
-        onKeyDown={onKeyDown}
-        onBlur={save}
-        className={clsx("max-w-xl font-semibold", size)}
-      />
+      <>
+        <TextInput
+          ref={field}
+          controlSize="sm"
+          aria-label={label}
+          value={text}
+          maxLength={MEETING_TITLE_MAX_LENGTH}
+          disabled={isSaving}
+          onChange={(event) => setText(event.target.value)}
+          onKeyDown={onKeyDown}
+          onBlur={save}
+          className={clsx("max-w-xl font-semibold", size)}
+        />
+        {error && (
+          <p role="alert" className="text-danger-600 text-xs">
+            {error}
+          </p>
+        )}
+      </>
     );
   }
   return (

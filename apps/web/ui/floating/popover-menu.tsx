@@ -2,7 +2,7 @@ import { Fragment, type ReactNode, useId, useRef, useState } from "react";
 import { MoreIcon } from "../../icons";
 import { iconButtonLook } from "../controls/icon-button";
 import { MenuItem, MenuSeparator } from "./menu-item";
-import { MenuPopover } from "./menu-popover";
+import { MenuPanel } from "./menu-panel";
 
 export interface PopoverMenuItem {
   key: string;
@@ -76,7 +76,7 @@ export function PopoverMenu({
         {trigger ?? <MoreIcon />}
       </button>
       {isOpen && button.current && (
-        <MenuPopover
+        <MenuPanel
           anchor={button.current}
           id={menuId}
           label={label}
@@ -102,7 +102,7 @@ export function PopoverMenu({
             </Fragment>
           ))}
           {note && <p className="phrase max-w-56 px-2.5 pt-1 pb-2 text-ink-600 text-xs">{note}</p>}
-        </MenuPopover>
+        </MenuPanel>
       )}
     </>
   );

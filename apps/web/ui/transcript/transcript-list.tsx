@@ -56,6 +56,8 @@ interface TranscriptListProps<Row> {
   className?: string;
   /** Of the column that holds the rows: its width and the space around it */
   contentClassName?: string;
+  /** Stands before the first row and scrolls with it */
+  head?: ReactNode;
   /** What is still being said, after the last row */
   children?: ReactNode;
 }
@@ -75,6 +77,7 @@ export function TranscriptList<Row>({
   endLabel,
   className,
   contentClassName,
+  head,
   children,
 }: TranscriptListProps<Row>) {
   const list = useRef<HTMLElement>(null);
@@ -195,6 +198,7 @@ export function TranscriptList<Row>({
         // Contained: a word that arrives makes nothing outside it be laid out or painted.
         className="min-h-0 flex-1 overflow-y-auto overscroll-contain contain-strict [overflow-anchor:none]"
       >
+        {head}
         <div ref={content} className={contentClassName}>
           {blocks.map((block) => (
             <RowBlock

@@ -1,3 +1,4 @@
+import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
 import type { DesktopMiniCommandRequest, DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
@@ -9,27 +10,8 @@ import { createMiniWindowController, DESKTOP_MINI_COMMAND_TIMEOUT_MS } from "./m
 const newContext = () => ({ sessionId: crypto.randomUUID(), generation: crypto.randomUUID() });
 const MEETING = newContext();
 
-const snapshot = (revision: number, more: Partial<DesktopMiniSnapshot> = {}): DesktopMiniSnapshot => ({
-  ...MEETING,
-  revision,
-  state: "recording",
-  elapsedSeconds: 1,
-  transcript: {
-    speakers: [],
-    finals: [],
-    interim: [],
-    translationDrafts: [],
-    translating: false,
-    contentMode: "bilingual",
-    cardMode: "sentence",
-    presentationEpoch: 0,
-  },
-  stopReason: null,
-  warning: null,
-  unheardSources: [],
-  error: null,
-  ...more,
-});
+const snapshot = (revision: number, more: Partial<DesktopMiniSnapshot> = {}) =>
+  exampleSnapshot({ ...MEETING, revision, ...more });
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

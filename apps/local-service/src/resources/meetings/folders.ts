@@ -1,12 +1,13 @@
-import type {
-  addProjectMember,
-  createProject,
-  ensurePersonalProject,
-  getProject,
-  listProjectCandidates,
-  listProjects,
-  ProjectDetail,
-  setProjectDefaultContext,
+import {
+  type addProjectMember,
+  type createProject,
+  type ensurePersonalProject,
+  FOLDER_COLORS,
+  type getProject,
+  type listProjectCandidates,
+  type listProjects,
+  type ProjectDetail,
+  type setProjectDefaultContext,
 } from "@rurove/api-client/resources/projects";
 import { z } from "zod";
 import { seedFolders } from "../../example/folders";
@@ -17,7 +18,7 @@ import { readBody } from "../../server/read-body";
 import { conflict, forbidden, found, notFound } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
 import { dayIn } from "../../store/clock";
-import { FOLDER_COLORS, type Folder } from "../../store/records/folders";
+import type { Folder } from "../../store/records/folders";
 import type { Member } from "../../store/records/people";
 
 export function createFolders(service: Service): Resource {

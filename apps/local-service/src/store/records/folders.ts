@@ -1,18 +1,5 @@
+import type { FolderColor } from "@rurove/api-client/resources/projects";
 import type { TemplateKey } from "./templates";
-
-export const FOLDER_COLORS = [
-  "blue",
-  "cyan",
-  "green",
-  "lime",
-  "yellow",
-  "orange",
-  "red",
-  "pink",
-  "purple",
-  "brown",
-] as const;
-export type FolderColor = (typeof FOLDER_COLORS)[number];
 
 export interface Folder {
   id: string;

@@ -1,24 +1,10 @@
 import type { ItemField } from "@rurove/api-client/minutes-profiles";
-import type { ItemType } from "@rurove/desktop-contract/paths";
+import type { MinutesItem as ShownItem } from "@rurove/api-client/resources/minutes";
 import type { TranscriptContent } from "./meetings";
 import type { Preset } from "./templates";
 
-export interface MinutesItem {
+export interface MinutesItem extends Omit<ShownItem, "saved"> {
   id: string;
-  type: ItemType;
-  title: string;
-  detail: string;
-  owner_text: string | null;
-  assignee_text: string | null;
-  due_text: string | null;
-  directed_to_text: string | null;
-  evidence_segment_ids: string[];
-  /** What the evidence said when the item was written; later corrections of the transcript leave it alone. */
-  evidence_quotes: Record<string, string>;
-  /** Follows the matter through versions corrected by hand, while `id` belongs to one version. */
-  document_key: string;
-  source_section: string | null;
-  no_source: boolean;
 }
 
 export type StructuredBlock =

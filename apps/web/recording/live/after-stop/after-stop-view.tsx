@@ -1,6 +1,7 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ComponentType } from "react";
 import { useSelected } from "../../../lib/store";
+import { useTitledReview } from "../../../meeting-actions/title/use-titled-review";
 import { useTranslations } from "../../../messages";
 import { estimateOf } from "../../../minutes/creation/held-audio-dialog";
 import {
@@ -34,7 +35,8 @@ export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopVie
   const { recorder, meeting, words } = page;
   const phase = useSelected(recorder.state, (state) => state.phase);
   const sessionId = useSelected(recorder.state, (state) => state.sessionId);
-  const review = useSelected(recorder.state, (state) => state.review);
+  const record = useSelected(recorder.state, (state) => state.review);
+  const { review, title, rename } = useTitledReview(sessionId, record);
   const saveFailure = useSelected(recorder.state, (state) => state.saveFailure);
   const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
   const t = useTranslations("common.review");
@@ -47,6 +49,7 @@ export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopVie
     <PostStopMinutesPage
       review={review}
       sessionId={sessionId}
+      rename={rename}
       saveStatus={isSaving ? SAVING[phase] : undefined}
       heldAudio={
         phase === "saving" && finishingMs !== null
@@ -55,7 +58,7 @@ export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopVie
       }
       creationBlocked={phase === "failed" && saveFailure?.of !== "audio"}
       pending={{
-        title: meeting.title,
+        title: title ?? meeting.title,
         projectId: meeting.folderId,
         context: meeting.context,
         transcript: words.read().finals,

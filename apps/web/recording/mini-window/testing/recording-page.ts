@@ -12,6 +12,7 @@ export const spokenLine = (index: number, text = "はい。", speaker = "1") => 
 /** A page that records, with one sentence. */
 export const recordingPage = (changes: Partial<MiniPageState> = {}): MiniPageState => ({
   finals: [spokenLine(1)],
+  speakers: ["1"],
   interim: { text: "", speaker: "" },
   translationDrafts: [],
   translating: false,

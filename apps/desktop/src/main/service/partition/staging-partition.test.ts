@@ -1,27 +1,19 @@
-import { createServer, type RequestListener, type Server, type ServerResponse } from "node:http";
-import type { AddressInfo } from "node:net";
-import { afterEach, expect, test, vi } from "vitest";
+import type { RequestListener, ServerResponse } from "node:http";
+import { expect, test, vi } from "vitest";
+import { serve } from "../../../testing/serve";
 import { openStaging } from "./staging-partition";
 
 vi.mock("electron", () => import("../../../testing/partitions"));
 
-let server: Server;
-afterEach(() => {
-  server.closeAllConnections();
-  server.close();
-});
-
-const serve = async (answer: RequestListener) => {
-  server = createServer(answer).listen(0, "127.0.0.1");
-  await new Promise((resolve) => server.once("listening", resolve));
-  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+const stage = async (answer: RequestListener) => {
+  const origin = await serve(answer);
   return { origin, staging: openStaging(origin) };
 };
 
 const TICKET = "meeting_session=a; Path=/; HttpOnly; SameSite=Lax; Max-Age=60";
 
 test("a ticket goes into the jar and to nobody else", async () => {
-  const { origin, staging } = await serve((_request, response) => {
+  const { origin, staging } = await stage((_request, response) => {
     response.writeHead(200, { "Set-Cookie": [TICKET, "other=b"], "X-Request-Id": "1" });
     response.end("{}");
   });
@@ -34,7 +26,7 @@ test("a ticket goes into the jar and to nobody else", async () => {
 });
 
 test("never follows a redirect", async () => {
-  const { origin, staging } = await serve((_request, response) => {
+  const { origin, staging } = await stage((_request, response) => {
     response.writeHead(302, { location: "/elsewhere" });
     response.end();
   });
@@ -46,7 +38,7 @@ test("never follows a redirect", async () => {
 
 test("what a revoked sign-in still has to say is said, and leaves no ticket", async () => {
   const held: ServerResponse[] = [];
-  const { origin, staging } = await serve((_request, response) => {
+  const { origin, staging } = await stage((_request, response) => {
     held.push(response);
   });
   const answer = staging.job(({ fetch }) => fetch(`${origin}/cancel`, { method: "DELETE" }));

@@ -1,24 +1,16 @@
-import { createServer, type IncomingMessage, type RequestListener, type Server } from "node:http";
-import type { AddressInfo } from "node:net";
+import type { IncomingMessage, RequestListener } from "node:http";
 import { buffer } from "node:stream/consumers";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { session } from "../../../testing/partitions";
+import { serve } from "../../../testing/serve";
 import { partitionRequest } from "../partition/partition-request";
 import { createLocalTransport } from "./transport";
 import type { ValidatedLocalRequest } from "./validate-request";
 
 vi.mock("electron", () => import("../../../testing/partitions"));
 
-let server: Server;
-afterEach(() => {
-  server.closeAllConnections();
-  server.close();
-});
-
-const serve = async (answer: RequestListener) => {
-  server = createServer(answer).listen(0, "127.0.0.1");
-  await new Promise((resolve) => server.once("listening", resolve));
-  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+const connect = async (answer: RequestListener) => {
+  const origin = await serve(answer);
   const transport = createLocalTransport(origin, partitionRequest(session.fromPartition(origin)));
   const never = new AbortController().signal;
   return {
@@ -33,7 +25,7 @@ const serve = async (answer: RequestListener) => {
 
 test("passes on what the page may know of an answer, refusals included", async () => {
   let received: IncomingMessage | undefined;
-  const { send } = await serve((request, response) => {
+  const { send } = await connect((request, response) => {
     received = request;
     response.writeHead(409, {
       "Content-Type": "application/json",
@@ -58,7 +50,7 @@ test("passes on what the page may know of an answer, refusals included", async (
 
 test("sends a form as the service reads it", async () => {
   let form: FormData | undefined;
-  const { send } = await serve(async (request, response) => {
+  const { send } = await connect(async (request, response) => {
     const body = await buffer(request);
     const headers = { "content-type": request.headers["content-type"] ?? "" };
     form = await new Response(new Uint8Array(body), { headers }).formData();
@@ -83,7 +75,7 @@ test.each([
   ["to what the page may not ask for", "/api/v1/auth/login", "unsafe_target"],
   ["to another origin", "http://localhost:1/api/v1/projects", "unsafe_target"],
 ])("follows a redirect %s: %s gives %s", async (_, target, outcome) => {
-  const { send } = await serve((request, response) => {
+  const { send } = await connect((request, response) => {
     const left = Number(request.url?.match(/\/projects\/(\d)$/)?.[1] ?? 0);
     const location = request.url === "/api/v1/sessions" ? target : `/api/v1/projects/${left - 1}`;
     if (request.url === "/api/v1/sessions" || left > 1) response.writeHead(307, { location });
@@ -96,19 +88,16 @@ test.each([
 });
 
 test("refuses an answer that is too large, and ends one that nobody waits for", async () => {
-  const { send } = await serve((request, response) => {
-    if (request.url === "/api/v1/sessions") response.end(Buffer.alloc(32 * 1024 * 1024 + 1));
-    else response.write("x");
+  const stop = new AbortController();
+  const closed = vi.fn();
+  const { send } = await connect((request, response) => {
+    if (request.url === "/api/v1/sessions") return response.end(Buffer.alloc(32 * 1024 * 1024 + 1));
+    request.once("close", closed);
+    response.write("x");
+    stop.abort();
   });
   await expect(send("/api/v1/sessions")).rejects.toMatchObject({ code: "response_too_large" });
-  const stop = new AbortController();
-  const closed = new Promise((resolve) =>
-    server.once("request", (request) => {
-      request.once("close", resolve);
-      stop.abort();
-    }),
-  );
   const answer = send("/api/v1/projects", {}, stop.signal);
   await expect(answer).rejects.toMatchObject({ code: "operation_cancelled" });
-  await closed;
+  await expect.poll(() => closed.mock.calls.length).toBe(1);
 });

@@ -2,7 +2,7 @@ import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useState
 import { AnchoredPopover } from "./anchored-popover";
 import { onAnchorMoved } from "./on-anchor-moved";
 
-interface MenuPopoverProps {
+interface MenuPanelProps {
   /** The button that opened it */
   anchor: HTMLElement;
   id?: string;
@@ -18,7 +18,7 @@ interface MenuPopoverProps {
 }
 
 /** The one menu: entries may be links, and notes and failures may stand among them. Mounted is open. */
-export function MenuPopover({
+export function MenuPanel({
   anchor,
   id,
   label,
@@ -27,7 +27,7 @@ export function MenuPopover({
   followsButton = false,
   onClose,
   children,
-}: MenuPopoverProps) {
+}: MenuPanelProps) {
   const [side] = useState<"top" | "bottom">(() =>
     !followsButton && isInLowerHalf(anchor) ? "top" : "bottom",
   );
