@@ -58,7 +58,7 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
 
   const [, id] = /meetings\/([^/]+)\/bot$/.exec(page.url()) ?? [];
   await app.lever("bot", { id, do: "refuse" });
-  await page.getByText(meetingBot.linkHint).waitFor();
+  await page.getByText(meetingBot.notAdmitted).waitFor();
 });
 
 test.each([403, 404])("a bot that the member may not see (%i) is no page", async (status) => {

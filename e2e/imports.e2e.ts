@@ -104,10 +104,12 @@ test("nobody leaves an upload by accident, and a lost one is still there after a
   const { page } = app;
   const settings = () => page.getByRole("button", { name: live.advancedSettings }).click();
   const background = () => page.getByLabel(live.fieldContext);
+  const language = () => page.getByLabel(live.fieldLanguage);
   const done = () => page.getByRole("button", { name: fileImport.done, exact: true }).click();
   await open("upload-audio");
   await settings();
   await background().fill("新製品の反応");
+  await language().selectOption("en");
   await done();
   await title().fill("展示会の録音");
   await choose("talk.mp3", `ID3${"x".repeat(100_000)}`);
@@ -134,6 +136,10 @@ test("nobody leaves an upload by accident, and a lost one is still there after a
   await open("upload-audio");
   await page.getByText(fileImport.noFile).waitFor();
   expect(await title().inputValue()).not.toBe("展示会の録音");
+  // Only the language stays, as its field promises.
+  await settings();
+  expect([await language().inputValue(), await background().inputValue()]).toEqual(["en", ""]);
+  await done();
 });
 
 test("a title that is still being saved doesn't take the member back from the transcript", async () => {

@@ -11,6 +11,7 @@ import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
 import { measureRequestCost } from "./bench/request-cost";
+import { measureUpload } from "./bench/upload";
 
 const MEETINGS = 2000;
 
@@ -29,6 +30,12 @@ const requests = async (desk: Desk, { page }: Application) => {
   const request = await measureRequestCost(page, desk.service);
   report("One request through the shell", ms(request.shell));
   report("  made directly", ms(request.direct));
+};
+
+const upload = async (desk: Desk, { page, process }: Application) => {
+  const file = await measureUpload(page, desk.folder, process.pid ?? 0);
+  report("Upload of 100 MB", ms(file.duration), `longest frame ${ms(file.longestFrame)}`);
+  report("  memory of the page", `before ${mb(file.before)}`, `at most ${mb(file.most)}`);
 };
 
 const meetingsHome = async (desk: Desk, { page }: Application) => {
@@ -102,6 +109,7 @@ try {
   const memory = measureMemory(application.process.pid ?? 0);
   report("Memory, signed in", `shell ${mb(memory.shell)}`, `browser with page ${mb(memory.pages)}`);
   await requests(desk, application);
+  await upload(desk, application);
   await recordedAudio(desk, application);
   await meetingsHome(desk, application);
   await transcript(desk, application);

@@ -67,10 +67,8 @@ export const timeToPaint = async (
   return measure(page, act);
 };
 
-/** How evenly the page draws while the wheel turns. */
-export const scroll = async (page: Page, rows: Locator) => {
-  const row = await rows.first().boundingBox();
-  await page.mouse.move((row?.x ?? 0) + 400, (row?.y ?? 0) + 20);
+/** The times between the frames that the page draws while something is done with it, in ms. */
+export const watchFrames = async (page: Page, act: () => Promise<unknown>): Promise<number[]> => {
   await page.evaluate(() => {
     globalThis.film = {
       isOn: true,
@@ -82,14 +80,23 @@ export const scroll = async (page: Page, rows: Locator) => {
     };
     requestAnimationFrame(film.draw);
   });
-  for (let step = 0; step < SCROLL_STEPS; step += 1) {
-    await page.mouse.wheel(0, step < SCROLL_STEPS / 2 ? SCROLL_STEP_PX : -SCROLL_STEP_PX);
-    await sleep(16);
-  }
+  await act();
   return page.evaluate(() => {
     film.isOn = false;
-    const gaps = film.frames.slice(1).map((time, index) => time - (film.frames[index] ?? time));
-    const total = gaps.reduce((sum, gap) => sum + gap, 0);
-    return { framesPerSecond: (gaps.length * 1000) / total, longestFrame: Math.max(...gaps) };
+    return film.frames.slice(1).map((time, index) => time - (film.frames[index] ?? time));
   });
+};
+
+/** How evenly the page draws while the wheel turns. */
+export const scroll = async (page: Page, rows: Locator) => {
+  const row = await rows.first().boundingBox();
+  await page.mouse.move((row?.x ?? 0) + 400, (row?.y ?? 0) + 20);
+  const gaps = await watchFrames(page, async () => {
+    for (let step = 0; step < SCROLL_STEPS; step += 1) {
+      await page.mouse.wheel(0, step < SCROLL_STEPS / 2 ? SCROLL_STEP_PX : -SCROLL_STEP_PX);
+      await sleep(16);
+    }
+  });
+  const total = gaps.reduce((sum, gap) => sum + gap, 0);
+  return { framesPerSecond: (gaps.length * 1000) / total, longestFrame: Math.max(...gaps) };
 };

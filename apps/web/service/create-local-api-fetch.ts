@@ -1,10 +1,5 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
-import {
-  LOCAL_API_METHODS,
-  type LocalApi,
-  type LocalApiBody,
-  type LocalApiMethod,
-} from "@rurove/desktop-contract/local-api";
+import { LOCAL_API_METHODS, type LocalApi, type LocalApiMethod } from "@rurove/desktop-contract/local-api";
 import { encodeLocalApiBody } from "./encode-local-api-body";
 import { LocalApiError } from "./local-api-error";
 import { requestGate } from "./request-gate";
@@ -27,8 +22,8 @@ export function createLocalApiFetch(
     throwIfAborted(signal);
     const given = new Headers(headers);
     const id = newLocalRequestId();
-    // The shell gets a copy of the body. Ours goes at once: a file may take minutes to be sent.
-    const send = (wireBody: LocalApiBody | null) => {
+    const wireBody = encodeLocalApiBody(body, given.get("content-type"));
+    const answer = requestGate.pass(async () => {
       throwIfAborted(signal);
       return localApi.request({
         version: 1,
@@ -39,8 +34,7 @@ export function createLocalApiFetch(
         headers: Object.fromEntries([...given].filter(([name]) => !DROPPED_HEADERS.includes(name))),
         body: wireBody,
       });
-    };
-    const answer = requestGate.pass(() => encodeLocalApiBody(body, given.get("content-type")).then(send));
+    });
     const result = await untilAborted(answer, signal, () => localApi.cancel(id));
     if (!result.ok) throw new LocalApiError(result.code);
     const { status, headers: received, body: bytes } = result.value;

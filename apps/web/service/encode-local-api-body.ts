@@ -1,32 +1,32 @@
-import type { LocalApiBody, LocalApiFormPart } from "@rurove/desktop-contract/local-api";
+import type { LocalApiBody } from "@rurove/desktop-contract/local-api";
 import { LocalApiError } from "./local-api-error";
 
 const MAX_FILE_NAME_LENGTH = 255;
 
-export async function encodeLocalApiBody(
+export function encodeLocalApiBody(
   body: BodyInit | null | undefined,
   contentType: string | null,
-): Promise<LocalApiBody | null> {
+): LocalApiBody | null {
   if (body == null) return null;
   if (typeof body === "string") {
     const mediaType = contentType?.split(";")[0]?.trim().toLowerCase();
     if (mediaType !== "application/json") throw new LocalApiError("invalid_argument");
     return { kind: "json", text: body };
   }
-  if (body instanceof FormData) return { kind: "form", parts: await Promise.all([...body].map(encodePart)) };
+  if (body instanceof FormData) return { kind: "form", parts: [...body].map(encodePart) };
   if (body instanceof ArrayBuffer) return { kind: "binary", bytes: new Uint8Array(body.slice(0)) };
   if (ArrayBuffer.isView(body))
     return { kind: "binary", bytes: new Uint8Array(body.buffer, body.byteOffset, body.byteLength).slice() };
   throw new LocalApiError("invalid_argument");
 }
 
-async function encodePart([name, value]: [string, FormDataEntryValue]): Promise<LocalApiFormPart> {
+function encodePart([name, value]: [string, FormDataEntryValue]) {
   if (typeof value === "string") return { name, value };
   return {
     name,
     filename: sendableFileName(value.name),
     type: value.type.split(";")[0]?.trim().toLowerCase() ?? "",
-    bytes: new Uint8Array(await value.arrayBuffer()),
+    file: value,
   };
 }
 

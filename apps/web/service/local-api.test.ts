@@ -77,24 +77,24 @@ it("cancels once when the caller gives up, and not at all when it gave up before
   expect(localApi.request).toHaveBeenCalledTimes(1);
 });
 
-it("sends files whose names and types the shell would refuse", async () => {
+it("sends files whose names and types the shell would refuse", () => {
   const form = new FormData();
   form.append("file", new File(["a"], 'Q1 "final"\\2.mp3', { type: "audio/mpeg; codecs=mp3" }));
   form.append("file", new File(["b"], `${"会".repeat(300)}.m4a`));
   form.append("title", "定例");
-  const body = await encodeLocalApiBody(form, null);
+  const body = encodeLocalApiBody(form, null);
   expect(body).toEqual({
     kind: "form",
     parts: [
-      { name: "file", filename: "Q1 _final__2.mp3", type: "audio/mpeg", bytes: expect.anything() },
-      { name: "file", filename: `${"会".repeat(251)}.m4a`, type: "", bytes: expect.anything() },
+      { name: "file", filename: "Q1 _final__2.mp3", type: "audio/mpeg", file: form.get("file") },
+      { name: "file", filename: `${"会".repeat(251)}.m4a`, type: "", file: form.getAll("file")[1] },
       { name: "title", value: "定例" },
     ],
   });
 });
 
-it("sends exactly the bytes that a view shows", async () => {
+it("sends exactly the bytes that a view shows", () => {
   const view = new Uint8Array([1, 2, 3, 4]).subarray(1, 3);
-  const body = await encodeLocalApiBody(view, "application/octet-stream");
+  const body = encodeLocalApiBody(view, "application/octet-stream");
   expect(body).toEqual({ kind: "binary", bytes: new Uint8Array([2, 3]) });
 });

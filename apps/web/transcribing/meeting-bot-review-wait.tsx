@@ -43,14 +43,16 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
   }, [isStillThere, locale, sessionId]);
 
   if (bot?.state === "failed" || bot?.state === "cancelled") {
+    const isKeptOut = wasKeptOut(bot);
     return (
       <WaitPageFrame {...props}>
         <EmptyState
           line={
             <>
-              <b className="mb-1 block font-semibold text-ink-900 text-md">{t(`states.${bot.state}`)}</b>
-              {bot.state === "failed" && t("failed")}
-              {wasKeptOut(bot) && <span className="mt-1 block">{t("linkHint")}</span>}
+              <b className="mb-1 block font-semibold text-ink-900 text-md">
+                {t(`states.${isKeptOut ? "notAdmitted" : bot.state}`)}
+              </b>
+              {bot.state === "failed" && t(isKeptOut ? "notAdmitted" : "failed")}
             </>
           }
           action={

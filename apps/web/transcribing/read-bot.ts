@@ -19,7 +19,7 @@ const OVER: readonly MeetingBot["state"][] = ["ready", "failed", "cancelled"];
 /** On its way, waiting to be let in, or listening */
 export const isInMeeting = ({ state, stop_requested }: MeetingBot): boolean =>
   !stop_requested && IN_MEETING.includes(state);
-/** It heard nothing: most often because nobody let it in. */
+/** It heard nothing, because nobody let it in or it didn't even get that far. */
 export const wasKeptOut = ({ state, started_at }: MeetingBot): boolean =>
   state === "failed" && started_at === null;
 /** Nothing more will happen by itself. */

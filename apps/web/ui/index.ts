@@ -50,6 +50,7 @@ export { TableSkeleton } from "./display/table-skeleton";
 export { ChooseFile } from "./files/choose-file";
 export { DropArea } from "./files/drop-area";
 export { FileField } from "./files/file-field";
+export { FileName } from "./files/file-name";
 export { AnchoredPopover } from "./floating/anchored-popover";
 export { InfoTip } from "./floating/info-tip";
 export { KeyboardTooltip } from "./floating/keyboard-tooltip";

@@ -4,6 +4,7 @@ import {
   arrayOf,
   type Guard,
   type Guarded,
+  integerFrom,
   isUuid,
   nullable,
   oneOf,
@@ -29,26 +30,14 @@ export const isRequestId = text(64, /^[A-Za-z0-9_-]{8,}$/);
 export const isEpoch = text(96, /^[A-Za-z0-9_.-]+$/);
 
 const isPartName = text(64, /^[A-Za-z0-9_.-]+$/);
-const isFormPart = anyOf(
-  recordOf({ name: isPartName, value: text(64 * 1024) }),
-  recordOf({
-    name: isPartName,
-    // It stands between quotes in the form's headers.
-    // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
-    filename: text(255, /^[^\u0000-\u001f"\\]+$/),
-    type: text(129, /^(?:[a-z0-9][a-z0-9!#$&^_.+-]{0,63}\/[a-z0-9][a-z0-9!#$&^_.+-]{0,63})?$/),
-    bytes: isBytes,
-  }),
-);
-export type LocalApiFormPart = Guarded<typeof isFormPart>;
-
-/** Bounds what may cross to the shell at all; the shell knows what each request may carry. */
-const isBody = anyOf(
-  recordOf({ kind: among(["json"]), text: text(8 * 1024 * 1024) }),
-  recordOf({ kind: among(["binary"]), bytes: isBytes }),
-  recordOf({ kind: among(["form"]), parts: arrayOf(isFormPart, 16) }),
-);
-export type LocalApiBody = Guarded<typeof isBody>;
+const isField = recordOf({ name: isPartName, value: text(64 * 1024) });
+const fileHead = {
+  name: isPartName,
+  // It stands between quotes in the form's headers.
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
+  filename: text(255, /^[^\u0000-\u001f"\\]+$/),
+  type: text(129, /^(?:[a-z0-9][a-z0-9!#$&^_.+-]{0,63}\/[a-z0-9][a-z0-9!#$&^_.+-]{0,63})?$/),
+};
 
 const isHeaderValue = text(256);
 const isHeaders: Guard<Readonly<Record<string, string>>> = (value): value is Record<string, string> => {
@@ -56,19 +45,42 @@ const isHeaders: Guard<Readonly<Record<string, string>>> = (value): value is Rec
   return headers !== null && Object.values(headers).every(isHeaderValue);
 };
 
-export const isLocalApiRequest = recordOf({
-  version: among([1]),
-  /** Drawn anew for every request; `cancel` names the request by it. */
-  id: isRequestId,
-  /** The session epoch that the page believes in; a request of an older one is refused. */
-  epoch: isEpoch,
-  method: among(LOCAL_API_METHODS),
-  /** From "/api/v1/" on, query included. */
-  path: text(2048),
-  headers: isHeaders,
-  body: nullable(isBody),
-});
+/** Bounds what may cross to the shell at all; the shell knows what each request may carry. */
+const requestWith = <FilePart>(isFilePart: Guard<FilePart>) =>
+  recordOf({
+    version: among([1]),
+    /** Drawn anew for every request; `cancel` names the request by it. */
+    id: isRequestId,
+    /** The session epoch that the page believes in; a request of an older one is refused. */
+    epoch: isEpoch,
+    method: among(LOCAL_API_METHODS),
+    /** From "/api/v1/" on, query included. */
+    path: text(2048),
+    headers: isHeaders,
+    body: nullable(
+      anyOf(
+        recordOf({ kind: among(["json"]), text: text(8 * 1024 * 1024) }),
+        recordOf({ kind: among(["binary"]), bytes: isBytes }),
+        recordOf({ kind: among(["form"]), parts: arrayOf(anyOf(isField, isFilePart), 16) }),
+      ),
+    ),
+  });
+
+const isBlob: Guard<Blob> = (value) => value instanceof Blob;
+
+/** A page hands over its files as they are and never reads them. */
+export const isLocalApiRequest = requestWith(recordOf({ ...fileHead, file: isBlob }));
 export type LocalApiRequest = Guarded<typeof isLocalApiRequest>;
+export type LocalApiBody = NonNullable<LocalApiRequest["body"]>;
+
+/** What the shell hears first. The bytes of the files follow in pieces, so that nobody ever holds a long message. */
+export const isAnnouncedRequest = requestWith(recordOf({ ...fileHead, size: integerFrom(0) }));
+export type AnnouncedRequest = Guarded<typeof isAnnouncedRequest>;
+export type AnnouncedBody = NonNullable<AnnouncedRequest["body"]>;
+
+/** The next bytes of one of a request's files, by its place among them. */
+export const isFilePiece = recordOf({ id: isRequestId, file: integerFrom(0), bytes: isBytes });
+export type FilePiece = Guarded<typeof isFilePiece>;
 
 export interface LocalApiResponse {
   readonly status: number;
@@ -78,6 +90,8 @@ export interface LocalApiResponse {
 
 export type LocalApiFailureCode =
   | "auth_required"
+  /** It has changed or gone since the member chose it. */
+  | "file_unreadable"
   | "internal_error"
   | "invalid_argument"
   | "operation_busy"

@@ -1,12 +1,14 @@
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import { CALLS, EVENTS, MESSAGES } from "../wire/channels";
+import { sendRequest } from "./send-request";
 import type { ShellChannels } from "./shell-channels";
 
 /** `window.ruroveLocalApi`, but for its streams. */
-export const createLocalApiFacade = ({ ask, tell, hear }: ShellChannels): LocalApi =>
-  Object.freeze({
+export const createLocalApiFacade = (shell: ShellChannels): LocalApi => {
+  const { ask, tell, hear } = shell;
+  return Object.freeze({
     version: 1,
-    request: (input) => ask(CALLS.request, input),
+    request: (input) => sendRequest(shell, input),
     cancel: (id) => tell(MESSAGES.cancelRequest, id),
     getSession: () => ask(CALLS.session, null),
     refresh: () => ask(CALLS.refresh, null),
@@ -15,3 +17,4 @@ export const createLocalApiFacade = ({ ask, tell, hear }: ShellChannels): LocalA
     logout: () => ask(CALLS.logout, null),
     onSessionChanged: (listener) => hear(EVENTS.sessionChanged, listener),
   } satisfies LocalApi);
+};

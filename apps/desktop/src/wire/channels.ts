@@ -21,7 +21,8 @@ import {
   isSettledDownload,
 } from "@rurove/desktop-contract/downloads";
 import {
-  isLocalApiRequest,
+  isAnnouncedRequest,
+  isFilePiece,
   isLocalApiResult,
   isLocalAuthResult,
   isLocalConsent,
@@ -106,8 +107,16 @@ export const CALLS = {
   request: call({
     ...localApi,
     channel: `${LOCAL_API}request`,
-    input: isLocalApiRequest,
+    input: isAnnouncedRequest,
     answer: isLocalApiResult,
+    failed: refused,
+  }),
+  /** Answered once there is room for the next piece. */
+  sendFile: call({
+    ...localApi,
+    channel: `${LOCAL_API}request-file`,
+    input: isFilePiece,
+    answer: isLocalConsent,
     failed: refused,
   }),
   session: call({

@@ -38,9 +38,12 @@ export function BotStatusPage({ sessionId, bot, isUnreadable, onChange }: BotSta
   };
   const heading = () => {
     if (!bot) return t("loading");
+    if (wasKeptOut(bot)) return t("states.notAdmitted");
     const isMixed = bot.state === "processing" && bot.capture_mode === "mixed";
     return t(`states.${isMixed ? "processingMixed" : bot.state}`);
   };
+
+  const mayHaveWords = bot && bot.state !== "cancelled" && !wasKeptOut(bot);
 
   return (
     <div className="grid justify-items-center p-4">
@@ -58,9 +61,8 @@ export function BotStatusPage({ sessionId, bot, isUnreadable, onChange }: BotSta
               {text}
             </Notice>
           ))}
-          {bot && wasKeptOut(bot) && <p>{t("linkHint")}</p>}
           {bot && isInMeeting(bot) && <p>{t("background")}</p>}
-          {bot && <p>{t(bot.capture_mode === "mixed" ? "qualityMixed" : "quality")}</p>}
+          {mayHaveWords && <p>{t(bot.capture_mode === "mixed" ? "qualityMixed" : "quality")}</p>}
         </div>
         <div className="mt-6 flex flex-wrap items-center gap-2">
           {bot?.state === "ready" && (
@@ -115,7 +117,7 @@ function useBotNotices(bot: MeetingBot | null, hasFailed: boolean): { text: stri
     [graceNotice, "warn"],
     [isStopping && t("stopping"), "info"],
     [stopNotice(), "warn"],
-    [bot?.state === "failed" && t("failed"), "danger"],
+    [bot?.state === "failed" && t(wasKeptOut(bot) ? "notAdmitted" : "failed"), "danger"],
   ];
   return notices.flatMap(([text, tone]) => (text ? [{ text, tone }] : []));
 }

@@ -2,12 +2,13 @@ import { MEETING_TITLE_MAX_LENGTH, type NewSessionContext } from "@rurove/api-cl
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../../icons";
+import { readStoredText, storeText } from "../../lib/stored-text";
 import { useTranslations } from "../../messages";
 import { QuotaNotices } from "../../minutes/quota/quota-notices";
 import { AppLink } from "../../navigation/app-link";
 import { useMyQuota } from "../../service/usage";
 import { TranscriptionSteps } from "../../transcribing/transcription-steps";
-import { Button, FileField, Notice, noticeActionLook } from "../../ui";
+import { Button, FileField, FileName, Notice, noticeActionLook } from "../../ui";
 import { ClosedStartPage } from "../start-form/closed-start-page";
 import { MeetingBackgroundFields } from "../start-form/meeting-background-fields";
 import { MeetingLanguageSelect } from "../start-form/meeting-language-select";
@@ -40,6 +41,8 @@ const KINDS = {
 } as const;
 /** Those that files have been tried with; anything else is recognised by the service. */
 const FILE_LANGUAGES = ["ja", "en"];
+/** Holds an empty text for "recognised by the service". */
+const LANGUAGE_KEY = "dk.fileImport.language";
 
 interface ImportMeetingPageProps extends StartFormProps {
   source: ImportSource;
@@ -85,9 +88,13 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
   const [chosenFile, setFile] = useState(kept?.file ?? null);
   const [language, setLanguage] = useState(() => {
     if (kept) return kept.language;
-    const usual = newContext.stt_language_default;
+    const usual = readStoredText(LANGUAGE_KEY) ?? newContext.stt_language_default;
     return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
   });
+  const chooseLanguage = (code: string | null) => {
+    setLanguage(code);
+    storeText(LANGUAGE_KEY, code ?? "");
+  };
   const written = {
     member: preferenceScope,
     file: chosenFile,
@@ -118,7 +125,7 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
         title={t("processingTitle")}
         lede={t(kind.progress)}
         steps={[
-          { title: t(kind.label), detail: file?.name, state: "running" },
+          { title: t(kind.label), detail: file && <FileName name={file.name} />, state: "running" },
           { title: live("transcriptTitle"), state: "waiting" },
         ]}
       >
@@ -197,7 +204,7 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
             {...form.backgroundFields}
             contextHint={t("contextHint")}
             languageControl={
-              isAudio && <MeetingLanguageSelect t={live} value={language} onChange={setLanguage} />
+              isAudio && <MeetingLanguageSelect t={live} value={language} onChange={chooseLanguage} />
             }
           />
         </SetupSettingsDialog>

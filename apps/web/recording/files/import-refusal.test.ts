@@ -37,7 +37,7 @@ test.each<[string, unknown, number, string]>([
   ["a failure after a long upload", refused(500), 12_000, t("connectionLost")],
   ["no answer", new LocalApiError("transport_unavailable"), 0, t("connectionLost")],
   ["an ended session", new LocalApiError("session_stale"), 0, t("signInAgain")],
-  ["a file that is gone", new DOMException("", "NotFoundError"), 0, t("invalidFile")],
+  ["a file that is gone", new LocalApiError("file_unreadable"), 0, t("invalidFile")],
 ])("%s says what is the matter", (_, error, elapsedMs, text) => {
   expect(importRefusal(error, elapsedMs, texts).text).toBe(text);
 });

@@ -39,7 +39,7 @@ export function importRefusal(
   if (isSttMinutesExhaustedError(error)) return { text: minutes("exhaustedImport") };
   if (isIncidentBlockedError(error)) return { text: incident("blocked") };
   // It never left this computer.
-  if (error instanceof DOMException && UNREADABLE.includes(error.name))
+  if (error instanceof LocalApiError && error.code === "file_unreadable")
     return { text: t("invalidFile"), isOutdated: true };
   if (error instanceof LocalApiError && SIGNED_OUT.includes(error.code)) return { text: t("signInAgain") };
   if (!(error instanceof ApiClientError)) return lost;
@@ -50,7 +50,6 @@ export function importRefusal(
   return { text: line ? `${t(key)} ${t("lineError", { line })}` : t(key) };
 }
 
-const UNREADABLE = ["NotFoundError", "NotReadableError"];
 const SIGNED_OUT: readonly string[] = ["auth_required", "session_stale"];
 const STATUS_TEXTS: Partial<
   Record<number, "tooLarge" | "notAvailable" | "signInAgain" | "invalidFile" | "tryLater">

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { type ReactNode, useId } from "react";
 import { ChooseFile } from "./choose-file";
+import { FileName } from "./file-name";
 
 interface FileFieldProps {
   label: string;
@@ -31,7 +32,6 @@ export function FileField({
   onChoose,
 }: FileFieldProps) {
   const id = useId();
-  const ending = file ? file.name.slice(stemLength(file.name)) : "";
   return (
     <fieldset aria-label={label} className="flex min-w-0 flex-col gap-1.5">
       <span aria-hidden="true" className="font-semibold leading-5">
@@ -57,12 +57,8 @@ export function FileField({
           {chooseLabel}
         </ChooseFile>
         {file && icon && <span className="flex-none text-ink-500 max-sm:pl-2">{icon}</span>}
-        <span aria-live="polite" title={file?.name} className="flex min-w-0 max-sm:flex-1 max-sm:py-2">
-          {/* Only the stem is cut: the ending tells what it is. */}
-          <span className={clsx("truncate", !file && "text-ink-500")}>
-            {file ? file.name.slice(0, stemLength(file.name)) : emptyText}
-          </span>
-          <span className="flex-none">{ending}</span>
+        <span aria-live="polite" className="flex min-w-0 max-sm:flex-1 max-sm:py-2">
+          {file ? <FileName name={file.name} /> : <span className="truncate text-ink-500">{emptyText}</span>}
         </span>
       </div>
       <div id={`${id}-notes`} className="phrase text-xs">
@@ -76,8 +72,3 @@ export function FileField({
     </fieldset>
   );
 }
-
-const stemLength = (name: string): number => {
-  const dot = name.lastIndexOf(".");
-  return dot > 0 ? dot : name.length;
-};

@@ -23,7 +23,8 @@ const REDIRECTS = [301, 302, 303, 307, 308];
 interface Outgoing {
   readonly url: string;
   readonly method: string;
-  readonly body: Buffer | null;
+  /** In the pieces that it was written in: a long one is never there twice. */
+  readonly body: readonly Buffer[] | null;
 }
 
 const send = ({ url, method, body }: Outgoing, headers: http.OutgoingHttpHeaders, signal: AbortSignal) =>
@@ -31,7 +32,8 @@ const send = ({ url, method, body }: Outgoing, headers: http.OutgoingHttpHeaders
     const secure = url.startsWith("https:");
     let answered = false;
     // Node leaves the length out for methods that seldom have a body, and the server then sees none.
-    const framed = body ? { ...headers, "content-length": body.byteLength } : headers;
+    const length = body?.reduce((sum, { byteLength }) => sum + byteLength, 0);
+    const framed = length === undefined ? headers : { ...headers, "content-length": length };
     const options = { method, headers: framed, signal, agent: agentFor(url, method) };
     const request = (secure ? https : http).request(url, options, (message) => {
       answered = true;
@@ -45,7 +47,8 @@ const send = ({ url, method, body }: Outgoing, headers: http.OutgoingHttpHeaders
       if (retry) resolve(send({ url, method, body }, headers, signal));
       else reject(error);
     });
-    request.end(body);
+    for (const chunk of body ?? []) request.write(chunk);
+    request.end();
   });
 
 const redirection = (from: Outgoing, status: number, location: string): Outgoing => {
@@ -56,7 +59,7 @@ const redirection = (from: Outgoing, status: number, location: string): Outgoing
   };
 };
 
-/** One request of the shell on a partition. Its body is gathered and sent whole. */
+/** One request of the shell on a partition. Its body is gathered before anything is sent. */
 export class ClientRequest
   extends EventEmitter
   implements Pick<Electron.ClientRequest, "setHeader" | "write" | "abort" | "followRedirect">
@@ -90,7 +93,7 @@ export class ClientRequest
   end(chunk?: string | Buffer, encoding?: string): this {
     if (chunk !== undefined) this.write(chunk, encoding);
     const { url = "", method = "GET" } = this.#options;
-    const body = this.#chunks.length === 0 ? null : Buffer.concat(this.#chunks);
+    const body = this.#chunks.length === 0 ? null : this.#chunks;
     this.emit("finish");
     void this.#run({ url, method: method.toUpperCase(), body });
     return this;

@@ -1,4 +1,4 @@
-import type { LocalApiBody, LocalApiResponse } from "@rurove/desktop-contract/local-api";
+import type { AnnouncedBody, LocalApiResponse } from "@rurove/desktop-contract/local-api";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { PageDocument } from "../bridge/page-document";
 import type { ValidatedLocalRequest } from "../service/requests/validate-request";
@@ -18,7 +18,7 @@ const hook = localArtifactHook({ beginArtifact, beginRecording });
 beforeEach(() => vi.clearAllMocks());
 
 const begin = (method: string, path: string, json?: object) => {
-  const body: LocalApiBody | null = json ? { kind: "json", text: JSON.stringify(json) } : null;
+  const body: AnnouncedBody | null = json ? { kind: "json", text: JSON.stringify(json) } : null;
   const request = { id: "request-1", epoch: "boot.1", method, path, headers: {}, body };
   return hook.begin?.(request as ValidatedLocalRequest, {} as PageDocument);
 };

@@ -140,7 +140,8 @@ export function createFileImports(service: Service): Resource {
           throw error instanceof UnreadableTranscript ? unreadable(error) : error;
         });
         meeting.transcript.segments = segmentsOf(lines);
-        const lengthMs = lines.at(-1)?.endMs;
+        // Whoever interrupts may have finished first.
+        const lengthMs = Math.max(...lines.map(({ endMs }) => endMs ?? 0));
         meeting.status = "stopped";
         meeting.duration_seconds = lengthMs ? Math.round(lengthMs / SECOND) : null;
         addMeeting(store, c.var.member, meeting);

@@ -68,6 +68,8 @@ export const meetingBot = {
       "You can leave this page — processing keeps going. It appears here automatically when ready, and you can open it from your meetings list.",
   },
   interrupted: "Capture ended early. The result uses the speech captured so far.",
+  notAdmitted:
+    "Nothing was recorded. Ask the meeting host to admit the bot and allow recording, then invite it again.",
   failed: "Processing is incomplete. When available, retry continues from completed audio processing.",
   enable: "Use the notetaker bot",
   readOnlyOn: "On (managed by Redado)",
@@ -100,6 +102,7 @@ export const meetingBot = {
     processing: "Creating speaker transcript",
     processingMixed: "Finalizing the transcript",
     ready: "Transcript ready — create the minutes",
+    notAdmitted: "The bot did not get into the meeting",
     failed: "Processing could not be completed",
     cancelled: "Invitation cancelled",
   },

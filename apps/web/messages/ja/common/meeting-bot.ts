@@ -63,6 +63,8 @@ export const meetingBot = {
     keepOpen: "この画面を離れても処理は続きます。完了すると自動で表示され、会議一覧からも開けます。",
   },
   interrupted: "記録が途中で終わりました。それまでの発言をもとにしています。",
+  notAdmitted:
+    "会議の音声は記録されていません。主催者にボットの入室と録音の許可を依頼して、もう一度招待してください。",
   failed: "処理が完了していません。再試行できる場合は、処理済みの音声の続きから始まります。",
   enable: "議事録ボットを使う",
   readOnlyOn: "オン（Redadoが管理）",
@@ -93,6 +95,7 @@ export const meetingBot = {
     processing: "話者つきの文字起こしを作成しています",
     processingMixed: "文字起こしを仕上げています",
     ready: "文字起こしができました。議事録を作成できます",
+    notAdmitted: "会議に入れませんでした",
     failed: "処理を完了できませんでした",
     cancelled: "招待を取り消しました",
   },

@@ -66,6 +66,8 @@ export const meetingBot = {
       "Bạn có thể rời màn hình này, việc xử lý vẫn tiếp tục. Xong sẽ tự hiện ở đây, và cũng mở được từ danh sách cuộc họp.",
   },
   interrupted: "Việc ghi kết thúc sớm. Kết quả dựa trên phần đã ghi được.",
+  notAdmitted:
+    "Chưa ghi được gì. Hãy nhờ người chủ trì cho bot vào phòng và cho phép ghi âm, rồi mời lại bot.",
   failed: "Chưa xử lý xong. Nếu thử lại được, việc xử lý sẽ tiếp tục từ phần âm thanh đã xong.",
   enable: "Dùng bot ghi biên bản",
   readOnlyOn: "Bật (Redado quản lý)",
@@ -96,6 +98,7 @@ export const meetingBot = {
     processing: "Đang tạo transcript theo từng người nói",
     processingMixed: "Đang hoàn thiện transcript",
     ready: "Transcript đã xong — hãy tạo biên bản",
+    notAdmitted: "Bot không vào được cuộc họp",
     failed: "Không xử lý xong được",
     cancelled: "Đã huỷ lời mời",
   },

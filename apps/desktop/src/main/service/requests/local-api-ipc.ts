@@ -54,6 +54,7 @@ export const installLocalApiIpc = (options: LocalApiIpcOptions) => {
     releaseStale();
     return proxy.request(request, document);
   });
+  channels.handle(CALLS.sendFile, (piece, document) => proxy.acceptFile(document, piece));
   channels.listen(MESSAGES.cancelRequest, (id, document) => proxy.cancel(document, id));
   channels.handle(CALLS.session, (_, document) => {
     subscribers.set(document.key, document);

@@ -1,9 +1,13 @@
-import type { LocalApiResponse, LocalSessionState } from "@rurove/desktop-contract/local-api";
+import type {
+  AnnouncedRequest,
+  LocalApiResponse,
+  LocalSessionState,
+} from "@rurove/desktop-contract/local-api";
 import type { WebFrameMain } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { PageDocument } from "../../bridge/page-document";
 import { createLocalProxy } from "./proxy";
-import { LocalTransportError } from "./transport";
+import { LocalTransportError, type OutgoingRequest } from "./transport";
 
 const answer: LocalApiResponse = { status: 200, headers: [], body: null };
 
@@ -20,7 +24,11 @@ let state: Pick<LocalSessionState, "epoch" | "status">;
 let page: ReturnType<typeof createDocument>;
 let other: ReturnType<typeof createDocument>;
 /** Requests on their way to the service, each waiting for its answer. */
-let sent: { readonly signal: AbortSignal; readonly answer: (response: LocalApiResponse) => void }[];
+let sent: {
+  readonly request: OutgoingRequest;
+  readonly signal: AbortSignal;
+  readonly answer: (response: LocalApiResponse) => void;
+}[];
 const refresh = vi.fn(async () => state as LocalSessionState);
 let proxy: ReturnType<typeof createLocalProxy>;
 
@@ -33,9 +41,9 @@ beforeEach(() => {
   proxy = createLocalProxy({
     session: { settle: async () => state as LocalSessionState, marker: () => "", refresh },
     transport: {
-      send: (_request, signal) =>
+      send: (request, signal) =>
         new Promise((resolve, reject) => {
-          sent.push({ signal, answer: resolve });
+          sent.push({ request, signal, answer: resolve });
           signal.addEventListener("abort", () => reject(new LocalTransportError("operation_cancelled")));
         }),
     },
@@ -44,7 +52,7 @@ beforeEach(() => {
 });
 
 let count = 0;
-const ask = (from = page, id = `request-${++count}`) =>
+const ask = (from = page, id = `request-${++count}`, rest: Partial<AnnouncedRequest> = {}) =>
   proxy.request(
     {
       version: 1,
@@ -54,6 +62,7 @@ const ask = (from = page, id = `request-${++count}`) =>
       path: "/api/v1/projects",
       headers: {},
       body: null,
+      ...rest,
     },
     from.owner,
   );
@@ -104,4 +113,31 @@ test("a refused ticket reaches the page and has the session verified", async () 
   sent[0]?.answer({ ...answer, status: 401 });
   expect(await result).toMatchObject({ ok: true, value: { status: 401 } });
   expect(refresh).toHaveBeenCalledOnce();
+});
+
+const askWithFiles = (...sizes: number[]) => {
+  const parts = sizes.map((size) => ({ name: "file", filename: "a", type: "", size }));
+  const body = { kind: "form", parts } as const;
+  return ask(page, "request-file", { method: "POST", path: "/api/v1/orgs/feedback", body });
+};
+
+test("a request leaves with its files, which only its own page can send", async () => {
+  const result = askWithFiles(3, 0);
+  const send = (from: typeof page, file: number, ...bytes: number[]) =>
+    proxy.acceptFile(from.owner, { id: "request-file", file, bytes: new Uint8Array(bytes) }).ok;
+  expect(send(other, 0, 9)).toBe(false);
+  expect(send(page, 0, 1, 2)).toBe(true);
+  expect([send(page, 0, 3, 4), send(page, 1, 1), send(page, 2, 1)]).toEqual([false, false, false]);
+  expect(sent).toEqual([]);
+  expect(send(page, 0, 3)).toBe(true);
+  await underWay(1);
+  expect(sent[0]?.request.files).toEqual([[new Uint8Array([1, 2]), new Uint8Array([3])], []]);
+  sent[0]?.answer(answer);
+  expect(await result).toEqual({ ok: true, value: answer });
+});
+
+test("a request that is cancelled waits for no file", async () => {
+  const result = askWithFiles(1);
+  proxy.cancel(page.owner, "request-file");
+  expect(await result).toEqual({ ok: false, code: "operation_cancelled" });
 });

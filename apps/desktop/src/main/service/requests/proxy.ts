@@ -1,6 +1,12 @@
-import type { LocalApiRequest, LocalApiResponse, LocalApiResult } from "@rurove/desktop-contract/local-api";
+import type {
+  AnnouncedRequest,
+  FilePiece,
+  LocalApiResponse,
+  LocalApiResult,
+} from "@rurove/desktop-contract/local-api";
 import type { PageDocument } from "../../bridge/page-document";
 import type { LocalSession } from "../member/session";
+import { expectFiles } from "./expect-files";
 import type { LocalApiFeature } from "./feature";
 import { type LocalTransport, LocalTransportError } from "./transport";
 import { type ValidatedLocalRequest, validateLocalRequest } from "./validate-request";
@@ -13,12 +19,18 @@ export interface LocalProxyOptions {
   readonly features: readonly LocalApiFeature[];
 }
 
+interface InFlight {
+  readonly owner: PageDocument;
+  readonly controller: AbortController;
+  readonly expected: ReturnType<typeof expectFiles>;
+}
+
 /**
  * Carries the pages' requests to the service. A page and a member belong together for as long as a request takes:
  * when either has changed by the time of the answer, nobody gets it.
  */
 export const createLocalProxy = ({ session, transport, features }: LocalProxyOptions) => {
-  const inFlight = new Map<string, { readonly owner: PageDocument; readonly controller: AbortController }>();
+  const inFlight = new Map<string, InFlight>();
 
   const ensureOwner = (owner: PageDocument, signal: AbortSignal) => {
     if (signal.aborted) throw new LocalTransportError("operation_cancelled");
@@ -27,9 +39,10 @@ export const createLocalProxy = ({ session, transport, features }: LocalProxyOpt
 
   const exchange = async (
     request: ValidatedLocalRequest,
-    owner: PageDocument,
-    signal: AbortSignal,
+    { owner, controller: { signal }, expected }: InFlight,
   ): Promise<LocalApiResponse> => {
+    // Whoever is signed in is asked afterwards: it may be somebody else by then.
+    const files = await expected.arrived;
     const { epoch, status } = await session.settle();
     if (epoch !== request.epoch) throw new LocalTransportError("session_stale");
     if (status !== "signed-in") throw new LocalTransportError("auth_required");
@@ -38,7 +51,7 @@ export const createLocalProxy = ({ session, transport, features }: LocalProxyOpt
     const parts = features.flatMap((feature) => feature.begin?.(request, owner) ?? []);
     try {
       const marker = session.marker();
-      const response = await transport.send(request, signal, () => {
+      const response = await transport.send({ ...request, files }, signal, () => {
         for (const part of parts) part.redirected?.();
       });
       // The answer may have come with somebody else's ticket.
@@ -53,21 +66,29 @@ export const createLocalProxy = ({ session, transport, features }: LocalProxyOpt
   };
 
   return {
-    async request(wire: LocalApiRequest, owner: PageDocument): Promise<LocalApiResult> {
+    async request(wire: AnnouncedRequest, owner: PageDocument): Promise<LocalApiResult> {
       const request = validateLocalRequest(wire);
       if (!request || inFlight.has(request.id)) return { ok: false, code: "invalid_argument" };
       const own = [...inFlight.values()].filter((entry) => entry.owner.key === owner.key);
       if (own.length >= MAX_INFLIGHT_PER_OWNER) return { ok: false, code: "operation_busy" };
 
       const controller = new AbortController();
-      inFlight.set(request.id, { owner, controller });
+      const entry = { owner, controller, expected: expectFiles(request.body, controller.signal) };
+      inFlight.set(request.id, entry);
       try {
-        return { ok: true, value: await exchange(request, owner, controller.signal) };
+        return { ok: true, value: await exchange(request, entry) };
       } catch (error) {
         return { ok: false, code: error instanceof LocalTransportError ? error.code : "internal_error" };
       } finally {
         inFlight.delete(request.id);
       }
+    },
+
+    acceptFile(owner: PageDocument, piece: FilePiece): LocalApiResult<null> {
+      const entry = inFlight.get(piece.id);
+      return entry?.owner.key === owner.key && entry.expected.accept(piece)
+        ? { ok: true, value: null }
+        : { ok: false, code: "invalid_argument" };
     },
 
     /** Only the document that made a request can cancel it. */

@@ -1,45 +1,48 @@
 import { randomUUID } from "node:crypto";
-import type { LocalApiBody, LocalApiFormPart } from "@rurove/desktop-contract/local-api";
+import type { AnnouncedBody } from "@rurove/desktop-contract/local-api";
+
+/** In the pieces that it came in: a long file is never there twice. */
+export type FileBytes = readonly Uint8Array[];
 
 export interface EncodedBody {
   readonly contentType: string;
-  readonly bytes: Buffer;
+  readonly chunks: readonly Buffer[];
 }
-
-/** Names and file names stand unescaped: validation keeps quotes, backslashes and line breaks out of them. */
-const encodeForm = (parts: readonly LocalApiFormPart[]): EncodedBody => {
-  const boundary = `----rurove-${randomUUID()}`;
-  const chunks = parts.flatMap((part) => {
-    const head = `--${boundary}\r\nContent-Disposition: form-data; name="${part.name}"`;
-    return "bytes" in part
-      ? [
-          `${head}; filename="${part.filename}"\r\n`,
-          `Content-Type: ${part.type || "application/octet-stream"}\r\n\r\n`,
-          part.bytes,
-          "\r\n",
-        ]
-      : [`${head}\r\n\r\n${part.value}\r\n`];
-  });
-  return {
-    contentType: `multipart/form-data; boundary=${boundary}`,
-    bytes: Buffer.concat(
-      [...chunks, `--${boundary}--\r\n`].map((chunk) =>
-        typeof chunk === "string" ? Buffer.from(chunk) : chunk,
-      ),
-    ),
-  };
-};
 
 const view = ({ buffer, byteOffset, byteLength }: Uint8Array) => Buffer.from(buffer, byteOffset, byteLength);
 
-export const encodeBody = (body: LocalApiBody | null): EncodedBody | null => {
+/** Names and file names stand unescaped: validation keeps quotes, backslashes and line breaks out of them. */
+const encodeForm = (
+  parts: Extract<AnnouncedBody, { kind: "form" }>["parts"],
+  files: readonly FileBytes[],
+): EncodedBody => {
+  const boundary = `----rurove-${randomUUID()}`;
+  const rest = files.values();
+  const chunks = parts.flatMap((part) => {
+    const head = `--${boundary}\r\nContent-Disposition: form-data; name="${part.name}"`;
+    if ("value" in part) return [Buffer.from(`${head}\r\n\r\n${part.value}\r\n`)];
+    const type = part.type || "application/octet-stream";
+    return [
+      Buffer.from(`${head}; filename="${part.filename}"\r\nContent-Type: ${type}\r\n\r\n`),
+      ...(rest.next().value ?? []).map(view),
+      Buffer.from("\r\n"),
+    ];
+  });
+  return {
+    contentType: `multipart/form-data; boundary=${boundary}`,
+    chunks: [...chunks, Buffer.from(`--${boundary}--\r\n`)],
+  };
+};
+
+/** `files` holds the bytes of the form's files, in their order. */
+export const encodeBody = (body: AnnouncedBody | null, files: readonly FileBytes[]): EncodedBody | null => {
   switch (body?.kind) {
     case "json":
-      return { contentType: "application/json", bytes: Buffer.from(body.text) };
+      return { contentType: "application/json", chunks: [Buffer.from(body.text)] };
     case "binary":
-      return { contentType: "application/octet-stream", bytes: view(body.bytes) };
+      return { contentType: "application/octet-stream", chunks: [view(body.bytes)] };
     case "form":
-      return encodeForm(body.parts);
+      return encodeForm(body.parts, files);
     default:
       return null;
   }

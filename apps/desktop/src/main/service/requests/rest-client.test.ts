@@ -3,9 +3,10 @@ import { fileURLToPath } from "node:url";
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { searchAll } from "@rurove/api-client/resources/search";
 import { uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
-import { isLocalApiRequest, type LocalApi, type LocalApiRequest } from "@rurove/desktop-contract/local-api";
+import { isAnnouncedRequest, type LocalApi, type LocalApiRequest } from "@rurove/desktop-contract/local-api";
 import { createLocalApiClient } from "@rurove/web/service/create-local-api-client.ts";
 import { expect, test } from "vitest";
+import { announceRequest } from "../../../preload/send-request";
 import { validateLocalRequest } from "./validate-request";
 
 /** Every request that the pages can make must pass the shell, and those that only the shell makes must not. */
@@ -21,7 +22,11 @@ const localApi = {
 } as unknown as LocalApi;
 const client = createLocalApiClient(localApi, { apiBase: "https://service.example", epoch: "boot.1" });
 
-const admit = (request: unknown) => (isLocalApiRequest(request) ? validateLocalRequest(request) : null);
+const admit = (request: LocalApiRequest | undefined) => {
+  if (!request) return null;
+  const { announced } = announceRequest(request);
+  return isAnnouncedRequest(announced) ? validateLocalRequest(announced) : null;
+};
 
 const requestOf = async (call: (client: ApiClient) => unknown) => {
   sent.length = 0;

@@ -4,8 +4,7 @@ import { expect, test, vi } from "vitest";
 import { session } from "../../../testing/partitions";
 import { serve } from "../../../testing/serve";
 import { partitionRequest } from "../partition/partition-request";
-import { createLocalTransport } from "./transport";
-import type { ValidatedLocalRequest } from "./validate-request";
+import { createLocalTransport, type OutgoingRequest } from "./transport";
 
 vi.mock("electron", () => import("../../../testing/partitions"));
 
@@ -15,9 +14,18 @@ const connect = async (answer: RequestListener) => {
   const never = new AbortController().signal;
   return {
     origin,
-    send: (path: string, rest: Partial<ValidatedLocalRequest> = {}, signal = never) =>
+    send: (path: string, rest: Partial<OutgoingRequest> = {}, signal = never) =>
       transport.send(
-        { id: "request-1", epoch: "boot.1", method: "GET", path, headers: {}, body: null, ...rest },
+        {
+          id: "request-1",
+          epoch: "boot.1",
+          method: "GET",
+          path,
+          headers: {},
+          body: null,
+          files: [],
+          ...rest,
+        },
         signal,
       ),
   };
@@ -59,9 +67,10 @@ test("sends a form as the service reads it", async () => {
   const bytes = new Uint8Array([0, 13, 10, 255]);
   const parts = [
     { name: "title", value: "定例会\r\n第8回" },
-    { name: "file", filename: "音声 1.mp3", type: "audio/mpeg", bytes },
+    { name: "file", filename: "音声 1.mp3", type: "audio/mpeg", size: 4 },
   ];
-  await send("/api/v1/sessions/upload-audio", { method: "POST", body: { kind: "form", parts } });
+  const files = [[bytes.subarray(0, 1), bytes.subarray(1)]];
+  await send("/api/v1/sessions/upload-audio", { method: "POST", body: { kind: "form", parts }, files });
   expect(form?.get("title")).toBe("定例会\r\n第8回");
   const file = form?.get("file") as File;
   expect([file.name, file.type]).toEqual(["音声 1.mp3", "audio/mpeg"]);

@@ -3,7 +3,7 @@ import type { ClientRequest, IncomingMessage } from "electron";
 import { BodyTooLarge, readBody, responseHeaders } from "../../responses";
 import type { Target } from "../partition/partition-request";
 import { canonicalPath, ruleFor } from "./allowlist";
-import { encodeBody } from "./request-body";
+import { encodeBody, type FileBytes } from "./request-body";
 import type { ValidatedLocalRequest } from "./validate-request";
 
 const REQUEST_DEADLINE_MS = 5 * 60_000;
@@ -30,13 +30,14 @@ export class LocalTransportError extends Error {
   }
 }
 
+export interface OutgoingRequest extends ValidatedLocalRequest {
+  /** Those of its form, in their order. */
+  readonly files: readonly FileBytes[];
+}
+
 export interface LocalTransport {
   /** Resolves to whatever the service answers, refusals included; rejects only with a `LocalTransportError`. */
-  send(
-    request: ValidatedLocalRequest,
-    signal: AbortSignal,
-    onRedirect?: () => void,
-  ): Promise<LocalApiResponse>;
+  send(request: OutgoingRequest, signal: AbortSignal, onRedirect?: () => void): Promise<LocalApiResponse>;
 }
 
 export const createLocalTransport = (
@@ -50,7 +51,7 @@ export const createLocalTransport = (
   };
 
   return {
-    send: ({ method, path, headers, body }, signal, onRedirect) =>
+    send: ({ method, path, headers, body, files }, signal, onRedirect) =>
       new Promise((resolve, reject) => {
         let outgoing: ClientRequest | undefined;
         const settle = () => {
@@ -88,7 +89,7 @@ export const createLocalTransport = (
         };
 
         try {
-          const encoded = encodeBody(body);
+          const encoded = encodeBody(body, files);
           outgoing = request({ method, url: `${apiOrigin}${path}` });
           if (encoded) outgoing.setHeader("content-type", encoded.contentType);
           outgoing.setHeader("accept", ACCEPT);
@@ -103,7 +104,7 @@ export const createLocalTransport = (
           });
           outgoing.on("response", receive);
           outgoing.on("error", () => fail("transport_unavailable"));
-          if (encoded) outgoing.write(encoded.bytes);
+          for (const chunk of encoded?.chunks ?? []) outgoing.write(chunk);
           outgoing.end();
         } catch {
           fail("transport_unavailable");

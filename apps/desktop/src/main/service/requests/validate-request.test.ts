@@ -1,9 +1,9 @@
-import { isLocalApiRequest } from "@rurove/desktop-contract/local-api";
+import { isAnnouncedRequest } from "@rurove/desktop-contract/local-api";
 import { expect, test } from "vitest";
 import { validateLocalRequest } from "./validate-request";
 
 /** Every record passes the channel's own test first. */
-const admit = (wire: unknown) => (isLocalApiRequest(wire) ? validateLocalRequest(wire) : null);
+const admit = (wire: unknown) => (isAnnouncedRequest(wire) ? validateLocalRequest(wire) : null);
 
 const request = (method: string, path: string, rest: object = {}) => ({
   version: 1,
@@ -22,7 +22,7 @@ const file = (rest: object = {}) => ({
   name: "file",
   filename: "a.mp3",
   type: "",
-  bytes: new Uint8Array(1),
+  size: 1,
   ...rest,
 });
 
@@ -77,6 +77,7 @@ test.each([
   ["a header given twice", part({ ...AUDIO, "X-AUDIO-EPOCH": "1" })],
   ["too many bytes", part(AUDIO, 1024 * 1024 + 1)],
   ["an empty form", upload()],
+  ["more than a service takes", upload(file({ size: 101 * 1024 * 1024 }), field(1))],
   ["too many parts", upload(...Array.from({ length: 17 }, () => field(1)))],
   ["a long field", upload(field(21_846))],
   ["a quote in a file's name", upload(file({ filename: 'a".mp3' }))],

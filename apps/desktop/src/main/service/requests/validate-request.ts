@@ -1,4 +1,4 @@
-import type { LocalApiBody, LocalApiMethod, LocalApiRequest } from "@rurove/desktop-contract/local-api";
+import type { AnnouncedBody, AnnouncedRequest, LocalApiMethod } from "@rurove/desktop-contract/local-api";
 import { type AllowlistRule, type BodyRule, canonicalPath, ruleFor } from "./allowlist";
 
 const MIB = 1024 * 1024;
@@ -15,7 +15,7 @@ export interface ValidatedLocalRequest {
   readonly path: string;
   /** By lower-case name. */
   readonly headers: Readonly<Record<string, string>>;
-  readonly body: LocalApiBody | null;
+  readonly body: AnnouncedBody | null;
 }
 
 const parses = (json: string): boolean => {
@@ -27,21 +27,21 @@ const parses = (json: string): boolean => {
   }
 };
 
-const isJson = (body: LocalApiBody): boolean =>
+const isJson = (body: AnnouncedBody): boolean =>
   body.kind === "json" && Buffer.byteLength(body.text) <= MAX_JSON_BODY_BYTES && parses(body.text);
 
-const isBinary = (body: LocalApiBody): boolean =>
+const isBinary = (body: AnnouncedBody): boolean =>
   body.kind === "binary" && body.bytes.byteLength <= MAX_BINARY_BODY_BYTES;
 
-const isForm = (body: LocalApiBody): boolean => {
+const isForm = (body: AnnouncedBody): boolean => {
   if (body.kind !== "form" || body.parts.length === 0) return false;
   const fields = body.parts.map((part) => ("value" in part ? Buffer.byteLength(part.value) : 0));
-  const files = body.parts.map((part) => ("bytes" in part ? part.bytes.byteLength : 0));
+  const files = body.parts.map((part) => ("size" in part ? part.size : 0));
   const total = [...fields, ...files].reduce((sum, bytes) => sum + bytes, 0);
   return Math.max(...fields) <= MAX_FORM_FIELD_BYTES && total <= MAX_FORM_BODY_BYTES;
 };
 
-const BODIES: Readonly<Record<BodyRule, (body: LocalApiBody | null) => boolean>> = {
+const BODIES: Readonly<Record<BodyRule, (body: AnnouncedBody | null) => boolean>> = {
   none: (body) => body === null,
   json: (body) => body !== null && isJson(body),
   "json?": (body) => body === null || isJson(body),
@@ -65,7 +65,7 @@ const admittedHeaders = (
 };
 
 /** The request to send, or null when the service is not to get it. Nothing is repaired. */
-export const validateLocalRequest = (request: LocalApiRequest): ValidatedLocalRequest | null => {
+export const validateLocalRequest = (request: AnnouncedRequest): ValidatedLocalRequest | null => {
   const { id, epoch, method, body } = request;
   const path = canonicalPath(request.path);
   const rule = path && ruleFor(method, path.pathname);
