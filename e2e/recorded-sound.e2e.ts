@@ -1,6 +1,3 @@
-import { execFileSync, spawn } from "node:child_process";
-import { mkdir, writeFile } from "node:fs/promises";
-import { join } from "node:path";
 import { build } from "esbuild";
 import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
@@ -8,11 +5,11 @@ import type { openCaptureSources } from "../apps/web/recording/engine/capture/op
 import type { startPcmCapture } from "../apps/web/recording/engine/pcm/start-pcm-capture";
 import { type Desk, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
-import { ensureSoundServer } from "../workbench/setup/sound";
 import { press } from "./page-calls";
 
+const SECONDS = 4;
 /** Losses on a busy computer only show in minutes. */
-const SECONDS = Number(process.env.SOUND_SECONDS ?? 4);
+const LONG_SECONDS = Number(process.env.SOUND_SECONDS ?? SECONDS);
 const VOICE_HZ = 617;
 const COMPUTER_HZ = 431;
 /** A tone is resampled to within 100; a single sample too few or too many shows as 400 or more. */
@@ -25,34 +22,19 @@ declare global {
 }
 
 let desk: Desk;
-let endSound = () => {};
-afterEach(async () => {
-  await desk.dispose();
-  endSound();
-});
+afterEach(() => desk.dispose());
 
-/** A sound server of this test's own: somebody hums into the microphone while the computer plays another tone. */
-const startSound = async (folder: string, rate: number) => {
-  ensureSoundServer();
-  await mkdir(folder);
-  const config = join(folder, "daemon.conf");
-  await writeFile(config, `default-sample-rate = ${rate}\nalternate-sample-rate = ${rate}\n`);
-  const env = { XDG_RUNTIME_DIR: folder, PULSE_CONFIG: config };
-  const modules = [
-    "module-native-protocol-unix",
-    "module-null-sink sink_name=speaker",
-    `module-sine sink=speaker frequency=${COMPUTER_HZ}`,
-    "module-null-sink sink_name=room",
-    `module-sine sink=room frequency=${VOICE_HZ}`,
-    "module-remap-source source_name=microphone master=room.monitor",
-  ];
-  const args = ["-n", "--exit-idle-time=-1", ...modules.flatMap((name) => ["-L", name])];
-  const server = spawn("pulseaudio", args, { stdio: "ignore", env: { ...process.env, ...env } });
-  endSound = () => server.kill();
-  return env;
-};
+/** Somebody hums into the microphone while the computer plays another tone. */
+const DEVICES = [
+  "module-native-protocol-unix",
+  "module-null-sink sink_name=speaker norewinds=1",
+  `module-sine sink=speaker frequency=${COMPUTER_HZ}`,
+  "module-null-sink sink_name=room norewinds=1",
+  `module-sine sink=room frequency=${VOICE_HZ}`,
+  "module-remap-source source_name=microphone master=room.monitor",
+];
 
-/** The recorder's own code, run in the packaged page: there is no screen around it yet. */
+/** The recorder's own code, run in the packaged page without a screen around it. */
 const installRecorder = async (page: Page) => {
   const engine = "../apps/web/recording/engine";
   const { outputFiles } = await build({
@@ -74,9 +56,9 @@ const installRecorder = async (page: Page) => {
  * Records and looks at every sample. Tones follow from their own last samples: what remains beside that was cut,
  * doubled or disturbed.
  */
-const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
+const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[], seconds: number) =>
   page.evaluate(
-    async ([mode, tones, length]) => {
+    async ([mode, tones, length, tolerance]) => {
       const factors = tones.reduce(
         (all, hertz) => {
           const tone = [1, -2 * Math.cos((2 * Math.PI * hertz) / 16_000), 1];
@@ -87,17 +69,24 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
         [1],
       );
       const last = factors.map(() => 0);
-      const heard = { samples: 0, loudest: 0, disturbance: 0, gaps: [] as number[], levels: [] as number[] };
+      const heard = {
+        samples: 0,
+        loudest: 0,
+        gaps: [] as number[],
+        levels: [] as number[],
+        /** At which tenths of a second. */
+        disturbed: [] as number[],
+      };
       const listen = (sample: number) => {
         last.unshift(sample);
         last.pop();
         heard.samples += 1;
         heard.loudest = Math.max(heard.loudest, sample);
-        // The sound server's converters need a moment, and once, in its first two seconds, the way of the computer's
-        // own sound evens out two clocks.
-        if (heard.samples < (mode === "mic-only" ? 1_600 : 32_000)) return;
+        // The sound server's converters need a moment.
+        if (heard.samples < 1_600) return;
         const rest = factors.reduce((sum, factor, back) => sum + factor * (last[back] as number), 0);
-        heard.disturbance = Math.max(heard.disturbance, Math.abs(rest));
+        const at = Math.floor(heard.samples / 1_600);
+        if (Math.abs(rest) > tolerance && heard.disturbed.at(-1) !== at) heard.disturbed.push(at);
       };
 
       const micProcessing = { echoCancellation: false, noiseSuppression: false, autoGainControl: false };
@@ -124,41 +113,47 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[]) =>
       session.stop();
       return heard;
     },
-    [mode, tones, SECONDS * 16_000] as const,
+    [mode, tones, seconds * 16_000, TOLERANCE] as const,
   );
 
-test.each([44_100, 48_000])(
-  "every sample heard at %i Hz arrives, once and in its place",
-  async (rate) => {
+test.each([
+  { rate: 44_100, channels: 1 },
+  { rate: 48_000, channels: 2 },
+])(
+  "every sample heard at $rate Hz arrives, once and in its place; channels: $channels",
+  async (format) => {
     desk = await prepareDesk();
-    const env = await startSound(join(desk.folder, "sound"), rate);
-    const { page } = await desk.open({ env });
+    const { pactl } = await desk.startSound(DEVICES, format);
+    const { page } = await desk.open();
     await signIn(page);
     await installRecorder(page);
 
     const reader = page.waitForEvent("worker");
-    const voice = await record(page, "mic-only", [VOICE_HZ]);
+    const voice = await record(page, "mic-only", [VOICE_HZ], SECONDS);
     expect((await reader).url()).toMatch(/pcm-worklet\.js$/);
     expect(voice).toMatchObject({
       gaps: [],
+      disturbed: [],
       loudest: expect.closeTo(16_384, -2),
       levels: [expect.closeTo(0.5, 1)],
     });
-    expect(voice.disturbance).toBeLessThan(TOLERANCE);
 
     // The computer's own sound is only given to whoever has just pressed something.
     await press(page);
-    const both = await record(page, "pc-and-mic", [VOICE_HZ, COMPUTER_HZ]);
-    expect(both).toMatchObject({ gaps: [], levels: [expect.closeTo(0.5, 1), expect.closeTo(0.5, 1)] });
+    const both = await record(page, "pc-and-mic", [VOICE_HZ, COMPUTER_HZ], LONG_SECONDS);
+    expect(both).toMatchObject({
+      gaps: [],
+      disturbed: [],
+      levels: [expect.closeTo(0.5, 1), expect.closeTo(0.5, 1)],
+    });
     expect(both.loudest).toBeGreaterThan(30_000);
-    expect(both.disturbance).toBeLessThan(TOLERANCE);
 
     await page.evaluate(async () => {
       const onInterrupted = (code: string) => document.body.setAttribute("data-interrupted", code);
       await window.recorder.openCaptureSources("mic-only", { onInterrupted });
     });
-    execFileSync("pactl", ["unload-module", "module-remap-source"], { env: { ...process.env, ...env } });
+    await pactl("unload-module", "module-remap-source");
     await page.locator("[data-interrupted=mic_ended]").waitFor({ timeout: 15_000 });
   },
-  60_000 + SECONDS * 2_000,
+  60_000 + LONG_SECONDS * 2_000,
 );

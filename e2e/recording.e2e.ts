@@ -79,7 +79,7 @@ test("what is said right after the button was pressed is in the transcript, howe
   await desk.lever("fault", { method: "POST", path: "sessions", times: 1, delay_ms: 4000 });
   await application.page.getByRole("button", { name: sessions.startLive }).first().click();
   const starting = pressStart();
-  await application.page.waitForTimeout(1000);
+  await voice.isHeard();
   await voice.say(0);
   await starting;
   await voice.say(1);

@@ -16,8 +16,8 @@ const tone = (hertz: number) =>
 
 const DEVICES = [
   "module-native-protocol-unix",
-  "module-null-sink sink_name=speaker",
-  "module-null-sink sink_name=voice",
+  "module-null-sink sink_name=speaker norewinds=1",
+  "module-null-sink sink_name=voice norewinds=1",
   "module-remap-source source_name=microphone master=voice.monitor",
 ];
 
@@ -28,6 +28,10 @@ export const startVoice = async (folder: string) => {
   await pactl("set-default-source", "microphone");
   return {
     env,
+    /** Settles as soon as somebody listens. */
+    async isHeard() {
+      while (!/\tmicrophone\t.*RUNNING/.test(await pactl("list", "short", "sources"))) await sleep(20);
+    },
     /** The lines with these numbers, from 0, one after the other, when the service listens for tones. */
     async say(first: number, last = first) {
       for (let line = first; line <= last; line += 1) {

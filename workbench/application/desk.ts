@@ -8,7 +8,7 @@ import { promisify } from "node:util";
 import { type Browser, chromium, type Page } from "playwright-core";
 import { startLocalService } from "../../apps/local-service/src/start-local-service";
 import { startVirtualDisplay } from "../setup/display";
-import { startVirtualSound, type VirtualSound } from "../setup/sound";
+import { type SoundFormat, startVirtualSound, type VirtualSound } from "../setup/sound";
 import { freePort } from "./free-port";
 import { type LaunchOptions, launchApplication } from "./launch";
 import { createSystemBrowser } from "./system-browser";
@@ -120,8 +120,8 @@ export const prepareDesk = async () => {
     /** Works the desktop from outside the application: real keys, real clicks, real windows. */
     xdotool,
     /** Speaker and microphone for every application that opens from now on; without it there are none. */
-    async startSound(): Promise<VirtualSound> {
-      sound ??= await startVirtualSound(folder);
+    async startSound(devices?: readonly string[], format?: SoundFormat): Promise<VirtualSound> {
+      sound ??= await startVirtualSound(folder, devices, format);
       return sound;
     },
     /** Moves the service into any state of the real world. */

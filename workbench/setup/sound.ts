@@ -1,29 +1,42 @@
 import { execFile } from "node:child_process";
-import { mkdir } from "node:fs/promises";
+import { mkdir, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { promisify } from "node:util";
 import { spawnTied } from "./spawn-tied";
 import { ensureTools } from "./tools";
 
-export const ensureSoundServer = () => ensureTools("sound");
-
 const START_TIMEOUT_MS = 60_000;
-/** The speaker plays into the void, and somebody hums into the microphone. */
+/**
+ * The speaker plays into the void, and somebody hums into the microphone. Without `norewinds` such a speaker takes blocks
+ * of two seconds, and whoever begins to listen misses the rest of one.
+ */
 const DEVICES = [
   "module-native-protocol-unix",
-  "module-null-sink sink_name=speaker",
+  "module-null-sink sink_name=speaker norewinds=1",
   "module-sine-source source_name=microphone frequency=440",
 ];
 
 export type VirtualSound = Awaited<ReturnType<typeof startVirtualSound>>;
 
+/** Of every device and program that asks for nothing else. */
+export interface SoundFormat {
+  rate: number;
+  channels: number;
+}
+
 /** A sound server of its own. Programs find it by `env`. */
-export const startVirtualSound = async (folder: string, devices: readonly string[] = DEVICES) => {
-  ensureSoundServer();
+export const startVirtualSound = async (
+  folder: string,
+  devices: readonly string[] = DEVICES,
+  { rate, channels }: SoundFormat = { rate: 44_100, channels: 2 },
+) => {
+  ensureTools("sound");
   const runtime = join(folder, "sound");
   await mkdir(runtime, { mode: 0o700 });
-  const env = { XDG_RUNTIME_DIR: runtime };
+  const config = join(runtime, "daemon.conf");
+  await writeFile(config, `default-sample-rate = ${rate}\ndefault-sample-channels = ${channels}\n`);
+  const env = { XDG_RUNTIME_DIR: runtime, PULSE_CONFIG: config };
   const options = { env: { ...process.env, ...env } };
   const modules = devices.flatMap((device) => ["-L", device]);
   const server = spawnTied("pulseaudio", ["-n", "--exit-idle-time=-1", ...modules], {

@@ -32,12 +32,13 @@ const APART = "module-stream-restore.id=rurove-system-audio";
 
 const decibels = ({ Volume = "" }: SoundObject) => Number(/(-?[\d.]+) dB/.exec(Volume)?.[1] ?? 0);
 
+const isPipeWire = ({ Driver }: SoundObject) => Driver === "PipeWire";
+
 /** What the speaker's own volume has taken away before we hear it. Most devices do that themselves, and later. */
 const lossOf = (sink: SoundObject) => {
-  const isHeardAfter =
-    sink.Driver === "PipeWire"
-      ? sink["monitor.channel-volumes"] === "true"
-      : !sink.Flags?.includes("HW_VOLUME_CTRL");
+  const isHeardAfter = isPipeWire(sink)
+    ? sink["monitor.channel-volumes"] === "true"
+    : !sink.Flags?.includes("HW_VOLUME_CTRL");
   return isHeardAfter ? -decibels(sink) : 0;
 };
 
@@ -100,8 +101,9 @@ export const createSystemAudio = (
       `sink_name=${mixer}`,
       // Otherwise it begins with a block of two seconds, and those are lost.
       "norewinds=1",
-      // Its clock counts in whole microseconds; at 44.1 kHz it would run ahead by a third of a second in an hour.
-      "rate=48000",
+      // Its clock counts in whole microseconds: at most rates it would run ahead of the others. And no device has this
+      // rate: the server's converter slips by half a sample whenever it begins or ceases to even out two equal ones.
+      "rate=50000",
       `sink_properties=${described(`${application} recording`, -2)}`,
     );
     // Where the last microphone is pulled out, or there is none, every program is given the next best input. That
@@ -118,7 +120,8 @@ export const createSystemAudio = (
         "module-loopback",
         `source=${sink.Name}.monitor`,
         `sink=${mixer}`,
-        `latency_msec=${LATENCY_MS}`,
+        // PipeWire has one clock for all, and begins a delay with whatever is in the memory: a bang.
+        ...(isPipeWire(sink) ? [] : [`latency_msec=${LATENCY_MS}`]),
         // It ends with its device instead of carrying the sound of another one.
         "source_dont_move=true",
         "sink_dont_move=true",
