@@ -1,4 +1,4 @@
-import { type ChildProcess, spawn } from "node:child_process";
+import { type ChildProcess, execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
@@ -109,8 +109,8 @@ const pressStart = async (page: Page) => {
   await page.locator("[data-live-transport=recording]").waitFor();
 };
 /** As a member does it, in a page that they can see. */
-const openRecording = async (): Promise<Application> => {
-  const application = await desk.open({ env: voice.env });
+const openRecording = async (env = {}): Promise<Application> => {
+  const application = await desk.open({ env: { ...voice.env, ...env } });
   await signIn(application.page);
   await application.page.getByRole("button", { name: sessions.startLive }).first().click();
   await pressStart(application.page);
@@ -187,6 +187,46 @@ test("while the service is dead, all that is said waits for it", async () => {
   }
 });
 
+/** Tells the application what the system tells all programs before and after it sleeps. */
+const startSystemBus = async () => {
+  const options = ["--session", "--nofork", "--print-address"];
+  const daemon = spawn("dbus-daemon", options, { stdio: ["ignore", "pipe", "ignore"] });
+  const address = String((await once(daemon.stdout, "data"))[0]).trim();
+  const manager = ["/org/freedesktop/login1", "org.freedesktop.login1.Manager.PrepareForSleep"];
+  return {
+    env: { DBUS_SYSTEM_BUS_ADDRESS: address },
+    announce: (event: "sleep" | "wake") =>
+      execFileSync("dbus-send", [`--bus=${address}`, ...manager, `boolean:${event === "sleep"}`]),
+    end: () => daemon.kill(),
+  };
+};
+
+test("before the computer sleeps the recording lets go, and later goes on in its place", async () => {
+  const system = await startSystemBus();
+  try {
+    const { page } = await openRecording(system.env);
+    await voice.say(0);
+    system.announce("sleep");
+    await page.locator("[data-live-transport=interrupted]").waitFor();
+    await expect.poll(voice.isMicrophoneOpen).toBe(false);
+    const woken = page.evaluate("new Promise((resolve) => ruroveDesktop.onPowerEvent(resolve))");
+    await voice.say(10);
+    system.announce("wake");
+    await woken;
+    const bar = page.locator("[data-live-transport]");
+    await bar.getByRole("button", { name: live.resume, exact: true }).click();
+    await page.locator("[data-live-transport=recording]").waitFor();
+    await voice.say(1);
+    await bar.getByRole("button", { name: live.stop, exact: true }).click();
+    await page.waitForURL(/\/review$/);
+    const meeting = page.url().split("/").at(-2) as string;
+    expect(await inWords(page, meeting)).toEqual([0, 1]);
+    await expect.poll(() => inSound(meeting), { timeout: 20_000 }).toEqual([0, 1]);
+  } finally {
+    system.end();
+  }
+});
+
 /** Longer than the service keeps a recording for somebody of whom it hears nothing. */
 const SLEEP_MS = 35_000;
 
@@ -210,9 +250,9 @@ test("a sleep, another time on the clock and a window out of sight change nothin
   for (const pid of asleep) globalThis.process.kill(pid, "SIGSTOP");
   await sleep(SLEEP_MS);
   for (const pid of asleep) globalThis.process.kill(pid, "SIGCONT");
-  await page.waitForTimeout(1_000);
-  await isRecording(page);
+  // The others haven't slept: they go on talking, whether there is a connection again or not.
   await voice.say(3);
+  await isRecording(page);
   await stop(page);
 
   expect(await inWords(page, meeting)).toEqual([0, 1, 2, 3]);

@@ -57,8 +57,10 @@ const stored = async (meeting: string) => {
 test("everything that was said between start and stop is in the transcript, whatever the network did", async () => {
   await start();
   await voice.say(0, 1);
+  expect(await voice.isMicrophoneOpen()).toBe(true);
   await pressInBar(live.pause);
   await inState("paused");
+  await expect.poll(voice.isMicrophoneOpen).toBe(false);
   await voice.say(10);
   await pressInBar(live.resume);
   await inState("recording");

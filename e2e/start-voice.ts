@@ -45,6 +45,7 @@ export const startVoice = async (folder: string) => {
         await sleep(BREATH_MS);
       }
     },
+    isMicrophoneOpen: async () => /\tmicrophone\t.*RUNNING/.test(await pactl("list", "sources", "short")),
     end: dispose,
   };
 };

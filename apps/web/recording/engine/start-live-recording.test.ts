@@ -98,6 +98,24 @@ it("transcribes a longer outage beside what is being said, and puts it in its pl
   ]);
 }, 30_000);
 
+it("keeps what is said while it reconnects after a sleep, at its new time", async () => {
+  const SLEEP_MS = 60_000;
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 500 });
+  const now = performance.now.bind(performance);
+  vi.spyOn(performance, "now").mockImplementation(() => now() + SLEEP_MS);
+  await meeting.say(2, 8);
+  await meeting.until("recording");
+  await meeting.say(9);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  vi.restoreAllMocks();
+  expect(meeting.events).toContain("recording_lease_reconnecting");
+  expect(await meeting.stored()).toEqual(upTo(10));
+  const starts = meeting.finals.map(({ tStartMs }) => tStartMs ?? 0).toSorted((one, other) => one - other);
+  expect(starts.findIndex((start) => start > SLEEP_MS)).toBe(2);
+});
+
 it("sends again what the service has taken but not answered", async () => {
   const meeting = await bench.start();
   for (const path of ["transcript/segments", "sessions/*/recording"])
@@ -176,6 +194,7 @@ it("keeps on this computer what a killed page could not send, and sends it when 
   await bench.endFaults();
 
   const next = await bench.start({ memberId: "misaki", sessionId: killed.sessionId });
+  expect(next.events).toContain("incomplete");
   await next.say(5, 6);
   await next.recording.stop({ acceptIncomplete: true });
   expect(await next.stored()).toEqual(upTo(7));

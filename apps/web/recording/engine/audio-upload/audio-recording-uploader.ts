@@ -169,13 +169,13 @@ export class AudioRecordingUploader {
   }
 
   async waitForFinalization(known?: AudioRecording): Promise<AudioRecording> {
-    const deadline = Date.now() + FINALIZATION_MS;
+    const deadline = performance.now() + FINALIZATION_MS;
     let recording = known;
     for (;;) {
       this.#assertActive();
       if (recording?.state === "ready") return recording;
       if (recording && recording.state !== "finalizing") throw new Error("audio_not_finalized");
-      if (Date.now() > deadline) throw new Error("audio_finalization_unconfirmed");
+      if (performance.now() > deadline) throw new Error("audio_finalization_unconfirmed");
       if (recording) await sleep(POLL_MS);
       this.#assertActive();
       try {

@@ -63,5 +63,8 @@ export interface CaptureSession {
   setMode(mode: CaptureMode, options?: CaptureOptions): Promise<void>;
   /** Opens a source again that was lost. */
   connectSource(kind: CaptureSourceKind, options?: CaptureOptions): Promise<void>;
+  /** Closes the microphone until `wakeMicrophone`: the system shows everybody whether one is open. */
+  restMicrophone(): Promise<void>;
+  wakeMicrophone(): Promise<void>;
   stop(): void;
 }

@@ -200,6 +200,17 @@ test("another microphone takes over only once it is open", async () => {
   expect([heard(session), running()]).toEqual([["headset"], ["headset"]]);
 });
 
+test("a resting microphone stays closed until it is woken, then it is the one chosen last", async () => {
+  const { session, told } = await start("pc-and-mic");
+  await session.restMicrophone();
+  expect([running(), heard(session), told]).toEqual([["computer", "picture"], ["computer"], []]);
+  await session.setMic({ micDeviceId: "headset" });
+  expect(running()).toEqual(["computer", "picture"]);
+  await session.wakeMicrophone();
+  expect(heard(session)).toEqual(["computer", "voice"]);
+  expect(askedMics().at(-1)).toBe("headset");
+});
+
 test("stopping takes effect at once, whatever is being opened or still waits", async () => {
   const cancel = new AbortController();
   const { session } = await start("mic-only", { signal: cancel.signal });

@@ -51,6 +51,7 @@ function createSession(
   let onInterrupted = initialOptions.onInterrupted;
   let onMuted = initialOptions.onSourceMuted;
   let stopped = false;
+  let isMicResting = false;
   let lastOperation: Promise<unknown> = Promise.resolve();
   const open: Partial<Record<CaptureSourceKind, OpenSource>> = {};
   const sources: CaptureSource[] = [];
@@ -162,19 +163,23 @@ function createSession(
 
   async function changeMic(options: CaptureOptions): Promise<void> {
     if (stopped) return;
-    if (usesMicrophone(mode)) {
-      // Chosen again, it may be back.
-      if (options.micDeviceId) missingMics.delete(options.micDeviceId);
+    // Chosen again, it may be back.
+    if (options.micDeviceId) missingMics.delete(options.micDeviceId);
+    if (usesMicrophone(mode) && !isMicResting) {
       const mic = await openMic(options);
       kept = options;
       replace(mic);
     } else {
       kept = options;
-      open.mic?.release();
-      delete open.mic;
-      arrange();
+      closeMic();
     }
     notify();
+  }
+
+  function closeMic(): void {
+    open.mic?.release();
+    delete open.mic;
+    arrange();
   }
 
   const deviceCheck = setInterval(() => {
@@ -235,6 +240,19 @@ function createSession(
     setMic: (options) => inTurn(() => changeMic(options)),
     setMode: (next, options) => inTurn(() => changeMode(next, options)),
     connectSource: (kind, options = kept) => inTurn(() => reconnect(kind, options)),
+    restMicrophone: () =>
+      inTurn(async () => {
+        if (!isLive("mic")) return;
+        isMicResting = true;
+        closeMic();
+        notify();
+      }),
+    wakeMicrophone: () =>
+      inTurn(async () => {
+        if (!isMicResting) return;
+        isMicResting = false;
+        if (usesMicrophone(mode)) await reconnect("mic", kept);
+      }),
     stop,
   };
 }

@@ -17,15 +17,27 @@ export function listenAhead(engine: Engine): void {
 
 /** Lets the sound of the capture flow to a connection, and to the recording of the sound. */
 export function attachPcmCapture(engine: Engine, connection: LiveConnection): void {
+  // After a pause it may still lack the last words before, and can be sent them again.
+  if (engine.route !== connection) engine.queue.clear();
+  engine.route = connection;
+  engine.isCatchingUp = false;
+  startTap(engine);
+}
+
+/** While the computer slept no sound came, and what comes now is later than the samples say. */
+export function restartTap(engine: Engine): void {
+  engine.uploader?.boundary();
+  engine.tap?.stop();
+  startTap(engine);
+}
+
+function startTap(engine: Engine): void {
   const { capture, earlySound, queue, session } = engine;
   if (!capture) throw new Error("source_ended");
   // Whatever the clocks say, no sound lies before what has been captured already.
   const attachedAt = Math.max(session.captureStarts(earlySound?.elapsedMs() ?? 0), engine.captureEndMs);
   const { epoch } = engine.lease;
-  engine.route = connection;
-  engine.isCatchingUp = false;
   engine.lastFrameAt = engine.clock.now();
-  queue.clear();
 
   const keep = (pcm: PcmBytes, { sampleStart, sampleEnd }: PcmChunkRange) => {
     const frame = {

@@ -8,8 +8,11 @@ export async function claimRecorder(engine: Engine, renewal?: Renewal): Promise<
   const answer = await engine.lease.claim(renewal);
   if (!answer) return;
   engine.segments.continueFrom(answer.next_seq);
-  engine.session.continueFrom(answer.time_offset_ms, answer.next_seq === 0 && answer.time_offset_ms === 0);
-  if (answer.transcript_incomplete && !engine.isIncomplete) engine.markIncomplete();
+  const isNew = answer.next_seq === 0 && answer.time_offset_ms === 0;
+  engine.session.continueFrom(answer.time_offset_ms, isNew);
+  // A page that was killed could tell nobody that its last words are missing.
+  const isTakenUp = !isNew && engine.captureEndMs === 0;
+  if ((answer.transcript_incomplete || isTakenUp) && !engine.isIncomplete) engine.markIncomplete();
 }
 
 /** A key opens one connection only. */

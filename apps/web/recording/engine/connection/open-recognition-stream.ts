@@ -1,5 +1,5 @@
 import { captureErrorCode, isBlockingMicError } from "../capture/capture-errors";
-import type { CaptureOptions, CaptureSession, MicOptions } from "../capture/capture-session";
+import type { CaptureOptions, CaptureSession } from "../capture/capture-session";
 import { openCaptureSources } from "../capture/open-capture-sources";
 import type { Engine } from "../session/engine";
 import { isPassing } from "../session/failures";
@@ -84,7 +84,7 @@ async function openCapture(
     ...(hasBoth && { retainedSource: "display" }),
   });
   try {
-    if (hasBoth) await connectMicrophone(engine, capture, mic);
+    if (hasBoth) await withMicrophone(engine, capture, () => capture.connectSource("mic", mic));
     engine.assertWanted(token);
   } catch (error) {
     capture.stop();
@@ -94,12 +94,16 @@ async function openCapture(
 }
 
 /** Without one, the others of the meeting are still worth hearing. */
-async function connectMicrophone(engine: Engine, capture: CaptureSession, mic: MicOptions): Promise<void> {
+export async function withMicrophone(
+  engine: Engine,
+  capture: CaptureSession,
+  connect: () => Promise<void>,
+): Promise<void> {
   try {
-    await capture.connectSource("mic", mic);
+    await connect();
   } catch (error) {
     const code = captureErrorCode(error);
-    if (!isBlockingMicError(code)) throw error;
+    if (!isBlockingMicError(code) || !capture.isActive()) throw error;
     engine.handlers.onMicUnavailable?.(code);
   }
 }

@@ -1,5 +1,5 @@
 import { ApiClientError, errorDetails } from "@rurove/api-client/create-client";
-import { CAUGHT_UP_LAG_MS, detachPcmTap } from "../connection/capture-tap";
+import { CAUGHT_UP_LAG_MS, detachPcmTap, restartTap } from "../connection/capture-tap";
 import { abortConnection } from "../connection/live-connection";
 import { openRecognitionStream } from "../connection/open-recognition-stream";
 import { pumpQueuedFrames } from "../connection/pump-queued-frames";
@@ -14,11 +14,11 @@ const DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
 const BACKFILL_OUTAGE_MS = 5000;
 const BACKFILL_HELD_MS = 20_000;
 
-/** Tries until there is a connection again, and keeps what is said meanwhile. `isAsleep`: nothing was captured. */
-export function reconnectRecognition(engine: Engine, isAsleep = false): void {
+/** Tries until there is a connection again, and keeps what is said meanwhile. `hasSlept`: nothing was captured. */
+export function reconnectRecognition(engine: Engine, hasSlept = false): void {
   if (engine.operation || engine.isStopping || engine.lifecycle !== "recording") return;
   const { handlers, queue, route } = engine;
-  const isHeld = !isAsleep && engine.tap !== null && route !== null;
+  const isHeld = engine.tap !== null && route !== null;
   const resumePoint = route && resumePointOf(route, true);
   const outageStart = engine.clock.now();
 
@@ -26,16 +26,17 @@ export function reconnectRecognition(engine: Engine, isAsleep = false): void {
   engine.clearDrafts();
   engine.wantsBackfill = false;
   engine.reportHeld(isHeld ? "holding" : engine.backfills.length ? "catching-up" : null);
-  if (!isHeld) engine.markIncomplete();
-  handlers.onError(isAsleep ? "recording_lease_reconnecting" : "recognition_reconnecting");
+  if (!isHeld || hasSlept) engine.markIncomplete();
+  handlers.onError(hasSlept ? "recording_lease_reconnecting" : "recognition_reconnecting");
   if (!isHeld) detachPcmTap(engine);
+  else if (hasSlept) restartTap(engine);
   dropConnection(engine);
   if (isHeld) {
     queue.hold(HOLD_MS, HEARD_MS);
     if (resumePoint !== null && !queue.rewind(resumePoint)) engine.markIncomplete();
   }
 
-  const givesUpWith = isAsleep ? "recording_lease_expired" : "recognition_interrupted";
+  const givesUpWith = hasSlept ? "recording_lease_expired" : "recognition_interrupted";
   const attempts = async () => {
     const refusal = await reconnect(engine, outageStart);
     if (refusal) giveUp(engine, givesUpWith, refusal);

@@ -1,5 +1,5 @@
 import { attachPcmCapture, detachPcmTap, listenAhead } from "../connection/capture-tap";
-import { openPatiently } from "../connection/open-recognition-stream";
+import { openPatiently, withMicrophone } from "../connection/open-recognition-stream";
 import type { Engine } from "../session/engine";
 import { isRefusal } from "../session/failures";
 import { drainQueuedAudio, finishConnection } from "./finish-connection";
@@ -14,6 +14,7 @@ export async function pauseRecording(engine: Engine): Promise<void> {
   // At once: what is said from now on is nobody's business.
   detachPcmTap(engine);
   const pause = async () => {
+    await engine.capture?.restMicrophone();
     await drainQueuedAudio(engine);
     await engine.lease.post("pause").catch(throwRefusal);
     if (engine.isStopping) return;
@@ -43,13 +44,14 @@ export async function resumeRecording(engine: Engine): Promise<void> {
   await engine.backgroundDone();
   const isHeld = engine.lifecycle === "paused" || engine.lifecycle === "interrupted";
   if (!isHeld || engine.isSuspended || engine.operation || engine.isStopping) return;
-  const kept = engine.pauseWindow?.connection;
-  const isUsable = kept?.client.open && kept.token === engine.token && engine.capture?.isActive();
-
   let isAccepted = true;
 
   const goOn = async () => {
-    if (!kept || !isUsable) {
+    // First of all: whoever has pressed the button goes on speaking.
+    const { capture } = engine;
+    if (capture) await withMicrophone(engine, capture, capture.wakeMicrophone);
+    const kept = engine.pauseWindow?.connection;
+    if (!kept?.client.open || kept.token !== engine.token || !capture?.isActive()) {
       listenAhead(engine);
       await closePauseWindow(engine);
       engine.enter("connecting");
@@ -58,7 +60,6 @@ export async function resumeRecording(engine: Engine): Promise<void> {
       return;
     }
     endPauseWindow(engine);
-    // At once: whoever has pressed the button goes on speaking.
     attachPcmCapture(engine, kept);
     engine.enter("recording");
     isAccepted = await engine.lease.post("recording").then(

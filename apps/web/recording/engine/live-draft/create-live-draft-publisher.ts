@@ -23,14 +23,14 @@ export function createLiveDraftPublisher(
   let hasChanged = false;
   let hadContent = false;
   let listeners = 0;
-  let publishedAt = 0;
+  let publishedAt = Number.NEGATIVE_INFINITY;
   let ticket: { value: string; expiresAt: number } | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function schedule(): void {
     clearTimeout(timer);
     if (!isEnabled || isStopped || isPublishing) return;
-    timer = setTimeout(publish, Math.max(0, publishedAt + pause() - Date.now()));
+    timer = setTimeout(publish, Math.max(0, publishedAt + pause() - performance.now()));
   }
 
   function pause(): number {
@@ -51,15 +51,15 @@ export function createLiveDraftPublisher(
       ticket = null;
       listeners = 0;
     }
-    publishedAt = Date.now();
+    publishedAt = performance.now();
     isPublishing = false;
     schedule();
   }
 
   async function validTicket(): Promise<string> {
-    if (ticket && ticket.expiresAt - Date.now() > TICKET_MARGIN_MS) return ticket.value;
+    if (ticket && ticket.expiresAt - performance.now() > TICKET_MARGIN_MS) return ticket.value;
     const answer = await getLiveDraftTicket(client, sessionId, recorderId);
-    ticket = { value: answer.ticket, expiresAt: Date.now() + answer.expires_in * 1000 };
+    ticket = { value: answer.ticket, expiresAt: performance.now() + answer.expires_in * 1000 };
     return ticket.value;
   }
 

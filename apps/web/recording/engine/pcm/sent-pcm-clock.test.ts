@@ -14,7 +14,9 @@ test("joining frames are one stretch", () => {
 test.each([
   ["in one stretch", 500, 1_750, { tStartMs: 10_500, tEndMs: 11_750 }],
   ["after the pause", 2_100, 2_900, { tStartMs: 60_100, tEndMs: 60_900 }],
-  ["across the pause", 1_900, 2_100, { tStartMs: 11_900, tEndMs: 60_100 }],
+  ["across the pause", 1_200, 2_700, { tStartMs: 11_200, tEndMs: 60_700 }],
+  ["after the pause, that begins a little early", 1_800, 2_700, { tStartMs: 60_000, tEndMs: 60_700 }],
+  ["before the pause, that ends a little late", 1_200, 2_100, { tStartMs: 11_200, tEndMs: 12_000 }],
   ["up to the pause", 1_000, 2_000, { tStartMs: 11_000, tEndMs: 12_000 }],
   ["from the end of the pause on", 2_000, 2_500, { tStartMs: 60_000, tEndMs: 60_500 }],
   ["later than anything sent", 2_900, 3_100, null],

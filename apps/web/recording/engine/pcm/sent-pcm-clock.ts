@@ -3,6 +3,9 @@ import { SAMPLES_PER_MS } from "./pcm-frame";
 /** Starts this close together count as one, for they are sums of fractions. */
 const TOLERANCE_MS = 0.000_001;
 
+/** The service may set the start of a sentence this much too early, and its end as much too late. */
+const SLIP_MS = 400;
+
 /** A stretch of audio that was sent without a gap, on the clock of the connection and on the session's. */
 export interface SentPcmSpan {
   epoch: number;
@@ -57,12 +60,18 @@ export class SentPcmClock {
     endMs: number | null | undefined,
   ): { tStartMs: number; tEndMs: number } | null {
     if (!isPosition(startMs) || !isPosition(endMs) || endMs < startMs) return null;
+    const gaps = this.intervals
+      .map(({ providerStartSample }) => providerStartSample / SAMPLES_PER_MS)
+      .filter((gap) => gap > startMs && gap < endMs);
+    // An edge that barely reaches over a gap has slipped: nobody stops within the first sound of a sentence.
+    const from = gaps.findLast((gap) => gap - startMs < Math.min(SLIP_MS, endMs - gap)) ?? startMs;
+    const to = gaps.find((gap) => endMs - gap < Math.min(SLIP_MS, gap - from)) ?? endMs;
     // Where two stretches meet, words begin in the later one and end in the earlier one.
-    const first = this.intervals.findLast((span) => holds(span, startMs));
-    const last = this.intervals.find((span) => holds(span, endMs));
+    const first = this.intervals.findLast((span) => holds(span, from));
+    const last = this.intervals.find((span) => holds(span, to));
     if (!first || !last) return null;
-    const tStartMs = Math.round(sessionTime(first, startMs));
-    return { tStartMs, tEndMs: Math.max(tStartMs, Math.round(sessionTime(last, endMs))) };
+    const tStartMs = Math.round(sessionTime(first, from));
+    return { tStartMs, tEndMs: Math.max(tStartMs, Math.round(sessionTime(last, to))) };
   }
 
   sessionMs(providerMs: number): number | null {

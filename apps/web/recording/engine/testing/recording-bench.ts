@@ -62,6 +62,8 @@ export const capture = (): CaptureSession => {
     async connectSource() {
       if (sources.microphone !== "ready") throw new Error(sources.microphone);
     },
+    restMicrophone: async () => {},
+    wakeMicrophone: async () => {},
     stop() {
       isActive = false;
     },

@@ -164,6 +164,16 @@ test("silence ends a recording, a pause or a low voice doesn't", async () => {
   expect(state()).toMatchObject({ phase: "ended", stopReason: "silence" });
 });
 
+test("nothing ends because somebody sets the computer's clock", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.handlers.onSttGrace?.({ endsAt: "2026-09-17T05:00:00Z", secondsLeft: 3000 });
+  await recorder.togglePause();
+  vi.setSystemTime(Date.now() + 180 * MINUTE_MS);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(state()).toMatchObject({ phase: "recording", elapsedMs: 0 });
+});
+
 test("the clock moves on with every whole second, also after a pause", async () => {
   const { recorder, state } = open();
   await recorder.start(PLAN);

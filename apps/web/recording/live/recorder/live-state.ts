@@ -17,7 +17,10 @@ export type StopReason = "user" | "silence" | "pause_timeout" | "quota_grace" | 
 /** What failed to open, to be tried again. */
 export type CaptureTarget = { mode: CaptureMode } | { kind: CaptureSourceKind };
 
-/** All that the page knows of a recording. Whoever shows a part of it selects that part. */
+/**
+ * All that the page knows of a recording. Whoever shows a part of it selects that part. Its times are those of
+ * `performance.now()`: when somebody sets the computer's clock, no recording may end by that.
+ */
 export interface LiveState {
   phase: LivePhase;
   /** The engine's own state, whatever was asked of it last */
@@ -51,7 +54,7 @@ export interface LiveState {
   /** While stopping: how much sound still waits for its transcript */
   finishingMs: number | null;
   pauseWindowUntil: number | null;
-  /** The month's minutes are used up; the last ones end at `stopAt` of this computer's clock */
+  /** The month's minutes are used up; the last ones end at `stopAt` */
   grace: { endsAt: string; stopAt: number } | null;
   isTranslationWithdrawn: boolean;
 

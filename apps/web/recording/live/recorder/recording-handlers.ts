@@ -61,10 +61,11 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),
     onHeldAudio: (heldAudio) => store.set({ heldAudio }),
     onFinishing: (finishingMs) => store.set({ finishingMs }),
-    onPauseWindow: (pauseWindowUntil) => store.set({ pauseWindowUntil }),
+    onPauseWindow: (until) =>
+      store.set({ pauseWindowUntil: until && performance.now() + until - Date.now() }),
     onSttGrace: (grace) =>
       store.set({
-        grace: grace && { endsAt: grace.endsAt, stopAt: Date.now() + grace.secondsLeft * 1000 },
+        grace: grace && { endsAt: grace.endsAt, stopAt: performance.now() + grace.secondsLeft * 1000 },
       }),
     onTranslationRevoked() {
       store.set({ isTranslationWithdrawn: true });

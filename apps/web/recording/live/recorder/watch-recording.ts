@@ -12,13 +12,13 @@ export type RecordingWatch = ReturnType<typeof watchRecording>;
 export function watchRecording(core: RecorderCore) {
   const { store, limits } = core;
   const presence = createPresenceDetector(limits.presence);
-  let lastTick = Date.now();
+  let lastTick = performance.now();
   let lastLevelAt: number | null = null;
   let wasHeard = false;
 
   /** To be called before the state changes what the clocks count. */
   function updateClocks(): void {
-    const now = Date.now();
+    const now = performance.now();
     const ms = Math.max(0, now - lastTick);
     lastTick = now;
     if (store.getState().phase !== "recording") return;
@@ -30,7 +30,7 @@ export function watchRecording(core: RecorderCore) {
   function tick(): void {
     updateClocks();
     const state = store.getState();
-    const reason = state.phase === "recording" ? dueStop(state, limits, Date.now()) : null;
+    const reason = state.phase === "recording" ? dueStop(state, limits, performance.now()) : null;
     if (reason) void stopRecording(core, reason);
     // Right after a whole second of the recording: at any other moment its clock would skip one now and then.
     timer = setTimeout(tick, isHeld(state) ? SECOND_MS : SECOND_MS - (state.elapsedMs % SECOND_MS));
@@ -49,7 +49,7 @@ export function watchRecording(core: RecorderCore) {
         lastLevelAt = null;
         return;
       }
-      const now = Date.now();
+      const now = performance.now();
       const signal = lastLevelAt === null ? null : presence.tick(Math.max(0, ...levels), now - lastLevelAt);
       lastLevelAt = now;
       if (signal === null) return;

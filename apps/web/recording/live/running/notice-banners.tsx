@@ -12,7 +12,7 @@ interface NoticeBannersProps extends Pick<LivePage, "recorder"> {
 /** What the recording has to say where its page can't be seen. A pause is nothing new to whoever paused. */
 export function NoticeBanners({ recorder, className }: NoticeBannersProps) {
   const notices = useSelectedData(recorder.state, (state) =>
-    liveNotices(state, recorder.limits, false, Date.now()).filter(({ kind }) => kind !== "paused"),
+    liveNotices(state, recorder.limits, false, performance.now()).filter(({ kind }) => kind !== "paused"),
   );
   const textOf = useNoticeTexts(recorder);
   return (

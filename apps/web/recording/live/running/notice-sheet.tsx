@@ -15,7 +15,7 @@ interface NoticeSheetProps {
 export function NoticeSheet({ page: { recorder, toasts }, isCovered }: NoticeSheetProps) {
   const isOffline = useOffline();
   const notices = useSelectedData(recorder.state, (state) =>
-    liveNotices(state, recorder.limits, isOffline, Date.now()),
+    liveNotices(state, recorder.limits, isOffline, performance.now()),
   );
   const textOf = useNoticeTexts(recorder);
   return (

@@ -62,6 +62,8 @@ const openSources = async (): Promise<CaptureSession> => {
       if (mode !== "pc-only" && sources.microphone !== "ready") throw new Error(sources.microphone);
     },
     connectSource: async () => {},
+    restMicrophone: async () => {},
+    wakeMicrophone: async () => {},
     stop() {
       isActive = false;
     },
