@@ -14,7 +14,7 @@ import { installRecorder, record } from "../workbench/application/record-in-page
 import { signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
-import { hummedLines } from "./tones";
+import { savedLines } from "./tones";
 
 const { live, sessions } = commonMessagesJa;
 const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
@@ -43,17 +43,8 @@ const inWords = async (page: Page, meeting: string): Promise<number[]> => {
   return transcript.map(({ text_ja }: { text_ja: string }) => Number.parseInt(text_ja, 10));
 };
 
-/** The same for the recordings of its sound that are finished. */
-const inSound = async (meeting: string, service = desk.service): Promise<number[]> => {
-  const heard = `${service}/_control/heard/${meeting}`;
-  const { recordings } = await (await fetch(heard)).json();
-  const lines: ReturnType<typeof hummedLines> = [];
-  for (const { id, state } of recordings)
-    if (state === "ready" || state === "finalizing")
-      lines.push(...hummedLines(await (await fetch(`${heard}/${id}`)).arrayBuffer()));
-  // Whole ones only: a line that was cut or doubled shows in its length.
-  return lines.filter(({ ms }) => ms >= 700 && ms <= 1_100).map(({ line }) => line);
-};
+/** The same for its sound. */
+const inSound = (meeting: string, service = desk.service) => savedLines(service, meeting);
 
 const crash = async ({ page, findPage }: Application): Promise<Page> => {
   const crashed = page.waitForEvent("crash");

@@ -16,7 +16,7 @@ const strength = (samples: Int16Array, hertz: number): number => {
 };
 
 /** The lines that were hummed in a recording, in their order, each with its length in ms. */
-export const hummedLines = (sound: ArrayBuffer): { line: number; ms: number }[] => {
+const hummedLines = (sound: ArrayBuffer): { line: number; ms: number }[] => {
   const lines: { line: number; ms: number }[] = [];
   let last = -1;
   for (let from = 0; from + WINDOW * 2 <= sound.byteLength; from += WINDOW * 2) {
@@ -30,4 +30,16 @@ export const hummedLines = (sound: ArrayBuffer): { line: number; ms: number }[] 
     last = line;
   }
   return lines;
+};
+
+/** The numbers of the lines in the recordings of a meeting's sound that are finished. */
+export const savedLines = async (service: string, meeting: string): Promise<number[]> => {
+  const heard = `${service}/_control/heard/${meeting}`;
+  const { recordings } = await (await fetch(heard)).json();
+  const lines: ReturnType<typeof hummedLines> = [];
+  for (const { id, state } of recordings)
+    if (state === "ready" || state === "finalizing")
+      lines.push(...hummedLines(await (await fetch(`${heard}/${id}`)).arrayBuffer()));
+  // Whole ones only: a line that was cut or doubled shows in its length.
+  return lines.filter(({ ms }) => ms >= 700 && ms <= 1_100).map(({ line }) => line);
 };

@@ -7,7 +7,7 @@ import userEvent from "@testing-library/user-event";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { DesktopMiniPage } from "./desktop-mini-page";
 
-const { live } = commonMessagesJa;
+const { auth, live } = commonMessagesJa;
 
 // The test page has no layout and lacks what belongs to one.
 beforeAll(() => {
@@ -97,6 +97,15 @@ test("one command at a time; the state is the recording's, not the button's", as
   await user.click(button(live.resume));
   expect(commands).toEqual(["pause", "resume"]);
   expect(screen.getByRole("timer").textContent).toBe("01:00:00");
+});
+
+test("when the session has run out it gives way to the sign-in", async () => {
+  const close = vi.spyOn(window, "close").mockReturnValue();
+  const { user, tell } = openWindow();
+  tell({ error: "signed-out" });
+  screen.getByText(auth.pendingExpired);
+  await user.click(button(auth.signIn));
+  expect(close).toHaveBeenCalledOnce();
 });
 
 test("after an automatic stop it says why, and the next meeting begins anew", () => {

@@ -14,6 +14,7 @@ interface MiniNoticeProps {
 /** The one thing that must be known now: what the recording is about to do, else what is wrong with it. */
 export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
   const t = useTranslations("common.live");
+  const auth = useTranslations("common.auth");
   const { warning, error } = snapshot;
   const answer = (command: MiniCommand, label: string) => (
     <Button
@@ -48,6 +49,15 @@ export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
         </Bar>
       );
     default:
+      if (error === "signed-out")
+        return (
+          <Bar isError text={auth("pendingExpired")}>
+            {/* The main window comes back, and this one would lie over the form. */}
+            <Button type="button" size="sm" onClick={() => window.close()}>
+              {auth("signIn")}
+            </Button>
+          </Bar>
+        );
       return error && <Bar isError text={t(`desktopMini.error.${error}`)} />;
   }
 }

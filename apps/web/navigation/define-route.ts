@@ -21,7 +21,7 @@ export interface PageFrame {
   /** The page is worked on and needs the width: the navigation beside it begins as icons. */
   needsWidth?: boolean;
   /** What stays of the frame on phones: everything, a way back, or nothing below the page. */
-  onPhones?: PhoneFrame | ((query: URLSearchParams) => PhoneFrame);
+  onPhones?: PhoneFrame | ((address: AppUrl) => PhoneFrame);
   /** Opening the page starts something, so no Back button leads to it. */
   startsMeeting?: boolean;
 }

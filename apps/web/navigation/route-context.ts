@@ -2,7 +2,7 @@ import { createContext, useContext, useMemo } from "react";
 import { appHistory } from "./app-location";
 import type { PageFrame, PhoneFrame, RouteParams } from "./define-route";
 import { navigateTo } from "./hash-router";
-import { useAppSearchParams } from "./use-location";
+import { useLocationSnapshot } from "./use-location";
 
 interface RouteContextValue {
   /** Of the page on screen, not of one that is still loading. */
@@ -18,8 +18,8 @@ export const usePageFrame = (): PageFrame => useContext(RouteContext).frame;
 
 export function usePhoneFrame(): PhoneFrame {
   const { onPhones = "tabs" } = usePageFrame();
-  const query = useAppSearchParams();
-  return typeof onPhones === "function" ? onPhones(query) : onPhones;
+  const address = useLocationSnapshot();
+  return typeof onPhones === "function" ? onPhones(address) : onPhones;
 }
 
 export const useRouteParams = (): RouteParams => useContext(RouteContext).params;

@@ -42,7 +42,13 @@ beforeEach(() => {
 
 function Inside() {
   const [number] = useState(() => ++sessions);
-  return <p>session {number}</p>;
+  const { hasExpired } = useDesktopAuth();
+  return (
+    <>
+      <p>session {number}</p>
+      {hasExpired && <p>expired</p>}
+    </>
+  );
 }
 
 function SignOut() {
@@ -90,10 +96,12 @@ it("keeps a page that records for its member to sign in again, and for nobody el
   await publish(signedIn("b.2"));
   await publish({ ...signedOut, epoch: "b.3" });
   screen.getByText("session 1");
+  screen.getByText("expired");
   await userEvent.click(screen.getByRole("button", { name: copy.auth("signIn") }));
   screen.getByLabelText(copy.auth("password"));
   await publish(signedIn("b.4"));
   screen.getByText("session 1");
+  expect(screen.queryByText("expired")).toBeNull();
   expect(screen.queryByLabelText(copy.auth("password"))).toBeNull();
 
   await publish({ ...signedOut, epoch: "b.5" });

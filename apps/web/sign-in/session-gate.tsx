@@ -1,5 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { Fragment, type ReactNode, useEffect, useState } from "react";
+import { Fragment, type ReactNode, useEffect, useMemo, useState } from "react";
 import { allowCloseWhileSignedOut } from "../navigation/allow-close-while-signed-out";
 import { useRecordingAtStake } from "../navigation/recording-at-stake";
 import { continueSession } from "../service/create-lasting-fetch";
@@ -31,19 +31,21 @@ export function SessionGate({ children }: Props) {
   const isSignedOut = !shown;
   const { bridge } = auth;
   useEffect(() => (isSignedOut ? allowCloseWhileSignedOut(bridge) : undefined), [isSignedOut, bridge]);
+  const kept = shown?.auth !== auth ? shown?.auth : null;
+  const pageAuth = useMemo(() => (kept ? { ...kept, hasExpired: true } : auth), [kept, auth]);
   if (!shown) return <SignInGate />;
   return (
     <>
-      <AuthContext value={shown.auth}>
+      <AuthContext value={pageAuth}>
         <Fragment key={shown.firstEpoch}>{children(shown)}</Fragment>
       </AuthContext>
-      {shown.auth !== auth && <SignInAgain />}
+      {kept && <SignInAgain />}
     </>
   );
 }
 
 interface ShownSession extends SignedIn {
-  /** As the page sees it, which knows nothing of a session that has run out */
+  /** As the page goes on seeing it when the session has run out */
   auth: DesktopAuthContext;
   firstEpoch: string;
 }

@@ -20,7 +20,11 @@ const FORM_SOURCES = ["meeting-bot", "upload-audio", "import-transcript"];
 const NEW_MEETING: PageFrame = {
   needsWidth: true,
   startsMeeting: true,
-  onPhones: (query) => (FORM_SOURCES.includes(query.get("source") ?? "") ? "tabs" : "header"),
+  onPhones({ pathname, searchParams }) {
+    // After a recording the page stays, and its address is the one of the meeting's review.
+    if (pathname.endsWith("/review")) return "back";
+    return FORM_SOURCES.includes(searchParams.get("source") ?? "") ? "tabs" : "header";
+  },
 };
 
 /** Every page of the application by its path after the locale; the first that fits wins. */

@@ -288,7 +288,7 @@ export const isDesktopMiniSnapshot = recordOf(
     stopReason: nullable(among(STOP_REASONS)),
     warning: nullable(isDesktopMiniWarning),
     unheardSources: captureSources,
-    error: nullable(among(["capture", "transcript-save", "audio-save"])),
+    error: nullable(among(["capture", "transcript-save", "audio-save", "signed-out"])),
   },
   {
     /** The service ended the recording; then there is no reason of the recorder's own. */

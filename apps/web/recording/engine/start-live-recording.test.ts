@@ -137,6 +137,20 @@ it("hears nothing during a pause, and goes on with the same connection", async (
   expect(meeting.events).toEqual(["recording", "pausing", "paused", "recording", "stopped"]);
 });
 
+it("misses nothing when the connection breaks right after a pause", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await meeting.recording.pause();
+  await meeting.recording.resume();
+  const saying = meeting.say(2, 4);
+  await bench.control("speech", { close: 1006 });
+  await saying;
+  await meeting.until("recording");
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual(upTo(5));
+  expect(meeting.events).not.toContain("incomplete");
+});
+
 it("changes the translation between two sentences", async () => {
   const meeting = await bench.start();
   await meeting.say(0, 2);

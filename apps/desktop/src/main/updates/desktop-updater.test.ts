@@ -105,10 +105,12 @@ test("a new release is downloaded, and installed when the window has closed for 
   updater.installAfterGuardAck();
   expect(updater.status()).toEqual({ state: "installing", version: VERSION });
   updater.installAfterWindowClose();
+  vi.advanceTimersByTime(0);
   expect(native.quitAndInstall).not.toHaveBeenCalled();
+  updater.installAfterWindowClose();
   updateShutdown.ownerGone();
   updater.dispose();
-  updater.installAfterWindowClose();
+  vi.advanceTimersByTime(0);
   expect(native.quitAndInstall).toHaveBeenCalledOnce();
 });
 

@@ -243,13 +243,16 @@ export const createDesktopUpdater = ({
     },
 
     installAfterWindowClose() {
-      if (status.state !== "installing" || !guard.updateShutdown.complete()) return;
-      installTimer = setTimeout(failInstall, UPDATE_CHECK_TIMEOUT_MS, "native_install_timeout");
-      try {
-        native.quitAndInstall();
-      } catch {
-        failInstall("native_install_failed");
-      }
+      // The end of the page may only be told after that of its window.
+      setImmediate(() => {
+        if (status.state !== "installing" || !guard.updateShutdown.complete()) return;
+        installTimer = setTimeout(failInstall, UPDATE_CHECK_TIMEOUT_MS, "native_install_timeout");
+        try {
+          native.quitAndInstall();
+        } catch {
+          failInstall("native_install_failed");
+        }
+      });
     },
 
     dispose() {

@@ -85,6 +85,8 @@ function isWanted(engine: Engine, silentMs: number): boolean {
     if (engine.route?.token !== engine.token) return false;
     if (!engine.lease.hasLapsed()) return true;
     engine.events.leaseLapsed(silentMs);
+    // The connection is just being replaced: whatever comes of that needs what is said meanwhile.
+    if (engine.operation?.isBackground) return true;
   }
   return engine.lifecycle === "reconnecting" && engine.queue.holding;
 }

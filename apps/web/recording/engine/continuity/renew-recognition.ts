@@ -29,7 +29,7 @@ export async function renewRecognition(
   const { queue, token } = engine;
   if (!old) throw new Error("capture_stopped");
   const isTranslating = engine.translation.mode !== "off";
-  const holdsHere = cause === "stall" && !queue.holding;
+  const holdsHere = !queue.holding;
   if (holdsHere) queue.hold(HOLD_MS, HEARD_MS);
   const reason: RenewalReason | undefined = cause && `renew_${cause}`;
   let next: LiveConnection | null = null;
@@ -78,7 +78,8 @@ export async function renewRecognition(
       engine.isRenewing = false;
       if (holdsHere) queue.release();
       pumpQueuedFrames(engine);
-      await engine.lease.post("recording");
+      // A connection that looks open may be one that nothing comes through any more.
+      await withinTime(engine.lease.post("recording"), OPENING_MS, "recognition_interrupted");
       engine.assertCurrent(token);
       if (!old.client.open) throw new Error("recognition_interrupted");
       return;

@@ -67,7 +67,8 @@ test("what can't be saved is kept until it can", async () => {
   await recorder.start(PLAN);
   engine.controller.stop.mockRejectedValueOnce(new Error("transcript_save_failed"));
   expect(await recorder.stop()).toBe(false);
-  expect(state()).toMatchObject({ phase: "failed", saveFailure: { of: "transcript" } });
+  // A code that only this page knows would help nobody.
+  expect(state()).toMatchObject({ phase: "failed", saveFailure: { of: "transcript", code: null } });
   expect(state().controller).not.toBeNull();
   expect(await recorder.retryStop()).toBe(true);
   expect(state()).toMatchObject({ phase: "ended", controller: null, review: { minutes: null } });
@@ -82,6 +83,14 @@ test("sound that could not be sent is sent again, without ending the meeting twi
   await recorder.retryStop();
   expect(state().phase).toBe("ended");
   expect(requests.filter((request) => request.endsWith("/end"))).toHaveLength(1);
+});
+
+test("where nothing was heard, no sound is missing", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.controller.finalizeAudio.mockRejectedValueOnce(new Error("audio_capture_empty"));
+  expect(await recorder.stop()).toBe(true);
+  expect(state()).toMatchObject({ phase: "ended", saveFailure: null });
 });
 
 test.each([

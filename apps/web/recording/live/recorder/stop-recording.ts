@@ -3,7 +3,6 @@ import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
 import { clearActiveRecording } from "../../../lib/active-recording";
-import { apiErrorCode } from "../../../lib/service-errors";
 import type { StopReason } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
 import type { RecorderCore } from "./recorder-core";
@@ -88,7 +87,9 @@ async function endedElsewhere(core: RecorderCore, isLeaving: boolean, error: unk
   const recording =
     !controller && sessionId ? await getRecordingState(core.client, sessionId).catch(() => null) : null;
   if (recording?.session_status !== "ready" && recording?.state !== "stopped") {
-    store.set({ phase: "failed", saveFailure: { of: "transcript", code: apiErrorCode(error) } });
+    // Only the service's own codes help whoever is asked about them.
+    const code = error instanceof ApiClientError ? error.code : null;
+    store.set({ phase: "failed", saveFailure: { of: "transcript", code } });
     return false;
   }
   clearActiveRecording();
@@ -112,7 +113,9 @@ async function saveAudio({ store }: RecorderCore): Promise<boolean> {
   try {
     await finished.finalizeAudio();
     return true;
-  } catch {
+  } catch (error) {
+    // Stopped before the first sound: there is nothing to save.
+    if (error instanceof Error && error.message === "audio_capture_empty") return true;
     store.set({ phase: "failed", saveFailure: { of: "audio" } });
     return false;
   }

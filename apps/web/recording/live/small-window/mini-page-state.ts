@@ -17,6 +17,7 @@ export function miniPageState(
   limits: LiveLimits,
   words: LiveTranscript,
   { languages, display }: Pick<LivePage, "languages" | "display">,
+  isSignedOut: boolean,
 ): MiniPageState {
   const holdLeft = holdMinutesLeft(state, limits);
   return {
@@ -33,7 +34,7 @@ export function miniPageState(
     silenceRemainingMinutes: silenceMinutesLeft(state, limits),
     presence: showsPresenceQuestion(state, limits),
     pause: holdLeft === null ? null : { pausedMinutes: heldMinutes(state), remainingMinutes: holdLeft },
-    error: errorOf(state, limits),
+    error: isSignedOut ? "signed-out" : errorOf(state, limits),
   };
 }
 

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useState, useSyncExternalStore } from "react";
 import { useSelected } from "../../../lib/store";
+import { useDesktopAuth } from "../../../service/desktop-auth-provider";
 import { useMiniWindow } from "../../mini-window/use-mini-window";
 import type { LivePage } from "../live-page";
 import { isHeld, isTransportBusy } from "../recorder/live-state";
@@ -15,6 +16,7 @@ interface SmallWindowProps {
 /** Feeds the small window that stays in front of other applications. Draws nothing here, so it may follow every word. */
 export function SmallWindow({ page, opener, onOpenChange }: SmallWindowProps) {
   const { recorder, words } = page;
+  const { hasExpired } = useDesktopAuth();
   // Only an open window has to hear of everything.
   const [isOpen, setOpen] = useState(false);
   const sessionId = useSelected(recorder.state, (now) =>
@@ -24,7 +26,7 @@ export function SmallWindow({ page, opener, onOpenChange }: SmallWindowProps) {
   const transcript = useSyncExternalStore(isOpen ? words.subscribe : ignore, words.read);
   const { open, show } = useMiniWindow(
     sessionId,
-    miniPageState(recorder.state.getState(), recorder.limits, transcript, page),
+    miniPageState(recorder.state.getState(), recorder.limits, transcript, page, hasExpired),
     {
       pause: () => toggle(false),
       resume: () => toggle(true),

@@ -22,10 +22,17 @@ async function openSmallWindow() {
   return { small, close, result };
 }
 
-test("notices that the small window was closed by hand", async () => {
+test.each([
+  ["closed by hand", 60_000, false],
+  ["taken away at once, and shows the words in the page", 0, true],
+])("notices that the small window was %s", async (_, afterMs, isOpen) => {
+  const now = performance.now();
+  const clock = vi.spyOn(performance, "now").mockReturnValue(now);
   const { small, result } = await openSmallWindow();
+  clock.mockReturnValue(now + afterMs);
   act(() => void small.dispatchEvent(new Event("pagehide")));
-  expect(result.current.isOpen).toBe(false);
+  clock.mockRestore();
+  expect(result.current.isOpen).toBe(isOpen);
 });
 
 test("takes the small window away with the page's own button", async () => {

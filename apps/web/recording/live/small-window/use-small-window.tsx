@@ -9,6 +9,9 @@ import { SmallWindow } from "./small-window";
 
 type Place = Window | "page" | null;
 
+/** Nobody closes a window so fast: where it is gone again by then, the platform allows none. */
+const REFUSED_MS = 500;
+
 /**
  * The recording in a window of its own. The shell's is the best; without it the platform's has to do, and without that
  * a corner of the page.
@@ -19,13 +22,7 @@ export function useSmallWindow(page: LivePage) {
   const showMini = useRef(async () => false);
 
   useEffect(() => {
-    if (place === null || place === "page") return;
-    const forget = () => setPlace((now) => (now === place ? null : now));
-    place.addEventListener("pagehide", forget);
-    return () => {
-      place.removeEventListener("pagehide", forget);
-      place.close();
-    };
+    if (place !== null && place !== "page") return () => place.close();
   }, [place]);
 
   const close = useCallback(() => setPlace(null), []);
@@ -40,7 +37,13 @@ export function useSmallWindow(page: LivePage) {
   const open = async () => {
     if (place) return close();
     if (await showMini.current()) return;
-    setPlace((await openPipWindow().catch(() => null)) ?? "page");
+    const small = await openPipWindow().catch(() => null);
+    setPlace(small ?? "page");
+    const openedAt = performance.now();
+    small?.addEventListener("pagehide", () => {
+      const next = performance.now() - openedAt < REFUSED_MS ? "page" : null;
+      setPlace((now) => (now === small ? next : now));
+    });
   };
 
   let surface: ReactNode = null;
@@ -53,7 +56,12 @@ export function useSmallWindow(page: LivePage) {
       </BodyLayer>
     );
   } else if (place)
-    surface = createPortal(<CompactSurface page={page} onClose={close} />, place.document.body);
+    surface = createPortal(
+      <div className="h-dvh">
+        <CompactSurface page={page} onClose={close} />
+      </div>,
+      place.document.body,
+    );
 
   return {
     isOpen: isMiniOpen || place !== null,

@@ -1,12 +1,16 @@
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
+import { useDesktopAuth } from "../../../service/desktop-auth-provider";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 
 /** Why the stop came to nothing, if it did. */
 export function useSaveFailureText({ state }: LiveRecorder): string | null {
   const t = useTranslations("common.live");
+  const auth = useTranslations("common.auth");
+  const { hasExpired } = useDesktopAuth();
   const failure = useSelected(state, ({ saveFailure }) => saveFailure);
   if (!failure) return null;
-  if (failure.of === "audio") return t("audioSaveFailed");
-  return failure.code ? `${t("saveFailed")} (${failure.code})` : t("saveFailed");
+  const text = t(failure.of === "audio" ? "audioSaveFailed" : "saveFailed");
+  if (hasExpired) return `${auth("pendingExpired")} ${text}`;
+  return failure.of === "transcript" && failure.code ? `${text} (${failure.code})` : text;
 }
