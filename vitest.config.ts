@@ -1,6 +1,9 @@
 import { availableParallelism } from "node:os";
 import { join } from "node:path";
 import { defineConfig } from "vitest/config";
+import { useOwnTemporaryFolder } from "./workbench/setup/temporary-folder";
+
+useOwnTemporaryFolder();
 
 /**
  * A busy machine needs many times longer than an idle one, and a wait that is over early costs nothing: these limits

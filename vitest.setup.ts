@@ -1,8 +1,20 @@
 import { vi } from "vitest";
 
-/** The one wait whose limit no setting of the test runner reaches; by itself it gives up after a second. */
-const { waitFor } = vi;
-vi.waitFor = (callback, options = 40_000) => waitFor(callback, options);
+/** Without a test run nobody is left who could end us, or what we have started. */
+const endWithRun = () => process.kill(process.pid, "SIGKILL");
+// Files that share a process come by here one after the other.
+if (!process.listeners("disconnect").some(({ name }) => name === endWithRun.name))
+  process.once("disconnect", endWithRun);
+
+/** The waits whose limit no setting of the test runner reaches; by themselves they give up after a second. */
+const { waitFor, waitUntil } = vi;
+type Options = Parameters<typeof waitFor>[1];
+const patient = (options: Options) => ({
+  timeout: 40_000,
+  ...(typeof options === "number" ? { timeout: options } : options),
+});
+vi.waitFor = (callback, options) => waitFor(callback, patient(options));
+vi.waitUntil = (callback, options) => waitUntil(callback, patient(options));
 
 if ("document" in globalThis) {
   const { configure } = await import("@testing-library/dom");

@@ -26,7 +26,7 @@ test("an answer leads to what was said, and comes while its member is elsewhere"
   await button(assistant.backToAnswer).click();
   await answers.waitFor();
 
-  await app.lever("answer", { seconds: 3 });
+  await app.lever("answer", { seconds: 3600 });
   await app.page.getByRole("textbox", { name: assistant.inputLabel }).fill("公開日はいつですか？");
   await app.page.keyboard.press("Enter");
   await app.page.getByText(assistant.waiting).waitFor();
@@ -34,6 +34,7 @@ test("an answer leads to what was said, and comes while its member is elsewhere"
   await openMeeting(2);
   await app.page.evaluate(() => location.reload());
   await button(review.edit).waitFor();
+  await app.lever("answer");
   await openMeeting(1);
   // It opens by itself for the question that was left alone.
   await expect.poll(() => answers.count()).toBe(2);

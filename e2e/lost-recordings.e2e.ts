@@ -33,7 +33,7 @@ afterEach(async () => {
 });
 
 const isRecording = (page: Page) =>
-  page.waitForFunction(() => window.pageRecorder.lifecycle() === "recording", null, { timeout: 60_000 });
+  page.waitForFunction(() => window.pageRecorder.lifecycle() === "recording");
 const stop = (page: Page) => page.evaluate(() => window.pageRecorder.stop());
 
 /** The numbers of the lines that the service has in words, in the order of the transcript. */
@@ -91,7 +91,7 @@ test.each([
   await record(page, meeting);
   await voice.say(4);
   await stop(page);
-  await expect.poll(() => inSound(meeting), { timeout: 20_000 }).toEqual([0, 1, 2, 3, 4]);
+  await expect.poll(() => inSound(meeting)).toEqual([0, 1, 2, 3, 4]);
   expect(await inWords(page, meeting)).toEqual([0, 1, 2, 3, 4]);
 });
 
@@ -121,7 +121,7 @@ test("a member whose application was killed goes on with the meeting", async () 
   const page = await killAll(application);
   await page.getByRole("navigation").first().waitFor();
   // Also if nobody goes on with it
-  await expect.poll(() => inSound(meeting), { timeout: 20_000 }).toEqual([0, 1]);
+  await expect.poll(() => inSound(meeting)).toEqual([0, 1]);
   await desk.lever("recorder", { id: meeting, do: "silence" });
   await page.evaluate((id) => location.assign(`#/ja/meetings/new?resume=${id}`), meeting);
   await page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true }).click();
@@ -132,7 +132,7 @@ test("a member whose application was killed goes on with the meeting", async () 
   await page.locator("[data-live-transport]").getByRole("button", { name: live.stop, exact: true }).click();
   await page.waitForURL(/\/review$/);
   expect(await inWords(page, meeting)).toEqual([0, 1, 2]);
-  await expect.poll(() => inSound(meeting), { timeout: 20_000 }).toEqual([0, 1, 2]);
+  await expect.poll(() => inSound(meeting)).toEqual([0, 1, 2]);
 });
 
 /** A service of its own process, which can be killed as nothing in this one can. */
@@ -250,9 +250,9 @@ test("a sleep, another time on the clock and a window out of sight change nothin
   expect(await inSound(meeting)).toEqual([0, 1, 2, 3]);
   const starts = await page.evaluate(() => window.pageRecorder.heard.map(({ startMs }) => startMs ?? -1));
   const [first = 0, second = 0, third = 0, last = 0] = starts;
-  for (const between of [second - first, third - second]) expect(between).toBeLessThan(4_000);
+  for (const between of [second - first, third - second]) expect(between).toBeLessThan(SLEEP_MS);
   expect(last - third).toBeGreaterThan(SLEEP_MS);
-}, 120_000);
+});
 
 test("nothing is kept of a recording that was left on purpose", async () => {
   const { page } = await desk.open({ env: voice.env });

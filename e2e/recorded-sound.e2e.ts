@@ -3,15 +3,15 @@ import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
 import type { openCaptureSources } from "../apps/web/recording/engine/capture/open-capture-sources";
 import type { startPcmCapture } from "../apps/web/recording/engine/pcm/start-pcm-capture";
-import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { type Desk, HUMMED_HZ, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { press } from "./page-calls";
 
 const SECONDS = 4;
 /** Losses on a busy computer only show in minutes. */
 const LONG_SECONDS = Number(process.env.SOUND_SECONDS ?? SECONDS);
-const VOICE_HZ = 617;
-const COMPUTER_HZ = 431;
+/** Not a multiple of what is hummed into the microphone. */
+const COMPUTER_HZ = 617;
 /** A tone is resampled to within 100; a single sample too few or too many shows as 400 or more. */
 const TOLERANCE = 200;
 
@@ -23,16 +23,6 @@ declare global {
 
 let desk: Desk;
 afterEach(() => desk.dispose());
-
-/** Somebody hums into the microphone while the computer plays another tone. */
-const DEVICES = [
-  "module-native-protocol-unix",
-  "module-null-sink sink_name=speaker norewinds=1",
-  `module-sine sink=speaker frequency=${COMPUTER_HZ}`,
-  "module-null-sink sink_name=room norewinds=1",
-  `module-sine sink=room frequency=${VOICE_HZ}`,
-  "module-remap-source source_name=microphone master=room.monitor",
-];
 
 /** The recorder's own code, run in the packaged page without a screen around it. */
 const installRecorder = async (page: Page) => {
@@ -123,13 +113,14 @@ test.each([
   "every sample heard at $rate Hz arrives, once and in its place; channels: $channels",
   async (format) => {
     desk = await prepareDesk();
-    const { pactl } = await desk.startSound(DEVICES, format);
+    const { pactl, playTone } = await desk.startSound(format);
+    await playTone(COMPUTER_HZ);
     const { page } = await desk.open();
     await signIn(page);
     await installRecorder(page);
 
     const reader = page.waitForEvent("worker");
-    const voice = await record(page, "mic-only", [VOICE_HZ], SECONDS);
+    const voice = await record(page, "mic-only", [HUMMED_HZ], SECONDS);
     expect((await reader).url()).toMatch(/pcm-worklet\.js$/);
     expect(voice).toMatchObject({
       gaps: [],
@@ -140,7 +131,7 @@ test.each([
 
     // The computer's own sound is only given to whoever has just pressed something.
     await press(page);
-    const both = await record(page, "pc-and-mic", [VOICE_HZ, COMPUTER_HZ], LONG_SECONDS);
+    const both = await record(page, "pc-and-mic", [HUMMED_HZ, COMPUTER_HZ], LONG_SECONDS);
     expect(both).toMatchObject({
       gaps: [],
       disturbed: [],
@@ -153,7 +144,7 @@ test.each([
       await window.recorder.openCaptureSources("mic-only", { onInterrupted });
     });
     await pactl("unload-module", "module-remap-source");
-    await page.locator("[data-interrupted=mic_ended]").waitFor({ timeout: 15_000 });
+    await page.locator("[data-interrupted=mic_ended]").waitFor();
   },
-  60_000 + LONG_SECONDS * 2_000,
+  120_000 + LONG_SECONDS * 2_000,
 );

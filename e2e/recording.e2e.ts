@@ -27,8 +27,7 @@ beforeEach(async () => {
 });
 afterAll(() => voice.end());
 
-const inState = (state: string) =>
-  application.page.locator(`[data-live-transport=${state}]`).waitFor({ timeout: 30_000 });
+const inState = (state: string) => application.page.locator(`[data-live-transport=${state}]`).waitFor();
 /** The start button stands in a dialog: members of any patience may press it twice. */
 const start = async () => {
   await application.page.getByRole("button", { name: sessions.startLive }).first().click();
@@ -77,11 +76,21 @@ test("everything that was said between start and stop is in the transcript, what
   await application.page.getByRole("button", { name: transcriptEdit.open, exact: true }).waitFor();
 });
 
+/** So far, answered or not. */
+const meetingsAskedFor = async (): Promise<number> => {
+  const { requests } = await fetch(`${desk.service}/_control/log`).then((answer) => answer.json());
+  return requests.filter(
+    ({ method, path }: { method: string; path: string }) => method === "POST" && path.endsWith("/sessions"),
+  ).length;
+};
+
 test("what is said right after the button was pressed is in the transcript, however slow the service is", async () => {
   await desk.lever("fault", { method: "POST", path: "sessions", times: 1, delay_ms: 4000 });
   await application.page.getByRole("button", { name: sessions.startLive }).first().click();
+  const before = await meetingsAskedFor();
   const starting = pressStart();
-  await voice.isHeard();
+  // Nobody can see when the microphone is open, but the meeting is only asked for once it is.
+  await expect.poll(meetingsAskedFor).toBe(before + 1);
   await voice.say(0);
   await starting;
   await voice.say(1);

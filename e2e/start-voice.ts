@@ -14,24 +14,11 @@ const tone = (hertz: number) =>
     (_, at) => 0.5 * Math.sin((2 * Math.PI * hertz * at) / SAMPLE_RATE),
   );
 
-const DEVICES = [
-  "module-native-protocol-unix",
-  "module-null-sink sink_name=speaker norewinds=1",
-  "module-null-sink sink_name=voice norewinds=1",
-  "module-remap-source source_name=microphone master=voice.monitor",
-];
-
 /** A microphone that somebody speaks into, and a speaker that nobody hears. */
 export const startVoice = async (folder: string) => {
-  const { env, pactl, dispose } = await startVirtualSound(folder, DEVICES);
-  await pactl("set-default-sink", "speaker");
-  await pactl("set-default-source", "microphone");
+  const { env, pactl, dispose } = await startVirtualSound(folder);
   return {
     env,
-    /** Settles as soon as somebody listens. */
-    async isHeard() {
-      while (!/\tmicrophone\t.*RUNNING/.test(await pactl("list", "short", "sources"))) await sleep(20);
-    },
     /** The lines with these numbers, from 0, one after the other, when the service listens for tones. */
     async say(first: number, last = first) {
       for (let line = first; line <= last; line += 1) {

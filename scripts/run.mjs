@@ -15,10 +15,24 @@ if (!isSupported) {
   process.exit(1);
 }
 
+/** Null where the system doesn't tell. */
+const parentOf = (pid) => {
+  try {
+    return readFileSync(`/proc/${pid}/stat`, "utf8").split(") ").at(-1).split(" ")[1];
+  } catch {
+    return null;
+  }
+};
+
 if (process.env.npm_lifecycle_event) {
-  // npm may be gone without having told us.
-  const npm = process.ppid;
-  setInterval(() => process.ppid === npm || process.kill(process.pid, "SIGTERM"), 1000).unref();
+  // npm may be gone without having told us. Between us and it there can be a shell, which stays.
+  const above = () => `${process.ppid} ${parentOf(process.ppid)}`;
+  const npm = above();
+  const watch = setInterval(() => {
+    if (above() === npm) return;
+    clearInterval(watch);
+    process.kill(process.pid, "SIGTERM");
+  }, 1000).unref();
 }
 
 const packagesOf = (lockFile) => {

@@ -1,10 +1,11 @@
 import { once } from "node:events";
-import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { existsSync, readFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join, relative, resolve } from "node:path";
 import { PassThrough } from "node:stream";
 import { ROOT } from "../workbench/application/build";
 import { spawnTied } from "../workbench/setup/spawn-tied";
+import { useOwnTemporaryFolder } from "../workbench/setup/temporary-folder";
 import { ensureTools } from "../workbench/setup/tools";
 
 interface Outcome {
@@ -12,9 +13,8 @@ interface Outcome {
   failed: number;
 }
 
-const results = mkdtempSync(join(tmpdir(), "rurove-test-"));
-const report = join(results, "tests.json");
-process.once("exit", () => rmSync(results, { recursive: true, force: true }));
+useOwnTemporaryFolder();
+const report = join(tmpdir(), "tests.json");
 
 /** Begins at once; what it prints is kept until its turn comes. */
 const begin = (title: string, args: string[], program = process.execPath, count = countStep) => {
@@ -87,6 +87,9 @@ const checkFiles = async (names: string[]): Promise<boolean> => {
   const [code] = await once(run, "exit");
   return code === 0;
 };
+
+// Only a process that ends by itself takes its children and files along.
+for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.once(signal, () => process.exit(1));
 
 ensureTools("browser", "display", "sound");
 const names = process.argv.slice(2);

@@ -52,6 +52,9 @@ const mainPage = async (browser: Browser): Promise<Page> => {
   }
 };
 
+/** Into the microphone, where there is one. */
+export const HUMMED_HZ = 440;
+
 /** A display, a local service with its example data and a folder for the member's profile, all of this test's own. */
 export const prepareDesk = async () => {
   const folder = await mkdtemp(join(tmpdir(), "rurove-e2e-"));
@@ -119,9 +122,12 @@ export const prepareDesk = async () => {
     systemBrowser,
     /** Works the desktop from outside the application: real keys, real clicks, real windows. */
     xdotool,
-    /** Speaker and microphone for every application that opens from now on; without it there are none. */
-    async startSound(devices?: readonly string[], format?: SoundFormat): Promise<VirtualSound> {
-      sound ??= await startVirtualSound(folder, devices, format);
+    /** Speaker and microphone, hummed into, for every application that opens from now on; else there are none. */
+    async startSound(format?: SoundFormat): Promise<VirtualSound> {
+      if (!sound) {
+        sound = await startVirtualSound(folder, format);
+        await sound.playTone(HUMMED_HZ, "voice");
+      }
       return sound;
     },
     /** Moves the service into any state of the real world. */
@@ -136,7 +142,7 @@ export const prepareDesk = async () => {
     },
     async dispose() {
       for (const child of running) child.kill("SIGKILL");
-      sound?.dispose();
+      await sound?.dispose();
       await service.close();
       display.dispose();
       // The browser may still be writing its last files.

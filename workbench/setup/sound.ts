@@ -1,4 +1,5 @@
 import { execFile } from "node:child_process";
+import { once } from "node:events";
 import { mkdir, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
@@ -8,13 +9,14 @@ import { ensureTools } from "./tools";
 
 const START_TIMEOUT_MS = 60_000;
 /**
- * The speaker plays into the void, and somebody hums into the microphone. Without `norewinds` such a speaker takes blocks
- * of two seconds, and whoever begins to listen misses the rest of one.
+ * The speaker plays into the void; what is played to `voice` is heard by the microphone. Without `norewinds` they take
+ * blocks of two seconds, and whoever begins to listen misses the rest of one.
  */
 const DEVICES = [
   "module-native-protocol-unix",
   "module-null-sink sink_name=speaker norewinds=1",
-  "module-sine-source source_name=microphone frequency=440",
+  "module-null-sink sink_name=voice norewinds=1",
+  "module-remap-source source_name=microphone master=voice.monitor",
 ];
 
 export type VirtualSound = Awaited<ReturnType<typeof startVirtualSound>>;
@@ -28,7 +30,6 @@ export interface SoundFormat {
 /** A sound server of its own. Programs find it by `env`. */
 export const startVirtualSound = async (
   folder: string,
-  devices: readonly string[] = DEVICES,
   { rate, channels }: SoundFormat = { rate: 44_100, channels: 2 },
 ) => {
   ensureTools("sound");
@@ -38,7 +39,7 @@ export const startVirtualSound = async (
   await writeFile(config, `default-sample-rate = ${rate}\ndefault-sample-channels = ${channels}\n`);
   const env = { XDG_RUNTIME_DIR: runtime, PULSE_CONFIG: config };
   const options = { env: { ...process.env, ...env } };
-  const modules = devices.flatMap((device) => ["-L", device]);
+  const modules = DEVICES.flatMap((device) => ["-L", device]);
   const server = spawnTied("pulseaudio", ["-n", "--exit-idle-time=-1", ...modules], {
     ...options,
     stdio: "ignore",
@@ -55,14 +56,21 @@ export const startVirtualSound = async (
         throw new Error("The sound server did not start.", { cause: error });
     }
   }
+  await pactl("set-default-sink", "speaker");
+  await pactl("set-default-source", "microphone");
   return {
     env,
     pactl,
-    /** The computer plays a tone until the answer is called. */
-    async playTone(hertz: number) {
-      const id = await pactl("load-module", "module-sine", "sink=speaker", `frequency=${hertz}`);
+    /** The computer plays a tone, or somebody hums it, until the answer is called. */
+    async playTone(hertz: number, to: "speaker" | "voice" = "speaker") {
+      const id = await pactl("load-module", "module-sine", `sink=${to}`, `frequency=${hertz}`);
       return () => pactl("unload-module", id);
     },
-    dispose: () => server.kill(),
+    /** Until it has ended it writes to its folder. */
+    async dispose() {
+      const ended = server.exitCode ?? server.signalCode ?? once(server, "exit");
+      server.kill();
+      await ended;
+    },
   };
 };

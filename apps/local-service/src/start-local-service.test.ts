@@ -57,7 +57,7 @@ test("whatever was answered is there after a hard end in the middle of many chan
   const posting = Promise.allSettled(
     [0, 1, 2, 3].flatMap((first) => [post(sentences, say, first), post(parts, upload, first)]),
   );
-  await vi.waitUntil(() => sentences.length > 150 && parts.length > 50, { timeout: 20_000 });
+  await vi.waitUntil(() => sentences.length > 150 && parts.length > 50);
   child.kill("SIGKILL");
   await posting;
 
@@ -78,7 +78,7 @@ test("whatever was answered is there after a hard end in the middle of many chan
   const [known] = (await after("GET", `sessions/${session_id}/audio-recordings`)).body;
   expect(known.stored_bytes).toBeGreaterThanOrEqual(parts.length * 3200);
   await again.close();
-}, 60_000);
+});
 
 test("what was sent out before a hard end isn't sent again when the caller repeats the request", async () => {
   const first = await startLocalService({ port: 0, dataFolder });

@@ -79,6 +79,8 @@ export async function startLocalService({
   const server = createAdaptorServer({
     fetch: createApp(service, resources, [log.record, faults.strike]).fetch,
   });
+  // Clients let go of idle connections themselves; ours would sometimes end one that is just being used again.
+  if ("keepAliveTimeout" in server) server.keepAliveTimeout = 0;
   const sockets = openSockets(server, resources);
   server.listen(port, "127.0.0.1");
   await once(server, "listening");

@@ -101,7 +101,8 @@ test("an answer that came while nobody looked isn't asked for again", async () =
   before.leave();
   service.chats.a = service.asked.map(turnOf);
   const after = await open();
-  expect(after.now()).toMatchObject({ pending: null, turns: service.chats.a });
+  const [{ request_id }] = service.asked as [AssistantQuestion];
+  expect(after.now()).toMatchObject({ pending: null, answeredAway: request_id, turns: service.chats.a });
   expect(service.asked).toHaveLength(1);
 });
 

@@ -52,6 +52,8 @@ export interface AssistantState {
   conversation: string | null;
   turns: readonly AssistantTurn[];
   pending: PendingQuestion | null;
+  /** The id of a question whose answer came while nobody looked */
+  answeredAway: string | null;
   failure: (SentQuestion & { reason: FailureReason }) | null;
   lock: AssistantLock | null;
   suggestions: readonly StarterQuestion[];
@@ -76,6 +78,7 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     conversations: [],
     ...EMPTY_CHAT,
     pending: null,
+    answeredAway: null,
     failure: null,
     lock: null,
     suggestions: usualStarters(surface),
@@ -110,8 +113,10 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     const isAnswered = chat?.turns.some(({ request_id }) => request_id === asked?.request_id);
     const isNewChat = asked && !isAnswered && asked.conversation_id === null;
     state.set({ status: "ready", conversations, ...(isNewChat ? EMPTY_CHAT : opened(chat)) });
-    if (asked && isAnswered) waiting.forget(asked);
-    else if (asked && isOpen) void send(asked, true);
+    if (asked && isAnswered) {
+      waiting.forget(asked);
+      state.set({ answeredAway: asked.request_id });
+    } else if (asked && isOpen) void send(asked, true);
   }
 
   async function loadSuggestions(): Promise<void> {

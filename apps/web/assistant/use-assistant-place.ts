@@ -25,7 +25,7 @@ export function useAssistantPlace(surface: AssistantSurface, sessionId: string |
     if (sessionId) rememberAssistantTab(surface, sessionId, isShown);
   };
   const showResumed = useEffectEvent(() => show(true));
-  const resumedId = controller.pending?.resumed ? controller.pending.requestId : null;
+  const resumedId = controller.pending?.resumed ? controller.pending.requestId : controller.answeredAway;
   useEffect(() => {
     if (resumedId) showResumed();
   }, [resumedId]);

@@ -50,7 +50,7 @@ it("asks in the page's own way before Back, and then goes to the page before", a
   await press("record");
   const before = await shown();
   await goBack();
-  expect(await shown()).toEqual(before);
+  await expect.poll(shown).toEqual(before);
   await press("stay");
   await goBack();
   await press("leave");
@@ -62,7 +62,7 @@ it("keeps unsaved edits as they are when Back is refused, and adds nothing to go
   const before = await shown();
   for (let times = 0; times < 2; times++) {
     await goBack();
-    expect(await shown()).toEqual(before);
+    await expect.poll(shown).toEqual(before);
     await press("keep");
   }
   await goBack();
@@ -77,8 +77,8 @@ it.each(["record", "edit"])(
     await press("open screen");
     const before = await shown();
     await goBack();
-    expect(await shown()).toEqual(before);
-    expect(await page.getByText("screen", { exact: true }).count()).toBe(0);
+    await page.getByText("screen", { exact: true }).waitFor({ state: "detached" });
+    await expect.poll(shown).toEqual(before);
     expect(await page.getByText(/^(leave|discard)$/).count()).toBe(0);
   },
 );

@@ -96,7 +96,7 @@ it("transcribes a longer outage beside what is being said, and puts it in its pl
     "held catching-up",
     "held null",
   ]);
-}, 30_000);
+});
 
 it("keeps what is said while it reconnects after a sleep, at its new time", async () => {
   const SLEEP_MS = 60_000;
@@ -200,7 +200,7 @@ it("keeps on this computer what a killed page could not send, and sends it when 
   const killed = await bench.start({ memberId: "misaki" });
   await killed.say(0, 2);
   await killed.until("recording");
-  await vi.waitUntil(async () => (await killed.stored()).length === 3, { timeout: 5000 });
+  await vi.waitUntil(async () => (await killed.stored()).length === 3);
   await bench.control("fault", { path: "transcript/segments", times: 999, status: 503 });
   await killed.say(3, 4);
   killed.kill();
@@ -222,7 +222,7 @@ it("keeps a sentence that still waits for its translation", async () => {
   });
   await killed.say(0);
   const database = await openKeptDatabase();
-  await vi.waitUntil(async () => await database.count("sentences"), { timeout: 5000 });
+  await vi.waitUntil(async () => await database.count("sentences"));
   database.close();
   // Sent as it is, it would never get its translation.
   const end = deliverKeptRecordings(await bench.signIn(), "misaki");
@@ -259,7 +259,7 @@ it.each([
   expect(await bench.savedSound(killed.sessionId)).toEqual([]);
   endOther();
   const end = deliver(client, "misaki");
-  await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length, { timeout: 5000 });
+  await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length);
   end();
   const [saved] = await bench.savedSound(killed.sessionId);
   const heard = killed.heard();

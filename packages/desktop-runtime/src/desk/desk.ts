@@ -1,3 +1,5 @@
+import type { Rectangle } from "electron";
+
 /** Where a window shall be, in the display's own pixels. */
 export interface Placement {
   readonly x: number;
@@ -5,10 +7,18 @@ export interface Placement {
   readonly maximized: boolean;
 }
 
+export type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
+
+/** How a window stands before the user, in the display's own pixels. */
+export interface WindowSight {
+  readonly area: Rectangle;
+  readonly state: WindowState;
+}
+
 /** What only the window manager can do for a window of the browser. */
 export interface DeskWindow {
-  /** Puts it among the other windows, in front of them. */
-  show(placement: Placement): void;
+  /** Puts it among the other windows, in front of them. Settles when it is there. */
+  show(placement: Placement): Promise<void>;
   /** The page behind it goes on at full speed and believes itself visible. */
   hide(): void;
   setAlwaysOnTop(on: boolean): void;
@@ -19,7 +29,7 @@ export interface DeskWindow {
   /** The windows of another process are dialogs of this one, and cannot get lost behind it. */
   keepInFront(pid: number): void;
   /** After every move, resize and change of state that may have happened. */
-  onChange(listener: () => void): void;
+  onChange(listener: (now: WindowSight) => void): void;
 }
 
 export interface Desk {
@@ -37,7 +47,7 @@ const nothing = () => {};
 /** Without a window manager to speak to, the browser's own means have to do. */
 export const plainDesk: Desk = {
   windowTitled: async () => ({
-    show: nothing,
+    show: async () => {},
     hide: nothing,
     setAlwaysOnTop: nothing,
     setTitle: nothing,

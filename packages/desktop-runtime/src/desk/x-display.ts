@@ -1,3 +1,4 @@
+import type { Rectangle } from "electron";
 import { createClient, eventMask, type XClient, type XEvent } from "x11";
 
 /** Names of the properties and messages that window managers and applications agree on. */
@@ -18,6 +19,8 @@ const ATOMS = [
   "_NET_WM_PID",
   "_NET_WM_STATE",
   "_NET_WM_STATE_ABOVE",
+  "_NET_WM_STATE_FULLSCREEN",
+  "_NET_WM_STATE_HIDDEN",
   "_NET_WM_STATE_MAXIMIZED_HORZ",
   "_NET_WM_STATE_MAXIMIZED_VERT",
 ] as const;
@@ -32,8 +35,8 @@ export interface XDisplay {
   /** All top-level windows there are: those that the window manager has taken over, and the others. */
   windows(): Promise<{ id: number; width: number }[]>;
   onEvent(listener: (event: XEvent) => void): void;
-  /** Width and height. */
-  size(window: number): Promise<string>;
+  /** Where a window is on the display. Null when it is gone. */
+  area(window: number): Promise<Rectangle | null>;
   /** Null when the window lacks it or is gone. */
   property(window: number, name: Atom): Promise<Buffer | null>;
   setProperty(window: number, name: Atom, type: Atom, data: Buffer | number[], format?: 8 | 32): void;
@@ -89,10 +92,17 @@ export const openDisplay = async (name: string): Promise<XDisplay> => {
     atoms,
     onEvent: (listener) => void client.on("event", listener),
     property,
-    size: (window) =>
+    area: (window) =>
       new Promise((resolve) => {
-        client.GetGeometry(window, (_error, { width, height }) => {
-          resolve(`${width}x${height}`);
+        client.GetGeometry(window, (gone, size) => {
+          if (gone) resolve(null);
+          else
+            client.TranslateCoordinates(window, root, 0, 0, (goneNow, place) => {
+              resolve(
+                goneNow ? null : { x: place.destX, y: place.destY, width: size.width, height: size.height },
+              );
+              return true;
+            });
           return true;
         });
       }),

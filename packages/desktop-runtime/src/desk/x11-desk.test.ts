@@ -4,7 +4,8 @@ import { writeFileSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import type { Readable } from "node:stream";
 import { setTimeout as sleep } from "node:timers/promises";
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import type { BrowserWindow } from "electron";
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { startBrowser } from "../launch/browser-process";
 import { findBrowser } from "../launch/find-browser";
 import { startElectron } from "../testing/start-electron";
@@ -18,6 +19,14 @@ const screen = spawn("setpriv", ["--pdeathsig", "TERM", ...display], {
 let manager: ReturnType<typeof spawn>;
 let runtime: Awaited<ReturnType<typeof startElectron>>;
 
+/** Closed after the test: one that it left open would be seen by the next. */
+const opened: BrowserWindow[] = [];
+const open: typeof runtime.open = async (...page) => {
+  const { window, run } = await runtime.open(...page);
+  opened.push(window);
+  return { window, run };
+};
+
 beforeAll(async () => {
   const [number] = await once(screen.stdio[3] as Readable, "data");
   process.env.DISPLAY = `:${String(number).trim()}`;
@@ -25,6 +34,13 @@ beforeAll(async () => {
   runtime = await startElectron();
   // The browser would end with its last window.
   await runtime.open("", { show: false });
+});
+afterEach(async () => {
+  for (const window of opened.splice(0)) {
+    const closed = once(window, "closed");
+    window.close();
+    await closed;
+  }
 });
 afterAll(async () => {
   await runtime.end();
@@ -42,8 +58,10 @@ const seen = (title = "rurove"): string[] => {
   }
 };
 
+const rootWindow = () => /Window id: (0x\w+)/.exec(execFileSync("xwininfo", ["-root"]).toString())?.[1] ?? "";
+
 test("a window appears only when it is shown, and goes when it is hidden", async () => {
-  const { window } = await runtime.open("", { show: false, width: 500, height: 400 });
+  const { window } = await open("", { show: false, width: 500, height: 400 });
   expect(seen()).toEqual([]);
   window.show();
   await expect.poll(() => seen()).toHaveLength(1);
@@ -51,8 +69,22 @@ test("a window appears only when it is shown, and goes when it is hidden", async
   await expect.poll(() => seen()).toEqual([]);
   window.show();
   await expect.poll(() => seen()).toHaveLength(1);
-  window.close();
-  await once(window, "closed");
+});
+
+test("a window that the window manager takes over too early goes out of sight again, and opens as it was asked to", async () => {
+  const { window, run } = await open("", { show: false });
+  await run(`document.title = "early"`);
+  const hidden = () => execFileSync("xdotool", ["search", "--name", "early"]).toString().trim();
+  await expect.poll(hidden).toMatch(/^\d+$/);
+  execFileSync("xdotool", ["windowreparent", hidden(), rootWindow()]);
+  // The window manager works in order: when this shows, it has been through all that was before.
+  const later = spawn("xmessage", ["-title", "later", "x"]);
+  await expect.poll(() => seen("later")).toHaveLength(1);
+  later.kill();
+  await expect.poll(() => seen("early")).toEqual([]);
+  window.maximize();
+  window.show();
+  await expect.poll(() => [window.isMaximized(), window.getBounds().width]).toEqual([true, 1200]);
 });
 
 test("a browser that was faster than we are still gets its window hidden", async () => {
@@ -77,7 +109,7 @@ test("a browser that was faster than we are still gets its window hidden", async
 
 test("a window that opens maximised goes back to the size that it had before", async () => {
   const bounds = { x: 150, y: 100, width: 500, height: 400 };
-  const { window } = await runtime.open("", { ...bounds, show: false });
+  const { window } = await open("", { ...bounds, show: false });
   window.maximize();
   window.show();
   await expect
@@ -89,12 +121,10 @@ test("a window that opens maximised goes back to the size that it had before", a
   await expect.poll(() => window.isMinimized()).toBe(true);
   window.restore();
   await expect.poll(() => [window.isMinimized(), window.getBounds()]).toEqual([false, bounds]);
-  window.close();
-  await once(window, "closed");
 });
 
 test("a window comes back as it was hidden, however slow the window manager is", async () => {
-  const { window } = await runtime.open("", { show: false, alwaysOnTop: true });
+  const { window } = await open("", { show: false, alwaysOnTop: true });
   window.maximize();
   window.show();
   await expect.poll(() => window.isMaximized()).toBe(true);
@@ -108,12 +138,10 @@ test("a window comes back as it was hidden, however slow the window manager is",
   await expect.poll(seen).toHaveLength(1);
   await expect.poll(states).toMatch(/MAXIMIZED_HORZ/);
   expect(states()).toContain("ABOVE");
-  window.close();
-  await once(window, "closed");
 });
 
 test("a minimised page slows down, unless the application needs it", async () => {
-  const { window, run } = await runtime.open("", { show: true });
+  const { window, run } = await open("", { show: true });
   await expect.poll(seen).toHaveLength(1);
   await run("globalThis.ticks = 0; setInterval(() => { ticks += 1; }, 20)");
   const ticksInTwoSeconds = async () => {
@@ -123,17 +151,18 @@ test("a minimised page slows down, unless the application needs it", async () =>
     await sleep(2000);
     return run("ticks");
   };
+  window.hide();
+  window.show();
+  // It counts also before the window manager has shown the window.
   window.minimize();
   await expect.poll(() => window.isMinimized()).toBe(true);
   expect(await ticksInTwoSeconds()).toBeLessThan(5);
   window.webContents.setBackgroundThrottling(false);
   expect(await ticksInTwoSeconds()).toBeGreaterThan(20);
-  window.close();
-  await once(window, "closed");
 });
 
 test("the dialog for a file stays in front of the window that saves it", async () => {
-  const { window, run } = await runtime.open("", { show: true });
+  const { run } = await open("", { show: true });
   await expect.poll(seen).toHaveLength(1);
   const [id = ""] = seen();
   // Stands in for the desktop's own dialog.
@@ -157,8 +186,6 @@ test("the dialog for a file stays in front of the window that saves it", async (
   execFileSync("xdotool", ["windowkill", dialog]);
   await ended;
   vi.unstubAllEnvs();
-  window.close();
-  await once(window, "closed");
 });
 
 test("on a dense display a window opens where it was left, and keeps its smallest size", async () => {
@@ -178,7 +205,7 @@ test("on a dense display a window opens where it was left, and keeps its smalles
 });
 
 test("a window without a frame is moved by the pointer and keeps its smallest size", async () => {
-  const { window, run } = await runtime.open("", {
+  const { window, run } = await open("", {
     ...{ x: 100, y: 100, width: 500, height: 300, minWidth: 400, minHeight: 240 },
     ...{ frame: false, alwaysOnTop: true },
   });

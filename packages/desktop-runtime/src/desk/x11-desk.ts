@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from "node:timers/promises";
-import type { Desk, DeskWindow } from "./desk";
+import type { Desk, DeskWindow, WindowSight, WindowState } from "./desk";
 import { eventMask, openDisplay, type XDisplay, type XEvent } from "./x-display";
 
 /** How the window manager tells a request of the user's own application from one of a pager. */
@@ -26,14 +26,29 @@ interface ManagedWindow extends DeskWindow {
 const createDeskWindow = (
   display: XDisplay,
   window: number,
+  /** Windows that nobody shall see. */
+  nested: Set<number>,
   keepInFront: (pid: number) => void,
 ): ManagedWindow => {
   const { client, root, atoms } = display;
   let minimum: { width: number; height: number } | null = null;
-  let nested = true;
-  /** Whatever the window manager knew of a window it forgets when that window is hidden. */
-  let unmanaged = true;
-  let listener = () => {};
+  /** In the window manager's hands. When it lets go of a window, it wipes out the states, which is nobody's wish. */
+  let taken = false;
+  let listener = (_now: WindowSight) => {};
+
+  const stateOf = async (): Promise<WindowState> => {
+    const data = await display.property(window, "_NET_WM_STATE");
+    const found = new Set(new Uint32Array(Uint8Array.from(data ?? []).buffer));
+    if (found.has(atoms._NET_WM_STATE_HIDDEN)) return "minimized";
+    if (found.has(atoms._NET_WM_STATE_FULLSCREEN)) return "fullscreen";
+    const isWhole =
+      found.has(atoms._NET_WM_STATE_MAXIMIZED_HORZ) && found.has(atoms._NET_WM_STATE_MAXIMIZED_VERT);
+    return isWhole ? "maximized" : "normal";
+  };
+  const tellChange = async () => {
+    const [area, state] = await Promise.all([display.area(window), stateOf()]);
+    if (area) listener({ area, state });
+  };
 
   /** The browser rewrites these hints whenever it thinks of them, and forgets ours. */
   const keepMinimumSize = async () => {
@@ -76,37 +91,40 @@ const createDeskWindow = (
     }
   };
 
-  let turn: Promise<unknown> = Promise.resolve();
-  const inTurn = (act: () => unknown): void => {
+  let turn: Promise<void> = Promise.resolve();
+  const inTurn = (act: () => void | Promise<void>): Promise<void> => {
     turn = turn.then(act);
+    return turn;
   };
 
   return {
     hear({ name, atom }) {
       if (atom === atoms.WM_NORMAL_HINTS) void keepMinimumSize();
-      if (name === "ConfigureNotify" || atom === atoms._NET_WM_STATE) listener();
+      if (taken && (name === "ConfigureNotify" || atom === atoms._NET_WM_STATE)) void tellChange();
     },
     show: ({ x, y, maximized }) =>
       inTurn(async () => {
-        if (unmanaged) {
-          if (!nested) await untilManaged(false);
-          states.maximized = maximized;
-          writeStates();
-          unmanaged = false;
-        }
-        if (nested) {
+        if (nested.delete(window)) {
           // Otherwise the server fills it with a plain colour until the page is drawn.
           client.ChangeWindowAttributes(window, { backgroundPixmap: 0 });
           client.UnmapWindow(window);
           client.ReparentWindow(window, root, x, y);
-          nested = false;
+        }
+        if (!taken) {
+          await untilManaged(false);
+          states.maximized = maximized;
+          writeStates();
         }
         client.MapWindow(window);
         display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
+        if (taken) return;
+        await untilManaged(true);
+        taken = true;
+        void tellChange();
       }),
     hide: () =>
-      inTurn(async () => {
-        await untilManaged(true);
+      inTurn(() => {
+        taken = false;
         client.UnmapWindow(window);
         // The window manager takes its frame away only when it is told as well.
         client.SendEvent(root, false, eventMask.SubstructureRedirect | eventMask.SubstructureNotify, {
@@ -115,12 +133,11 @@ const createDeskWindow = (
           wid: window,
           fromConfigure: false,
         });
-        unmanaged = true;
       }),
     setAlwaysOnTop: (on) =>
       inTurn(() => {
         states.above = on;
-        if (unmanaged) writeStates();
+        if (!taken) writeStates();
         else
           display.request(window, "_NET_WM_STATE", [
             on ? 1 : 0,
@@ -160,6 +177,7 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
   let owner: number | null = null;
   let screensChanged = () => {};
 
+  const nested = new Set<number>();
   const nest = client.AllocID();
   client.CreateWindow(nest, root, -100, -100, 10, 10, 0, 0, 0, 0, { overrideRedirect: 1 });
 
@@ -169,7 +187,7 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
         if (!title.includes(text)) continue;
         titles.delete(window);
         awaited.delete(text);
-        const found = createDeskWindow(display, window, (pid) => void dialogs.set(pid, window));
+        const found = createDeskWindow(display, window, nested, (pid) => void dialogs.set(pid, window));
         managed.set(window, found);
         resolve(found);
       }
@@ -199,6 +217,7 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     if (pid !== browserPid || !undecided.delete(window)) return;
     owner ??= clientOf(window);
     if (clientOf(window) !== owner) return;
+    nested.add(window);
     client.ReparentWindow(window, nest, 0, 0);
     titles.set(window, "");
     await readTitle(window);
@@ -207,7 +226,9 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
   const consider = (window: number, width: number) => {
     if (width === HELPER_SIZE) return;
     undecided.add(window);
-    client.ChangeWindowAttributes(window, { eventMask: eventMask.PropertyChange });
+    client.ChangeWindowAttributes(window, {
+      eventMask: eventMask.StructureNotify | eventMask.PropertyChange,
+    });
     void takeIn(window);
   };
 
@@ -216,7 +237,11 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     managed.get(window)?.hear(event);
     if (name === "CreateNotify") {
       if (event.parent === root && !event.overrideRedirect) consider(window, event.width);
+    } else if (name === "ReparentNotify") {
+      // The window manager was asked to show it before we took it, and has only now come to that.
+      if (event.parent !== nest && nested.has(window)) client.ReparentWindow(window, nest, 0, 0);
     } else if (name === "DestroyNotify") {
+      nested.delete(window);
       undecided.delete(window);
       titles.delete(window);
       managed.delete(window);
@@ -239,7 +264,8 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
       }),
     async arrangement() {
       const workArea = await display.property(root, "_NET_WORKAREA");
-      return `${await display.size(root)} ${workArea?.toString("hex")}`;
+      const { width = 0, height = 0 } = (await display.area(root)) ?? {};
+      return `${width}x${height} ${workArea?.toString("hex")}`;
     },
     onScreensChange(listener) {
       screensChanged = listener;

@@ -41,6 +41,13 @@ declare module "x11" {
     UnmapWindow(wid: number): void;
     InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void;
     GetGeometry(wid: number, reply: Reply<{ width: number; height: number }>): void;
+    TranslateCoordinates(
+      from: number,
+      to: number,
+      x: number,
+      y: number,
+      reply: Reply<{ destX: number; destY: number }>,
+    ): void;
     QueryTree(wid: number, reply: Reply<{ children: number[] }>): void;
     GetProperty(
       remove: number,

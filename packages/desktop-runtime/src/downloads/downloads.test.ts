@@ -105,5 +105,6 @@ test("the shell downloads a recording itself; one that breaks off is no file", a
   expect(readdirSync(saved)).toContain("whole.ogg");
   expect(readdirSync(saved)).not.toContain("broken.ogg");
   vi.useRealTimers();
+  await expect.poll(() => readdirSync(join(runtime.folder, "user/downloads"))).toEqual([]);
   server.close();
 });

@@ -129,10 +129,14 @@ export const createDownloads = (
           done(null, chunk);
         },
       });
+      const file = createWriteStream(stagedFile);
+      const closed = new Promise<void>((resolve) => file.once("close", () => resolve()));
       try {
-        await pipeline(Readable.fromWeb(response.body as never), count, createWriteStream(stagedFile));
+        await pipeline(Readable.fromWeb(response.body as never), count, file);
         await item.arrive();
       } catch {
+        // A file that is still being opened would come back after it was removed.
+        await closed;
         item.interrupt();
       } finally {
         clearTimeout(patience);

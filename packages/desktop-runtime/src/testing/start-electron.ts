@@ -14,9 +14,6 @@ export interface TestPage {
 const POLICY =
   "default-src 'none'; script-src 'self'; frame-src blob:; media-src rurove-media:; object-src 'none'";
 
-// The platform catches every fault and the tests hold back its exit, so nothing else ends us when the test run is over.
-process.once("disconnect", () => process.kill(process.pid, "SIGKILL"));
-
 /** The built module on a real browser with a fresh profile, as an application would find it. */
 export const startElectron = async (...args: string[]) => {
   const folder = await mkdtemp(join(tmpdir(), "runtime-"));

@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import { readFileSync } from "node:fs";
 import type * as Electron from "electron";
 import { WebContents } from "../contents/web-contents";
-import type { DeskWindow } from "../desk/desk";
+import type { DeskWindow, WindowState } from "../desk/desk";
 import type { IpcMain } from "../ipc/ipc-main";
 import type { WindowDrag } from "../page/window-drag";
 import type { Platform } from "../platform";
@@ -79,6 +79,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   /** Where the window stood when the pointer took hold of it. */
   #dragStart: Electron.Rectangle | null = null;
   #visible = false;
+  #shown: Promise<void> = Promise.resolve();
   #opensMaximized = false;
   #hasPainted = false;
   #destroyed = false;
@@ -152,7 +153,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     const { x, y } = this.#geometry.bounds;
     // The browser would take a size that it hears of later for the wish to be no longer maximised.
     const place = { x: this.#pixels(x), y: this.#pixels(y), maximized };
-    void this.#geometry.settled().then(() => this.#onDesk((desk) => desk.show(place)));
+    this.#shown = Promise.all([this.#desk, this.#geometry.settled()]).then(([desk]) => desk.show(place));
     if (this.#visible) return;
     this.#visible = true;
     this.emit("show");
@@ -162,6 +163,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     if (!this.#visible) return;
     this.#visible = false;
     this.#opensMaximized = this.isMaximized();
+    this.#geometry.rest();
     this.#onDesk((desk) => desk.hide());
     this.emit("hide");
   }
@@ -183,19 +185,19 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   }
 
   minimize(): void {
-    this.#geometry.setState("minimized");
+    this.#setState("minimized");
   }
 
   maximize(): void {
     this.#opensMaximized = !this.#visible;
-    if (this.#visible) this.#geometry.setState("maximized");
+    if (this.#visible) this.#setState("maximized");
     else this.#geometry.maximizeUnseen(this.#host.screen.getPrimaryDisplay().workArea);
   }
 
   restore(): void {
     // The browser's own way back from the task bar keeps a maximised window maximised.
     if (this.isMinimized()) this.#bringToFront();
-    else this.#geometry.setState("normal");
+    else this.#setState("normal");
   }
 
   isDestroyed(): boolean {
@@ -252,8 +254,8 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
       if (!frame) desk.removeFrame();
       const { width, height } = this.#smallest;
       if (width > 0) desk.setMinimumSize({ width: this.#pixels(width), height: this.#pixels(height) });
-      desk.onChange(() => {
-        if (this.#visible) this.#geometry.changed();
+      desk.onChange((now) => {
+        if (this.#visible) this.#geometry.changed(now, this.#host.screen.getPrimaryDisplay().scaleFactor);
       });
     });
     if (show) this.show();
@@ -262,6 +264,11 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   /** Pages and the application count in units that a dense display makes larger; the desk does not know them. */
   #pixels(units: number): number {
     return Math.round(units * this.#host.screen.getPrimaryDisplay().scaleFactor);
+  }
+
+  /** Before a window is there, the window manager would take no notice. */
+  #setState(state: WindowState): void {
+    void this.#shown.then(() => this.#geometry.setState(state));
   }
 
   #bringToFront(): void {
@@ -295,7 +302,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   #close(): void {
     this.#destroyed = true;
     this.#visible = false;
-    this.#geometry.dispose();
+    this.#geometry.rest();
     this.emit("closed");
     this.#host.app.closed(this);
   }

@@ -1,11 +1,12 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import type { Protocol } from "devtools-protocol";
 import type { Rectangle } from "electron";
 import type { DevtoolsSession } from "../browser/devtools";
+import type { WindowSight, WindowState } from "../desk/desk";
 
-export type WindowState = Protocol.Browser.WindowState;
-
-/** The browser itself hears of a change no earlier than we do, and needs this long to take it in. */
-const SETTLE_MS = 50;
+/** A browser that sees its window otherwise for so long means to. */
+const AGREE_MS = 5000;
+const LOOK_MS = 20;
 
 export interface WindowGeometry {
   /** Where the window is, or will be once it shows. */
@@ -19,9 +20,10 @@ export interface WindowGeometry {
   setState(state: WindowState): void;
   /** Settles when the browser has done all that it was told. */
   settled(): Promise<unknown>;
-  /** The user or the window manager may have changed something. */
-  changed(): void;
-  dispose(): void;
+  /** The user or the window manager has changed something. Pages count in units, of so many pixels. */
+  changed(now: WindowSight, pixelsPerUnit: number): void;
+  /** The window goes out of sight: whatever becomes of it there is no change. */
+  rest(): void;
 }
 
 /** Keeps in step with the browser's window, whose bounds and state have to be read at once. */
@@ -37,7 +39,7 @@ export const createWindowGeometry = (
   /** The window manager never saw the normal size of a window that opened maximised; we keep it in its place. */
   let keepsNormalBounds = false;
   let told: Promise<unknown> = Promise.resolve();
-  let timer: NodeJS.Timeout | undefined;
+  let changes = 0;
 
   const tell = (change: Protocol.Browser.Bounds) => {
     told = opened
@@ -83,11 +85,35 @@ export const createWindowGeometry = (
     become(now);
   };
 
-  const read = async () => {
-    const answer = await browser
-      .send("Browser.getWindowBounds", { windowId: await opened })
-      .catch(() => null);
-    if (answer) take(answer.bounds);
+  /**
+   * The browser learns of a change later than the desk does, and whatever it is asked for until then it may forget. So a
+   * change counts once both see the same.
+   */
+  const follow = async ({ area, state }: WindowSight, pixelsPerUnit: number) => {
+    changes += 1;
+    const change = changes;
+    const deadline = performance.now() + AGREE_MS;
+    const isSame = ({ left = 0, top = 0, width = 0, height = 0, windowState }: Protocol.Browser.Bounds) => {
+      const pairs = [
+        [left, area.x],
+        [top, area.y],
+        [width, area.width],
+        [height, area.height],
+      ] as const;
+      const isThere = pairs.every(([units, pixels]) => Math.abs(units - pixels / pixelsPerUnit) < 1);
+      return windowState === state && (isThere || state === "minimized");
+    };
+    for (;;) {
+      const answer = await browser
+        .send("Browser.getWindowBounds", { windowId: await opened })
+        .catch(() => null);
+      if (!answer || change !== changes) return;
+      if (isSame(answer.bounds) || performance.now() > deadline) {
+        take(answer.bounds);
+        return;
+      }
+      await sleep(LOOK_MS);
+    }
   };
 
   return {
@@ -109,10 +135,9 @@ export const createWindowGeometry = (
     },
     setState: (windowState) => tell({ windowState }),
     settled: () => told,
-    changed() {
-      clearTimeout(timer);
-      timer = setTimeout(() => void read(), SETTLE_MS);
+    changed: (now, pixelsPerUnit) => void follow(now, pixelsPerUnit),
+    rest() {
+      changes += 1;
     },
-    dispose: () => clearTimeout(timer),
   };
 };

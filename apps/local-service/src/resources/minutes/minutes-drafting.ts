@@ -171,7 +171,10 @@ export function createMinutesDrafting(service: Service): Resource {
             seconds: z.number().nonnegative().optional(),
           }),
         );
-        generationOf(store, found(store.meetings.get(id)).id).next = next;
+        const meeting = found(store.meetings.get(id));
+        const generation = generationOf(store, meeting.id);
+        generation.next = next;
+        if (generation.state === "running") schedule(meeting);
         return c.json({});
       });
 

@@ -38,11 +38,12 @@ const saveable = ({ minutes }: { minutes: Record<string, unknown> }) => {
 describe("drafting", () => {
   test("writes minutes from the transcript, and each run costs credits", async () => {
     const before = (await misaki("GET", "members/me/quota")).body.credits_left;
-    await service.control("run", { id: WAITING, seconds: 0.1 });
+    await service.control("run", { id: WAITING, seconds: 3600 });
     const end = await misaki("POST", `sessions/${WAITING}/end`, { ...settings, context: "朝の連絡" });
     expect(end.body).toMatchObject({ status: "generating" });
     expect((await misaki("POST", `sessions/${WAITING}/end`, settings)).status).toBe(409);
 
+    await service.control("run", { id: WAITING, seconds: 0 });
     const { session, minutes, transcript, generation } = await drafted(WAITING);
     expect(session).toMatchObject({ status: "ready", context: "朝の連絡" });
     expect(minutes).toMatchObject({ version: 1, status: "draft", source: "ai", stale_edits: 0 });

@@ -59,7 +59,7 @@ const talk = async (expected_epoch: number, configuration: object = {}) => {
         .join(""),
     finish: async () => {
       socket.send("");
-      await vi.waitUntil(() => messages.some(({ finished }) => finished), { interval: 10, timeout: 5000 });
+      await vi.waitUntil(() => messages.some(({ finished }) => finished), { interval: 10 });
     },
   };
 };
@@ -69,7 +69,7 @@ test("two sockets of one recording go on beside each other, each with a sentence
   await act("claim");
   const renewed = await talk(2);
   live.socket.send(tone(12_000));
-  await vi.waitUntil(() => live.finals().length > 0, { interval: 10, timeout: 5000 });
+  await vi.waitUntil(() => live.finals().length > 0, { interval: 10 });
   renewed.socket.send(tone(12_000));
   await Promise.all([live.finish(), renewed.finish()]);
   expect(live.text()).toMatch(/^それでは、第8回の定例会を始めます。/);
@@ -153,7 +153,7 @@ test("the same tone says the same on every socket, and what arrived can be read 
 
   const broken = await talk(1);
   broken.socket.send(sound);
-  await vi.waitUntil(() => broken.text() === "一。", { interval: 10, timeout: 5000 });
+  await vi.waitUntil(() => broken.text() === "一。", { interval: 10 });
   await service.control("speech", { close: 1006 });
   await act("claim");
   const renewed = await talk(2);

@@ -78,6 +78,7 @@ export function createAssistant(service: Service): Resource {
   const { store } = service;
   /** Set by a lever. */
   let next: { seconds?: number; not_found?: boolean; blocks?: AssistantTurn["answer"]["blocks"] } = {};
+  let stopThinking = () => {};
 
   const chatsOf = (member: Member, meeting: Meeting): Conversation[] =>
     store.conversations
@@ -133,7 +134,12 @@ export function createAssistant(service: Service): Resource {
 
     const lever = next;
     next = {};
-    await sleep(lever.seconds === undefined ? THINKING_MS : lever.seconds * SECOND);
+    await Promise.race([
+      sleep(lever.seconds === undefined ? THINKING_MS : lever.seconds * SECOND, null, { ref: false }),
+      new Promise<void>((resolve) => {
+        stopThinking = resolve;
+      }),
+    ]);
     const answer = answerQuestion(
       {
         preset: asked.preset ?? null,
@@ -238,6 +244,7 @@ export function createAssistant(service: Service): Resource {
               .optional(),
           }),
         );
+        stopThinking();
         return c.json({});
       });
     },

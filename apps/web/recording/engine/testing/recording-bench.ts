@@ -201,8 +201,7 @@ export function openRecordingBench(sentences: number) {
           opened.splice(opened.indexOf(recording), 1);
           isKilled = true;
         },
-        until: (state: LifecycleState) =>
-          vi.waitUntil(() => recording.lifecycle === state, { timeout: 15_000 }),
+        until: (state: LifecycleState) => vi.waitUntil(() => recording.lifecycle === state),
         /** The sentences with these numbers, one after the other. */
         say,
         /** The numbers of the sentences that the service has, in the order of the transcript. */
