@@ -37,7 +37,7 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
   const isHeld = state === "paused" || state === "interrupted";
   return (
     <header className="flex h-10 flex-none items-center gap-2 bg-surface/50 pr-1.5 pl-3.5 [-webkit-app-region:drag]">
-      <StateMark state={state} />
+      <StateMark state={state} seconds={elapsedSeconds} />
       <span
         role="timer"
         aria-label={stateText}
@@ -105,10 +105,10 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
   );
 }
 
-function StateMark({ state }: { state: DesktopMiniSnapshot["state"] }) {
+function StateMark({ state, seconds }: { state: DesktopMiniSnapshot["state"]; seconds: number }) {
   if (state === "paused") return <PauseIcon className="text-warn-700" size={14} />;
   if (state === "interrupted") return <WarningIcon className="text-danger-600" size={14} />;
-  return <StatusDot tone={state === "recording" ? "recording" : "neutral"} />;
+  return <StatusDot tone={state === "recording" ? "recording" : "neutral"} seconds={seconds} />;
 }
 
 interface MiniButtonProps extends ComponentProps<typeof IconButton> {

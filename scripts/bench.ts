@@ -1,3 +1,4 @@
+import { loadavg } from "node:os";
 import { buildApplication } from "../workbench/application/build";
 import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
@@ -80,14 +81,21 @@ const liveTranscript = async ({ page }: Application) => {
   report("  more of one core than at rest", `${transcript.load.toFixed(1)} %`);
 };
 
-const liveRecording = async (desk: Desk, { page, process }: Application) => {
-  const recording = await measureLiveRecording(desk, page, process.pid ?? 0);
-  report("Recording: more of one core than at rest", `${recording.load.toFixed(1)} %`);
+const liveRecording = async (desk: Desk, application: Application) => {
+  const recording = await measureLiveRecording(desk, application);
+  const [lowest, , median, , highest] = recording.load.map((share) => share.toFixed(1));
+  report(
+    "Recording: more of one core than at rest",
+    `${median} %`,
+    `${lowest} to ${highest}`,
+    // Who shares a core and its caches needs more time for the same work.
+    `load average ${loadavg()[0]?.toFixed(0)}`,
+  );
   report("  from a word's arrival to the screen", ms(recording.delay));
   report(
     "  three hours of talk: the page grows by",
     `${recording.growth.toFixed(1)} MB`,
-    `${recording.sentences} sentences, ${recording.text.toFixed(1)} MB of text`,
+    `for ${recording.text.toFixed(1)} MB of text`,
   );
 };
 

@@ -21,7 +21,7 @@ export const RecordingClock = ({ elapsedMs, paused, label, tip, compact = false 
         !compact && "h-control-sm rounded-pill border border-ink-200 bg-surface px-3",
       )}
     >
-      <StatusDot tone={paused ? "neutral" : "recording"} />
+      <StatusDot tone={paused ? "neutral" : "recording"} seconds={elapsedMs / 1000} />
       <span className="mono font-medium">{formatElapsedClock(elapsedMs)}</span>
       <span className="text-ink-600 text-xs">{label}</span>
     </span>

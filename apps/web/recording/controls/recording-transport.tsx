@@ -70,7 +70,7 @@ export function RecordingTransport({
         >
           {/* biome-ignore lint/a11y/noNoninteractiveTabindex: by keyboard, too, the state explains itself */}
           <span tabIndex={0} className="inline-flex items-center gap-[9px] rounded-tag py-1">
-            <StateMark state={state} size={16} />
+            <StateMark state={state} size={16} seconds={elapsedMs / 1000} />
             <span className="sr-only">{stateLabel}</span>
             <span className={clsx(state === "paused" && "opacity-66")}>{clockText}</span>
           </span>
@@ -100,8 +100,15 @@ export function RecordingTransport({
   );
 }
 
-export function StateMark({ state, size }: { state: LifecycleState; size: number }) {
-  if (state === "recording") return <StatusDot tone="recording" />;
+interface StateMarkProps {
+  state: LifecycleState;
+  size: number;
+  /** What the clock beside it shows */
+  seconds: number;
+}
+
+export function StateMark({ state, size, seconds }: StateMarkProps) {
+  if (state === "recording") return <StatusDot tone="recording" seconds={seconds} />;
   if (state === "paused") return <PauseIcon size={size} />;
   if (state === "interrupted") return <WarningIcon size={size} />;
   return <SpinnerIcon size={size} className="animate-spin" />;

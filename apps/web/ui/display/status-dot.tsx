@@ -9,19 +9,26 @@ const TONES = {
   recording: "bg-rec",
 };
 
-/** Decoration beside a text that says the same. */
-export function StatusDot({
-  tone = "neutral",
-  className,
-}: {
+interface StatusDotProps {
   tone?: keyof typeof TONES;
+  /** Of the clock beside it: a dot that beats with it costs no picture of its own, and all day long that counts. */
+  seconds?: number;
   className?: string;
-}) {
+}
+
+/** Decoration beside a text that says the same. */
+export function StatusDot({ tone = "neutral", seconds, className }: StatusDotProps) {
+  const isRecording = tone === "recording";
   return (
     <i
-      ref={tone === "recording" ? pulse : undefined}
+      ref={isRecording && seconds === undefined ? pulse : undefined}
       aria-hidden="true"
-      className={clsx("size-2 shrink-0 rounded-full", TONES[tone], className)}
+      className={clsx(
+        "size-2 shrink-0 rounded-full",
+        TONES[tone],
+        isRecording && Math.floor(seconds ?? 0) % 2 === 1 && "opacity-40 motion-reduce:opacity-100",
+        className,
+      )}
     />
   );
 }

@@ -119,9 +119,11 @@ export class AudioRecordingUploader {
       this.#bufferedBytes += slice.length;
       this.#captured(this.#currentStartMs, this.#currentBytes);
       taken += slice.length;
-      if (this.#currentBytes === PART_BYTES) this.seal();
+      if (this.#currentBytes < PART_BYTES) continue;
+      this.seal();
+      // Not with every piece: twelve times a second the whole page would look whether that means anything to it.
+      this.notify();
     }
-    this.notify();
     this.#drainLater();
   }
 

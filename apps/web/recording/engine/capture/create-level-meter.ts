@@ -1,37 +1,38 @@
-/** Of 10 ms each: somewhat more than lie between two looks at the level. */
-const MAX_WAITING_FRAMES = 16;
-/** A frame that was there already comes sooner. */
-const WAITED_MS = 2;
+/**
+ * Of the level, from one look to the next. Voices pause between any two syllables; a meter that fell with each of them
+ * would flicker, and drawing that costs more than anything else while recording.
+ */
+const FALL = 0.8;
+/** Sound comes in bursts: so many looks without any mean nothing. */
+const PATIENCE = 2;
 
 /**
- * Tells how loud a track has been since it was last asked, from 0 to 1. It reads only what has gathered when somebody
- * asks: an audio context would cost more than the recording itself.
+ * Tells how loud a track is whenever somebody asks, from 0 to 1. It reads only the newest 10 ms: reading all of it, or an
+ * audio context, would cost more than the recording itself.
  */
 export function createLevelMeter(track: MediaStreamTrack) {
   const Processor = MediaStreamTrackProcessor as NonNullable<typeof MediaStreamTrackProcessor>;
-  const reader = new Processor({ track, maxBufferSize: MAX_WAITING_FRAMES }).readable.getReader();
-  let loudest = 0;
-  let isReading = false;
+  const reader = new Processor({ track, maxBufferSize: 1 }).readable.getReader();
+  let level = 0;
+  /** Looks since the newest sound was asked for; null once it is there */
+  let waited: number | null = null;
 
   async function read(): Promise<void> {
-    isReading = true;
-    for (let count = 0; count < MAX_WAITING_FRAMES; count += 1) {
-      const askedAt = performance.now();
-      const { value: data, done } = await reader.read();
-      if (done) return;
-      loudest = Math.max(loudest, peak(data));
-      data.close();
-      if (performance.now() - askedAt > WAITED_MS) break;
-    }
-    isReading = false;
+    waited = 0;
+    const { value: data, done } = await reader.read();
+    if (done) return;
+    const now = peak(data);
+    data.close();
+    if (now > level || now < level * FALL) level = Math.max(now, level * FALL);
+    waited = null;
   }
 
   return {
     level(): number {
-      const level = loudest;
-      if (!isReading) {
-        loudest = 0;
-        read().catch(() => {});
+      if (waited === null) read().catch(() => {});
+      else {
+        waited += 1;
+        if (waited > PATIENCE) level *= FALL;
       }
       return level;
     },

@@ -21,6 +21,36 @@ async function ask<Answer>(work: (database: KeptDatabase) => Promise<Answer>): P
   }
 }
 
+/** Sentences that are to be stored, or, as numbers, forgotten. */
+type Change = KeptSentence | Pick<KeptSentence, "sessionId" | "seq">;
+let changes: Change[] = [];
+let writing: Promise<void> | null = null;
+
+/** What comes while the disk is busy waits here and goes out together: transactions of their own would pile up. */
+async function writeAll(): Promise<void> {
+  while (changes.length > 0) {
+    const all = changes;
+    changes = [];
+    await ask(async (database) => {
+      const change = database.transaction("sentences", "readwrite");
+      const written = all.map((sentence) =>
+        "segment" in sentence
+          ? change.store.put(sentence)
+          : change.store.delete([sentence.sessionId, sentence.seq]),
+      );
+      // The page may be gone before it would see them done.
+      change.commit();
+      await Promise.all([...written, change.done]);
+    });
+  }
+  writing = null;
+}
+
+function write(...news: readonly Change[]): void {
+  changes.push(...news);
+  writing ??= Promise.resolve().then(writeAll);
+}
+
 /**
  * Keeps the sentences that the service doesn't have yet on this computer, so that they outlive the page. Without it
  * the recording goes on all the same.
@@ -30,23 +60,21 @@ export function createSentenceJournal(meeting: Pick<KeptSentence, "sessionId" | 
   recordedHere.add(sessionId);
   return {
     keep(segment: NewTranscriptSegment) {
-      void ask((database) => database.put("sentences", { ...meeting, seq: segment.seq, segment }));
+      write({ ...meeting, seq: segment.seq, segment });
     },
     /** As they are by now, in place of what was kept of them under these numbers. */
     keepWaiting(segments: readonly NewTranscriptSegment[], oldNumbers: readonly number[]) {
-      void ask(async (database) => {
-        const { store, done } = database.transaction("sentences", "readwrite");
-        for (const seq of oldNumbers) void store.delete([sessionId, seq]);
-        for (const segment of segments)
-          void store.put({ ...meeting, seq: segment.seq, segment, isWaiting: true });
-        await done;
-      });
+      write(
+        ...oldNumbers.map((seq) => ({ sessionId, seq })),
+        ...segments.map((segment) => ({ ...meeting, seq: segment.seq, segment, isWaiting: true as const })),
+      );
     },
     forget(segments: readonly NewTranscriptSegment[]) {
-      void ask((database) => forgetSentences(database, sessionId, segments));
+      write(...segments.map(({ seq }) => ({ sessionId, seq })));
     },
     /** What an earlier page has left of this meeting. */
     async read(): Promise<NewTranscriptSegment[]> {
+      await writing;
       const kept = await ask((database) => database.getAll("sentences", keysOf(sessionId)));
       return (kept ?? [])
         .filter(({ memberId }) => memberId === meeting.memberId)

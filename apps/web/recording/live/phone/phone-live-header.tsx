@@ -64,7 +64,7 @@ function StatePill({ recorder, languages }: Pick<LivePage, "recorder" | "languag
         TONES[lifecycle] ?? "bg-ink-100 text-ink-700",
       )}
     >
-      <StateMark state={lifecycle} size={14} />
+      <StateMark state={lifecycle} size={14} seconds={seconds} />
       {languages.t(`lifecycle.state.${lifecycle}`)}
       <span className="mono font-medium text-ink-900">{formatElapsedClock(seconds * 1000)}</span>
     </span>
