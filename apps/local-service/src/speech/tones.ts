@@ -2,7 +2,8 @@ import { SAMPLE_BYTES, SAMPLE_RATE } from "../audio/sound";
 
 /** Quieter swings are noise around a tone. */
 const SWING = 500;
-const FEWEST_WAVES = 8;
+/** A tenth of a second of the lowest tone: microphones swing in, and a wave more or less would be another line. */
+const FEWEST_WAVES = 40;
 
 const LOWEST_HZ = 400;
 const STEP_HZ = 50;
