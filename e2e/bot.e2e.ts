@@ -2,14 +2,16 @@ import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { openPage } from "../workbench/application/open-page";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { meetingBot, pageStatus } = commonMessagesJa;
+const { live, meetingBot, pageStatus } = commonMessagesJa;
 const BOT = exampleId("meeting", 11);
 const app = useApplication();
 
 const open = (path: string) => openPage(app.page, `meetings/${path}`);
+const countMeetings = async () => (await readService(app.page, "GET", "sessions")).sessions.length;
 const invite = () => app.page.getByRole("button", { name: meetingBot.invite, exact: true }).click();
 
 beforeAll(() => installPageCalls(app.page));
@@ -49,8 +51,12 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
   await app.lever("fault", { path: "sessions/bots", method: "POST", times: 1, cut: "after" });
   await invite();
   await page.getByText(meetingBot.uncertain).waitFor();
-  const countMeetings = async () => (await readService(page, "GET", "sessions")).sessions.length;
   const before = await countMeetings();
+  // Many look at their meetings first, whether it is there.
+  await openPage(page, "meetings");
+  await page.getByRole("row").first().waitFor();
+  await open("new?source=meeting-bot");
+  await page.getByText(meetingBot.uncertain).waitFor();
   await link.press("Enter");
   await page.waitForURL(/\/bot$/);
   await page.getByText(meetingBot.live.stateWaiting).first().waitFor();
@@ -59,6 +65,35 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
   const [, id] = /meetings\/([^/]+)\/bot$/.exec(page.url()) ?? [];
   await app.lever("bot", { id, do: "refuse" });
   await page.getByText(meetingBot.notAdmitted).waitFor();
+});
+
+test("an invitation that is answered late takes nobody from the next form", async () => {
+  const { page } = app;
+  await open("new?source=meeting-bot");
+  await page.getByLabel(meetingBot.link).fill("https://meet.google.com/hzk-wqrn-dvt");
+  await app.lever("fault", { path: "sessions/bots", method: "POST", delay_ms: 2000 });
+  const before = await countMeetings();
+  await invite();
+  await open("new?source=upload-audio");
+  const title = page.getByLabel(live.fieldTitle);
+  await title.fill("展示会の録音");
+  await expect.poll(countMeetings).toBe(before + 1);
+  // The answer to the invitation is here before the next one.
+  await countMeetings();
+  expect(await title.inputValue()).toBe("展示会の録音");
+});
+
+test("an invitation outlives a session that has run out", async () => {
+  const { page } = app;
+  await open("new?source=meeting-bot");
+  const link = page.getByLabel(meetingBot.link);
+  await link.fill("https://meet.google.com/hzk-wqrn-dvt");
+  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await invite();
+  await signIn(page);
+  expect(await link.inputValue()).toBe("https://meet.google.com/hzk-wqrn-dvt");
+  await invite();
+  await page.waitForURL(/\/bot$/);
 });
 
 test.each([403, 404])("a bot that the member may not see (%i) is no page", async (status) => {

@@ -5,6 +5,7 @@ import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { openPage } from "../workbench/application/open-page";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
@@ -117,9 +118,10 @@ test("nobody leaves an upload by accident, and a lost one is still there after a
   await start();
   await page.getByText(fileImport.uploadKeepOpen).waitFor();
   await page.getByRole("link", { name: nav.projects, exact: true }).click();
-  await page.getByText(settingsMessagesJa.navigation.busy).waitFor();
-  await page.keyboard.press("Escape");
+  const noticeToWait = page.getByText(settingsMessagesJa.navigation.busy);
+  await noticeToWait.waitFor();
   await page.getByText(fileImport.connectionLost).waitFor();
+  await noticeToWait.waitFor({ state: "detached" });
   expect(await title().inputValue()).toBe("展示会の録音");
   await page.getByRole("link", { name: fileImport.back }).click();
   await page.getByRole("link", { name: "展示会の録音" }).waitFor();
@@ -140,6 +142,20 @@ test("nobody leaves an upload by accident, and a lost one is still there after a
   await settings();
   expect([await language().inputValue(), await background().inputValue()]).toEqual(["en", ""]);
   await done();
+});
+
+test("an upload outlives a session that has run out", async () => {
+  const { page } = app;
+  await open("upload-audio");
+  await title().fill("朝の録音");
+  await choose("talk.mp3", `ID3${"x".repeat(100_000)}`);
+  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await start();
+  await signIn(page);
+  expect(await title().inputValue()).toBe("朝の録音");
+  expect(await page.getByRole("alert").count()).toBe(0);
+  await start();
+  await page.waitForURL(/\/review$/);
 });
 
 test("a title that is still being saved doesn't take the member back from the transcript", async () => {

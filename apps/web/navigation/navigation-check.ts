@@ -1,5 +1,5 @@
 import type { Translator } from "../messages/translator";
-import { askToLeave } from "./leave-prompt";
+import { askToLeave, closeLeavePrompt } from "./leave-prompt";
 
 /**
  * Before anything leaves the page it asks whether work is at stake there. Whoever guards the page answers on the
@@ -59,8 +59,17 @@ export function confirmNavigation(text: LeaveText, continuation: () => void = ()
 }
 
 /** Unsaved work may be given up; a recording or a running save may not. */
-export const askConsent = (reason: LeaveReason, text: LeaveText) =>
-  askToLeave(text(reason), reason === "unsaved");
+export function askConsent(reason: LeaveReason, text: LeaveText): Promise<boolean> {
+  const hasChoice = reason === "unsaved";
+  const answer = askToLeave(text(reason), hasChoice);
+  if (hasChoice) return answer;
+  // Once it is over, nobody is told any longer to wait for it.
+  const closeWhenOver = () => {
+    if (!pendingNavigationBlock()) closeLeavePrompt();
+  };
+  window.addEventListener(NAVIGATION_REASON_CHANGE_EVENT, closeWhenOver);
+  return answer.finally(() => window.removeEventListener(NAVIGATION_REASON_CHANGE_EVENT, closeWhenOver));
+}
 
 /** Guards that had let the page go guard again, because it stayed after all. */
 export const resetNavigationPermission = () =>

@@ -2,9 +2,7 @@ import type { ApiFetch } from "@rurove/api-client/create-client";
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import { isRecordingAtStake } from "../navigation/recording-at-stake";
 import { createLocalApiFetch } from "./create-local-api-fetch";
-import { LocalApiError, SignInPendingError } from "./local-api-error";
-
-const SIGNED_OUT = ["auth_required", "session_stale"];
+import { isSignedOutError, SignInPendingError } from "./local-api-error";
 
 /** The epoch of each session whose page went on in a later one of the same member */
 const successors = new Map<string, string>();
@@ -32,8 +30,7 @@ export function createLastingFetch(
       const answer = await send(url, request);
       if (answer.status !== 401 || !isRecordingAtStake()) return answer;
     } catch (error) {
-      const isSignedOut = error instanceof LocalApiError && SIGNED_OUT.includes(error.code);
-      if (!isSignedOut || !isRecordingAtStake()) throw error;
+      if (!isSignedOutError(error) || !isRecordingAtStake()) throw error;
     }
     throw new SignInPendingError();
   };

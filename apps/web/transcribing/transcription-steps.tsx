@@ -36,7 +36,7 @@ export function TranscriptionSteps({
     if (document.activeElement === document.body) heading.current?.focus();
   }, []);
   return (
-    <div className="mx-auto w-full max-w-[35rem] pt-4 pb-6 max-sm:px-4">
+    <div className="mx-auto w-full max-w-[35rem] pt-4 pb-6 max-sm:px-4 max-sm:pt-0">
       <header>
         <Heading
           ref={heading}

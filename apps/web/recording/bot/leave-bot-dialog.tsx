@@ -37,7 +37,7 @@ export function LeaveBotDialog({ sessionId, onClose, onLeft }: LeaveBotDialogPro
           <Button type="button" size="lg" data-autofocus="" disabled={isBusy} onClick={onClose}>
             {t("cancel")}
           </Button>
-          <Button type="button" size="lg" variant="danger" busy={isBusy} onClick={() => void leave()}>
+          <Button type="button" size="lg" variant="primary" busy={isBusy} onClick={() => void leave()}>
             {t("live.leaveConfirm")}
           </Button>
         </div>

@@ -1,34 +1,36 @@
 import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon } from "../../icons";
 import { translationRequestFields } from "../../languages";
-import { newMeetingPath } from "../../lib/paths";
-import { apiErrorCode } from "../../lib/service-errors";
 import { readStoredText, storeText } from "../../lib/stored-text";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
-import { leadOn } from "../../transcribing/lead-on";
 import { Button, FormField, TextInput } from "../../ui";
 import { ClosedStartPage } from "../start-form/closed-start-page";
-import { findFolderId } from "../start-form/find-folder-id";
 import { FolderSelect } from "../start-form/folder-select";
+import { createKeptForms, type KeptForm } from "../start-form/kept-forms";
 import { MeetingBackgroundFields } from "../start-form/meeting-background-fields";
 import { RecordingSetupForm } from "../start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../start-form/setup-settings-dialog";
 import { type StartFormProps, useStartForm } from "../start-form/use-start-form";
 import { LanguageTranslationPicker } from "../translation/language-translation-picker";
 import { useMeetingLanguages } from "../translation/use-meeting-languages";
-import { createInvitations } from "./create-invitations";
-import { invitationRefusal } from "./invitation-refusal";
+import { type KeptInvitation, useInvitation } from "./use-invitation";
 
 const BOT_NAME_KEY = "dk.meetingBot.name";
 /** What the service takes */
 const LONGEST_TITLE = 200;
 const LONGEST_LINK = 4096;
 const LONGEST_NAME = 100;
+
+interface KeptInvitationForm extends KeptForm, KeptInvitation {
+  link: string;
+  name: string;
+  language: string | null;
+}
+const keptForms = createKeptForms<"meeting-bot", KeptInvitationForm>();
 
 /** Sends a bot into a meeting that is held elsewhere. */
 export function MeetingBotInvitePage(props: StartFormProps) {
@@ -50,63 +52,63 @@ export function MeetingBotInvitePage(props: StartFormProps) {
 }
 
 function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean }) {
-  const { newContext } = props;
+  const { newContext, preferenceScope } = props;
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
-  const minutes = useTranslations("common.sttMinutes");
   const incident = useTranslations("common.incident");
-  const folders = useTranslations("common.projects");
   const locale = useLocale();
 
-  const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE });
+  const [kept] = useState(() => keptForms.recall("meeting-bot", preferenceScope));
+  const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE, kept });
   const { draft } = form;
-  const [link, setLink] = useState("");
-  const [name, setName] = useState(() => readStoredText(BOT_NAME_KEY) ?? "");
+  const [link, setLink] = useState(kept?.link ?? "");
+  const [name, setName] = useState(() => kept?.name ?? readStoredText(BOT_NAME_KEY) ?? "");
   const translationEnabled = newContext.capabilities.translation;
   const languages = useMeetingLanguages({
-    initialSource: newContext.stt_language_default,
+    initialSource: kept ? kept.language : newContext.stt_language_default,
     translationEnabled,
   });
-  const [isSending, setSending] = useState(false);
-  const [error, setError] = useState<string | null>(null);
-  const [invitations] = useState(createInvitations);
+  const written = {
+    member: preferenceScope,
+    title: form.ownTitle,
+    choices: draft.choices,
+    link,
+    name,
+    language: languages.sourceLanguage,
+  };
+  const invitation = useInvitation({
+    kept,
+    onInvited() {
+      storeText(BOT_NAME_KEY, name.trim() || null);
+      draft.rememberFolder();
+      keptForms.forget("meeting-bot");
+    },
+    onLost: (lost) => keptForms.keep("meeting-bot", { ...written, ...lost }),
+  });
+  const { isSending, refusal, invitations } = invitation;
+  useEffect(() => {
+    if (!isSending) keptForms.renew("meeting-bot", { ...written, refusal, invitations });
+  });
 
-  async function send(): Promise<string | null> {
-    const client = getApiClient();
-    const folder = await findFolderId(client, draft.folderId).catch((error: unknown) => ({ error }));
-    if (typeof folder !== "string") return folders("createFailed", { code: apiErrorCode(folder.error) });
+  function start(): void {
+    const fault = form.findFault();
+    if (fault) {
+      invitation.refuse({ text: fault });
+      return;
+    }
     const { translation = null } = translationRequestFields(
       languages.translation,
       isLive && translationEnabled,
     );
-    try {
-      const id = await invitations.invite(client, {
-        meeting_url: link.trim(),
-        bot_name: name.trim() || null,
-        project_id: folder,
-        title: form.title.trim(),
-        context: draft.context.trim() || null,
-        linked_session_id: draft.linkedId || null,
-        language: isLive ? languages.sourceLanguage : null,
-        translation,
-      });
-      storeText(BOT_NAME_KEY, name.trim() || null);
-      draft.rememberFolder();
-      leadOn(newMeetingPath(locale), `/${locale}/meetings/${id}/bot`);
-      return null;
-    } catch (error) {
-      return invitationRefusal(error, { t, live, minutes, incident });
-    }
-  }
-
-  async function start(): Promise<void> {
-    const fault = form.findFault();
-    setError(fault);
-    if (fault) return;
-    setSending(true);
-    const refusal = await send();
-    setSending(false);
-    setError(refusal);
+    void invitation.start(draft.folderId, {
+      meeting_url: link.trim(),
+      bot_name: name.trim() || null,
+      title: form.title.trim(),
+      context: draft.context.trim() || null,
+      linked_session_id: draft.linkedId || null,
+      language: isLive ? languages.sourceLanguage : null,
+      translation,
+    });
   }
 
   return (
@@ -115,8 +117,8 @@ function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean
         {...form.formFields}
         folderInSettings
         starting={isSending}
-        error={error}
-        onStart={() => void start()}
+        error={refusal?.text ?? null}
+        onStart={start}
         lede={t(isLive ? "ledeLive" : "lede")}
         actionLabel={t(isSending ? "sending" : "invite")}
         fileReady={link.trim() !== ""}

@@ -10,12 +10,13 @@ import { useMyQuota } from "../../service/usage";
 import { TranscriptionSteps } from "../../transcribing/transcription-steps";
 import { Button, FileField, FileName, Notice, noticeActionLook } from "../../ui";
 import { ClosedStartPage } from "../start-form/closed-start-page";
+import { createKeptForms, type KeptForm } from "../start-form/kept-forms";
 import { MeetingBackgroundFields } from "../start-form/meeting-background-fields";
 import { MeetingLanguageSelect } from "../start-form/meeting-language-select";
 import { RecordingSetupForm } from "../start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../start-form/setup-settings-dialog";
 import { type StartFormProps, useStartForm } from "../start-form/use-start-form";
-import { lostImports } from "./lost-imports";
+import type { ImportRefusal } from "./import-refusal";
 import { type ImportSource, useImport } from "./use-import";
 
 /** What the two kinds of files have of their own. */
@@ -43,6 +44,13 @@ const KINDS = {
 const FILE_LANGUAGES = ["ja", "en"];
 /** Holds an empty text for "recognised by the service". */
 const LANGUAGE_KEY = "dk.fileImport.language";
+
+interface KeptImport extends KeptForm {
+  file: File | null;
+  language: string | null;
+  refusal: ImportRefusal | null;
+}
+const keptImports = createKeptForms<ImportSource, KeptImport>();
 
 interface ImportMeetingPageProps extends StartFormProps {
   source: ImportSource;
@@ -82,7 +90,7 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
   const kind = KINDS[source];
   const isAudio = source === "upload-audio";
 
-  const [kept] = useState(() => lostImports.recall(source, preferenceScope));
+  const [kept] = useState(() => keptImports.recall(source, preferenceScope));
   const form = useStartForm(props, { titleMaxLength: MEETING_TITLE_MAX_LENGTH, kept });
   const { draft } = form;
   const [chosenFile, setFile] = useState(kept?.file ?? null);
@@ -105,17 +113,15 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
   const upload = useImport(source, {
     keptRefusal: kept?.refusal ?? null,
     onArrived() {
-      lostImports.forget(source);
+      keptImports.forget(source);
       draft.rememberFolder();
       onArrived();
     },
-    onLost: (refusal) => lostImports.keep(source, { ...written, refusal }),
+    onLost: (refusal) => keptImports.keep(source, { ...written, refusal }),
   });
   const { isSending, refusal } = upload;
   useEffect(() => {
-    // What is changed after the loss counts as well.
-    if (!isSending && lostImports.recall(source, preferenceScope))
-      lostImports.keep(source, { ...written, refusal });
+    if (!isSending) keptImports.renew(source, { ...written, refusal });
   });
   const file = refusal?.isOutdated ? null : chosenFile;
 
@@ -194,7 +200,7 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
           onClose={form.closeSettings}
           footer={
             <div className="flex justify-end">
-              <Button type="button" variant="primary" onClick={form.closeSettings}>
+              <Button type="button" size="lg" variant="primary" onClick={form.closeSettings}>
                 {t("done")}
               </Button>
             </div>

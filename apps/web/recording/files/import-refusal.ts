@@ -6,7 +6,7 @@ import {
   sttMinutesShortfall,
 } from "../../lib/service-errors";
 import type { Translator } from "../../messages";
-import { LocalApiError } from "../../service/local-api-error";
+import { isSignedOutError, LocalApiError } from "../../service/local-api-error";
 
 /** A failure after that time is more likely the connection's than the file's. */
 const LONG_UPLOAD_MS = 10_000;
@@ -24,6 +24,8 @@ export interface ImportRefusal {
   mayHaveArrived?: boolean;
   /** The file has changed or gone since it was chosen: only choosing it again gives access to it. */
   isOutdated?: boolean;
+  /** The page gives way to the sign-in form. */
+  isSignedOut?: boolean;
 }
 
 /** Why a file did not become a meeting. */
@@ -41,7 +43,7 @@ export function importRefusal(
   // It never left this computer.
   if (error instanceof LocalApiError && error.code === "file_unreadable")
     return { text: t("invalidFile"), isOutdated: true };
-  if (error instanceof LocalApiError && SIGNED_OUT.includes(error.code)) return { text: t("signInAgain") };
+  if (isSignedOutError(error)) return { text: t("signInAgain"), isSignedOut: true };
   if (!(error instanceof ApiClientError)) return lost;
 
   const key = STATUS_TEXTS[error.status];
@@ -50,12 +52,8 @@ export function importRefusal(
   return { text: line ? `${t(key)} ${t("lineError", { line })}` : t(key) };
 }
 
-const SIGNED_OUT: readonly string[] = ["auth_required", "session_stale"];
-const STATUS_TEXTS: Partial<
-  Record<number, "tooLarge" | "notAvailable" | "signInAgain" | "invalidFile" | "tryLater">
-> = {
+const STATUS_TEXTS: Partial<Record<number, "tooLarge" | "notAvailable" | "invalidFile" | "tryLater">> = {
   400: "invalidFile",
-  401: "signInAgain",
   403: "notAvailable",
   404: "notAvailable",
   413: "tooLarge",

@@ -5,6 +5,7 @@ import { newMeetingPath } from "../../lib/paths";
 import { apiErrorCode } from "../../lib/service-errors";
 import { useTranslations } from "../../messages";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { isSignedOutError } from "../../service/local-api-error";
 import { getApiClient } from "../../service/registry";
 import { leadOn } from "../../transcribing/lead-on";
 import { findFolderId } from "../start-form/find-folder-id";
@@ -31,7 +32,7 @@ interface ImportOptions {
   /** What a page that is opened again still has to say */
   keptRefusal: ImportRefusal | null;
   onArrived: () => void;
-  /** Also when the page has been left meanwhile */
+  /** The form is to be there when the member comes back. Also called when the page has been left meanwhile. */
   onLost: (refusal: ImportRefusal) => void;
 }
 
@@ -44,7 +45,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
   const seat = useTranslations("orgAdmin.memberSeat");
   const projects = useTranslations("common.projects");
   const [phase, setPhase] = useState<"form" | "sending" | "arrived">("form");
-  const [refusal, setRefusal] = useState(keptRefusal);
+  const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
   useLeaveGuard(phase === "sending" ? "busy" : null);
 
   const fileProblem = (file: File): ImportRefusal | null => {
@@ -56,7 +57,10 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
     const client = getApiClient();
     const folder = await findFolderId(client, folderId).catch((error: unknown) => ({ error }));
     if (typeof folder !== "string")
-      return { text: projects("createFailed", { code: apiErrorCode(folder.error) }) };
+      return {
+        text: projects("createFailed", { code: apiErrorCode(folder.error) }),
+        isSignedOut: isSignedOutError(folder.error),
+      };
 
     const form = new FormData();
     form.set("file", file);
@@ -90,7 +94,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
       if (problem) return;
       setPhase("sending");
       const outcome = await send(details);
-      if (outcome?.mayHaveArrived) onLost(outcome);
+      if (outcome?.mayHaveArrived || outcome?.isSignedOut) onLost(outcome);
       setRefusal(outcome);
       if (outcome) setPhase("form");
     },

@@ -19,6 +19,8 @@ export function SetupSettingsDialog({ t, footer, children, onClose }: SetupSetti
       {fields}
     </BottomSheet>
   ) : (
-    <Modal {...dialog}>{fields}</Modal>
+    <Modal column {...dialog}>
+      {fields}
+    </Modal>
   );
 }

@@ -8,6 +8,8 @@ interface ModalProps extends ModalContent {
   /** The same, as wide as a sheet of paper */
   paper?: boolean;
   wide?: boolean;
+  /** As wide as the column of the form that it belongs to */
+  column?: boolean;
   /** A small dialog whose title and body read as one */
   sheet?: boolean;
   centered?: boolean;
@@ -22,6 +24,7 @@ export const Modal = ({
   large = false,
   paper = false,
   wide = false,
+  column = false,
   sheet = false,
   centered = false,
   hero,
@@ -39,7 +42,9 @@ export const Modal = ({
       <DialogBox
         {...box}
         aria-describedby={describedBy}
-        data-size={large ? "full" : paper ? "paper" : wide ? "wide" : sheet ? "small" : undefined}
+        data-size={
+          large ? "full" : paper ? "paper" : wide ? "wide" : column ? "column" : sheet ? "small" : undefined
+        }
         data-head={sheet ? "plain" : undefined}
         hero={hero}
       />

@@ -41,7 +41,7 @@ export function FileField({
         className={clsx(
           "flex min-h-control items-center gap-2.5 rounded-control border bg-surface py-[5px] pr-3 pl-[5px]",
           // The button takes the first row of a phone, the file the second.
-          "max-sm:flex-wrap max-sm:gap-y-0 max-sm:pr-[5px] max-sm:[&>button]:w-full",
+          "max-sm:flex-wrap max-sm:gap-y-0 max-sm:pr-[5px] max-sm:[&>button]:min-h-10 max-sm:[&>button]:w-full",
           error ? "border-danger-600" : "border-ink-300",
         )}
       >
@@ -57,7 +57,7 @@ export function FileField({
           {chooseLabel}
         </ChooseFile>
         {file && icon && <span className="flex-none text-ink-500 max-sm:pl-2">{icon}</span>}
-        <span aria-live="polite" className="flex min-w-0 max-sm:flex-1 max-sm:py-2">
+        <span aria-live="polite" className="flex min-w-0 max-sm:flex-1 max-sm:py-2 max-sm:pr-1">
           {file ? <FileName name={file.name} /> : <span className="truncate text-ink-500">{emptyText}</span>}
         </span>
       </div>
