@@ -20,7 +20,6 @@ import { createEngine, type Engine, effectiveTranslation } from "./session/engin
 import { withinTime } from "./session/within-time";
 
 const HEARTBEAT_MS = 5000;
-const LEVELS_MS = 120;
 const HEALTH_MS = 1000;
 /** So long without a frame, the computer has slept. */
 const SLEEP_MS = 5000;
@@ -67,9 +66,12 @@ export async function startLiveRecording(
 
   const timers = [
     setInterval(createHeartbeat(engine), HEARTBEAT_MS),
-    setInterval(() => reportLevels(engine), LEVELS_MS),
     setInterval(() => healthCheck(false), HEALTH_MS),
-    setInterval(() => pumpBackfill(engine), BACKFILL_PUMP_MS),
+    // Together: all day long, being woken up costs more than what there is to do.
+    setInterval(() => {
+      reportLevels(engine);
+      pumpBackfill(engine);
+    }, BACKFILL_PUMP_MS),
   ];
   const stopTimers = () => timers.forEach(clearInterval);
 

@@ -3,9 +3,10 @@ import { createPcmMixer, type PcmChunkRange } from "./pcm-mixer";
 import { createResamplerState, resampleToPcm16 } from "./resample-to-pcm16";
 import { createContinuityCheck } from "./source-continuity";
 
-const TICK_MS = 100;
+/** Sound that arrives moves the mixer on by itself; this is for when none does. */
+const TICK_MS = 500;
 /** Frames of 10 ms gather meanwhile: waking up for each of them costs more than all the work on it. */
-const REST_MS = 80;
+const REST_MS = 160;
 /** A frame that was there already comes sooner. */
 const WAITED_MS = 2;
 

@@ -1,4 +1,5 @@
 import type { RecordingHandlers } from "../../engine/live-recording";
+import { shownLevel } from "./loudest-level";
 import type { RecorderCore } from "./recorder-core";
 import { checkAbandoned, stopRecording } from "./stop-recording";
 
@@ -34,7 +35,9 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
     onLevels(levels) {
       if (Math.max(0, ...levels) > SOUND_LEVEL) core.watch.hear();
       core.watch.hearLevels(levels);
-      store.set({ levels });
+      const shown = levels.map(shownLevel);
+      // Ten times a second the whole page would look whether that means anything to it.
+      if (shown.join() !== store.getState().levels.join()) store.set({ levels: shown });
     },
     onStatus() {
       // A connection may break without the recording being interrupted: onLifecycle tells.
