@@ -62,7 +62,10 @@ const measureDelay = (page: Page) =>
     WATCHED_MS,
   );
 
-/** Of all that lives in the page, and of the words on it, in MB. Sound on its way to the service comes and goes. */
+/**
+ * Of all that lives in the page, and of the words on it, in MB. Sound on its way to the service comes and goes, and what
+ * the browser compiles of the page's code grows with how often it runs, not with what is said.
+ */
 const measureSize = async (page: Page) => {
   const letters = await page.getByRole("region", { name: live.transcriptTitle }).textContent();
   const devtools = await page.context().newCDPSession(page);
@@ -73,11 +76,13 @@ const measureSize = async (page: Page) => {
   await devtools.detach();
   const { snapshot, nodes, strings } = JSON.parse(pieces.join(""));
   const fields: string[] = snapshot.meta.node_fields;
+  const type = fields.indexOf("type");
   const [name, size] = [fields.indexOf("name"), fields.indexOf("self_size")];
+  const code = snapshot.meta.node_types[type].indexOf("code");
   const sound = strings.indexOf("system / JSArrayBufferData");
   let bytes = 0;
   for (let at = 0; at < nodes.length; at += fields.length)
-    if (nodes[at + name] !== sound) bytes += nodes[at + size];
+    if (nodes[at + type] !== code && nodes[at + name] !== sound) bytes += nodes[at + size];
   return { page: bytes / 1024 ** 2, text: ((letters?.length ?? 0) * 2) / 1024 ** 2 };
 };
 

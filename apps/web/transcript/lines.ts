@@ -19,7 +19,6 @@ export interface LiveTranscriptLine {
   boundaryReason?: "auto_renew";
   /** Fetched from the service for a search result or a mark; the lines beside it may not be here. */
   isFetched?: true;
-  sourceLanguageDurations?: Readonly<Record<string, number>>;
 }
 
 export interface InterimDraft {

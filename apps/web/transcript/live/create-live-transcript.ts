@@ -74,10 +74,9 @@ export function createLiveTranscript() {
     change({
       finals: [
         ...now.finals,
-        {
-          ...line,
-          ...(isRenumbered && { epochBoundary: true, ...(autoRenewed && { boundaryReason: "auto_renew" }) }),
-        },
+        isRenumbered
+          ? { ...line, epochBoundary: true, ...(autoRenewed && { boundaryReason: "auto_renew" }) }
+          : line,
       ],
       speakers: [...numberSpeakers(now.speakers, [speaker]).keys()],
       interim: isBlank(interim.text) || interim.speaker === speaker ? { text: "", speaker } : interim,
@@ -107,9 +106,22 @@ export function createLiveTranscript() {
     onTranslationDrafts: (translationDrafts: readonly TranslationDraft[]): void =>
       change({ translationDrafts }),
     onFinal({ autoRenewed = false, backfilled = false, ...spoken }: SpokenLine, draftId?: string): void {
-      const { seq } = spoken;
+      const { seq, speaker, text, translated, tStartMs, tEndMs } = spoken;
+      const { presentationMode, presentationEpoch } = presentation;
       if (seq === undefined) unnumbered += 1;
-      const line = { ...spoken, ...presentation, key: seq === undefined ? `f${unnumbered}` : `s${seq}` };
+      const key = seq === undefined ? `f${unnumbered}` : `s${seq}`;
+      // There will be thousands. Listed field by field they take half the room, and what only the engine needs is gone.
+      const line: LiveTranscriptLine = {
+        key,
+        seq,
+        speaker,
+        text,
+        translated,
+        tStartMs,
+        tEndMs,
+        presentationMode,
+        presentationEpoch,
+      };
       if (backfilled && seq !== undefined) backfill(line, seq);
       else append(line, autoRenewed, draftId);
     },

@@ -96,3 +96,20 @@ test("a mark is named where lines may be missing and where voices are numbered a
   expect(isShown(live.streamAutoAdjusted)).toBe(true);
   expect(screen.getByRole("img", { name: /\*$/ }).textContent).toBe("4*");
 });
+
+test("what is still being said stays in the last card when a line arrives above", () => {
+  const spoken = {
+    speaker: "1",
+    translated: "A",
+    presentationMode: "paragraph",
+    presentationEpoch: 0,
+  } as const;
+  const finals = [line(5, "a", spoken)];
+  const translationDrafts = [{ id: "d", source: "b", translated: "", speaker: "1" }];
+  const speakerOrder = ["1", "2"];
+  const change = show({ finals, speakerOrder, translationDrafts, translating: true, cardMode: "paragraph" });
+  const paragraph = () => screen.getByText("b").closest("p")?.textContent;
+  expect(paragraph()).toBe("a b");
+  change({ finals: [line(2, "z"), ...finals] });
+  expect(paragraph()).toBe("a b");
+});

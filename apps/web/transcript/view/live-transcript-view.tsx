@@ -87,7 +87,6 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
     setSelected(null);
   }
 
-  const groups = useMemo(() => groupParagraphs(finals, translating), [finals, translating]);
   const lineKeys = useMemo(() => finals.map(({ key }) => key), [finals]);
   const finalSpeakers = useMemo(
     () => numberSpeakers(speakerOrder, new Set(finals.map(({ speaker }) => speaker))),
@@ -101,7 +100,7 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
     () =>
       keepCards(
         makeCards({
-          groups,
+          groups: groupParagraphs(finals, translating),
           translating,
           contentMode,
           speakers: finalSpeakers,
@@ -116,7 +115,7 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
       ),
     [
       keepCards,
-      groups,
+      finals,
       translating,
       contentMode,
       finalSpeakers,
@@ -133,7 +132,7 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
   const drafts = (translating && props.translationDrafts?.filter(hasWords)) || NO_DRAFTS;
   const interim = translating ? NO_DRAFTS : (props.interimDrafts ?? [props.interim]).filter(hasText);
   const lastCard = cards.at(-1);
-  const isLastShown = lastCard !== undefined && lastCard.lines === groups.at(-1);
+  const isLastShown = lastCard !== undefined && lastCard.lines.at(-1) === finals.at(-1);
   const tailLength =
     cardMode === "paragraph" && isLastShown ? countLiveTail(lastCard.lines, drafts, presentationEpoch) : 0;
   const rows =

@@ -1,6 +1,5 @@
 import { clsx } from "clsx";
 import {
-  type CSSProperties,
   memo,
   type ReactNode,
   useEffect,
@@ -163,7 +162,7 @@ export function TranscriptList<Row>({
   useLayoutEffect(() => showTarget(), [target]);
 
   // After the jump: what is drawn depends on where it led.
-  const { near, look } = useNearBlocks(list, content, far ? blocks : NONE);
+  const { near, heights, look } = useNearBlocks(list, content, far ? blocks : NONE);
   const sought = useMemo(
     () => target && blocks.find(({ rows }) => rows.some((row) => far?.holds(row, target.key))),
     [target, blocks, far],
@@ -204,6 +203,7 @@ export function TranscriptList<Row>({
             <RowBlock
               key={block.key}
               block={block}
+              height={heights.get(block.key)}
               renderRow={renderRow as (row: unknown) => ReactNode}
               textOf={far && isFar(block) ? (far.text as (row: unknown) => string) : undefined}
             />
@@ -236,6 +236,8 @@ function drawNow(line: HTMLElement): void {
 
 interface RowBlockProps {
   block: Block<unknown>;
+  /** In pixels, once it has been drawn */
+  height: number | undefined;
   renderRow: (row: unknown) => ReactNode;
   /** While it is far from the window */
   textOf: ((row: unknown) => string) | undefined;
@@ -244,12 +246,22 @@ interface RowBlockProps {
 /** A guess at the height of a card, for blocks that have never been drawn */
 const ROW_PX = 64;
 
-const RowBlock = memo(({ block, renderRow, textOf }: RowBlockProps) => (
-  <div
-    className="ui-transcript-block"
-    data-far={textOf && ""}
-    style={{ "--estimate": `${block.rows.length * ROW_PX}px` } as CSSProperties}
-  >
-    {textOf ? block.rows.map(textOf).join("\n\n") : block.rows.map(renderRow)}
-  </div>
-));
+const RowBlock = memo(({ block, height, renderRow, textOf }: RowBlockProps) => {
+  const isFar = textOf !== undefined;
+  // Text in the place of cards gets an element of its own: in one that was on the screen a moment ago the browser would
+  // lay it out, and keep twenty times its size for as long as the page is open.
+  const [drawn, setDrawn] = useState({ isFar, element: 0 });
+  if (drawn.isFar !== isFar) setDrawn({ isFar, element: drawn.element + Number(isFar) });
+  const px = height ?? block.rows.length * ROW_PX;
+  return (
+    <div
+      key={drawn.element}
+      className="ui-transcript-block"
+      data-far={textOf && ""}
+      // Text is laid out when it is selected: that mustn't move what is read.
+      style={isFar ? { height: px } : { containIntrinsicSize: `auto none auto ${px}px` }}
+    >
+      {textOf ? block.rows.map(textOf).join("\n\n") : block.rows.map(renderRow)}
+    </div>
+  );
+});

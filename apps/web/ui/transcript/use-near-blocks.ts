@@ -9,6 +9,8 @@ const MARGIN = 2;
 
 interface NearBlocks {
   near: ReadonlySet<string>;
+  /** How high blocks were when they were last drawn, in pixels */
+  heights: ReadonlyMap<string, number>;
   /** After scrolling; what then is in view without being drawn is drawn at once. */
   look(): void;
 }
@@ -20,6 +22,7 @@ export function useNearBlocks(
   blocks: readonly { key: string }[],
 ): NearBlocks {
   const [near, setNear] = useState<ReadonlySet<string>>(new Set());
+  const [heights] = useState(() => new Map<string, number>());
 
   const look = () => {
     if (!list.current || !column.current) return;
@@ -32,15 +35,16 @@ export function useNearBlocks(
     const next = new Set(blocks.filter((_, place) => isNear(place)).map(({ key }) => key));
     if (next.size === near.size && [...next].every((key) => near.has(key))) return;
     // Far blocks keep the height that they had.
-    for (const [place, element] of elements.entries())
-      if (!isFar(element) && !around.has(place))
-        element.style.setProperty("--height", `${element.offsetHeight}px`);
+    for (const [place, { key }] of blocks.entries()) {
+      const element = elements[place];
+      if (element && !isFar(element) && !around.has(place)) heights.set(key, element.offsetHeight);
+    }
     // What is in view can't wait; what is around it follows when there is time.
     if (isMissed) setNear(next);
     else startTransition(() => setNear(next));
   };
   useLayoutEffect(look);
-  return { near, look };
+  return { near, heights, look };
 }
 
 const isFar = (block: HTMLElement | undefined): boolean => block?.dataset.far !== undefined;
