@@ -82,6 +82,8 @@ test.each([
   for (const path of ["transcript/segments", "audio-recordings/*/parts/*"])
     await desk.lever("fault", { path, times: 9_999, status: 503 });
   await voice.say(2, 3);
+  const heard = () => application.page.evaluate(() => window.pageRecorder.heard.length);
+  await expect.poll(heard).toBe(4);
 
   const page = await kill(application);
   await fetch(`${desk.service}/_control/fault`, { method: "DELETE" });
@@ -117,6 +119,7 @@ test("a member whose application was killed goes on with the meeting", async () 
   const application = await openRecording();
   await voice.say(0, 1);
   const meeting = await application.page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
+  await expect.poll(() => inWords(application.page, meeting)).toEqual([0, 1]);
 
   const page = await killAll(application);
   await page.getByRole("navigation").first().waitFor();

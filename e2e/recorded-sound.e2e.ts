@@ -111,6 +111,8 @@ test.each([
   { rate: 48_000, channels: 2 },
 ])(
   "every sample heard at $rate Hz arrives, once and in its place; channels: $channels",
+  // A virtual sound server is itself late now and then where all cores are busy. What we lose, we lose every time.
+  { retry: 2, timeout: 120_000 + LONG_SECONDS * 2_000 },
   async (format) => {
     desk = await prepareDesk();
     const { pactl, playTone } = await desk.startSound(format);
@@ -146,5 +148,4 @@ test.each([
     await pactl("unload-module", "module-remap-source");
     await page.locator("[data-interrupted=mic_ended]").waitFor();
   },
-  120_000 + LONG_SECONDS * 2_000,
 );

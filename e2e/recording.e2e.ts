@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import { ACTIVE_RECORDING_KEY } from "../apps/web/lib/active-recording";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import type { Application } from "../workbench/application/desk";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
+import { savedLines } from "./tones";
 import { useDesk } from "./use-application";
 
 const { auth, live, review, sessions, transcriptEdit } = commonMessagesJa;
@@ -130,9 +132,17 @@ test("a name goes on being typed when the recording begins, and becomes the meet
   await page.keyboard.press("Enter");
   await page.getByRole("heading", { name: "Weekly review" }).waitFor();
   await voice.say(0);
+
+  // Once more, and this time the recording is over before the service has the name.
+  await desk.lever("fault", { method: "PATCH", path: "sessions/*", times: 1, delay_ms: 2000 });
+  await page.getByRole("button", { name: live.titleEdit }).click();
+  await page.keyboard.press("End");
+  await page.keyboard.type(" 2");
+  await page.keyboard.press("Enter");
   const meeting = await stop();
+  await page.getByRole("heading", { name: "Weekly review 2" }).waitFor();
   await installPageCalls(page);
-  expect((await readService(page, "GET", `minutes/${meeting}/review`)).session.title).toBe("Weekly review");
+  expect((await readService(page, "GET", `minutes/${meeting}/review`)).session.title).toBe("Weekly review 2");
 });
 
 test("a recording outlives its session: everything said is there after signing in again", async () => {
@@ -160,6 +170,20 @@ test("a recording outlives its session: everything said is there after signing i
   await retry.click();
   await page.waitForURL(/\/review$/);
   expect(await stored(page.url().split("/").at(-2) as string)).toEqual([0, 1, 2, 3, 4]);
+});
+
+test("whoever loses the recording to another screen is told so, and its sound is kept", async () => {
+  const { page } = application;
+  await start();
+  await voice.say(0, 1);
+  const meeting = await page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
+  await desk.lever("recorder", { id: meeting, do: "take" });
+  await page.getByText(live.lifecycle.errors.recording_control_conflict).waitFor();
+  await pressInBar(live.stop);
+  await page.getByRole("link", { name: live.backToMeetings }).click();
+  await page.getByRole("button", { name: live.lifecycle.leaveWithoutTranscript }).click();
+  await expect.poll(() => savedLines(desk.service, meeting)).toEqual([0, 1]);
+  await desk.lever("recorder", { id: meeting, do: "abandon" });
 });
 
 test("closing the application while it records asks, saves, and closes", async () => {

@@ -9,8 +9,11 @@ import { type Rename, useRename } from "./use-rename";
 export function useTitledReview<Review extends MinutesReview | null>(
   sessionId: string,
   record: Review,
+  /** Given before this page was shown, maybe after the record was asked for */
+  earlierTitle: string | null = null,
 ): { review: Review; title: string | null; rename: Rename } {
-  const [given, setGiven] = useState<string | null>(null);
+  const [givenHere, setGiven] = useState<string | null>(null);
+  const given = givenHere ?? earlierTitle;
   const title = given ?? record?.session.title ?? null;
   const rename = useRename(() => ({ id: sessionId, title: title ?? "" }), setGiven);
   const review = useMemo(

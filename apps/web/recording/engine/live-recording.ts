@@ -98,7 +98,8 @@ export interface RecordingController {
   reconfigure(patch: ReconfigurationPatch): Promise<void>;
   readonly connectionStatus: ConnectionStatus;
   subscribeConnectionStatus(listener: (status: ConnectionStatus) => void): () => void;
-  abort(): void;
+  /** With `keepsSound` the sound that was recorded is sent all the same, also when nobody waits for it. */
+  abort(options?: { keepsSound?: boolean }): void;
   handlePowerEvent(event: "suspend" | "resume"): void;
   setLiveSharing(on: boolean): void;
   /** Absent when the sound isn't saved. */

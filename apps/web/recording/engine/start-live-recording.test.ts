@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
+import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { expect, it, vi } from "vitest";
 import { deliverKeptRecordings } from "./deliver-kept-recordings";
 import { openKeptDatabase } from "./safekeeping/kept-database";
@@ -98,6 +99,32 @@ it("transcribes a longer outage beside what is being said, and puts it in its pl
   ]);
 });
 
+it("transcribes what is held when the recording is stopped before the network is back", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 1500 });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 5);
+  expect(meeting.recording.lifecycle).toBe("reconnecting");
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(6));
+});
+
+it("still has what is held when a stop that failed for want of the network is repeated", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  const now = performance.now.bind(performance);
+  vi.spyOn(performance, "now").mockImplementation(() => now() * 20);
+  await expect(meeting.recording.stop()).rejects.toThrow();
+  await bench.endFaults();
+  await meeting.recording.stop();
+  vi.restoreAllMocks();
+  expect(await meeting.stored()).toEqual(upTo(4));
+});
+
 it("keeps what is said while it reconnects after a sleep, at its new time", async () => {
   const SLEEP_MS = 60_000;
   const meeting = await bench.start();
@@ -134,7 +161,7 @@ it("hears nothing during a pause, and goes on with the same connection", async (
   await meeting.say(5, 6);
   await meeting.recording.stop();
   expect(await meeting.stored()).toEqual([0, 1, 5, 6]);
-  expect(meeting.events).toEqual(["recording", "pausing", "paused", "recording", "stopped"]);
+  expect(meeting.events).toEqual(["recording", "pausing", "paused", "connecting", "recording", "stopped"]);
 });
 
 it("misses nothing when the connection breaks right after a pause", async () => {
@@ -194,6 +221,35 @@ it("tells when another page has taken the recording", async () => {
   await bench.control("speech", { close: 1006 });
   await meeting.until("interrupted");
   expect(meeting.events.slice(-2)).toEqual(["recognition_interrupted", "recording_control_refused"]);
+});
+
+it("takes a recording back without touching what another page has saved meanwhile", async () => {
+  const meeting = await bench.start();
+  const { sessionId } = meeting;
+  await meeting.say(0, 1);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 2);
+  await bench.control("recorder", { id: sessionId, do: "take" });
+  await meeting.say(2);
+  await vi.waitUntil(() => meeting.finals.length === 3);
+  await bench.control("speech", { close: 1006 });
+  await meeting.until("interrupted");
+  const others = {
+    speaker_key: "1",
+    t_start_ms: 9000,
+    t_end_ms: 9900,
+    text_ja: "発言30。",
+    text_translated: null,
+  };
+  await postTranscriptSegments(await bench.signIn(), {
+    session_id: sessionId,
+    recorder_id: "another-page",
+    segments: [{ ...others, seq: 2, source_language_durations: null }],
+  });
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  await meeting.recording.resume();
+  await meeting.say(3);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect((await meeting.stored()).toSorted((one, other) => one - other)).toEqual([0, 1, 2, 3, 30]);
 });
 
 it("keeps on this computer what a killed page could not send, and sends it when the recording goes on", async () => {

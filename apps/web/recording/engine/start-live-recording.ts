@@ -75,9 +75,10 @@ export async function startLiveRecording(
   ];
   const stopTimers = () => timers.forEach(clearInterval);
 
-  function abort(): void {
-    signal?.removeEventListener("abort", abort);
-    engine.uploader?.abort();
+  const onSignal = () => abort();
+  function abort({ keepsSound = false } = {}): void {
+    signal?.removeEventListener("abort", onSignal);
+    if (!keepsSound) engine.uploader?.abort();
     stopTimers();
     engine.draft.stop();
     cancelAllBackfill(engine);
@@ -89,7 +90,7 @@ export async function startLiveRecording(
     engine.segments.stopTimer();
   }
 
-  signal?.addEventListener("abort", abort);
+  signal?.addEventListener("abort", onSignal);
   const soundKeptUntil = options.memberId ? keptSoundEndMs(options.sessionId, options.memberId) : 0;
   if (options.saveAudio) engine.audioReady = startAudioRecording(engine);
   try {
@@ -168,7 +169,7 @@ function reportLevels({ lifecycle, queue, capture, handlers }: Engine): void {
 function createController(
   engine: Engine,
   stop: RecordingController["stop"],
-  abort: () => void,
+  abort: RecordingController["abort"],
 ): RecordingController {
   const { options, uploader } = engine;
   const runningCapture = () => {

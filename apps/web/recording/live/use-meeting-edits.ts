@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { setSessionContext } from "@rurove/api-client/resources/sessions";
-import { useRef } from "react";
+import { useRef, useState } from "react";
 import { useRename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
 import type { LiveToast } from "../controls/use-toasts";
@@ -20,15 +20,19 @@ export function useMeetingEdits(
   /** As the service knows them */
   const committed = useRef({ title: resumed?.title ?? "", context: resumed?.context ?? "" });
 
+  const [newTitle, setNewTitle] = useState<string | null>(null);
   const rename = useRename(
     () => ({ id: recorder.state.getState().sessionId, title: committed.current.title }),
     (title) => {
       committed.current.title = title;
+      setNewTitle(title);
       push(t("titleSaved"));
     },
   );
 
   return {
+    /** What the meeting was renamed to while it was recorded */
+    newTitle,
     /** Answers whether the name was taken. */
     async rename(text: string): Promise<boolean> {
       // The meeting is being made with the name that it had.

@@ -1,3 +1,4 @@
+import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { screen } from "@testing-library/react";
 import { expect, test } from "vitest";
@@ -13,13 +14,19 @@ const newContext = {
 } as unknown as NewSessionContext;
 const projects = ["a", "b"].map((id) => ({ id, name: id, kind: "shared" as const }));
 
-function Draft({ wanted = "a", kept }: { wanted?: string | null; kept?: MeetingDraftChoices }) {
+interface DraftProps {
+  wanted?: string | null;
+  kept?: MeetingDraftChoices;
+  resumed?: RecordingRecoveryInfo;
+}
+
+function Draft({ wanted = "a", kept, resumed }: DraftProps) {
   const draft = useMeetingDraft({
     projects,
     newContext,
     preferenceScope: null,
     wantedFolderId: wanted,
-    resumed: null,
+    resumed: resumed ?? null,
     kept,
   });
   return (
@@ -66,4 +73,9 @@ test.each([
   renderKit(<Draft wanted={wanted} kept={kept} />);
   expect(screen.getByRole("status").textContent).toBe(place);
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe(context);
+});
+
+test("a meeting that is taken up again without a background doesn't get its folder's", () => {
+  renderKit(<Draft resumed={{ title: "Weekly", context: null } as RecordingRecoveryInfo} />);
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("");
 });

@@ -69,7 +69,8 @@ export function useMeetingDraft({
   const inheritedFrom = (meetingId: string) =>
     newContext.linkable.find(({ id }) => id === meetingId)?.inherited_context;
   const background = useContextDraft(inheritedFrom(linkedId) || folderBackground, {
-    own: kept?.background.own ?? resumed?.context ?? null,
+    // A meeting that is there already has its own, also when that is none.
+    own: kept?.background.own ?? (resumed ? (resumed.context ?? "") : null),
     isCovered: kept?.background.isCovered === true && linkedId !== "",
   });
 

@@ -41,16 +41,28 @@ export async function startBackfill(engine: Engine): Promise<void> {
     cancelJob(job);
     return;
   }
-  job.frames = engine.queue.take();
-  const numbers = Math.ceil((unsentMs(job) / 1000) * SENTENCES_PER_SECOND);
-  job.seq = engine.segments.takeNumbers(numbers);
-  job.seqEnd = job.seq + numbers;
-  engine.backfills.push(job);
+  addJob(engine, job);
   engine.hasRefusedFrames = false;
   engine.wantsBackfill = false;
   engine.reportHeld("catching-up");
   // What was said while the sound was handed over.
   pumpQueuedFrames(engine);
+}
+
+function addJob(engine: Engine, job: BackfillJob): void {
+  job.frames = engine.queue.take();
+  const numbers = Math.ceil((unsentMs(job) / 1000) * SENTENCES_PER_SECOND);
+  job.seq = engine.segments.takeNumbers(numbers);
+  job.seqEnd = job.seq + numbers;
+  engine.backfills.push(job);
+}
+
+/** For a stop while the network is lost: no live connection will come for what is held. Says whether there is any. */
+export function backfillHeldSound(engine: Engine): boolean {
+  const { queue } = engine;
+  if (!queue.holding || !queue.next) return false;
+  addJob(engine, newBackfillJob());
+  return true;
 }
 
 async function openBackfillStream(engine: Engine, job: BackfillJob): Promise<void> {
@@ -175,10 +187,14 @@ function retryBackfill(engine: Engine, job: BackfillJob, connection: BackfillCon
 function noteFailure(engine: Engine, job: BackfillJob): void {
   const delay = RETRY_DELAYS_MS[job.attempts];
   job.attempts += 1;
-  if (delay === undefined) {
+  if (delay !== undefined) job.retryAt = engine.clock.now() + delay;
+  else if (engine.isStopping) {
+    // The others come first now.
+    engine.backfills = [...engine.backfills.filter((other) => other !== job), job];
+  } else {
     engine.markIncomplete();
     dropJob(engine, job);
-  } else job.retryAt = engine.clock.now() + delay;
+  }
 }
 
 function dropJob(engine: Engine, job: BackfillJob): void {
@@ -200,11 +216,16 @@ export function cancelAllBackfill(engine: Engine): void {
   engine.backfills = [];
 }
 
-/** While stopping: until all held sound has its transcript, or the member has waited long enough. */
+/**
+ * While stopping: until all held sound has its transcript, or the member has waited long enough. What nobody takes now
+ * stays for another try.
+ */
 export async function drainBackfillAtStop(engine: Engine): Promise<void> {
-  while (engine.backfills.length && !engine.finishesNow) {
+  for (const job of engine.backfills) if (!job.stream) Object.assign(job, { attempts: 0, retryAt: 0 });
+  while (!engine.finishesNow) {
     const [job] = engine.backfills;
-    if (job && !job.stream && engine.clock.now() >= job.retryAt)
+    if (!job || job.attempts > RETRY_DELAYS_MS.length) return;
+    if (!job.stream && engine.clock.now() >= job.retryAt)
       await openBackfillStream(engine, job).catch(() => noteFailure(engine, job));
     else await new Promise((resolve) => setTimeout(resolve, BACKFILL_PUMP_MS));
   }

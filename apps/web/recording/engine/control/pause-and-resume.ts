@@ -47,6 +47,8 @@ export async function resumeRecording(engine: Engine): Promise<void> {
   let isAccepted = true;
 
   const goOn = async () => {
+    // From now on the microphone may be open.
+    engine.enter("connecting");
     // First of all: whoever has pressed the button goes on speaking.
     const { capture } = engine;
     if (capture) await withMicrophone(engine, capture, capture.wakeMicrophone);
@@ -54,7 +56,6 @@ export async function resumeRecording(engine: Engine): Promise<void> {
     if (!kept?.client.open || kept.token !== engine.token || !capture?.isActive()) {
       listenAhead(engine);
       await closePauseWindow(engine);
-      engine.enter("connecting");
       await engine.segments.saveAll().catch(() => {});
       await openPatiently(engine);
       return;

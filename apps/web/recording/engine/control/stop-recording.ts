@@ -1,6 +1,6 @@
 import { releaseCapture } from "../connection/capture-tap";
 import { recognitionLagMs } from "../connection/live-connection";
-import { cancelAllBackfill, drainBackfillAtStop } from "../continuity/backfill";
+import { backfillHeldSound, cancelAllBackfill, drainBackfillAtStop } from "../continuity/backfill";
 import { backfillLeftMs } from "../continuity/backfill-job";
 import type { Engine } from "../session/engine";
 import { finishConnection } from "./finish-connection";
@@ -31,6 +31,7 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     if (engine.captureEndMs > 0 && (isUnconnected || lifecycle === "interrupted"))
       engine.captureEndMs = Math.max(engine.captureEndMs, Math.round(engine.session.now()));
     engine.segments.stopTimer();
+    const isHeld = lifecycle === "reconnecting" && backfillHeldSound(engine);
     if (isUnconnected) engine.queue.clear();
     const endReports = reportOutstanding(engine);
     releaseCapture(engine);
@@ -38,7 +39,7 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     if (isUnconnected) {
       engine.token += 1;
       engine.ending.abort();
-      engine.markIncomplete();
+      if (!isHeld) engine.markIncomplete();
     } else await engine.operation?.done.catch(() => {});
     endPauseWindow(engine);
     await finishConnection(engine);
@@ -48,9 +49,16 @@ export function createStop(engine: Engine, stopTimers: () => void) {
   }
 
   return async ({ acceptIncomplete = false } = {}): Promise<void> => {
+    const isRepeated = finished !== null;
     finished ??= finish();
     await finished;
+    if (isRepeated) await drainBackfillAtStop(engine);
     await engine.segments.saveAll();
+    if (engine.backfills.length) {
+      // Only once the service is there: before, a repeated stop may still bring the words.
+      await engine.lease.post("saving");
+      engine.markIncomplete();
+    }
     await engine.lease.post("stop");
     stopTimers();
     cancelAllBackfill(engine);

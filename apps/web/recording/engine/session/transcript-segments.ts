@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { type NewTranscriptSegment, postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import type { TranscriptPersistenceStatus } from "../live-recording";
 import type { SentenceJournal } from "../safekeeping/sentence-journal";
@@ -40,6 +40,9 @@ export function createTranscriptSegments(options: Options) {
   let nextSeq = 0;
   let hasSaved = false;
   let hasFailed = false;
+  let hasClaimed = false;
+  /** Another screen has the recording, and may have given the same numbers to sentences of its own. */
+  let isTakenOver = false;
   let lastSavedAt: number | null = null;
   let flushing: Promise<void> | null = null;
   /** What the journal has of the sentences that wait. */
@@ -75,6 +78,7 @@ export function createTranscriptSegments(options: Options) {
       options.onChanged();
     } catch (error) {
       hasFailed = true;
+      isTakenOver ||= hasClaimed && error instanceof ApiClientError && error.status === 409;
       options.onFailed();
       throw error;
     } finally {
@@ -93,6 +97,12 @@ export function createTranscriptSegments(options: Options) {
       keptWaiting.map(({ seq }) => seq),
     );
     keptWaiting = segments;
+  }
+
+  function renumber(): void {
+    journal?.forget(pending.map(({ segment }) => segment));
+    pending = pending.map((item) => ({ ...item, segment: { ...item.segment, seq: nextSeq++ } }));
+    for (const { segment } of pending) journal?.keep(segment);
   }
 
   function flush(): Promise<void> {
@@ -127,8 +137,12 @@ export function createTranscriptSegments(options: Options) {
       nextSeq = Math.max(nextSeq, ...kept.map(({ seq }) => seq + 1));
       return Math.max(0, ...kept.map((segment) => segment.t_end_ms ?? 0));
     },
+    /** The recording has been claimed, and the service has sentences up to this number. */
     continueFrom(seq: number): void {
       nextSeq = Math.max(nextSeq, seq);
+      if (isTakenOver) renumber();
+      isTakenOver = false;
+      hasClaimed = true;
       if (seq > 0) hasSaved = true;
     },
     /** Numbers for sentences; those of sound that is transcribed later are taken in advance. */
@@ -152,8 +166,8 @@ export function createTranscriptSegments(options: Options) {
       await flushing?.catch(() => {});
       try {
         while (pending.length) await flush();
-      } catch {
-        throw new Error("transcript_save_failed");
+      } catch (cause) {
+        throw new Error("transcript_save_failed", { cause });
       }
     },
     dropTranslations(): void {

@@ -1,5 +1,5 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import type { ComponentType } from "react";
+import { type ComponentType, useEffect, useRef } from "react";
 import { useSelected } from "../../../lib/store";
 import { useTitledReview } from "../../../meeting-actions/title/use-titled-review";
 import { useTranslations } from "../../../messages";
@@ -32,11 +32,11 @@ interface AfterStopViewProps {
 
 /** The meeting is being saved, or has been. Its minutes can be ordered meanwhile, beside what was said. */
 export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopViewProps) {
-  const { recorder, meeting, words } = page;
+  const { recorder, meeting, edits, words } = page;
   const phase = useSelected(recorder.state, (state) => state.phase);
   const sessionId = useSelected(recorder.state, (state) => state.sessionId);
   const record = useSelected(recorder.state, (state) => state.review);
-  const { review, title, rename } = useTitledReview(sessionId, record);
+  const { review, title, rename } = useTitledReview(sessionId, record, edits.newTitle);
   const saveFailure = useSelected(recorder.state, (state) => state.saveFailure);
   const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
   const t = useTranslations("common.review");
@@ -45,6 +45,11 @@ export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopVie
     if (next.minutes) onMinutes();
   };
   const isSaving = phase === "saving" || phase === "saving-audio";
+  const pane = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // The stop button has gone with the focus.
+    if (document.activeElement === document.body) pane.current?.focus({ preventScroll: true });
+  }, []);
   return (
     <PostStopMinutesPage
       review={review}
@@ -65,7 +70,7 @@ export function AfterStopView({ page, SavedTranscript, onMinutes }: AfterStopVie
       }}
       onReview={takeReview}
       transcript={(lock) => (
-        <div className="flex h-full min-h-0 flex-col">
+        <div ref={pane} tabIndex={-1} className="flex h-full min-h-0 flex-col outline-none">
           {!review && (
             <h2 className="flex h-12 flex-none items-center border-ink-200 border-b px-[18px] font-semibold max-sm:hidden">
               {t("transcriptTitle")}
@@ -91,11 +96,13 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   const phase = useSelected(recorder.state, (state) => state.phase);
   const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
   const estimate = finishingMs === null ? null : estimateOf(finishingMs);
+  const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
   const failure = useSaveFailureText(recorder);
   const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
   return (
     <div aria-live="polite" className="flex-none *:rounded-none">
       {stopText && <Notice>{stopText}</Notice>}
+      {isIncomplete && phase !== "saving" && <Notice tone="warn">{t("lifecycle.incomplete")}</Notice>}
       {phase === "failed" && failure && (
         <Notice
           tone="warn"

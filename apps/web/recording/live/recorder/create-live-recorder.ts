@@ -107,7 +107,9 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
     /** Gives up what is not saved yet. */
     discardUnsaved() {
       const { controller, finished } = store.getState();
-      (controller ?? finished)?.abort();
+      // Without its words the meeting still has its sound.
+      if (controller) controller.abort({ keepsSound: true });
+      else finished?.abort();
       store.set({ controller: null });
     },
     /** Doesn't wait for the transcript of held sound any longer. */

@@ -1,3 +1,4 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readActiveRecording } from "../../../lib/active-recording";
 import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
@@ -70,8 +71,23 @@ test("what can't be saved is kept until it can", async () => {
   // A code that only this page knows would help nobody.
   expect(state()).toMatchObject({ phase: "failed", saveFailure: { of: "transcript", code: null } });
   expect(state().controller).not.toBeNull();
+  expect(engine.controller.finalizeAudio).toHaveBeenCalledOnce();
   expect(await recorder.retryStop()).toBe(true);
   expect(state()).toMatchObject({ phase: "ended", controller: null, review: { minutes: null } });
+});
+
+test("whoever loses the recording to another screen is told so, and keeps its sound", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.enter("interrupted");
+  engine.handlers.onError("recording_control_refused");
+  await vi.waitFor(() => expect(state().error).toBe("recording_control_conflict"));
+  const refusal = new ApiClientError(409, "conflict", "");
+  engine.controller.stop.mockRejectedValueOnce(new Error("transcript_save_failed", { cause: refusal }));
+  await recorder.stop();
+  expect(state().saveFailure).toEqual({ of: "transcript", code: "recording_control_conflict" });
+  recorder.discardUnsaved();
+  expect(engine.controller.abort).toHaveBeenCalledExactlyOnceWith({ keepsSound: true });
 });
 
 test("sound that could not be sent is sent again, without ending the meeting twice", async () => {

@@ -1,7 +1,7 @@
 import type { RecordingHandlers } from "../../engine/live-recording";
 import { shownLevel } from "./loudest-level";
 import type { RecorderCore } from "./recorder-core";
-import { checkAbandoned, stopRecording } from "./stop-recording";
+import { explainConflict, stopRecording } from "./stop-recording";
 
 /** Louder than this counts as somebody being there. */
 const SOUND_LEVEL = 0.06;
@@ -78,7 +78,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       if (code === "stt_grace_ended") {
         store.set({ error: null });
         void stopRecording(core, "quota_grace");
-      } else if (code === "recording_control_refused") void checkAbandoned(core);
+      } else if (code === "recording_control_refused") void explainConflict(core);
       // The state of the transcript tells this one, and for how many lines.
       else if (code !== "transcript_save_failed") store.set({ error: code });
     },

@@ -7,6 +7,8 @@ import type { StopReason } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
 import type { RecorderCore } from "./recorder-core";
 
+const CONFLICT = "recording_control_conflict";
+
 interface StopOptions {
   /** Nobody will look at the meeting now */
   isLeaving?: boolean;
@@ -87,9 +89,9 @@ async function endedElsewhere(core: RecorderCore, isLeaving: boolean, error: unk
   const recording =
     !controller && sessionId ? await getRecordingState(core.client, sessionId).catch(() => null) : null;
   if (recording?.session_status !== "ready" && recording?.state !== "stopped") {
-    // Only the service's own codes help whoever is asked about them.
-    const code = error instanceof ApiClientError ? error.code : null;
-    store.set({ phase: "failed", saveFailure: { of: "transcript", code } });
+    store.set({ phase: "failed", saveFailure: { of: "transcript", code: transcriptFailureCode(error) } });
+    // Whatever becomes of the words, the sound can be saved.
+    controller?.finalizeAudio?.().catch(() => {});
     return false;
   }
   clearActiveRecording();
@@ -103,6 +105,14 @@ async function endedElsewhere(core: RecorderCore, isLeaving: boolean, error: unk
   store.set({ phase: "ended" });
   if (!isLoaded) core.openReview(sessionId);
   return true;
+}
+
+/** Only the service's own codes help whoever is asked about them. */
+function transcriptFailureCode(error: unknown): string | null {
+  const refusal = error instanceof Error && error.cause ? error.cause : error;
+  if (!(refusal instanceof ApiClientError)) return null;
+  if (refusal.status === 409) return CONFLICT;
+  return refusal === error ? refusal.code : null;
 }
 
 /** Sends what is left of the sound. Answers whether all of it is saved, or none was to be. */
@@ -130,13 +140,17 @@ export async function retryAudio(core: RecorderCore): Promise<void> {
   store.set({ isStopping: false });
 }
 
-/** After an hour without its recorder the service ends a meeting by itself. Answers whether that has happened. */
-export async function checkAbandoned(core: RecorderCore): Promise<boolean> {
+/**
+ * The service takes nothing more from this page: after an hour without its recorder it has ended the meeting by
+ * itself, or another screen goes on with it.
+ */
+export async function explainConflict(core: RecorderCore): Promise<void> {
   const { controller, sessionId } = core.store.getState();
-  if (!controller) return false;
+  if (!controller) return;
   const recording = await getRecordingState(core.client, sessionId).catch(() => null);
-  const isAbandoned = recording?.state === "stopped" && recording.stop_reason === "abandoned";
-  if (!isAbandoned || core.store.getState().controller !== controller) return false;
-  await stopRecording(core, "abandoned");
-  return true;
+  const now = core.store.getState();
+  if (now.controller !== controller || now.phase !== "recording") return;
+  if (recording?.state === "stopped" && recording.stop_reason === "abandoned")
+    await stopRecording(core, "abandoned");
+  else if (now.lifecycle !== "recording") core.store.set({ error: CONFLICT });
 }

@@ -3,7 +3,7 @@ import { apiErrorCode, isSttGraceEndedError } from "../../../lib/service-errors"
 import { takeMicrophoneBack } from "./capture-sources";
 import { isTransportBusy } from "./live-state";
 import { engineErrorCode, type RecorderCore } from "./recorder-core";
-import { checkAbandoned, stopRecording } from "./stop-recording";
+import { explainConflict, stopRecording } from "./stop-recording";
 
 /** Pauses what records and resumes what doesn't. Whether it worked is told by the engine's state. */
 export async function togglePause(core: RecorderCore): Promise<void> {
@@ -34,10 +34,7 @@ export async function togglePause(core: RecorderCore): Promise<void> {
 }
 
 async function explainRefusal(core: RecorderCore, error: unknown): Promise<void> {
-  if (error instanceof ApiClientError && error.status === 409) {
-    if (!(await checkAbandoned(core))) core.store.set({ error: "recording_control_conflict" });
-    return;
-  }
+  if (error instanceof ApiClientError && error.status === 409) return explainConflict(core);
   const code = error instanceof ApiClientError ? apiErrorCode(error) : engineErrorCode(error);
   if (code) core.store.set({ error: code });
 }

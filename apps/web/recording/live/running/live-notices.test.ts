@@ -54,6 +54,16 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
     [{ kind: "reconnecting", isHolding: true }],
   ],
   [
+    "another screen that has taken the recording",
+    { lifecycle: "interrupted", transcript: unsaved, error: "recording_control_conflict" },
+    false,
+    [
+      { kind: "transcript", pending: 4, isRefused: true },
+      { kind: "error", code: "recording_control_conflict" },
+    ],
+  ],
+  ["a recording that is taken up again", { lifecycle: "connecting", error: "mic_ended" }, false, []],
+  [
     "an interruption",
     { lifecycle: "interrupted", error: "mic_ended" },
     false,

@@ -16,7 +16,8 @@ export type LiveNotice =
   | { kind: "hold"; minutes: number; minutesLeft: number }
   | { kind: "grace"; endsAt: string }
   | { kind: "muted" }
-  | { kind: "transcript"; pending: number; canResume: boolean }
+  /** `isRefused`: another screen has the recording, and nothing more is taken from this one */
+  | { kind: "transcript"; pending: number; canResume: boolean; isRefused: boolean }
   | { kind: "audio"; status: AudioPersistenceStatus }
   | { kind: "reconnecting"; isHolding: boolean }
   | { kind: "catching-up" }
@@ -45,7 +46,9 @@ export function liveNotices(
     (lifecycle === "interrupted" && CONNECTION_ERRORS.includes(state.error ?? ""));
   const isUnsaved = transcript.state === "error" && !hasConnectionTrouble;
   const isSaveError = state.error === "transcript_save_failed";
-  const error = lifecycle === "reconnecting" || (isSaveError && isUnsaved) ? null : state.error;
+  // What ended the last connection is over once there is to be a new one.
+  const isConnecting = lifecycle === "connecting" || lifecycle === "reconnecting";
+  const error = isConnecting || (isSaveError && isUnsaved) ? null : state.error;
   const windowMs = (pauseWindowUntil ?? 0) - now;
   const silenceLeft = silenceMinutesLeft(state, limits);
   const holdLeft = holdMinutesLeft(state, limits);
@@ -66,6 +69,7 @@ export function liveNotices(
       kind: "transcript",
       pending: transcript.pending,
       canResume: isSaveError && lifecycle === "interrupted",
+      isRefused: state.error === "recording_control_conflict",
     },
     audio !== null &&
       !hasConnectionTrouble &&

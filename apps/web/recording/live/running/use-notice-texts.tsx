@@ -90,7 +90,9 @@ export function useNoticeTexts(recorder: LiveRecorder): (notice: LiveNotice) => 
       case "transcript":
         return {
           tone: "danger",
-          text: t("lifecycle.saveError", { count: notice.pending }),
+          text: t(notice.isRefused ? "lifecycle.transcriptFailedBody" : "lifecycle.saveError", {
+            count: notice.pending,
+          }),
           actions: (
             <>
               {notice.canResume && resume}
