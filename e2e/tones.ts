@@ -3,6 +3,8 @@ const LINES = 20;
 /** A tenth of a second: enough to tell two lines apart, and how long each was heard. */
 const WINDOW = 1_600;
 const AUDIBLE = 0.1;
+/** In windows: a virtual microphone stutters where all cores are busy, and between two lines lies over a second. */
+const STUTTER = 3;
 
 const strength = (samples: Int16Array, hertz: number): number => {
   let sine = 0;
@@ -18,16 +20,20 @@ const strength = (samples: Int16Array, hertz: number): number => {
 /** The lines that were hummed in a recording, in their order, each with its length in ms. */
 const hummedLines = (sound: ArrayBuffer): { line: number; ms: number }[] => {
   const lines: { line: number; ms: number }[] = [];
-  let last = -1;
+  let silent = 0;
   for (let from = 0; from + WINDOW * 2 <= sound.byteLength; from += WINDOW * 2) {
     const samples = new Int16Array(sound, from, WINDOW);
     const strengths = Array.from({ length: LINES }, (_, line) => strength(samples, 400 + 50 * line));
     const loudest = Math.max(...strengths);
     const line = loudest < AUDIBLE ? -1 : strengths.indexOf(loudest);
-    if (line >= 0 && line !== last) lines.push({ line, ms: 0 });
+    if (line < 0) {
+      silent += 1;
+      continue;
+    }
     const current = lines.at(-1);
-    if (line >= 0 && current) current.ms += 100;
-    last = line;
+    if (current?.line === line && silent <= STUTTER) current.ms += 100;
+    else lines.push({ line, ms: 100 });
+    silent = 0;
   }
   return lines;
 };
