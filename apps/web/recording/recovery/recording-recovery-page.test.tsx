@@ -6,7 +6,9 @@ import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { commonMessagesJa } from "../../messages";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
+import { NotFoundSignal } from "../../navigation/signals";
 import { registerApiClient } from "../../service/registry";
+import { ErrorBoundary } from "../../ui";
 import { renderKit } from "../../ui/testing/render-kit";
 import { RecordingRecoveryPage } from "./recording-recovery-page";
 
@@ -28,22 +30,28 @@ const INTERRUPTED: RecordingRecoveryInfo = {
   recorder_seen_at: null,
 };
 
-let recording: RecordingRecoveryInfo;
+let recording: RecordingRecoveryInfo | null;
 let end: Partial<EndSessionResult> | { error: string; code: number };
 const user = userEvent.setup({ advanceTimers: (ms) => vi.advanceTimersByTime(ms) });
 const button = (name: string) => screen.getByRole<HTMLButtonElement>("button", { name });
 
-async function openPage(changes: Partial<RecordingRecoveryInfo> = {}) {
-  recording = { ...INTERRUPTED, ...changes };
+function showPage() {
   navigateTo("/ja/meetings/new?resume=m1");
   renderKit(
-    <RecordingRecoveryPage
-      sessionId="m1"
-      projects={[]}
-      newContext={{} as NewSessionContext}
-      SavedTranscript={() => null}
-    />,
+    <ErrorBoundary failure={({ message }) => message}>
+      <RecordingRecoveryPage
+        sessionId="m1"
+        projects={[]}
+        newContext={{} as NewSessionContext}
+        SavedTranscript={() => null}
+      />
+    </ErrorBoundary>,
   );
+}
+
+async function openPage(changes: Partial<RecordingRecoveryInfo> = {}) {
+  recording = { ...INTERRUPTED, ...changes };
+  showPage();
   await screen.findByRole("heading", { name: "Weekly" });
 }
 
@@ -52,7 +60,7 @@ beforeEach(() => {
   const client = createApiClient({
     baseUrl: "",
     async fetch(_, { method }) {
-      if (method === "GET") return Response.json(recording);
+      if (method === "GET") return Response.json(recording ?? {}, { status: recording ? 200 : 404 });
       if ("error" in end) return Response.json({ error: { code: end.error } }, { status: end.code });
       return Response.json(end);
     },
@@ -67,10 +75,17 @@ test("only whoever began a recording can go on with it", async () => {
   expect(screen.queryAllByRole("button")).toEqual([]);
 });
 
+test("a recording that the member may not see is like one that doesn't exist", async () => {
+  vi.spyOn(console, "error").mockReturnValue();
+  recording = null;
+  showPage();
+  await screen.findByText(new NotFoundSignal().message);
+});
+
 test("a recording that another page still holds can be had as soon as that is gone", async () => {
   await openPage({ lease_active: true, state: "recording" });
   expect(button(texts.resumeRecording).disabled).toBe(true);
-  recording = { ...recording, lease_active: false };
+  recording = { ...INTERRUPTED, state: "recording" };
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(button(texts.resumeRecording).disabled).toBe(false);
   screen.getByText(texts.recoveryState.interrupted);

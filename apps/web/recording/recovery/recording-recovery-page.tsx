@@ -9,6 +9,7 @@ import { dateInTimeZone, todayInTimeZone } from "../../lib/time-zone";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { useAppRouter } from "../../navigation/route-context";
+import { throwNotFound } from "../../navigation/signals";
 import { AlertDialog, Button, Card, DialogActions, Notice, StatusDot } from "../../ui";
 import type { SavedTranscript } from "../live/after-stop/after-stop-view";
 import { LiveRecordingPage } from "../live/live-recording-page";
@@ -47,7 +48,6 @@ export function RecordingRecoveryPage({
     <InterruptedRecording
       sessionId={sessionId}
       onOver={() => router.replace(`/${locale}/meetings/${sessionId}/review`)}
-      onMissing={router.refresh}
       onResume={setResumed}
     />
   );
@@ -56,15 +56,16 @@ export function RecordingRecoveryPage({
 interface InterruptedRecordingProps {
   sessionId: string;
   onOver: () => void;
-  onMissing: () => void;
   onResume: (recording: RecordingRecoveryInfo) => void;
 }
 
 function InterruptedRecording({ onResume, ...options }: InterruptedRecordingProps) {
   const t = useTranslations("common.live.lifecycle");
   const locale = useLocale();
-  const { recording, isUnreachable, isWorking, failure, finish } = useRecovery(options);
+  const { recording, isMissing, isUnreachable, isWorking, failure, finish } = useRecovery(options);
   const [asked, setAsked] = useState<"resume" | "finish" | null>(null);
+  // Somebody else's, or deleted: the service doesn't say which.
+  if (isMissing) throwNotFound();
   const isOpen = recording?.session_status === "recording";
   const isLocked = !recording || recording.lease_active || isUnreachable || isWorking;
 

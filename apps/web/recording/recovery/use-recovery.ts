@@ -16,13 +16,13 @@ interface RecoveryOptions {
   sessionId: string;
   /** The meeting has its own page again */
   onOver: () => void;
-  onMissing: () => void;
 }
 
 /** Follows an interrupted recording, and can finish it with what was saved. */
-export function useRecovery({ sessionId, onOver, onMissing }: RecoveryOptions) {
+export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
   const [client] = useState(() => getApiClient({ baseUrl: "", timeoutMs: DRAFTING_TIMEOUT_MS }));
   const [recording, setRecording] = useState<RecordingRecoveryInfo | null>(null);
+  const [isMissing, setMissing] = useState(false);
   const [isUnreachable, setUnreachable] = useState(false);
   const [isWorking, setWorking] = useState(false);
   const [failure, setFailure] = useState<RecoveryFailure | null>(null);
@@ -34,7 +34,7 @@ export function useRecovery({ sessionId, onOver, onMissing }: RecoveryOptions) {
     if (isOver && failure === null) onOver();
   });
   const refuse = useEffectEvent((error: unknown) => {
-    if (error instanceof ApiClientError && error.status === 404) onMissing();
+    if (error instanceof ApiClientError && error.status === 404) setMissing(true);
     else setUnreachable(true);
   });
   // Its answer decides what may be done next, so it is waited for before the buttons work again.
@@ -68,7 +68,7 @@ export function useRecovery({ sessionId, onOver, onMissing }: RecoveryOptions) {
     if (!problem) onOver();
   }, [client, sessionId, recording, onOver]);
 
-  return { recording, isUnreachable, isWorking, failure, finish };
+  return { recording, isMissing, isUnreachable, isWorking, failure, finish };
 }
 
 async function tryToFinish(
