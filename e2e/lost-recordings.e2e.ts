@@ -110,6 +110,9 @@ const openRecording = async (env = {}): Promise<Application> => {
   return application;
 };
 
+const meetingOf = (page: Page): Promise<string> =>
+  page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
+
 test("after a crash the page leads back to its recording", async () => {
   const page = await crash(await openRecording());
   await page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true }).waitFor();
@@ -118,7 +121,7 @@ test("after a crash the page leads back to its recording", async () => {
 test("a member whose application was killed goes on with the meeting", async () => {
   const application = await openRecording();
   await voice.say(0, 1);
-  const meeting = await application.page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
+  const meeting = await meetingOf(application.page);
   await expect.poll(() => inWords(application.page, meeting)).toEqual([0, 1]);
 
   const page = await killAll(application);
@@ -199,7 +202,9 @@ test("before the computer sleeps the recording lets go, and later goes on in its
   const system = await startSystemBus();
   try {
     const { page } = await openRecording(system.env);
+    const meeting = await meetingOf(page);
     await voice.say(0);
+    await expect.poll(() => inWords(page, meeting)).toEqual([0]);
     system.announce("sleep");
     await page.locator("[data-live-transport=interrupted]").waitFor();
     await expect.poll(voice.isMicrophoneOpen).toBe(false);
@@ -213,7 +218,6 @@ test("before the computer sleeps the recording lets go, and later goes on in its
     await voice.say(1);
     await bar.getByRole("button", { name: live.stop, exact: true }).click();
     await page.waitForURL(/\/review$/);
-    const meeting = page.url().split("/").at(-2) as string;
     expect(await inWords(page, meeting)).toEqual([0, 1]);
     await expect.poll(() => inSound(meeting), { timeout: 20_000 }).toEqual([0, 1]);
   } finally {
