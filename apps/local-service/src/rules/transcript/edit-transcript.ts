@@ -1,22 +1,10 @@
+import type { TranscriptEditRequest } from "@rurove/api-client/resources/transcript";
 import { conflict, found, invalid } from "../../server/refusal";
 import { newId } from "../../store/ids";
 import { copyOf } from "../../store/observed-row";
 import type { Segment, Speaker, Transcript, TranscriptContent } from "../../store/records/meetings";
 import { speakerLabels, speakerOrder } from "./speakers";
 import { transcriptCopy } from "./transcript-copy";
-
-export type Edit =
-  | { kind: "edit"; segment_id: string; expected_text: string; text: string }
-  | { kind: "revert"; segment_id: string; expected_text: string }
-  | { kind: "cut" | "uncut"; segment_ids: string[] }
-  | {
-      kind: "replace";
-      query: string;
-      replacement: string;
-      targets: { segment_id: string; expected_text: string }[];
-    }
-  | { kind: "speaker"; from: string; segment_ids: string[] | null; to: { key: string } | { name: string } }
-  | { kind: "speaker_reset"; key: string };
 
 export interface EditResult {
   /** An empty list makes the editor read everything again and forget how to undo. */
@@ -103,7 +91,7 @@ const nextNumber = (transcript: Transcript): number => {
 
 const rename = (
   transcript: Transcript,
-  { from, segment_ids, to }: Extract<Edit, { kind: "speaker" }>,
+  { from, segment_ids, to }: Extract<TranscriptEditRequest, { kind: "speaker" }>,
 ): void => {
   keepFileLabels(transcript);
   if (segment_ids === null) {
@@ -143,7 +131,7 @@ const reset = (transcript: Transcript, key: string): void => {
 };
 
 /** Carries out one change of the editor, or refuses it whole. */
-export function editTranscript(transcript: Transcript, edit: Edit): EditResult {
+export function editTranscript(transcript: Transcript, edit: TranscriptEditRequest): EditResult {
   const segmentOf = (id: string): Segment => found(transcript.segments.find((segment) => segment.id === id));
   const expected = ({
     segment_id,
