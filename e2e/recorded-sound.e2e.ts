@@ -63,7 +63,6 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[], se
         samples: 0,
         loudest: 0,
         gaps: [] as number[],
-        levels: [] as number[],
         /** At which tenths of a second. */
         disturbed: [] as number[],
       };
@@ -87,8 +86,6 @@ const record = (page: Page, mode: "mic-only" | "pc-and-mic", tones: number[], se
           (pcm, { sampleStart, sampleEnd }) => {
             if (sampleStart !== heard.samples) heard.gaps.push(sampleStart);
             new Int16Array(pcm.buffer, pcm.byteOffset, sampleEnd - sampleStart).forEach(listen);
-            // Asked twice in a row, a meter has nothing new to tell.
-            heard.levels = session.sources.map(({ level }, at) => Math.max(level(), heard.levels[at] ?? 0));
             if (heard.samples < length) return;
             stop();
             resolve();
@@ -128,7 +125,6 @@ test.each([
       gaps: [],
       disturbed: [],
       loudest: expect.closeTo(16_384, -2),
-      levels: [expect.closeTo(0.5, 1)],
     });
 
     // The computer's own sound is only given to whoever has just pressed something.
@@ -137,7 +133,6 @@ test.each([
     expect(both).toMatchObject({
       gaps: [],
       disturbed: [],
-      levels: [expect.closeTo(0.5, 1), expect.closeTo(0.5, 1)],
     });
     expect(both.loudest).toBeGreaterThan(30_000);
 

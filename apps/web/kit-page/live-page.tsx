@@ -67,7 +67,7 @@ export function LivePagePart() {
         start={
           <>
             <LanguageTools {...languages} />
-            <SourcePicker t={t} levels={[0.2, 0.6]} live={isRecording} {...sources.picker} />
+            <SourcePicker t={t} level={0.6} live={isRecording} {...sources.picker} />
           </>
         }
         center={
@@ -140,16 +140,9 @@ export function LivePagePart() {
             <WarningIcon size={18} />
           </StatusIcon>
         ))}
-        <SourcePicker t={t} levels={[]} live={false} {...sources.picker} busy />
-        <SourcePicker t={t} levels={[]} live={false} {...sources.picker} disabled />
-        <SourcePicker
-          t={t}
-          levels={[]}
-          live={false}
-          {...sources.picker}
-          mode="mic-only"
-          systemAudio={false}
-        />
+        <SourcePicker t={t} level={0} live={false} {...sources.picker} busy />
+        <SourcePicker t={t} level={0} live={false} {...sources.picker} disabled />
+        <SourcePicker t={t} level={0} live={false} {...sources.picker} mode="mic-only" systemAudio={false} />
         <Button type="button" onClick={() => push(t("sourceSwitched"))}>
           Toast
         </Button>

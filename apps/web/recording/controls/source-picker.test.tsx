@@ -6,7 +6,7 @@ import { SourcePicker } from "./source-picker";
 
 const t = createTranslator("ja", "common.live");
 const trigger = () => screen.getByRole("button", { name: new RegExp(`^${t("sourcePicker")}`) });
-const props = { t, mode: "mic-only", levels: [], live: true, systemAudio: true, onChange: vi.fn() } as const;
+const props = { t, mode: "mic-only", level: 0, live: true, systemAudio: true, onChange: vi.fn() } as const;
 
 test("where the computer's sound can't be recorded, only the microphone is offered", async () => {
   const onChange = vi.fn();

@@ -15,8 +15,8 @@ import { SourceStatus } from "./source-status";
 interface SourcePickerProps {
   t: Translator<"common.live">;
   mode: CaptureMode;
-  /** One from 0 to 1 for each source that is open */
-  levels: readonly number[];
+  /** From 0 to 1 */
+  level: number;
   /** While recording it shows how loud it is */
   live: boolean;
   /** The sources are being switched: the button keeps the focus, but does nothing */
@@ -34,7 +34,7 @@ interface SourcePickerProps {
 export function SourcePicker({
   t,
   mode,
-  levels,
+  level,
   live,
   busy = false,
   disabled = false,
@@ -66,7 +66,7 @@ export function SourcePicker({
           }}
         >
           {busy ? <SpinnerIcon size={18} className="animate-spin" /> : <CaptureModeIcon mode={mode} />}
-          {live && <SourceLevelMeter level={Math.max(0, ...levels)} />}
+          {live && <SourceLevelMeter level={level} />}
           <ChevronDownIcon size={14} />
         </ToolButton>
       </KeyboardTooltip>

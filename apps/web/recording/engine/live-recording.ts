@@ -63,8 +63,8 @@ export interface SttGrace {
 export interface RecordingHandlers {
   onInterim(text: string, speaker: string): void;
   onFinal(final: LiveFinal, draftId?: string): void;
-  /** One from 0 to 1 for each source. */
-  onLevels(levels: number[]): void;
+  /** How loud it is, from 0 to 1. */
+  onLevel(level: number): void;
   onStatus(status: RecognitionStatus): void;
   /** A code with a text in the catalog. */
   onError(code: string): void;

@@ -69,7 +69,7 @@ export async function startLiveRecording(
     setInterval(() => healthCheck(false), HEALTH_MS),
     // Together: all day long, being woken up costs more than what there is to do.
     setInterval(() => {
-      reportLevels(engine);
+      reportLevel(engine);
       pumpBackfill(engine);
     }, BACKFILL_PUMP_MS),
   ];
@@ -161,9 +161,9 @@ function createHeartbeat(engine: Engine) {
   };
 }
 
-function reportLevels({ lifecycle, queue, capture, handlers }: Engine): void {
-  if (capture && (lifecycle === "recording" || (lifecycle === "reconnecting" && queue.holding)))
-    handlers.onLevels(capture.sources.map((source) => source.level()));
+function reportLevel({ lifecycle, queue, tap, meter, handlers }: Engine): void {
+  if (tap && (lifecycle === "recording" || (lifecycle === "reconnecting" && queue.holding)))
+    handlers.onLevel(meter.level());
 }
 
 function createController(

@@ -4,7 +4,7 @@ import { SourcePicker } from "../controls/source-picker";
 import { LanguageTools } from "../translation/language-tools";
 import type { LivePage } from "./live-page";
 import { isHeld } from "./recorder/live-state";
-import { loudestLevel } from "./recorder/loudest-level";
+import { barLevel } from "./recorder/shown-level";
 
 /** What is heard, spoken and translated, at the start of the bar. */
 export function AudioTools({ recorder, languages }: LivePage) {
@@ -22,7 +22,7 @@ export function AudioTools({ recorder, languages }: LivePage) {
 function LiveSourcePicker({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
   const { state, preparation } = recorder;
   const mode = useSelected(state, (now) => now.mode);
-  const level = useSelected(state, loudestLevel);
+  const level = useSelected(state, barLevel);
   const isLive = useSelected(state, ({ phase }) => phase === "recording");
   const isLocked = useSelected(
     state,
@@ -35,7 +35,7 @@ function LiveSourcePicker({ recorder, languages }: Pick<LivePage, "recorder" | "
     <SourcePicker
       t={languages.t}
       mode={mode}
-      levels={[level]}
+      level={level}
       live={isLive}
       busy={isSwitching}
       disabled={isLocked || isPreparing}

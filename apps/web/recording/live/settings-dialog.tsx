@@ -3,7 +3,7 @@ import { useTranslations } from "../../messages";
 import { audienceKeyOf } from "../start-form/folder-choice";
 import { LiveAdvancedSettingsDialog } from "../start-form/live-advanced-settings-dialog";
 import type { LivePage } from "./live-page";
-import { loudestLevel } from "./recorder/loudest-level";
+import { barLevel } from "./recorder/shown-level";
 import { NoticeBanners } from "./running/notice-banners";
 import { StartErrorNotice } from "./setup/start-notices";
 import { useAudioInputs } from "./use-audio-inputs";
@@ -23,7 +23,7 @@ export function SettingsDialog({ page, onClose }: SettingsDialogProps) {
   const isMicWanted = useSelected(state, (now) => now.isMicWanted);
   const micDeviceId = useSelected(state, (now) => now.micDeviceId);
   const micProcessing = useSelected(state, (now) => now.micProcessing);
-  const level = useSelected(state, loudestLevel);
+  const level = useSelected(state, barLevel);
   const { folder } = meeting;
   return (
     <LiveAdvancedSettingsDialog

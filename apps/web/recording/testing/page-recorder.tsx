@@ -62,7 +62,7 @@ export async function start(folder: string, meeting?: string): Promise<string> {
       heard.push({ text: final.text, startMs: final.tStartMs });
       transcript.onFinal(final, draftId);
     },
-    onLevels() {},
+    onLevel() {},
     onStatus() {},
     onError: (code) => told.push(code),
     onLifecycle: (state) => told.push(state),

@@ -39,12 +39,6 @@ export interface ConnectionStatus {
   mic: boolean;
 }
 
-export interface CaptureSource {
-  kind: CaptureSourceKind;
-  /** How loud it has been since somebody asked last, from 0 to 1. */
-  level(): number;
-}
-
 export interface CaptureSession {
   isActive(): boolean;
   setInterruptionHandler(handler: (code: InterruptionCode) => void): void;
@@ -52,8 +46,6 @@ export interface CaptureSession {
   readonly mode: CaptureMode;
   /** One audio track with the mix of all sources in use, and the display's picture while its sound is used. */
   readonly stream: MediaStream;
-  /** The sources in use, display first; always the same list. */
-  readonly sources: readonly CaptureSource[];
   readonly connectionStatus: ConnectionStatus;
   /** Tells the status at once and after every change. */
   subscribeConnectionStatus(listener: (status: ConnectionStatus) => void): () => void;

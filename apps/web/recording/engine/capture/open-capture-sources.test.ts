@@ -104,12 +104,6 @@ test("the computer's sound is asked for first, while the press that allows it is
   const { session } = await start("pc-and-mic", { onSourceGranted: (kind) => asked.push(kind) });
   expect(asked).toEqual(["display", "mic"]);
   expect([heard(session), session.hasVideo]).toEqual([["computer", "voice"], true]);
-  for (const { level } of session.sources) level();
-  await vi.advanceTimersByTimeAsync(100);
-  expect(session.sources.map(({ kind, level }) => [kind, level()])).toEqual([
-    ["display", 0.5],
-    ["mic", 0.5],
-  ]);
   session.stop();
   expect(running()).toEqual([]);
 });

@@ -9,13 +9,7 @@ import {
   usesSource,
   usesSystemAudio,
 } from "./capture-mode";
-import type {
-  CaptureOptions,
-  CaptureSession,
-  CaptureSource,
-  ConnectionStatus,
-  DisplaySurface,
-} from "./capture-session";
+import type { CaptureOptions, CaptureSession, ConnectionStatus, DisplaySurface } from "./capture-session";
 import { createOpenSource, type OpenSource } from "./open-source";
 import { watchTracks } from "./watch-tracks";
 
@@ -54,7 +48,6 @@ function createSession(
   let isMicResting = false;
   let lastOperation: Promise<unknown> = Promise.resolve();
   const open: Partial<Record<CaptureSourceKind, OpenSource>> = {};
-  const sources: CaptureSource[] = [];
   const missingMics = new Set<string>();
   const listeners = new Set<(status: ConnectionStatus) => void>();
   const output = new MediaStream();
@@ -93,15 +86,12 @@ function createSession(
 
   /** Lets the sources in use be heard, and only them. */
   function arrange(): void {
-    sources.length = 0;
     const tracks: MediaStreamTrack[] = [];
     for (const kind of KINDS) {
       const source = open[kind];
       const isUsed = usesSource(mode, kind) && !stopped;
       source?.use(isUsed);
-      if (!source || !isUsed) continue;
-      sources.push({ kind, level: () => (open[kind] === source ? source.level() : 0) });
-      tracks.push(...source.stream.getTracks());
+      if (source && isUsed) tracks.push(...source.stream.getTracks());
     }
     for (const track of tracks) output.addTrack(track);
     for (const track of output.getTracks()) if (!tracks.includes(track)) output.removeTrack(track);
@@ -225,7 +215,6 @@ function createSession(
       return mode;
     },
     stream: output,
-    sources,
     get connectionStatus() {
       return status();
     },

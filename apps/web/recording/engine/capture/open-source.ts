@@ -1,13 +1,10 @@
 import type { CaptureSourceKind } from "./capture-mode";
-import { createLevelMeter } from "./create-level-meter";
 
 /** A source whose tracks are open. */
 export interface OpenSource {
   readonly kind: CaptureSourceKind;
   readonly stream: MediaStream;
   isLive(): boolean;
-  /** How loud it has been since somebody asked last, from 0 to 1. */
-  level(): number;
   /** A source that isn't wanted stays open and silent. */
   use(wanted: boolean): void;
   release(): void;
@@ -18,18 +15,15 @@ export function createOpenSource(
   stream: MediaStream,
   endWatch: () => void,
 ): OpenSource {
-  const meter = createLevelMeter(stream.getAudioTracks()[0] as MediaStreamTrack);
   return {
     kind,
     stream,
     isLive: () => stream.getTracks().every(({ readyState }) => readyState !== "ended"),
-    level: meter.level,
     use(wanted) {
       for (const track of stream.getAudioTracks()) track.enabled = wanted;
     },
     release() {
       endWatch();
-      meter.dispose();
       for (const track of stream.getTracks()) track.stop();
     },
   };

@@ -53,6 +53,7 @@ function startTap(engine: Engine): void {
     const silentMs = engine.clock.now() - engine.lastFrameAt;
     engine.lastFrameAt += silentMs;
     if (!isWanted(engine, silentMs)) return;
+    engine.meter.hear(pcm);
     keep(pcm, range);
     if (queue.holding && engine.lifecycle === "reconnecting") return;
     pumpQueuedFrames(engine);
@@ -104,7 +105,7 @@ export function detachPcmTap(engine: Engine): void {
   engine.uploader?.boundary();
   engine.tap.stop();
   engine.tap = null;
-  engine.handlers.onLevels([]);
+  engine.handlers.onLevel(0);
   engine.wantsBackfill = false;
   engine.quietReached();
   engine.reportHeld(engine.backfills.length ? "catching-up" : null);

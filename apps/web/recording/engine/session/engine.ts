@@ -14,6 +14,7 @@ import type {
   LiveRecordingOptions,
   RecordingHandlers,
 } from "../live-recording";
+import { createLevelMeter } from "../pcm/create-level-meter";
 import { PcmFrameQueue } from "../pcm/pcm-frame-queue";
 import { QuietDetector } from "../pcm/quiet-detector";
 import type { PcmCapture } from "../pcm/start-pcm-capture";
@@ -56,6 +57,7 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
     session: createSessionClock(clock),
     queue: new PcmFrameQueue(),
     quiet: new QuietDetector(),
+    meter: createLevelMeter(),
     renewals: createRenewalScheduler(),
     /** Aborted when nothing more is to be begun. */
     ending,

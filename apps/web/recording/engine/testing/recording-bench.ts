@@ -53,7 +53,6 @@ export const capture = (): CaptureSession => {
     setMutedHandler() {},
     mode: "mic-only",
     stream: {} as MediaStream,
-    sources: [{ kind: "mic", level: () => 0.5 }],
     connectionStatus: { display: false, mic: true },
     subscribeConnectionStatus: () => () => {},
     hasVideo: false,
@@ -137,7 +136,7 @@ export function openRecordingBench(sentences: number) {
       const handlers: RecordingHandlers = {
         onInterim() {},
         onFinal: (final) => finals.push(final),
-        onLevels() {},
+        onLevel() {},
         onStatus() {},
         onError: (code) => events.push(code),
         onLifecycle: (state) => events.push(state),

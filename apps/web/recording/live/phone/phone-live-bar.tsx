@@ -7,7 +7,7 @@ import { SourceLevelMeter } from "../../../ui";
 import { isResumable, transportTexts } from "../../controls/recording-transport";
 import type { LivePage } from "../live-page";
 import { isTransportBusy } from "../recorder/live-state";
-import { loudestLevel } from "../recorder/loudest-level";
+import { barLevel } from "../recorder/shown-level";
 
 export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks" | "share";
 
@@ -116,7 +116,7 @@ const BarButton = ({
 );
 
 function Meter({ recorder }: Pick<LivePage, "recorder">) {
-  const level = useSelected(recorder.state, loudestLevel);
+  const level = useSelected(recorder.state, barLevel);
   return (
     <span className="grid h-8 w-12 place-items-center rounded-full bg-ink-100">
       <SourceLevelMeter level={level} />

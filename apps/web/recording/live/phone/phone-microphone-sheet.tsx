@@ -5,7 +5,6 @@ import { useSelected } from "../../../lib/store";
 import { BottomSheet, Button } from "../../../ui";
 import type { LivePage } from "../live-page";
 import { isHeld } from "../recorder/live-state";
-import { exactLevel } from "../recorder/loudest-level";
 import { useAudioInputs } from "../use-audio-inputs";
 import { PhoneChoice, PhoneRow, PhoneRows } from "./phone-rows";
 
@@ -28,7 +27,7 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
   const isPaused = useSelected(state, isHeld);
   const isBusy = useSelected(state, (now) => now.isSwitchingSource || now.isReconfiguring || now.isToggling);
   const chosen = useSelected(state, ({ micDeviceId }) => micDeviceId);
-  const level = useSelected(state, exactLevel);
+  const level = useSelected(state, (current) => current.level);
   const isReceiving = useRecentSound(isConnected ? level : 0);
   const inputs = useAudioInputs(isConnected);
   const [isChoosing, setChoosing] = useState(false);

@@ -177,7 +177,7 @@ test("silence ends a recording, a pause or a low voice doesn't", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);
   await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
-  engine.handlers.onLevels([0.01, 0.07]);
+  engine.handlers.onLevel(0.07);
   await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
   await recorder.togglePause();
   await vi.advanceTimersByTimeAsync(20 * MINUTE_MS);

@@ -64,8 +64,8 @@ export interface LiveState {
   /** Since it stopped recording, for whatever reason */
   heldMs: number;
   isAskingPresence: boolean;
-  /** One from 0 to 1 for each source */
-  levels: readonly number[];
+  /** How loud it is, from 0 to 1 */
+  level: number;
 
   mode: CaptureMode;
   /** The microphone was asked for and could not be had; `mode` does without it */
@@ -81,7 +81,6 @@ export interface LiveState {
 }
 
 const NO_SOURCES: ConnectionStatus = { display: false, mic: false };
-const NO_LEVELS: readonly number[] = [];
 
 type Preferences = Pick<LiveState, "mode" | "micDeviceId" | "micProcessing">;
 
@@ -119,7 +118,7 @@ export const initialLiveState = (
   silentMs: 0,
   heldMs: 0,
   isAskingPresence: false,
-  levels: NO_LEVELS,
+  level: 0,
   isMicWanted: false,
   micFallback: null,
   connectionStatus: NO_SOURCES,

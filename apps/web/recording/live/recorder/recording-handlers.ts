@@ -1,11 +1,10 @@
 import type { RecordingHandlers } from "../../engine/live-recording";
-import { shownLevel } from "./loudest-level";
 import type { RecorderCore } from "./recorder-core";
+import { shownLevel } from "./shown-level";
 import { explainConflict, stopRecording } from "./stop-recording";
 
 /** Louder than this counts as somebody being there. */
 const SOUND_LEVEL = 0.06;
-const NO_LEVELS: readonly number[] = [];
 
 /** What the engine reports, as the page's state; the words go to the transcript. */
 export function recordingHandlers(core: RecorderCore): RecordingHandlers {
@@ -32,12 +31,12 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       if (!final.backfilled) core.watch.hear();
       transcript.onFinal(final, draftId);
     },
-    onLevels(levels) {
-      if (Math.max(0, ...levels) > SOUND_LEVEL) core.watch.hear();
-      core.watch.hearLevels(levels);
-      const shown = levels.map(shownLevel);
+    onLevel(exact) {
+      if (exact > SOUND_LEVEL) core.watch.hear();
+      core.watch.hearLevel(exact);
+      const level = shownLevel(exact);
       // Ten times a second the whole page would look whether that means anything to it.
-      if (shown.join() !== store.getState().levels.join()) store.set({ levels: shown });
+      if (level !== store.getState().level) store.set({ level });
     },
     onStatus() {
       // A connection may break without the recording being interrupted: onLifecycle tells.
@@ -48,7 +47,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       store.set({
         lifecycle,
         heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,
-        levels: lifecycle === "recording" ? store.getState().levels : NO_LEVELS,
+        level: lifecycle === "recording" ? store.getState().level : 0,
         error: lifecycle === "recording" && error !== "transcript_save_failed" ? null : error,
       });
     },

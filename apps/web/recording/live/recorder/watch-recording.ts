@@ -43,14 +43,14 @@ export function watchRecording(core: RecorderCore) {
     hear() {
       wasHeard = true;
     },
-    hearLevels(levels: readonly number[]) {
+    hearLevel(level: number) {
       const { phase, lifecycle } = store.getState();
       if (phase !== "recording" || lifecycle !== "recording") {
         lastLevelAt = null;
         return;
       }
       const now = performance.now();
-      const signal = lastLevelAt === null ? null : presence.tick(Math.max(0, ...levels), now - lastLevelAt);
+      const signal = lastLevelAt === null ? null : presence.tick(level, now - lastLevelAt);
       lastLevelAt = now;
       if (signal === null) return;
       store.set({ isAskingPresence: signal !== "clear" });

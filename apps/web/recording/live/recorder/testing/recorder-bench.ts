@@ -50,7 +50,6 @@ const openSources = async (): Promise<CaptureSession> => {
     setMutedHandler() {},
     mode: "pc-and-mic",
     stream: {} as MediaStream,
-    sources: [],
     connectionStatus: status,
     subscribeConnectionStatus(listener) {
       listener(status);

@@ -7,7 +7,5 @@ const BARS = 5;
 export const shownLevel = (level: number): number =>
   Math.round(Math.min(1, Math.max(0, level)) * STEPS) / STEPS;
 
-export const exactLevel = ({ levels }: LiveState): number => Math.max(0, ...levels);
-
 /** For the bars of the small meter */
-export const loudestLevel = (state: LiveState): number => Math.round(exactLevel(state) * BARS) / BARS;
+export const barLevel = ({ level }: LiveState): number => Math.round(level * BARS) / BARS;
