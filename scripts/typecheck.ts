@@ -1,4 +1,5 @@
 import { execFile } from "node:child_process";
+import { join } from "node:path";
 
 /** Every project has its own globals (page, Node, neither), so each is checked by itself. */
 const PROJECTS = [
@@ -14,6 +15,8 @@ const PROJECTS = [
   "scripts",
 ];
 
+const TSC = "node_modules/typescript/bin/tsc";
+
 const said = new Set<string>();
 
 /** The projects share files, so the same fault turns up in several of them. */
@@ -27,7 +30,10 @@ const sayOnce = (output: string) => {
 const check = (project: string) =>
   new Promise<boolean>((resolve) => {
     const options = { maxBuffer: Number.POSITIVE_INFINITY };
-    execFile("npx", ["--no-install", "tsc", "--noEmit", "-p", project], options, (error, found, trouble) => {
+    // What it learns is kept, and the next check looks at changes only.
+    const memory = join(".run/types", `${project.replace("/", "-")}.json`);
+    const args = [TSC, "--noEmit", "-p", project, "--incremental", "--tsBuildInfoFile", memory];
+    execFile(process.execPath, args, options, (error, found, trouble) => {
       sayOnce(found);
       sayOnce(trouble);
       resolve(!error);
