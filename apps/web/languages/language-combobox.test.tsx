@@ -37,6 +37,15 @@ test("the arrow keys skip the excluded language", async () => {
   expect(field().value).toBe("ベトナム語 / Tiếng Việt");
 });
 
+test("Enter takes the first language that was found, but none while nothing is typed", async () => {
+  const { user } = renderKit(<Picker value="vi" />);
+  await user.click(field());
+  await user.keyboard("{Enter}");
+  expect(listed()).not.toEqual([]);
+  await user.keyboard("eng{Enter}");
+  expect(field().value).toBe("英語 / English");
+});
+
 test("what is typed after a choice searches again", async () => {
   const { user } = renderKit(<Picker />);
   await user.type(field(), "tagalog{ArrowDown}{Enter}");

@@ -55,6 +55,7 @@ export function LanguageCombobox({
   errorId,
 }: LanguageComboboxProps) {
   const copy = languagePickerCopy[locale];
+  const listFloats = !inSheet && (!compact || overlay);
   const id = useId();
   const [isOpen, setOpen] = useState(false);
   const [query, setQuery] = useState("");
@@ -113,11 +114,15 @@ export function LanguageCombobox({
       if (isTyping(event)) open();
     } else if (event.key === "Enter") {
       event.preventDefault();
-      if (active !== null) choose(active);
+      // Whoever has typed a name means what stands first.
+      const meant = active ?? (wanted ? choices[0] : null);
+      if (meant !== null && meant !== undefined) choose(meant);
     } else if (event.key === "Escape") {
+      close();
+      // A panel that holds the list itself was opened for it, and goes with it.
+      if (!listFloats) return;
       event.preventDefault();
       event.stopPropagation();
-      close();
     } else if (event.key === "Tab") {
       close();
     }
@@ -155,7 +160,7 @@ export function LanguageCombobox({
         onChoose: (chosen) => choose(chosen === AUTOMATIC ? "" : chosen),
         className: clsx(short ? "max-h-52" : "max-h-60", inSheet && "**:[[role=option]]:min-h-row"),
       }}
-      listFloats={!inSheet && (!compact || overlay)}
+      listFloats={listFloats}
       listAbove={above}
       aria-invalid={errorId ? true : undefined}
       aria-describedby={errorId}

@@ -1,16 +1,14 @@
-import { type ReactNode, useEffect, useRef } from "react";
+import type { ReactNode } from "react";
+import { useLostFocus } from "../ui";
 
 interface Props {
   children: ReactNode;
   lead?: ReactNode;
 }
 
-/** Begins a screen, also for the keyboard: what was pressed on the one before has gone with it. */
+/** Begins a screen, also for the keyboard. */
 export function ScreenTitle({ children, lead }: Props) {
-  const heading = useRef<HTMLHeadingElement>(null);
-  useEffect(() => {
-    if (document.activeElement === document.body) heading.current?.focus();
-  }, []);
+  const heading = useLostFocus();
   return (
     <>
       <h1 ref={heading} tabIndex={-1} className="phrase font-semibold text-lg">

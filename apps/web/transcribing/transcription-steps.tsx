@@ -1,7 +1,7 @@
-import { type ReactNode, useEffect, useRef } from "react";
+import type { ReactNode } from "react";
 import { CheckIcon, SpinnerIcon } from "../icons";
 import { useTranslations } from "../messages";
-import { Panel } from "../ui";
+import { Panel, useLostFocus } from "../ui";
 
 interface TranscriptionStep {
   title: string;
@@ -30,11 +30,7 @@ export function TranscriptionSteps({
 }: TranscriptionStepsProps) {
   const Heading = isBelowTitle ? "h2" : "h1";
   const t = useTranslations("common.live.completion");
-  const heading = useRef<HTMLHeadingElement>(null);
-  useEffect(() => {
-    // The button that began it is gone, and the focus with it.
-    if (document.activeElement === document.body) heading.current?.focus();
-  }, []);
+  const heading = useLostFocus();
   return (
     <div className="mx-auto w-full max-w-[35rem] pt-4 pb-6 max-sm:px-4 max-sm:pt-0">
       <header>

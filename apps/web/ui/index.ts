@@ -69,6 +69,7 @@ export { usePopoverPosition } from "./floating/use-popover-position";
 export { useTooltip } from "./floating/use-tooltip";
 export { BodyLayer } from "./layers/body-layer";
 export { useFloatingLayer } from "./layers/use-floating-layer";
+export { useLostFocus } from "./layers/use-lost-focus";
 export { ErrorBoundary } from "./notices/error-boundary";
 export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";
 export { InlineNotice } from "./notices/inline-notice";

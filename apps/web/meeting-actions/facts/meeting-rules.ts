@@ -14,6 +14,11 @@ const hasMinutes = ({ minutes_status }: Row<"minutes_status">): boolean =>
 export const isFailedMeeting = (row: Row<"session_status" | "minutes_status">): boolean =>
   row.session_status === "failed" && !hasMinutes(row);
 
+/** A bot's meeting that never began: there was nothing to write minutes from. */
+export const isKeptOutBot = (
+  row: Row<"source" | "started_at" | "session_status" | "minutes_status">,
+): boolean => row.source === "meeting_bot" && row.started_at === null && isFailedMeeting(row);
+
 /** Whether the meeting can be watched now. */
 export const isBotLive = (row: Row<"bot_live">, liveBots: boolean): boolean => liveBots && row.bot_live;
 

@@ -1,7 +1,7 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useTranslations } from "../../messages";
 import { Badge, type BadgeTone } from "../../ui";
-import { isFailedMeeting } from "./meeting-rules";
+import { isFailedMeeting, isKeptOutBot } from "./meeting-rules";
 
 interface MeetingStatusChipProps {
   row: MeetingListRow;
@@ -12,14 +12,15 @@ interface MeetingStatusChipProps {
 /** The one thing to know about a meeting. */
 export function MeetingStatusChip({ row, live = false }: MeetingStatusChipProps) {
   const t = useTranslations("common.sessions");
-  const bot = useTranslations("common.meetingBot.live");
+  const bot = useTranslations("common.meetingBot");
   if (live) {
     return (
       <Badge tone="danger" live>
-        {bot("listChip")}
+        {bot("live.listChip")}
       </Badge>
     );
   }
+  if (isKeptOutBot(row)) return <Badge tone="danger">{bot("states.notAdmitted")}</Badge>;
   const [tone, key] = statusOf(row);
   return <Badge tone={tone}>{t.has(key) ? t(key) : t("sessionStatus.unknown")}</Badge>;
 }

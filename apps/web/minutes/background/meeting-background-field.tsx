@@ -63,6 +63,8 @@ export function MeetingBackgroundField({
       >
         <TextArea
           rows={5}
+          // Narrow lines make more of them: the example is read whole.
+          className="max-sm:min-h-48"
           placeholder={t("placeholder")}
           maxLength={CONTEXT_MAX_CHARS}
           aria-label={label}

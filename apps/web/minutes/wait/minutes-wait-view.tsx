@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { CheckIcon, SpinnerIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { Button, Notice } from "../../ui";
+import { Button, Notice, useLostFocus } from "../../ui";
 import { NotificationOffer } from "./notification-offer";
 import { TurningPicture } from "./turning-picture";
 
@@ -35,7 +35,9 @@ export function MinutesWaitView(props: MinutesWaitViewProps) {
       <div className="mx-auto max-w-[30rem]">
         {failure ? (
           <>
-            <h2 className="mb-4 font-semibold text-lg">{t("failedTitle")}</h2>
+            <header className="mb-4">
+              <Title>{t("failedTitle")}</Title>
+            </header>
             <Notice tone="danger" announce="alert">
               {failure}
             </Notice>
@@ -56,6 +58,15 @@ export function MinutesWaitView(props: MinutesWaitViewProps) {
   );
 }
 
+function Title({ children }: { children: ReactNode }) {
+  const heading = useLostFocus();
+  return (
+    <h2 ref={heading} tabIndex={-1} className="font-semibold text-lg outline-none">
+      {children}
+    </h2>
+  );
+}
+
 interface ProgressProps {
   startedAt: number;
   items: number | null;
@@ -69,7 +80,7 @@ function Progress({ startedAt, items, extraAction }: ProgressProps) {
   const steps = isReady ? STEPS : STEPS.filter(({ atMs }) => elapsed >= atMs);
   return (
     <>
-      <h2 className="font-semibold text-lg">{t(isReady ? "readyTitle" : "title")}</h2>
+      <Title>{t(isReady ? "readyTitle" : "title")}</Title>
       <TurningPicture written={isReady ? STEPS.length : steps.length - 1} />
       <ol aria-live="polite" className="mt-3 min-h-[135px] divide-y divide-ink-200 font-medium">
         {steps.map(({ text }, index) => {

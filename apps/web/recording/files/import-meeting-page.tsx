@@ -28,7 +28,6 @@ const KINDS = {
     hint: "audioHint",
     lede: "audioLede",
     progress: "audioUploading",
-    keepOpen: "uploadKeepOpen",
   },
   "import-transcript": {
     accept: ".vtt,.srt,.txt,.docx,.md,.markdown",
@@ -37,7 +36,6 @@ const KINDS = {
     hint: "transcriptHint",
     lede: "transcriptLede",
     progress: "transcriptProgress",
-    keepOpen: "keepOpen",
   },
 } as const;
 /** Those that files have been tried with; anything else is recognised by the service. */
@@ -135,7 +133,7 @@ function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { 
           { title: live("transcriptTitle"), state: "waiting" },
         ]}
       >
-        <Notice tone="info">{t(kind.keepOpen)}</Notice>
+        <Notice tone="info">{t("uploadKeepOpen")}</Notice>
       </TranscriptionSteps>
     );
   }

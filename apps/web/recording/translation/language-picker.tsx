@@ -14,6 +14,7 @@ interface LanguagePickerProps {
   /** Offers null */
   automatic?: boolean;
   excluded?: string;
+  /** A change is being applied: presses have to wait, but the button keeps the focus */
   busy?: boolean;
   disabled?: boolean;
   /** What the button chooses */
@@ -71,14 +72,12 @@ export function LanguagePicker({
             aria-haspopup="dialog"
             aria-expanded={isOpen}
             disabled={disabled}
-            onClick={() => setOpen(!isOpen)}
-            className={tone === "target" ? "text-brand-700" : undefined}
+            aria-disabled={busy || undefined}
+            onClick={busy ? undefined : () => setOpen(!isOpen)}
+            className={tone === "target" ? "not-aria-disabled:text-brand-700" : undefined}
           >
-            {busy ? (
-              <SpinnerIcon size={18} className="animate-spin" />
-            ) : (
-              icon && <LanguageGlobeIcon size={18} />
-            )}
+            {icon &&
+              (busy ? <SpinnerIcon size={18} className="animate-spin" /> : <LanguageGlobeIcon size={18} />)}
             {short && value !== null ? value.toUpperCase() : name}
             <ChevronDownIcon size={14} />
           </ToolButton>

@@ -15,7 +15,7 @@ export function LanguageTools({ busy, ...languages }: LanguageToolsProps) {
   const [opened, setOpened] = useState<"source" | "target" | null>(null);
   const choices = useLanguageChoices(languages, setOpened);
   const { isOn, isTwoWay, needsSource } = choices;
-  const picker = { t, locale, busy, disabled: disabled || busy, short: isOn };
+  const picker = { t, locale, busy, disabled, short: isOn };
   return (
     <>
       {(translationEnabled || translationPaused) && (
@@ -23,7 +23,8 @@ export function LanguageTools({ busy, ...languages }: LanguageToolsProps) {
           t={t}
           on={translationEnabled && isOn}
           onChange={choices.switchTranslation}
-          disabled={disabled || busy || !translationEnabled}
+          busy={busy}
+          disabled={disabled || !translationEnabled}
           note={translationEnabled ? undefined : translationPaused}
         />
       )}
@@ -48,11 +49,11 @@ export function LanguageTools({ busy, ...languages }: LanguageToolsProps) {
             oneWayHint={choices.oneWayHint}
             twoWayHint={choices.twoWayHint}
             tip={choices.tip}
-            disabled={disabled || busy}
+            busy={busy}
+            disabled={disabled}
           />
           <LanguagePicker
             {...picker}
-            busy={false}
             value={choices.target}
             onChange={choices.chooseTarget}
             automatic={false}

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { type FocusEvent, useState } from "react";
 import { LanguageCombobox } from "../../languages";
 import { ToggleRow } from "../controls/toggle-row";
@@ -30,56 +31,56 @@ export function LanguageTranslationPicker(languages: LanguageChoices) {
   // Upwards, so that they leave the explanation free.
   const lists = { locale, compact: true, overlay: true, above: true, short: true, disabled };
   return (
-    <fieldset
-      aria-label={t("startPanel.languageSection")}
-      className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-end gap-x-2 gap-y-3"
-    >
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the field inside is the control */}
-      <div onBlur={onSourceBlur} className={isOn ? undefined : "col-span-full"}>
-        <LanguageCombobox
-          {...lists}
-          key={focusRequests.source}
-          autoFocus={focusRequests.source > 0}
-          label={t("startPanel.language")}
-          value={sourceLanguage ?? ""}
-          automatic={!isTwoWay}
-          automaticLabel={t("languageAuto")}
-          onChange={(code) => choices.chooseSource(code || null)}
-        />
-      </div>
-      {(translationEnabled || translationPaused) && (
-        <ToggleRow
-          label={t("translateToggle")}
-          hint={explanation()}
-          checked={translationEnabled && isOn}
-          onChange={choices.switchTranslation}
-          disabled={disabled || !translationEnabled}
-          className="col-span-full row-start-2"
-        />
-      )}
-      {isOn && (
-        <>
-          <TranslateModePicker
-            t={t}
-            twoWay={isTwoWay}
-            onChange={choices.chooseDirection}
-            oneWayHint={choices.oneWayHint}
-            twoWayHint={choices.twoWayHint}
-            tip={t("translateMode")}
-            placement="field"
-            disabled={disabled}
-          />
+    <fieldset aria-label={t("startPanel.languageSection")} className="@container">
+      {/* Half a phone's width cuts the names of most languages, so there each field has a row. */}
+      <div className="grid grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-end gap-x-2 gap-y-3 @max-[21rem]:grid-cols-[auto_minmax(0,1fr)]">
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: the field inside is the control */}
+        <div onBlur={onSourceBlur} className={isOn ? "@max-[21rem]:col-span-full" : "col-span-full"}>
           <LanguageCombobox
             {...lists}
-            key={focusRequests.target}
-            autoFocus={focusRequests.target > 0}
-            label={t("translateTarget")}
-            value={choices.target}
-            excluded={sourceLanguage ?? undefined}
-            onChange={choices.chooseTarget}
+            key={focusRequests.source}
+            autoFocus={focusRequests.source > 0}
+            label={t("startPanel.language")}
+            value={sourceLanguage ?? ""}
+            automatic={!isTwoWay}
+            automaticLabel={t("languageAuto")}
+            onChange={(code) => choices.chooseSource(code || null)}
           />
-        </>
-      )}
+        </div>
+        {(translationEnabled || translationPaused) && (
+          <ToggleRow
+            label={t("translateToggle")}
+            hint={explanation()}
+            checked={translationEnabled && isOn}
+            onChange={choices.switchTranslation}
+            disabled={disabled || !translationEnabled}
+            className={clsx("col-span-full row-start-2", isOn && "@max-[21rem]:row-start-3")}
+          />
+        )}
+        {isOn && (
+          <>
+            <TranslateModePicker
+              t={t}
+              twoWay={isTwoWay}
+              onChange={choices.chooseDirection}
+              oneWayHint={choices.oneWayHint}
+              twoWayHint={choices.twoWayHint}
+              tip={t("translateMode")}
+              placement="field"
+              disabled={disabled}
+            />
+            <LanguageCombobox
+              {...lists}
+              key={focusRequests.target}
+              autoFocus={focusRequests.target > 0}
+              label={t("translateTarget")}
+              value={choices.target}
+              excluded={sourceLanguage ?? undefined}
+              onChange={choices.chooseTarget}
+            />
+          </>
+        )}
+      </div>
     </fieldset>
   );
 }

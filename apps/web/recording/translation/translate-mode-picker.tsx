@@ -13,6 +13,8 @@ interface TranslateModePickerProps {
   tip: string;
   /** In the recording bar, or between two fields of a form */
   placement?: "bar" | "field";
+  /** A change is being applied: presses have to wait, but the button keeps the focus */
+  busy?: boolean;
   disabled?: boolean;
 }
 
@@ -25,6 +27,7 @@ export function TranslateModePicker({
   twoWayHint,
   tip,
   placement = "bar",
+  busy = false,
   disabled,
 }: TranslateModePickerProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
@@ -41,7 +44,9 @@ export function TranslateModePicker({
     "aria-haspopup": "menu" as const,
     "aria-expanded": isOpen,
     disabled,
-    onClick: ({ currentTarget }: { currentTarget: HTMLElement }) => setAnchor(isOpen ? null : currentTarget),
+    "aria-disabled": busy || undefined,
+    onClick: ({ currentTarget }: { currentTarget: HTMLElement }) =>
+      !busy && setAnchor(isOpen ? null : currentTarget),
   };
   return (
     <>

@@ -5,16 +5,24 @@ interface TranslateToggleProps {
   t: Translator<"common.live">;
   on: boolean;
   onChange: (on: boolean) => void;
+  /** A change is being applied: presses have to wait, but the switch keeps the focus */
+  busy?: boolean;
   disabled?: boolean;
   /** Why it can't be switched on */
   note?: string;
 }
 
-export const TranslateToggle = ({ t, on, onChange, disabled, note }: TranslateToggleProps) => (
+export const TranslateToggle = ({ t, on, onChange, busy = false, disabled, note }: TranslateToggleProps) => (
   // biome-ignore lint/a11y/noLabelWithoutControl: the switch is the control
   <label {...toolButtonLook(on ? "cursor-pointer bg-brand-soft text-brand-700" : "cursor-pointer")}>
     {t("translateToggle")}
-    <Switch aria-label={t("translateToggle")} checked={on} onChange={onChange} disabled={disabled} />
+    <Switch
+      aria-label={t("translateToggle")}
+      aria-disabled={busy || undefined}
+      checked={on}
+      onChange={(next) => !busy && onChange(next)}
+      disabled={disabled}
+    />
     {note && <small className="phrase whitespace-normal font-normal text-ink-600 text-xs">{note}</small>}
   </label>
 );

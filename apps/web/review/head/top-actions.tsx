@@ -45,7 +45,6 @@ export function TopActions(props: TopActionsProps) {
         label={t("regenerate.button")}
         title={undefined}
         size="lg"
-        className="aria-disabled:text-ink-400"
         aria-disabled={regenerationLock !== null || undefined}
         onClick={() => regenerationLock === null && props.onRegenerate()}
       >

@@ -67,7 +67,7 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
                 ref={pencil}
                 label={edit("open")}
                 title={undefined}
-                className="aria-disabled:text-ink-400 max-sm:size-touch"
+                className="max-sm:size-touch"
                 aria-disabled={reason !== null || undefined}
                 onClick={() => reason === null && open()}
               >

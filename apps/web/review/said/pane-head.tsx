@@ -25,8 +25,9 @@ export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadPr
       </div>
     );
   return (
-    <div className="flex-none border-ink-200 border-b pt-1 pr-2 pl-[18px] *:-mb-px">
+    <div className="@container flex-none border-ink-200 border-b pt-1 pr-2 pl-[18px] *:-mb-px">
       <TabBar
+        wraps
         value={assistant?.isShown ? "assistant" : "transcript"}
         onChange={(tab) => assistant?.show(tab === "assistant")}
         items={[
@@ -35,7 +36,7 @@ export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadPr
         ]}
         aria={{ label: assistantText("tabsLabel"), panelId }}
         right={
-          <div className="flex items-center gap-0.5">
+          <div className="flex items-center gap-0.5 @max-[24rem]:gap-0">
             {assistant?.isShown ? (
               assistant.tools
             ) : (

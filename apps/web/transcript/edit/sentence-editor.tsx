@@ -44,6 +44,8 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
     const end = field.current?.value.length ?? 0;
     field.current?.focus({ preventScroll: true });
     field.current?.setSelectionRange(end, end);
+    // Scrolled out of sight a sentence keeps the focus, and Enter still opens it.
+    field.current?.scrollIntoView?.({ block: "nearest" });
   }, []);
   useLayoutEffect(() => {
     if (error) row.current?.scrollIntoView?.({ block: "nearest" });

@@ -4,6 +4,7 @@ interface SwitchProps {
   disabled?: boolean;
   id?: string;
   "aria-label"?: string;
+  "aria-disabled"?: boolean;
   "aria-labelledby"?: string;
   "aria-describedby"?: string;
 }

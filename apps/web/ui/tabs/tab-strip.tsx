@@ -17,6 +17,8 @@ export interface TabStripProps<Id extends string = string> {
   marked?: boolean;
   /** On phones all tabs share the width instead of scrolling */
   fitOnPhone?: boolean;
+  /** What stands at the far end takes a line of its own before a tab would be cut */
+  wraps?: boolean;
   /** Lies over the edges of the tabs */
   shades?: ReactNode;
 }
@@ -32,6 +34,7 @@ export function TabStrip<Id extends string>({
   onScroll,
   marked = false,
   fitOnPhone = false,
+  wraps = false,
   shades,
 }: TabStripProps<Id>) {
   const tabAttributes = (id: Id) =>
@@ -43,8 +46,8 @@ export function TabStrip<Id extends string>({
       tabIndex: id === value ? 0 : -1,
     };
   return (
-    <div className="ui-tabs">
-      <div className="relative min-w-0 flex-1">
+    <div className={clsx("ui-tabs", wraps && "flex-wrap")}>
+      <div className={clsx("relative min-w-0", wraps ? "flex-auto" : "flex-1")}>
         <div
           ref={strip}
           {...(aria && { role: "tablist", "aria-label": aria.label, onKeyDown: moveBetweenTabs })}

@@ -102,7 +102,7 @@ export const meetingBot = {
     processing: "Creating speaker transcript",
     processingMixed: "Finalizing the transcript",
     ready: "Transcript ready — create the minutes",
-    notAdmitted: "The bot did not get into the meeting",
+    notAdmitted: "Bot not admitted",
     failed: "Processing could not be completed",
     cancelled: "Invitation cancelled",
   },

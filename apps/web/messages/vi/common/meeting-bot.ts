@@ -98,7 +98,7 @@ export const meetingBot = {
     processing: "Đang tạo transcript theo từng người nói",
     processingMixed: "Đang hoàn thiện transcript",
     ready: "Transcript đã xong — hãy tạo biên bản",
-    notAdmitted: "Bot không vào được cuộc họp",
+    notAdmitted: "Bot không vào được",
     failed: "Không xử lý xong được",
     cancelled: "Đã huỷ lời mời",
   },
