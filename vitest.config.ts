@@ -31,7 +31,9 @@ export default defineConfig({
           ...PATIENCE,
           name: "node",
           environment: "node",
-          include: ["apps/desktop/**/*.test.ts", "apps/local-service/**/*.test.ts", "packages/**/*.test.ts"],
+          include: ["apps/desktop", "apps/local-service", "packages", "workbench"].map(
+            (folder) => `${folder}/**/*.test.ts`,
+          ),
           exclude,
         },
       },

@@ -15,6 +15,8 @@ import { createSystemBrowser } from "./system-browser";
 
 /** Long enough for a computer that is busy with ten other things. */
 const PATIENCE_MS = 60_000;
+/** For how long one connection is believed to show the main window's page after all. */
+const CONNECTION_MS = 5000;
 
 export interface Application {
   process: ChildProcess;
@@ -40,16 +42,17 @@ const connect = async (port: number, child: ChildProcess): Promise<Browser> => {
   }
 };
 
-const mainPage = async (browser: Browser): Promise<Page> => {
-  const deadline = Date.now() + PATIENCE_MS;
-  for (;;) {
-    const pages = browser.contexts().flatMap((context) => context.pages());
-    const page = pages.find((candidate) => /^(https:\/\/rurove\/index|file:.*status-)/.test(candidate.url()));
+const pagesOf = (browser: Browser): Page[] => browser.contexts().flatMap((context) => context.pages());
+
+/** Null when it doesn't come: whoever connects while a page is being replaced may never hear of the next one. */
+const mainPage = async (browser: Browser): Promise<Page | null> => {
+  for (const deadline = Date.now() + CONNECTION_MS; Date.now() < deadline; await sleep(50)) {
+    const page = pagesOf(browser).find((candidate) =>
+      /^(https:\/\/rurove\/index|file:.*status-)/.test(candidate.url()),
+    );
     if (page) return page;
-    if (Date.now() > deadline)
-      throw new Error(`The main window shows no page, only ${pages.map((other) => other.url()).join()}.`);
-    await sleep(50);
   }
+  return null;
 };
 
 /** Into the microphone, where there is one. */
@@ -67,7 +70,7 @@ export const prepareDesk = async () => {
   const xdotool = async (...args: string[]): Promise<string> => {
     const env = { ...process.env, DISPLAY: display.name };
     try {
-      return (await promisify(execFile)("xdotool", args, { env })).stdout.trim();
+      return (await promisify(execFile)("xdotool", args, { env, timeout: PATIENCE_MS })).stdout.trim();
     } catch (error) {
       // A window went just while it was looked at.
       if (/BadWindow/.test(String(error))) return xdotool(...args);
@@ -87,29 +90,68 @@ export const prepareDesk = async () => {
     running.add(child);
     child.once("exit", () => running.delete(child));
     let browser: Browser;
-    const pages = () => browser.contexts().flatMap((context) => context.pages());
+    /** The window has asked the application whether it may close. */
+    let closeHeard = false;
+    // The application answers its dialogs itself; without a listener Playwright would answer first.
+    const listen = (page: Page) =>
+      page.on("dialog", (dialog) => {
+        closeHeard ||= dialog.type() === "beforeunload";
+      });
     const findPage = async () => {
-      browser = await connect(port, child);
-      for (const context of browser.contexts()) {
-        context.setDefaultTimeout(PATIENCE_MS);
-        // The application answers its dialogs itself; without a listener Playwright would answer first.
-        context.on("page", (page) => page.on("dialog", () => {}));
+      for (const deadline = Date.now() + PATIENCE_MS; ; await browser.close()) {
+        browser = await connect(port, child);
+        for (const context of browser.contexts()) {
+          context.setDefaultTimeout(PATIENCE_MS);
+          context.on("page", listen);
+        }
+        pagesOf(browser).forEach(listen);
+        const page = await mainPage(browser);
+        if (page) return page;
+        const others = pagesOf(browser).map((other) => other.url());
+        if (Date.now() > deadline) throw new Error(`The main window shows no page, only ${others.join()}.`);
       }
-      for (const page of pages()) page.on("dialog", () => {});
-      return mainPage(browser);
     };
+    const page = await findPage();
+
+    const inFront = () => xdotool("getactivewindow").catch(() => "no window");
+    /** Keys reach only the window that has the focus, which a new one gets in its own time. */
+    const focus = async (): Promise<string> => {
+      for (const deadline = Date.now() + PATIENCE_MS; ; ) {
+        const found = await xdotool("search", "--sync", "--onlyvisible", "--class", "RUROVE");
+        const windows = found.split("\n");
+        await xdotool("windowactivate", "--sync", windows[0] ?? "");
+        const active = await inFront();
+        if (windows.includes(active)) return active;
+        if (Date.now() > deadline) throw new Error(`The focus stays with ${active} instead of ${windows}.`);
+      }
+    };
+    /** What the application asks its user, if it can still tell. */
+    const question = (): Promise<string> => {
+      const shown = pagesOf(browser).map((each) =>
+        each.evaluate(() => document.querySelector("[role=alertdialog], [role=dialog]")?.textContent ?? null),
+      );
+      const texts = Promise.all(shown).then((all) => all.find(Boolean) ?? "nothing");
+      return Promise.race([texts, sleep(CONNECTION_MS, "no answer")]).catch(String);
+    };
+
     return {
       process: child,
-      page: await findPage(),
-      pages,
+      page,
+      pages: () => pagesOf(browser),
       findPage,
       async quit() {
         const exit = once(child, "exit");
-        await xdotool("search", "--onlyvisible", "--class", "RUROVE", "windowactivate", "--sync");
+        const window = await focus();
+        closeHeard = false;
         // By itself: tied to a window that is gone at once, the keys would stay pressed.
         await xdotool("key", "alt+F4");
-        const [code] = await Promise.race([exit, sleep(PATIENCE_MS, ["still running"])]);
-        return code;
+        const ended = await Promise.race([exit, sleep(PATIENCE_MS, null)]);
+        if (ended) return ended[0];
+        const [front, asked] = await Promise.all([inFront(), question()]);
+        throw new Error(
+          `Still running after Alt+F4. The key was for window ${window}, in front is ${front}. The window has ` +
+            `${closeHeard ? "asked" : "never asked"} whether it may close. The page asks: ${asked}.`,
+        );
       },
     };
   };

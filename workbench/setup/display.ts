@@ -1,5 +1,7 @@
+import { execFile } from "node:child_process";
 import { once } from "node:events";
 import type { Readable } from "node:stream";
+import { promisify } from "node:util";
 import { openDisplay } from "../../packages/desktop-runtime/src/desk/x-display";
 import { spawnTied } from "./spawn-tied";
 import { ensureTools } from "./tools";
@@ -14,7 +16,8 @@ export interface Display {
 export const startVirtualDisplay = async (size = "1400x900x24"): Promise<Display> => {
   ensureTools("display");
   // The server picks a free number itself and tells it once it accepts windows.
-  const server = spawnTied("Xvfb", ["-displayfd", "3", "-screen", "0", size, "-nolisten", "tcp"], {
+  const args = ["-displayfd", "3", "-screen", "0", size, "-nolisten", "tcp", "-noreset"];
+  const server = spawnTied("Xvfb", args, {
     stdio: ["ignore", "ignore", "ignore", "pipe"],
     // A Ctrl-C in the terminal must not take the screen from an application that is still saving.
     detached: true,
@@ -25,11 +28,11 @@ export const startVirtualDisplay = async (size = "1400x900x24"): Promise<Display
   ]);
   if (told === null) throw new Error("The virtual display did not start.");
   const name = `:${told}`;
-  const manager = spawnTied("openbox", [], {
-    stdio: "ignore",
-    detached: true,
-    env: { ...process.env, DISPLAY: name },
-  });
+  const env = { ...process.env, DISPLAY: name };
+  // With its first key a display changes keyboards, and a window manager then takes its keys anew: for a moment it has
+  // none, and a key pressed just then reaches the window instead. So that key comes before the window manager.
+  await promisify(execFile)("xdotool", ["key", "shift"], { env });
+  const manager = spawnTied("openbox", [], { stdio: "ignore", detached: true, env });
   return {
     name,
     virtual: true,

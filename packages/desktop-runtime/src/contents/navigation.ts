@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import type * as Electron from "electron";
 import { fromBrowser, toBrowser } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
@@ -19,6 +20,8 @@ const ERROR_PAGE = "chrome-error:";
 
 /** Documents that the page has made itself. */
 const isMade = (url: string) => /^(blob|data):/.test(url);
+
+const CLOSE_AGAIN_MS = 50;
 
 export interface NavigationOptions {
   readonly page: Promise<DevtoolsSession>;
@@ -115,32 +118,40 @@ export const createNavigation = ({
   /** The answer to the browser's question whether the page may be left. */
   const mayLeave = (): boolean => {
     const { leaver, vetoed } = notes.conclude(shellLoad !== "none");
+    const isAgreed = closing;
+    // Whatever else is asked about, a page that is to be closed still has to go when that has ended.
+    if (leaver.by === "close") closing = false;
     const wanted = {
       page: () => leaver.by === "page" && mayNavigate(leaver.url),
       shell: () => true,
       // Back, forward and reload belong to a browser.
       user: () => false,
-      close: () => closing || mayClose(),
+      close: () => isAgreed || mayClose(),
     }[leaver.by]();
     const objection = createEvent();
     if (wanted && vetoed) emit("will-prevent-unload", objection);
     const allowed = wanted && (!vetoed || objection.defaultPrevented);
 
     if (leaver.by !== "close") admitted = allowed;
-    if (!allowed && (closing || leaver.by === "close")) kept();
-    // Where something else was asked about, the page still has to go when that has ended.
-    closing &&= allowed && leaver.by !== "close";
+    else if (!allowed) kept();
     return allowed;
   };
 
-  const closePage = () => void attached.then((page) => page.tell("Page.close"));
+  /**
+   * The browser forgets a close that comes while it is still busy with its last question or with another document. One
+   * too many does no harm: it arrives before our answer to the question that the first one has raised.
+   */
+  const closePage = async () => {
+    if (closing) return;
+    closing = true;
+    const page = await attached;
+    for (; closing; await sleep(CLOSE_AGAIN_MS)) page.tell("Page.close");
+  };
 
   const endNavigation = () => {
     notes.forget();
     admitted = false;
     if (shellLoad === "running") shellLoad = "none";
-    // The browser cannot close a page at the moment when another document takes its place.
-    if (closing) closePage();
   };
 
   const fail = ({ code, description }: typeof FAILED, url: string) => {
@@ -253,10 +264,7 @@ export const createNavigation = ({
       shellLoad = "wanted";
       void attached.then((page) => page.tell("Page.reload"));
     },
-    close() {
-      closing = true;
-      closePage();
-    },
+    close: () => void closePage(),
     isLoading: () => loading,
     follow,
     mayLoad,
@@ -271,6 +279,9 @@ export const createNavigation = ({
       notes.forget();
       mayNavigate(url);
     },
-    end: () => endLoad(ABORTED.description),
+    end() {
+      closing = false;
+      endLoad(ABORTED.description);
+    },
   };
 };

@@ -153,6 +153,17 @@ test("a window that is closed while its first document arrives goes all the same
   session.webRequest.onCompleted(null);
 });
 
+test("a window that is closed right after it was kept open closes", async () => {
+  const { window } = page;
+  const closed = once(window, "closed");
+  window.once("close", (event) => {
+    event.preventDefault();
+    setImmediate(() => window.close());
+  });
+  await pressClose();
+  await closed;
+});
+
 test("a page can insist on staying, unless the application overrules it", async () => {
   const { window } = page;
   const { webContents } = window;

@@ -120,11 +120,11 @@ test.runIf(hasServer)(
   async () => {
     const tone = playTone();
     expect(await listenToSystem()).toEqual(["audio", "video"]);
-    await expect.poll(loudness, PATIENCE).toBeGreaterThan(0.4);
-    const full = (await loudness()) as number;
+    // As loud as it is played. The moment in which the tone begins may end before its first crest.
+    const becomesFull = () => expect.poll(loudness, PATIENCE).toBeCloseTo(1, 1);
+    await becomesFull();
 
     pactl("set-sink-volume", "speaker", "30%");
-    const becomesFull = () => expect.poll(loudness, PATIENCE).toBeCloseTo(full, 1);
     await becomesFull();
 
     const unplugHeadset = plug("module-null-sink", "sink_name=headset");

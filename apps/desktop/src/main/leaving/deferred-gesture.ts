@@ -3,9 +3,12 @@ export const DEFERRED_CLOSE_TIMEOUT_MS = 120_000;
 
 export type Leaving = "close" | "quit";
 
-/** Keeps the one close or quit that came while there was no document to ask. */
-export const createDeferredGesture = (ownerEpoch: () => unknown) => {
-  let held: { action: Leaving; readonly ownerEpoch: unknown; readonly timer: NodeJS.Timeout } | null = null;
+/**
+ * Keeps the one close or quit that came while there was no document to ask. It is no consent, so it outlasts a change of
+ * the member: the new document is asked under the one who is signed in then.
+ */
+export const createDeferredGesture = () => {
+  let held: { action: Leaving; readonly timer: NodeJS.Timeout } | null = null;
 
   const drop = (): void => {
     clearTimeout(held?.timer);
@@ -15,15 +18,14 @@ export const createDeferredGesture = (ownerEpoch: () => unknown) => {
   return {
     drop,
     hold(action: Leaving): void {
-      held ??= { action, ownerEpoch: ownerEpoch(), timer: setTimeout(drop, DEFERRED_CLOSE_TIMEOUT_MS) };
+      held ??= { action, timer: setTimeout(drop, DEFERRED_CLOSE_TIMEOUT_MS) };
       // Whoever wants to quit wants to close as well.
       if (action === "quit") held.action = action;
     },
-    /** Null also when it was somebody else's. */
     take(): Leaving | null {
-      const taken = held;
+      const action = held?.action ?? null;
       drop();
-      return taken && taken.ownerEpoch === ownerEpoch() ? taken.action : null;
+      return action;
     },
   };
 };

@@ -17,6 +17,7 @@ const create = () => {
   const registry = new TrustedWindowRegistry({ trustedPreviewChild: () => false });
   const bridge = createBridgeHandlers(testConfig, registry, async () => {}, "linux");
   const status = { shown: false };
+  const member = { epoch: "first" };
   let loading = false;
   Object.assign(contents, { reload: vi.fn(), isLoadingMainFrame: () => loading });
 
@@ -43,7 +44,7 @@ const create = () => {
     bridge,
     events: createEventPublisher(registry),
     protection: createProtection(),
-    ownerEpoch: () => "member",
+    ownerEpoch: () => member.epoch,
     showsStatusPage: () => status.shown,
     entryUrl: localEntryUrl,
   });
@@ -61,6 +62,7 @@ const create = () => {
     page,
     registry,
     status,
+    member,
     app,
     window,
     closed,
@@ -109,6 +111,17 @@ test("a close during a load is put to the new document, and a quit counts for mo
   expect(questions()).toEqual([]);
   await report();
   expect(questions()).toEqual([{ id: expect.any(String), action: "quit" }]);
+});
+
+test("a close during a load is not forgotten when somebody else is signed in at its end", async () => {
+  const { start, commit, report, member, window, closed, gesture, questions, allow } = create();
+  start();
+  gesture(window, "close");
+  member.epoch = "second";
+  commit();
+  await report();
+  await allow(questions()[0]?.id);
+  expect(closed).toHaveBeenCalledOnce();
 });
 
 test("a navigation that comes to nothing leaves a document that is asked at once", async () => {

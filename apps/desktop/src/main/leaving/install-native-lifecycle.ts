@@ -48,7 +48,7 @@ export const installNativeLifecycle = ({
   entryUrl,
 }: InstallNativeLifecycleOptions): InstalledNativeLifecycle => {
   const contents = window.webContents;
-  const deferred = createDeferredGesture(ownerEpoch);
+  const deferred = createDeferredGesture();
   let disposed = false;
   let navigating = false;
   /** It has crashed, or the browser shows an error in its place. */

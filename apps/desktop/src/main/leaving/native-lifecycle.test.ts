@@ -69,7 +69,6 @@ test("a gesture waits for the page's word and is then carried out once", () => {
 
 test.each<[string, (page: ReturnType<typeof create>) => void]>([
   ["from the document that took the asked one's place", ({ load }) => load()],
-  ["when somebody else is signed in", ({ member }) => Object.assign(member, { epoch: "second" })],
   ["after the time to answer", () => vi.advanceTimersByTime(NATIVE_CLOSE_TIMEOUT_MS)],
   ["when a recording has started meanwhile", ({ report }) => report(RECORDING)],
 ])("an answer counts no more %s", (_, change) => {
@@ -81,6 +80,24 @@ test.each<[string, (page: ReturnType<typeof create>) => void]>([
   expect(page.execute).not.toHaveBeenCalled();
   // The user is not locked in by the lost question.
   expect(page.guard.intercept("quit")).toBe("pending");
+});
+
+test("a page whose member has changed since the question is asked again, and its last word counts", () => {
+  const { guard, execute, member, questions, answer } = create();
+  guard.intercept("quit");
+  member.epoch = "second";
+  expect(() => answer(questions()[0]?.id, "allow")).toThrow("request_stale");
+  expect(execute).not.toHaveBeenCalled();
+  vi.runOnlyPendingTimers();
+  expect(questions()).toHaveLength(2);
+  answer(questions()[1]?.id, "allow");
+  expect(execute).toHaveBeenCalledExactlyOnceWith("quit");
+
+  guard.intercept("close");
+  member.epoch = "third";
+  expect(() => answer(questions()[2]?.id, "cancel")).toThrow("request_stale");
+  vi.runOnlyPendingTimers();
+  expect(questions()).toHaveLength(3);
 });
 
 test("a page that keeps the window stays", () => {

@@ -121,34 +121,35 @@ export const createNativeLifecycle = ({
     protection.forget();
   };
 
+  const intercept = (action: GuardedAction, prevent = () => {}): Interception => {
+    if (updateShutdown.admits(action, currentProtection()) || claim(action)) return "proceed";
+    prevent();
+    if (disposed || agreed) return "blocked";
+    const generation = trustedGeneration();
+    if (question && (question.generation !== generation || question.ownerEpoch !== ownerEpoch())) settle();
+    if (question) {
+      asking(true);
+      return "busy";
+    }
+    if (generation === null) return "blocked";
+    question = {
+      id: randomUUID(),
+      action,
+      generation,
+      sessionId: currentProtection()?.sessionId ?? null,
+      ownerEpoch: ownerEpoch(),
+      timer: setTimeout(settle, NATIVE_CLOSE_TIMEOUT_MS),
+      patience: setTimeout(asking, ANSWERS_AT_ONCE_MS, true),
+    };
+    if (ask(question)) return "pending";
+    settle();
+    return "blocked";
+  };
+
   return {
     currentProtection,
     updateShutdown,
-
-    intercept(action, prevent = () => {}) {
-      if (updateShutdown.admits(action, currentProtection()) || claim(action)) return "proceed";
-      prevent();
-      if (disposed || agreed) return "blocked";
-      const generation = trustedGeneration();
-      if (question && (question.generation !== generation || question.ownerEpoch !== ownerEpoch())) settle();
-      if (question) {
-        asking(true);
-        return "busy";
-      }
-      if (generation === null) return "blocked";
-      question = {
-        id: randomUUID(),
-        action,
-        generation,
-        sessionId: currentProtection()?.sessionId ?? null,
-        ownerEpoch: ownerEpoch(),
-        timer: setTimeout(settle, NATIVE_CLOSE_TIMEOUT_MS),
-        patience: setTimeout(asking, ANSWERS_AT_ONCE_MS, true),
-      };
-      if (ask(question)) return "pending";
-      settle();
-      return "blocked";
-    },
+    intercept,
 
     setProtection(value, event) {
       const { generation } = registry.assert(event, "setProtection");
@@ -168,7 +169,11 @@ export const createNativeLifecycle = ({
       }
       const { action, ownerEpoch: asked } = question;
       settle();
-      if (asked !== ownerEpoch()) throw new DesktopHandlerError("request_stale");
+      if (asked !== ownerEpoch()) {
+        // The consent has ended with the member, not the wish to go. The page hears of the one before the other.
+        if (decision === "allow") setImmediate(intercept, action);
+        throw new DesktopHandlerError("request_stale");
+      }
       if (decision === "cancel") return null;
       agreed = { action, generation, claimed: false };
       try {
