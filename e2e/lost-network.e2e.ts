@@ -4,13 +4,12 @@ import { setTimeout as sleep } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { signIn } from "../workbench/application/sign-in";
-import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
 import { savedLines } from "./tones";
 import { useDesk } from "./use-application";
+import { listenForTones, writtenLines } from "./written-lines";
 
 const { live, sessions } = commonMessagesJa;
-const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
 
 /** The service gives a recording up by then, and whoever waits for its answer hasn't yet. */
 const OUTAGE_MS = Number(process.env.OUTAGE_SECONDS ?? 45) * 1000;
@@ -61,7 +60,7 @@ test(
   async () => {
     const voice = await startVoice(desk.folder);
     const network = await openNetwork(desk.service);
-    await desk.lever("speech", { tones: true, script: LINES });
+    await listenForTones(desk);
     const answer = { websocket_url: `ws://${network.address}/speech` };
     await desk.lever("fault", { path: "stt/temp-key", times: 999, answer });
     const { page } = await desk.open({ env: voice.env, service: `http://${network.address}` });
@@ -96,10 +95,8 @@ test(
     await page.waitForURL(/\/review$/);
 
     const meeting = page.url().split("/").at(-2) as string;
-    await installPageCalls(page);
-    const { transcript } = await readService(page, "GET", `minutes/${meeting}/review`);
     const said = [0, 1, 2, 3, 4, 5, 6, 7];
-    expect(transcript.map(({ text_ja }: { text_ja: string }) => Number.parseInt(text_ja, 10))).toEqual(said);
+    expect(await writtenLines(page, meeting)).toEqual(said);
     await expect.poll(() => savedLines(desk.service, meeting)).toEqual(said);
     network.close();
     voice.end();

@@ -7,9 +7,9 @@ import { installPageCalls, readService } from "./page-calls";
 import { startVoice } from "./start-voice";
 import { savedLines } from "./tones";
 import { useDesk } from "./use-application";
+import { listenForTones, writtenLines } from "./written-lines";
 
 const { auth, live, review, sessions, transcriptEdit } = commonMessagesJa;
-const LINES = Array.from({ length: 20 }, (_, index) => ({ text: `${index}番目の発言です。`, speaker: "1" }));
 
 const desk = useDesk();
 let voice: Awaited<ReturnType<typeof startVoice>>;
@@ -17,7 +17,7 @@ let application: Application;
 
 beforeAll(async () => {
   voice = await startVoice(desk.folder);
-  await desk.lever("speech", { tones: true, script: LINES });
+  await listenForTones(desk);
   application = await desk.open({ env: voice.env });
   await signIn(application.page);
 });
@@ -48,13 +48,6 @@ const stop = async () => {
 const pressInBar = (name: string) =>
   application.page.locator("[data-live-transport]").getByRole("button", { name, exact: true }).click();
 
-/** The numbers of the sentences that the service has kept, in the order of the transcript. */
-const stored = async (meeting: string) => {
-  await installPageCalls(application.page);
-  const { transcript } = await readService(application.page, "GET", `minutes/${meeting}/review`);
-  return transcript.map(({ text_ja }: { text_ja: string }) => Number.parseInt(text_ja, 10));
-};
-
 test("everything that was said between start and stop is in the transcript, whatever the network did", async () => {
   await start();
   await voice.say(0, 1);
@@ -73,7 +66,7 @@ test("everything that was said between start and stop is in the transcript, what
   await voice.say(3, 5);
   await inState("recording");
   await voice.say(6);
-  expect(await stored(await stop())).toEqual([0, 1, 2, 3, 4, 5, 6]);
+  expect(await writtenLines(application.page, await stop())).toEqual([0, 1, 2, 3, 4, 5, 6]);
   // Misheard words can be put right before the minutes are made.
   await application.page.getByRole("button", { name: transcriptEdit.open, exact: true }).waitFor();
 });
@@ -96,7 +89,7 @@ test("what is said right after the button was pressed is in the transcript, howe
   await voice.say(0);
   await starting;
   await voice.say(1);
-  expect(await stored(await stop())).toEqual([0, 1]);
+  expect(await writtenLines(application.page, await stop())).toEqual([0, 1]);
 });
 
 test("a recording that was cut off is found in the list, and goes on in the same meeting", async () => {
@@ -116,7 +109,7 @@ test("a recording that was cut off is found in the list, and goes on in the same
   await pressStart();
   await voice.say(2);
   expect(await stop()).toBe(meeting);
-  expect(await stored(meeting)).toEqual([0, 1, 2]);
+  expect(await writtenLines(application.page, meeting)).toEqual([0, 1, 2]);
 });
 
 test("a name goes on being typed when the recording begins, and becomes the meeting's", async () => {
@@ -169,7 +162,7 @@ test("a recording outlives its session: everything said is there after signing i
   await signIn(page);
   await retry.click();
   await page.waitForURL(/\/review$/);
-  expect(await stored(page.url().split("/").at(-2) as string)).toEqual([0, 1, 2, 3, 4]);
+  expect(await writtenLines(page, page.url().split("/").at(-2) as string)).toEqual([0, 1, 2, 3, 4]);
 });
 
 test("whoever loses the recording to another screen is told so, and its sound is kept", async () => {
@@ -197,5 +190,5 @@ test("closing the application while it records asks, saves, and closes", async (
   await installPageCalls(application.page);
   const { sessions: meetings } = await readService(application.page, "GET", "sessions");
   expect(meetings[0].recording_state).toBe("stopped");
-  expect(await stored(meetings[0].id)).toEqual([0]);
+  expect(await writtenLines(application.page, meetings[0].id)).toEqual([0]);
 });

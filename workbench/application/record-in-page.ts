@@ -40,3 +40,8 @@ export const record = (page: Page, meeting?: string): Promise<string> =>
     FOLDERS.private,
     meeting,
   ] as const);
+
+export const untilRecording = (page: Page) =>
+  page.waitForFunction(() => window.pageRecorder.lifecycle() === "recording");
+
+export const stopRecording = (page: Page) => page.evaluate(() => window.pageRecorder.stop());
