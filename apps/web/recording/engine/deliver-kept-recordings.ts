@@ -1,6 +1,5 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { createAudioRecording, finalizeAudioRecording } from "@rurove/api-client/resources/audio-recordings";
-import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { digestPcm, storeAudioPart } from "./audio-upload/audio-part";
 import { joinPcm } from "./pcm/pcm-frame";
 import {
@@ -11,7 +10,8 @@ import {
   keysOf,
   openKeptDatabase,
 } from "./safekeeping/kept-database";
-import { forgetSentences, isStillChanging } from "./safekeeping/sentence-journal";
+import { saveSentences } from "./safekeeping/save-sentences";
+import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere, soundEndMs } from "./safekeeping/sound-journal";
 
 const RETRY_MS = 60_000;
@@ -20,17 +20,23 @@ const GONE_STATUSES = [403, 404];
 /** Whoever doesn't come back for so long leaves nobody's voice on this computer. */
 const KEPT_MS = 14 * 24 * 60 * 60 * 1000;
 
-/** Sends what earlier pages could not send any more, until the service has all of it. Answers with the way to stop. */
+/** Sends what recordings could not send any more, until the service has all of it. Answers with the way to stop. */
 export function deliverKeptRecordings(client: ApiClient, memberId: string): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isOver = false;
   const attempt = async () => {
     const isDone = await deliverAll(client, memberId, () => isOver).catch(() => true);
-    if (!isDone && !isOver) timer = setTimeout(attempt, RETRY_MS);
+    if (!isDone && !isOver) attemptLater();
   };
+  const attemptLater = () => {
+    clearTimeout(timer);
+    timer = setTimeout(attempt, RETRY_MS);
+  };
+  endings.addEventListener("left", attemptLater);
   void attempt();
   return () => {
     isOver = true;
+    endings.removeEventListener("left", attemptLater);
     clearTimeout(timer);
   };
 }
@@ -54,7 +60,7 @@ async function deliverAll(client: ApiClient, memberId: string, isOver: () => boo
   };
 
   const sentences = (await database.getAll("sentences")).filter(
-    (kept) => kept.memberId === memberId && !isStillChanging(kept),
+    (kept) => kept.memberId === memberId && !isSentHere(kept),
   );
   for (const sessionId of new Set(sentences.map((kept) => kept.sessionId))) {
     const kept = sentences.filter((sentence) => sentence.sessionId === sessionId);
@@ -77,11 +83,8 @@ async function deliverAll(client: ApiClient, memberId: string, isOver: () => boo
 async function sendSentences(client: ApiClient, sessionId: string, kept: readonly KeptSentence[]) {
   for (let from = 0; from < kept.length; from += BATCH_SIZE) {
     const batch = kept.slice(from, from + BATCH_SIZE);
-    await postTranscriptSegments(client, {
-      session_id: sessionId,
-      segments: batch.map(({ segment }) => segment),
-      recorder_id: batch[0]?.recorderId,
-    });
+    const segments = batch.map(({ segment }) => segment);
+    await saveSentences(client, sessionId, segments, batch[0]?.recorderId);
   }
 }
 

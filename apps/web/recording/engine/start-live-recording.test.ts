@@ -30,6 +30,19 @@ vi.mock(import("./capture/open-capture-sources"), () => ({
 const bench = openRecordingBench(40);
 const SENTENCE_MS = 2200;
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const keptNothing = async () => {
+  const database = await openKeptDatabase();
+  const count = await database.count("sentences");
+  database.close();
+  return count === 0;
+};
+/** Another page knows nothing of what this one was doing. */
+const deliverFromNewPage = async (memberId: string) => {
+  vi.resetModules();
+  const { deliverKeptRecordings: deliver } = await import("./deliver-kept-recordings");
+  const { createApiClient } = await import("@rurove/api-client/create-client");
+  return deliver(await bench.signIn(createApiClient), memberId);
+};
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index);
 
 it("saves what is said, once and in order, with its times", async () => {
@@ -92,6 +105,8 @@ it("transcribes a longer outage beside what is being said, and puts it in its pl
   await meeting.recording.stop();
   expect(await meeting.stored()).toEqual(upTo(21));
   expect(meeting.finals.some(({ backfilled }) => backfilled)).toBe(true);
+  const bySeq = meeting.finals.toSorted((one, other) => one.seq - other.seq);
+  expect(bySeq.map(({ text }) => text)).toEqual(upTo(21).map((index) => `発言${index}。`));
   expect(meeting.events.filter((event) => event.startsWith("held"))).toEqual([
     "held holding",
     "held catching-up",
@@ -108,6 +123,31 @@ it("transcribes what is held when the recording is stopped before the network is
   expect(meeting.recording.lifecycle).toBe("reconnecting");
   await meeting.recording.stop();
   expect(await meeting.stored()).toEqual(upTo(6));
+});
+
+it.each([
+  ["a source ends", () => sources.interrupt("mic_ended")],
+  [
+    "another page takes the recording",
+    async (id: string) => {
+      await bench.control("recorder", { id, do: "take" });
+      await bench.endFaults();
+    },
+  ],
+])("transcribes what is held when %s before the network is back, and it goes on here", async (_, end) => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  await end(meeting.sessionId);
+  await meeting.until("interrupted");
+  await bench.endFaults();
+  await bench.control("recorder", { id: meeting.sessionId, do: "silence" });
+  await meeting.recording.resume();
+  await meeting.say(4);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual(upTo(5));
 });
 
 it("still has what is held when a stop that failed for want of the network is repeated", async () => {
@@ -191,6 +231,24 @@ it("changes the translation between two sentences", async () => {
   expect(meeting.finals.at(-1)?.translated).toBeTruthy();
 });
 
+it("cuts no sentence in two when the translation is changed while it catches up", async () => {
+  const translation = { mode: "one_way", sourceLanguage: null, targetLanguage: "en" } as const;
+  // Where a cut would fall is a matter of chance.
+  for (let round = 0; round < 4; round++) {
+    const meeting = await bench.start();
+    await meeting.say(0, 1);
+    await bench.control("fault", { path: "stt/temp-key", delay_ms: 600 });
+    await bench.control("speech", { close: 1006 });
+    const saying = meeting.say(2, 11);
+    await vi.waitUntil(() => meeting.events.includes("reconnecting"));
+    await meeting.until("recording");
+    await meeting.recording.reconfigure({ translation, translationEnabled: true });
+    await saying;
+    await meeting.recording.stop();
+    expect(await meeting.stored()).toEqual(upTo(12));
+  }
+});
+
 it("goes on with the computer's sound when the microphone is gone", async () => {
   const meeting = await bench.start({ mode: "pc-and-mic" });
   await meeting.say(0);
@@ -215,6 +273,24 @@ it("ends with what it has when the minutes run out", async () => {
   expect(await meeting.stored()).toEqual(upTo(3));
 });
 
+it("goes on although a sign of life gets lost while a slow service prepares the connection", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0);
+  sources.interrupt("mic_ended");
+  await bench.control("fault", {
+    path: "sessions/*/recording",
+    body: { action: "heartbeat" },
+    times: 99,
+    status: 503,
+  });
+  await bench.control("fault", { path: "stt/temp-key", delay_ms: 5500 });
+  await meeting.recording.resume();
+  await meeting.say(1);
+  await bench.endFaults();
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual([0, 1]);
+});
+
 it("tells when another page has taken the recording", async () => {
   const meeting = await bench.start();
   await bench.control("recorder", { id: meeting.sessionId, do: "take" });
@@ -222,6 +298,26 @@ it("tells when another page has taken the recording", async () => {
   await meeting.until("interrupted");
   expect(meeting.events.slice(-2)).toEqual(["recognition_interrupted", "recording_control_refused"]);
 });
+
+it("saves what was said until another page has taken the recording", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0);
+  await bench.control("recorder", { id: meeting.sessionId, do: "take" });
+  await meeting.begin(1);
+  await meeting.until("interrupted");
+  await vi.waitUntil(async () => (await meeting.stored()).length === 2);
+  expect(await meeting.stored()).toEqual([0, 1]);
+});
+
+/** Another page has taken the recording, and saves a sentence of its own under this number. */
+const sayElsewhere = async (sessionId: string, seq: number) => {
+  const times = { t_start_ms: 9000, t_end_ms: 9900, source_language_durations: null };
+  await postTranscriptSegments(await bench.signIn(), {
+    session_id: sessionId,
+    recorder_id: "another-page",
+    segments: [{ ...times, seq, speaker_key: "1", text_ja: "発言30。", text_translated: null }],
+  });
+};
 
 it("takes a recording back without touching what another page has saved meanwhile", async () => {
   const meeting = await bench.start();
@@ -233,22 +329,28 @@ it("takes a recording back without touching what another page has saved meanwhil
   await vi.waitUntil(() => meeting.finals.length === 3);
   await bench.control("speech", { close: 1006 });
   await meeting.until("interrupted");
-  const others = {
-    speaker_key: "1",
-    t_start_ms: 9000,
-    t_end_ms: 9900,
-    text_ja: "発言30。",
-    text_translated: null,
-  };
-  await postTranscriptSegments(await bench.signIn(), {
-    session_id: sessionId,
-    recorder_id: "another-page",
-    segments: [{ ...others, seq: 2, source_language_durations: null }],
-  });
+  await sayElsewhere(sessionId, 2);
   await bench.control("recorder", { id: sessionId, do: "silence" });
   await meeting.recording.resume();
   await meeting.say(3);
   await meeting.recording.stop({ acceptIncomplete: true });
+  expect((await meeting.stored()).toSorted((one, other) => one - other)).toEqual([0, 1, 2, 3, 30]);
+});
+
+it("stops without touching what another page has saved while the network was lost", async () => {
+  const meeting = await bench.start();
+  const { sessionId } = meeting;
+  await meeting.say(0, 1);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 2);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  await bench.control("recorder", { id: sessionId, do: "take" });
+  await sayElsewhere(sessionId, 2);
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const stopping = meeting.recording.stop({ acceptIncomplete: true });
+  await bench.endFaults();
+  await stopping;
   expect((await meeting.stored()).toSorted((one, other) => one - other)).toEqual([0, 1, 2, 3, 30]);
 });
 
@@ -268,6 +370,76 @@ it("keeps on this computer what a killed page could not send, and sends it when 
   await next.say(5, 6);
   await next.recording.stop({ acceptIncomplete: true });
   expect(await next.stored()).toEqual(upTo(7));
+});
+
+it.each([
+  ["are sent while the other still records", "deliver"],
+  ["come with the recording that goes on here again", "resume"],
+])("when another device has gone on, the sentences of a killed page %s", async (_, way) => {
+  const killed = await bench.start({ memberId: "misaki" });
+  const { sessionId } = killed;
+  await killed.say(0, 1);
+  await vi.waitUntil(async () => (await killed.stored()).length === 2);
+  const path = "transcript/segments";
+  await bench.control("fault", { path, times: 1, cut: "after" });
+  await killed.say(2);
+  await vi.waitUntil(async () => (await killed.stored()).length === 3);
+  await bench.control("fault", { path, times: 999, status: 503 });
+  await killed.say(3, 4);
+  killed.kill();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  await bench.endFaults();
+
+  const other = await bench.start({ sessionId });
+  await other.say(5, 6);
+  await vi.waitUntil(async () => (await other.stored()).length >= 5);
+  let last = other;
+  if (way === "deliver") {
+    const end = await deliverFromNewPage("misaki");
+    await vi.waitUntil(keptNothing);
+    end();
+  } else {
+    other.kill();
+    await bench.control("recorder", { id: sessionId, do: "silence" });
+    last = await bench.start({ memberId: "misaki", sessionId });
+  }
+  await last.say(7);
+  await last.recording.stop({ acceptIncomplete: true });
+  const stored = await last.stored();
+  expect(stored.toSorted((one, two) => one - two)).toEqual(upTo(8));
+  expect(stored.at(-1)).toBe(7);
+});
+
+it("doesn't send a sentence twice that the recording is just about to send", async () => {
+  const killed = await bench.start({ memberId: "misaki" });
+  const { sessionId } = killed;
+  await bench.control("fault", { path: "transcript/segments", times: 999, status: 503 });
+  await killed.say(0, 1);
+  killed.kill();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const next = await bench.start({ memberId: "misaki", sessionId });
+  await bench.endFaults();
+  const end = deliverKeptRecordings(await bench.signIn(), "misaki");
+  await next.say(2);
+  await next.recording.stop({ acceptIncomplete: true });
+  end();
+  expect(await next.stored()).toEqual(upTo(3));
+});
+
+it("sends what a recording has left behind without a new sign-in", async () => {
+  const later = globalThis.setTimeout;
+  const soon = (work: () => void, ms?: number, ...more: []) => later(work, ms === 60_000 ? 500 : ms, ...more);
+  vi.spyOn(globalThis, "setTimeout").mockImplementation(soon as typeof setTimeout);
+  const meeting = await bench.start({ memberId: "misaki" });
+  const end = deliverKeptRecordings(await bench.signIn(), "misaki");
+  await bench.control("fault", { path: "transcript/segments", times: 999, status: 503 });
+  await meeting.say(0);
+  meeting.recording.abort();
+  await pause(300);
+  await bench.endFaults();
+  await vi.waitUntil(async () => (await meeting.stored()).length === 1);
+  end();
+  vi.restoreAllMocks();
 });
 
 it("keeps a sentence that still waits for its translation", async () => {
@@ -297,27 +469,35 @@ it("keeps a sentence that still waits for its translation", async () => {
 const SECOND_BYTES = 32_000;
 
 it.each([
-  ["goes on where it was", false],
-  ["begins anew when the service has given the recording up", true],
-])("saves the sound of a killed page at the next sign-in, and %s", async (_, isGivenUp) => {
+  ["goes on where it was", ""],
+  ["begins anew when the service has given the recording up", "given up"],
+  ["leaves that of another device alone", "elsewhere"],
+])("saves the sound of a killed page at the next sign-in, and %s", async (_, fate) => {
   const killed = await bench.start({ memberId: "misaki", saveAudio: true });
   await killed.say(0, 9);
   killed.kill();
   const client = await bench.signIn();
   const [recording] = await listAudioRecordings(client, killed.sessionId);
-  if (isGivenUp) await abortAudioRecording(client, recording?.id ?? "");
+  if (fate === "given up") await abortAudioRecording(client, recording?.id ?? "");
+  const others: Buffer[] = [];
+  if (fate === "elsewhere") {
+    await bench.control("recorder", { id: killed.sessionId, do: "silence" });
+    const other = await bench.start({ sessionId: killed.sessionId, saveAudio: true });
+    await other.say(10);
+    await other.recording.stop({ acceptIncomplete: true });
+    await other.recording.finalizeAudio?.();
+    others.push(other.heard());
+  }
 
-  // Another page knows nothing of what this one was doing.
-  vi.resetModules();
-  const { deliverKeptRecordings: deliver } = await import("./deliver-kept-recordings");
-  const endOther = deliver(client, "somebody else");
+  const endOther = await deliverFromNewPage("somebody else");
   await pause(300);
-  expect(await bench.savedSound(killed.sessionId)).toEqual([]);
+  expect(await bench.savedSound(killed.sessionId)).toEqual(others);
   endOther();
-  const end = deliver(client, "misaki");
-  await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length);
+  const end = await deliverFromNewPage("misaki");
+  await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length > others.length);
   end();
-  const [saved] = await bench.savedSound(killed.sessionId);
+  const [saved, ...rest] = await bench.savedSound(killed.sessionId);
+  expect(rest).toEqual(others);
   const heard = killed.heard();
   expect(heard.length - (saved?.length ?? 0)).toBeLessThanOrEqual(SECOND_BYTES);
   expect(saved?.equals(heard.subarray(0, saved.length))).toBe(true);

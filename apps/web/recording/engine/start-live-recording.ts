@@ -17,6 +17,7 @@ import { createStop, finishNow } from "./control/stop-recording";
 import type { LiveRecordingOptions, RecordingController, RecordingHandlers } from "./live-recording";
 import { keptSoundEndMs } from "./safekeeping/sound-journal";
 import { createEngine, type Engine, effectiveTranslation } from "./session/engine";
+import { isRefusal } from "./session/failures";
 import { withinTime } from "./session/within-time";
 
 const HEARTBEAT_MS = 5000;
@@ -24,6 +25,7 @@ const HEALTH_MS = 1000;
 /** So long without a frame, the computer has slept. */
 const SLEEP_MS = 5000;
 const AUDIO_START_MS = 3000;
+const LAST_WORDS_MS = 3000;
 
 /** Records a meeting: its sound becomes a transcript, and both are saved. Resolves when it runs. */
 export async function startLiveRecording(
@@ -80,6 +82,7 @@ export async function startLiveRecording(
     signal?.removeEventListener("abort", onSignal);
     if (!keepsSound) engine.uploader?.abort();
     stopTimers();
+    engine.segments.close();
     engine.draft.stop();
     cancelAllBackfill(engine);
     if (engine.isStopping) return;
@@ -142,7 +145,8 @@ function createHeartbeat(engine: Engine) {
     const lost = (code: string) => {
       if (engine.isStopping) return;
       if (engine.lifecycle === "recording") engine.events.connectionLost();
-      else if (engine.lifecycle !== "reconnecting") engine.events.interrupt(code);
+      // Whoever is connecting asks the service for more than this, and finds out by that.
+      else if (!["connecting", "reconnecting"].includes(engine.lifecycle)) engine.events.interrupt(code);
     };
     if (engine.lease.hasLapsed() && !engine.isStopping) {
       lost("recording_lease_expired");
@@ -154,7 +158,12 @@ function createHeartbeat(engine: Engine) {
     } catch (error) {
       // Speech is recognised without a session: the words go on, and wait here until the member has signed in again.
       if (error instanceof SignInPendingError) engine.lease.extend();
-      else lost("recording_server_unreachable");
+      else {
+        // Others have the recording now. The last words of this page are still on their way.
+        if (isRefusal(error) && engine.lifecycle === "recording")
+          await engine.route?.client.disconnect(LAST_WORDS_MS).catch(() => {});
+        lost("recording_server_unreachable");
+      }
     } finally {
       isSending = false;
     }

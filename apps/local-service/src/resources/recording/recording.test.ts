@@ -121,6 +121,17 @@ test("segments keep their ids when they come again, fill gaps from below and are
   expect((await act("claim")).body).toMatchObject({ next_seq: 6, time_offset_ms: 5900 });
 });
 
+test("a sentence that comes late stands where it was said", async () => {
+  await act("claim");
+  const late = { ...segment(9, "遅れた二番"), t_start_ms: 2000, t_end_ms: 2900 };
+  const timeless = { ...segment(3, "時刻なし"), t_start_ms: null, t_end_ms: null };
+  const segments = [segment(1, "一番"), timeless, segment(4, "四番"), late];
+  await misaki("POST", "transcript/segments", { session_id: id, recorder_id: "page-1", segments });
+  const { transcript } = (await misaki("GET", `minutes/${id}/review`)).body;
+  const texts = transcript.map(({ text_ja }: { text_ja: string }) => text_ja);
+  expect(texts).toEqual(["一番", "時刻なし", "遅れた二番", "四番"]);
+});
+
 test("who may not record: no seat, no minutes, another recording running, incident", async () => {
   const start = async (name: string) => {
     const call = await service.signIn(name);

@@ -8,7 +8,7 @@ import { minutesOf } from "../meeting-state";
 import { MINUTES_CREDITS } from "../people/allowance";
 import { isRecorderOf } from "../rights";
 import { speakerLabels } from "../transcript/speakers";
-import { segmentView, transcriptLock, transcriptState } from "../transcript/transcript-view";
+import { inTimeOrder, segmentView, transcriptLock, transcriptState } from "../transcript/transcript-view";
 import { withSaved } from "./saved-items";
 
 const AI_RUNS = 5;
@@ -114,7 +114,7 @@ export function reviewRecord({ store }: Service, member: Member, meeting: Meetin
       settings: generation.settings,
       failure_reason: generation.failure_reason,
     },
-    transcript: meeting.transcript.segments.map(segmentView),
+    transcript: inTimeOrder(meeting.transcript.segments).map(segmentView),
     transcript_state: transcriptState(meeting.transcript),
     transcript_edit: { enabled: true, naming: true, blocked: lock },
   };

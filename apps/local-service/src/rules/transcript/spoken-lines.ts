@@ -3,6 +3,7 @@ import type { SpokenLine } from "../../drafting/spoken-line";
 import type { Vocabulary } from "../../drafting/vocabulary";
 import type { Segment, TranscriptContent } from "../../store/records/meetings";
 import { speakerLabels } from "./speakers";
+import { inTimeOrder } from "./transcript-view";
 
 /** The live translation of a sentence, where it happens to be in the language asked for. */
 const textIn = ({ text_ja, text_translated }: Segment, { locale }: Vocabulary): string =>
@@ -13,7 +14,7 @@ const textIn = ({ text_ja, text_translated }: Segment, { locale }: Vocabulary): 
 /** What was said, without cut sentences, by speakers under their present names. */
 export function spokenLines(transcript: TranscriptContent, words: Vocabulary): SpokenLine[] {
   const labelOf = speakerLabels(transcript);
-  return transcript.segments
+  return inTimeOrder(transcript.segments)
     .filter(({ cut }) => !cut)
     .map((segment) => {
       const { name, number } = labelOf(segment);

@@ -19,6 +19,16 @@ export const segmentView = ({ id, speaker_key, t_start_ms, t_end_ms, text_ja, ..
   source: segment.source,
 });
 
+/** In the order of speaking: some sentences come late. One without times stays behind the one before it. */
+export function inTimeOrder(segments: readonly Segment[]): Segment[] {
+  let latest = 0;
+  const placed = segments.map((segment) => {
+    latest = segment.t_start_ms ?? latest;
+    return { segment, place: latest };
+  });
+  return placed.toSorted((one, other) => one.place - other.place).map(({ segment }) => segment);
+}
+
 /** One range for each run of cut sentences with times. */
 const cutRanges = (segments: Segment[]): [number, number][] => {
   const ranges: [number, number][] = [];
@@ -37,7 +47,7 @@ export const transcriptState = (transcript: TranscriptContent) => ({
   speakers: transcript.speakers,
   speaker_overrides: transcript.speaker_overrides,
   speaker_order: speakerOrder(transcript),
-  cut_ranges_ms: cutRanges(transcript.segments),
+  cut_ranges_ms: cutRanges(inTimeOrder(transcript.segments)),
 });
 
 export type TranscriptLock =

@@ -10,6 +10,7 @@ import { SentPcmClock } from "../pcm/sent-pcm-clock";
 import { FINISH_TIMEOUT_MS, RecognitionClient } from "../recognition/recognition-client";
 import type { Utterance } from "../recognition/recognition-token";
 import type { Engine } from "../session/engine";
+import { isRefusal } from "../session/failures";
 import { withinTime } from "../session/within-time";
 import { type BackfillConnection, type BackfillJob, newBackfillJob, unsentMs } from "./backfill-job";
 import { quietMoment } from "./quiet-moment";
@@ -57,7 +58,7 @@ function addJob(engine: Engine, job: BackfillJob): void {
   engine.backfills.push(job);
 }
 
-/** For a stop while the network is lost: no live connection will come for what is held. Says whether there is any. */
+/** For an end while the network is lost: no live connection will come for what is held. Says whether there is any. */
 export function backfillHeldSound(engine: Engine): boolean {
   const { queue } = engine;
   if (!queue.holding || !queue.next) return false;
@@ -141,10 +142,12 @@ export function pumpBackfill(engine: Engine): void {
     !engine.isSuspended &&
     engine.lifecycle === "recording" &&
     engine.clock.now() >= job.retryAt
-  )
+  ) {
+    engine.reportHeld("catching-up");
     void engine
       .run(() => openBackfillStream(engine, job).catch(() => noteFailure(engine, job)), true)
       .then(() => recheckAfterBackfill(engine));
+  }
 }
 
 function sendBackfill(engine: Engine, job: BackfillJob, stream: NonNullable<BackfillJob["stream"]>): void {
@@ -226,7 +229,11 @@ export async function drainBackfillAtStop(engine: Engine): Promise<void> {
     const [job] = engine.backfills;
     if (!job || job.attempts > RETRY_DELAYS_MS.length) return;
     if (!job.stream && engine.clock.now() >= job.retryAt)
-      await openBackfillStream(engine, job).catch(() => noteFailure(engine, job));
+      await openBackfillStream(engine, job).catch((error) => {
+        // Nobody is kept waiting for what the service won't take.
+        if (isRefusal(error)) job.attempts = RETRY_DELAYS_MS.length;
+        noteFailure(engine, job);
+      });
     else await new Promise((resolve) => setTimeout(resolve, BACKFILL_PUMP_MS));
   }
   if (engine.backfills.length === 0) return;

@@ -68,7 +68,7 @@ async function reconnect(engine: Engine, outageStart: number): Promise<unknown> 
       if (isRefusal(error)) return error;
       if (isOver()) return null;
     }
-    await retryDelay(DELAYS_MS[attempt] ?? (DELAYS_MS.at(-1) as number), engine.ending.signal);
+    await retryDelay(engine, DELAYS_MS[attempt] ?? (DELAYS_MS.at(-1) as number));
     if (isOver()) return null;
   }
 }
@@ -92,7 +92,8 @@ function giveUp(engine: Engine, code: string, refusal: unknown): void {
 }
 
 /** Ends early when the network is back. */
-function retryDelay(ms: number, signal: AbortSignal): Promise<void> {
+function retryDelay(engine: Engine, ms: number): Promise<void> {
+  const { signal } = engine.ending;
   return new Promise((resolve) => {
     const done = () => {
       clearTimeout(timer);
@@ -101,6 +102,7 @@ function retryDelay(ms: number, signal: AbortSignal): Promise<void> {
       resolve();
     };
     const timer = setTimeout(done, ms);
+    engine.retryNow = done;
     window.addEventListener("online", done);
     signal.addEventListener("abort", done);
   });

@@ -30,6 +30,8 @@ export async function renewRecognition(
   if (!old) throw new Error("capture_stopped");
   const isTranslating = engine.translation.mode !== "off";
   const holdsHere = !queue.holding;
+  // While it catches up, a pause between two sentences is none in the sound that is just being sent.
+  const listensAgain = relisten || !holdsHere;
   if (holdsHere) queue.hold(HOLD_MS, HEARD_MS);
   const reason: RenewalReason | undefined = cause && `renew_${cause}`;
   let next: LiveConnection | null = null;
@@ -42,7 +44,7 @@ export async function renewRecognition(
   const open = async () => {
     await engine.lease.post("pause");
     check();
-    const from = relisten ? resumePointOf(old, false) : null;
+    const from = listensAgain ? resumePointOf(old, false) : null;
     await claimRecorder(
       engine,
       reason && { reason, replay_ms: Math.round(queue.waitingMs(from ?? undefined)) },
@@ -85,7 +87,7 @@ export async function renewRecognition(
       return;
     }
 
-    const isFinished = await finishOld(old, relisten);
+    const isFinished = await finishOld(old, listensAgain);
     check();
     const point = resumePointOf(old, false);
     if (!isFinished && point !== null && !queue.rewind(point)) engine.markIncomplete();

@@ -42,6 +42,8 @@ const isPausing = ({ lifecycle }: Engine): boolean => lifecycle === "pausing";
 
 export async function resumeRecording(engine: Engine): Promise<void> {
   await engine.backgroundDone();
+  // It may have been interrupted while it reconnected, which takes its time to notice.
+  if (engine.lifecycle === "interrupted") await engine.operation?.done.catch(() => {});
   const isHeld = engine.lifecycle === "paused" || engine.lifecycle === "interrupted";
   if (!isHeld || engine.isSuspended || engine.operation || engine.isStopping) return;
   let isAccepted = true;

@@ -61,6 +61,7 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     }
     await engine.lease.post("stop");
     stopTimers();
+    engine.segments.close();
     cancelAllBackfill(engine);
     engine.draft.stop();
     if (engine.isIncomplete && !acceptIncomplete) throw new Error("transcript_incomplete");

@@ -8,8 +8,6 @@ export interface KeptSentence {
   memberId: string;
   recorderId: string | undefined;
   segment: NewTranscriptSegment;
-  /** It may still get more words, or its translation. */
-  isWaiting?: true;
 }
 
 /** The sound of one meeting, as far as one page has heard it. */

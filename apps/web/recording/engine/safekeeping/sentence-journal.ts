@@ -1,12 +1,13 @@
 import type { NewTranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type KeptDatabase, type KeptSentence, keysOf, openKeptDatabase } from "./kept-database";
 
-/** The meetings that this page records. */
+/** The meetings that this page records: it sends their sentences itself, and knows which are whole. */
 const recordedHere = new Set<string>();
 
-/** A sentence that nobody else may take for a whole one yet. */
-export const isStillChanging = ({ sessionId, isWaiting }: KeptSentence): boolean =>
-  isWaiting === true && recordedHere.has(sessionId);
+export const isSentHere = ({ sessionId }: KeptSentence): boolean => recordedHere.has(sessionId);
+
+/** Says "left" when a recording of this page is over, whatever it has left here. */
+export const endings = new EventTarget();
 
 /** Stays open, so that what is kept and forgotten of a sentence happens in that order. */
 let opened: Promise<KeptDatabase> | null = null;
@@ -66,7 +67,7 @@ export function createSentenceJournal(meeting: Pick<KeptSentence, "sessionId" | 
     keepWaiting(segments: readonly NewTranscriptSegment[], oldNumbers: readonly number[]) {
       write(
         ...oldNumbers.map((seq) => ({ sessionId, seq })),
-        ...segments.map((segment) => ({ ...meeting, seq: segment.seq, segment, isWaiting: true as const })),
+        ...segments.map((segment) => ({ ...meeting, seq: segment.seq, segment })),
       );
     },
     forget(segments: readonly NewTranscriptSegment[]) {
@@ -79,6 +80,11 @@ export function createSentenceJournal(meeting: Pick<KeptSentence, "sessionId" | 
       return (kept ?? [])
         .filter(({ memberId }) => memberId === meeting.memberId)
         .map(({ segment }) => segment);
+    },
+    /** What is left is somebody else's to send. */
+    close(): void {
+      recordedHere.delete(sessionId);
+      endings.dispatchEvent(new Event("left"));
     },
   };
 }

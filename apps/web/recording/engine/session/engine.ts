@@ -99,6 +99,8 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
     isCatchingUp: false,
     /** Ends the wait for a pause between two sentences. */
     quietReached: () => {},
+    /** Ends the wait before the next try to reconnect. */
+    retryNow: () => {},
     hasOpenedBackfill: false,
     finishesNow: false,
     hasRefusedFrames: false,
@@ -173,6 +175,14 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
       recorderId,
       clock,
       isIncomplete: (): boolean => engine.isIncomplete,
+      onOthers(nextSeq) {
+        engine.segments.giveWay(nextSeq);
+        for (const job of engine.backfills) {
+          const numbers = job.seqEnd - job.seq;
+          job.seq = engine.segments.takeNumbers(numbers);
+          job.seqEnd = job.seq + numbers;
+        }
+      },
       onGrace: (grace) => handlers.onSttGrace?.(grace),
     }),
     segments: createTranscriptSegments({

@@ -20,6 +20,8 @@ interface Options {
   recorderId: string | undefined;
   clock: SteadyClock;
   isIncomplete: () => boolean;
+  /** Others have recorded since the last claim, and the service has sentences up to this number. */
+  onOthers: (nextSeq: number) => void;
   onGrace: (grace: SttGrace | null) => void;
 }
 
@@ -30,6 +32,7 @@ export function createRecorderLease({
   recorderId,
   clock,
   isIncomplete,
+  onOthers,
   onGrace,
 }: Options) {
   let epoch = 0;
@@ -47,7 +50,10 @@ export function createRecorderLease({
       ...(action === "recording" && { expected_epoch: epoch }),
       renewal,
     });
-    if (action === "claim") epoch = answer.epoch;
+    if (action === "claim") {
+      if (answer.epoch > epoch + 1) onOthers(answer.next_seq);
+      epoch = answer.epoch;
+    }
     deadline = sentAt + LEASE_MS;
     noteGrace(answer);
     return answer;

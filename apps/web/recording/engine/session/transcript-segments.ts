@@ -1,6 +1,7 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
-import { type NewTranscriptSegment, postTranscriptSegments } from "@rurove/api-client/resources/transcript";
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { NewTranscriptSegment } from "@rurove/api-client/resources/transcript";
 import type { TranscriptPersistenceStatus } from "../live-recording";
+import { findUnstored, saveSentences } from "../safekeeping/save-sentences";
 import type { SentenceJournal } from "../safekeeping/sentence-journal";
 
 const FLUSH_INTERVAL_MS = 2000;
@@ -13,6 +14,8 @@ interface PendingSegment {
   segment: NewTranscriptSegment;
   /** From held sound; belongs above what is being said. */
   isBackfilled: boolean;
+  /** Others may have given its number to a sentence of theirs. */
+  isNumberTaken?: boolean;
 }
 
 /** A sentence that has no number yet. */
@@ -40,9 +43,6 @@ export function createTranscriptSegments(options: Options) {
   let nextSeq = 0;
   let hasSaved = false;
   let hasFailed = false;
-  let hasClaimed = false;
-  /** Another screen has the recording, and may have given the same numbers to sentences of its own. */
-  let isTakenOver = false;
   let lastSavedAt: number | null = null;
   let flushing: Promise<void> | null = null;
   /** What the journal has of the sentences that wait. */
@@ -60,14 +60,11 @@ export function createTranscriptSegments(options: Options) {
     });
 
   async function send(): Promise<void> {
-    const batch = pending.slice(0, BATCH_SIZE);
-    const segments = batch.map(({ segment }) => segment);
     try {
-      const answer = await postTranscriptSegments(client, {
-        session_id: sessionId,
-        segments,
-        ...(recorderId && { recorder_id: recorderId }),
-      });
+      await renumber();
+      const batch = pending.slice(0, BATCH_SIZE);
+      const segments = batch.map(({ segment }) => segment);
+      const answer = await saveSentences(client, sessionId, segments, recorderId);
       if (answer.translation_refused === true) options.onTranslationRefused();
       journal?.forget(segments);
       // Others have come meanwhile.
@@ -78,7 +75,6 @@ export function createTranscriptSegments(options: Options) {
       options.onChanged();
     } catch (error) {
       hasFailed = true;
-      isTakenOver ||= hasClaimed && error instanceof ApiClientError && error.status === 409;
       options.onFailed();
       throw error;
     } finally {
@@ -99,10 +95,23 @@ export function createTranscriptSegments(options: Options) {
     keptWaiting = segments;
   }
 
-  function renumber(): void {
-    journal?.forget(pending.map(({ segment }) => segment));
-    pending = pending.map((item) => ({ ...item, segment: { ...item.segment, seq: nextSeq++ } }));
-    for (const { segment } of pending) journal?.keep(segment);
+  function keep(segment: NewTranscriptSegment): void {
+    journal?.keep(segment);
+    keptWaiting = keptWaiting.filter(({ seq }) => seq !== segment.seq);
+  }
+
+  async function renumber(): Promise<void> {
+    const old = pending.filter(({ isNumberTaken }) => isNumberTaken).map(({ segment }) => segment);
+    if (old.length === 0) return;
+    const unstored = await findUnstored(client, sessionId, old);
+    journal?.forget(old);
+    pending = pending.flatMap((item) => {
+      if (!old.includes(item.segment)) return item;
+      if (!unstored.includes(item.segment)) return [];
+      const segment = { ...item.segment, seq: nextSeq++ };
+      keep(segment);
+      return { segment, isBackfilled: item.isBackfilled };
+    });
   }
 
   function flush(): Promise<void> {
@@ -140,10 +149,12 @@ export function createTranscriptSegments(options: Options) {
     /** The recording has been claimed, and the service has sentences up to this number. */
     continueFrom(seq: number): void {
       nextSeq = Math.max(nextSeq, seq);
-      if (isTakenOver) renumber();
-      isTakenOver = false;
-      hasClaimed = true;
       if (seq > 0) hasSaved = true;
+    },
+    /** Others have recorded meanwhile, and the service has sentences up to this number. */
+    giveWay(seq: number): void {
+      nextSeq = Math.max(nextSeq, seq);
+      for (const item of pending) item.isNumberTaken ||= item.segment.seq < seq;
     },
     /** Numbers for sentences; those of sound that is transcribed later are taken in advance. */
     takeNumbers(count = 1): number {
@@ -153,8 +164,7 @@ export function createTranscriptSegments(options: Options) {
     },
     add(segment: NewTranscriptSegment, isBackfilled = false): void {
       pending.push({ segment, isBackfilled });
-      journal?.keep(segment);
-      keptWaiting = keptWaiting.filter(({ seq }) => seq !== segment.seq);
+      keep(segment);
       keepWaiting();
       options.onChanged();
       report();
@@ -175,6 +185,8 @@ export function createTranscriptSegments(options: Options) {
     },
     /** Only `saveAll` sends from now on. */
     stopTimer: () => clearInterval(timer),
+    /** Nobody waits any longer for what isn't saved. */
+    close: () => journal?.close(),
   };
 }
 

@@ -69,13 +69,17 @@ export const capture = (): CaptureSession => {
   };
 };
 
-async function signedInClient(origin: string, isGone = () => false): Promise<ApiClient> {
+async function signedInClient(
+  origin: string,
+  isGone = () => false,
+  createClient = createApiClient,
+): Promise<ApiClient> {
   const login = await fetch(`${origin}/api/v1/auth/login`, {
     method: "POST",
     body: JSON.stringify({ email: "misaki.sato@komorebi.example", password: EXAMPLE_PASSWORD }),
   });
   const cookie = login.headers.get("set-cookie")?.split(";")[0] ?? "";
-  return createApiClient({
+  return createClient({
     baseUrl: origin,
     fetch(url, init) {
       if (isGone()) return new Promise(() => {});
@@ -94,8 +98,8 @@ export function openRecordingBench(sentences: number) {
 
   return {
     control: service.control,
-    /** The client of another page of the same member. */
-    signIn: () => signedInClient(service.origin()),
+    /** The client of another page of the same member, which may have modules of its own. */
+    signIn: (createClient = createApiClient) => signedInClient(service.origin(), undefined, createClient),
     /** The recordings of a meeting's sound that are finished, sample by sample. */
     async savedSound(sessionId: string): Promise<Buffer[]> {
       const heard = `/_control/heard/${sessionId}`;
@@ -159,9 +163,10 @@ export function openRecordingBench(sentences: number) {
           await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
         }
       };
+      const begin = (index: number) => sound(TONE_MS, 400 + 50 * index);
       const say = async (first: number, last = first) => {
         for (let index = first; index <= last; index++) {
-          await sound(TONE_MS, 400 + 50 * index);
+          await begin(index);
           await sound(SILENCE_MS);
         }
       };
@@ -203,6 +208,8 @@ export function openRecordingBench(sentences: number) {
         until: (state: LifecycleState) => vi.waitUntil(() => recording.lifecycle === state),
         /** The sentences with these numbers, one after the other. */
         say,
+        /** The sentence with this number, so far that nobody knows yet whether it is over. */
+        begin,
         /** The numbers of the sentences that the service has, in the order of the transcript. */
         async stored(): Promise<number[]> {
           const { transcript } = await getMinutesReview(client, sessionId);
