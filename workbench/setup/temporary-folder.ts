@@ -1,17 +1,9 @@
 import { mkdirSync, readdirSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { isRunning } from "../../apps/desktop/tooling/is-running";
 
 const NAME = /^rurove-run-(\d+)$/;
-
-const isRunning = (pid: number): boolean => {
-  try {
-    return process.kill(pid, 0);
-  } catch (error) {
-    // Somebody else's.
-    return (error as NodeJS.ErrnoException).code === "EPERM";
-  }
-};
 
 const remove = (folder: string) => {
   try {
