@@ -1,6 +1,7 @@
-import { type ChildProcess, spawn } from "node:child_process";
+import type { ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import { join } from "node:path";
+import type { Readable } from "node:stream";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
@@ -14,6 +15,7 @@ import {
   untilRecording,
 } from "../workbench/application/record-in-page";
 import { signIn } from "../workbench/application/sign-in";
+import { spawnTied } from "../workbench/setup/spawn-tied";
 import { meetingOf, openRecording, pressStart } from "./open-recording";
 import { savedLines } from "./tones";
 import { useFreshDesk } from "./use-fresh-desk";
@@ -105,10 +107,10 @@ test("a member whose application was killed goes on with the meeting", async () 
 const startService = async (port: number) => {
   const main = join(import.meta.dirname, "../apps/local-service/src/main.ts");
   const options = ["--port", String(port), "--data", join(fresh.desk.folder, "killed-service")];
-  const service = spawn(process.execPath, ["--import", "tsx", main, ...options], {
+  const service = spawnTied(process.execPath, ["--import", "tsx", main, ...options], {
     stdio: ["ignore", "pipe", "inherit"],
   });
-  const [address] = await once(service.stdout, "data");
+  const [address] = await once(service.stdout as Readable, "data");
   return { service, origin: /http\S+/.exec(String(address))?.[0] ?? "" };
 };
 

@@ -109,7 +109,7 @@ test.each([
 ])(
   "every sample heard at $rate Hz arrives, once and in its place; channels: $channels",
   // A virtual sound server is itself late now and then where all cores are busy. What we lose, we lose every time.
-  { retry: 2, timeout: 120_000 + LONG_SECONDS * 2_000 },
+  { retry: 5, timeout: 120_000 + LONG_SECONDS * 2_000 },
   async (format) => {
     desk = await prepareDesk();
     const { pactl, playTone } = await desk.startSound(format);

@@ -1,7 +1,8 @@
-import { execFileSync, spawn } from "node:child_process";
+import { execFileSync } from "node:child_process";
 import { once } from "node:events";
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
+import type { Readable } from "node:stream";
 import { setTimeout as sleep } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
@@ -13,6 +14,7 @@ import {
   untilRecording,
 } from "../workbench/application/record-in-page";
 import { signIn } from "../workbench/application/sign-in";
+import { spawnTied } from "../workbench/setup/spawn-tied";
 import { meetingOf, openRecording } from "./open-recording";
 import { savedLines } from "./tones";
 import { useFreshDesk } from "./use-fresh-desk";
@@ -24,8 +26,8 @@ const fresh = useFreshDesk();
 /** Tells the application what the system tells all programs before and after it sleeps. */
 const startSystemBus = async () => {
   const options = ["--session", "--nofork", "--print-address"];
-  const daemon = spawn("dbus-daemon", options, { stdio: ["ignore", "pipe", "ignore"] });
-  const address = String((await once(daemon.stdout, "data"))[0]).trim();
+  const daemon = spawnTied("dbus-daemon", options, { stdio: ["ignore", "pipe", "ignore"] });
+  const address = String((await once(daemon.stdout as Readable, "data"))[0]).trim();
   const manager = ["/org/freedesktop/login1", "org.freedesktop.login1.Manager.PrepareForSleep"];
   return {
     env: { DBUS_SYSTEM_BUS_ADDRESS: address },
@@ -88,6 +90,8 @@ test("a sleep, another time on the clock and a window out of sight change nothin
   // The others haven't slept: they go on talking, whether there is a connection again or not.
   await fresh.voice.say(3);
   await untilRecording(page);
+  // The sound server has slept as well, and has to catch up.
+  await expect.poll(() => page.evaluate(() => window.pageRecorder.heard.length)).toBe(4);
   await stopRecording(page);
 
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);
