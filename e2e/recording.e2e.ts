@@ -179,6 +179,18 @@ test("whoever loses the recording to another screen is told so, and its sound is
   await desk.lever("recorder", { id: meeting, do: "abandon" });
 });
 
+test("a meeting that could not be ended is no saved one, and ends when it is opened again", async () => {
+  const { page } = application;
+  await start();
+  await voice.say(0);
+  await desk.lever("fault", { path: "sessions/*/end", times: 2, status: 500 });
+  await pressInBar(live.stop);
+  await page.getByRole("button", { name: live.completionRetry }).waitFor();
+  await page.getByRole("link", { name: live.backToMeetings }).click();
+  await page.getByRole("link", { name: live.personalName }).first().click();
+  await page.getByRole("button", { name: review.postStop.create }).waitFor();
+});
+
 test("closing the application while it records asks, saves, and closes", async () => {
   await start();
   await voice.say(0);

@@ -4,7 +4,7 @@ import { useTranslations } from "../messages";
 import { RatingButton } from "../minutes/output/minutes-rating";
 import { TwoSheets } from "../minutes/two-sheets";
 import { FontSizeControl } from "../transcript/reading-size";
-import { Button } from "../ui";
+import { Button, useLostFocus } from "../ui";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
 import { BackToMinutesButton } from "./evidence/evidence-sheet";
@@ -98,6 +98,7 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
   const live = useTranslations("common.live");
   const scroller = useRef<HTMLDivElement>(null);
   const editButton = useRef<HTMLButtonElement>(null);
+  const heading = useLostFocus();
   const isEditing = editing.edit !== null;
   const isTranslated = page.output.translation.shown !== null;
   useSteadyPlace(scroller, isEditing);
@@ -115,7 +116,9 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
         {editing.edit ? (
           <EditState editing={editing} approved={isApproved} />
         ) : (
-          <h2 className="mr-auto font-semibold">{t("tabMinutes")}</h2>
+          <h2 ref={heading} tabIndex={-1} className="mr-auto font-semibold outline-none">
+            {t("tabMinutes")}
+          </h2>
         )}
         <FontSizeControl label={live("fontSize")} size={size} onChange={page.setSize} />
         {editing.edit ? (

@@ -521,3 +521,42 @@ it("keeps no sound of a meeting that was left or saved", async () => {
     saved.heard().length,
   ]);
 });
+
+it("gives held sound its words although every second request fails, and while it can't, the stop isn't over", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 600_000 });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 5);
+  const now = performance.now.bind(performance);
+  const clock = vi.spyOn(performance, "now").mockImplementation(() => now() * 20);
+  // The service itself is there, only nobody understands what was said.
+  await expect(meeting.recording.stop({ acceptIncomplete: true })).rejects.toThrow("transcript_save_failed");
+  clock.mockRestore();
+  await bench.control("speech", { refuse_ms: 0 });
+  for (const path of ["sessions/*/recording", "stt/temp-key", "transcript/segments"])
+    for (let time = 0; time < 20; time++) {
+      await bench.control("fault", { path, status: 500 });
+      await bench.control("fault", { path });
+    }
+  await meeting.recording.stop();
+  await bench.endFaults();
+  expect(await meeting.stored()).toEqual(upTo(6));
+});
+
+it("misses nothing, and doesn't say so either, when the service goes down during a pause", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  // So short before the pause that nobody knows yet whether it is over.
+  await meeting.begin(2);
+  await meeting.recording.pause();
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.until("interrupted");
+  await bench.endFaults();
+  await meeting.recording.resume();
+  await meeting.say(3, 4);
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(5));
+  expect(meeting.events).not.toContain("incomplete");
+});

@@ -5,7 +5,7 @@ import { TitleDialog } from "../../meeting-actions/title/title-dialog";
 import { useTranslations } from "../../messages";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
-import { Button, ErrorBoundary, IconButton, PhoneActionBar, TabBar } from "../../ui";
+import { Button, ErrorBoundary, IconButton, PhoneActionBar, TabBar, useLostFocus } from "../../ui";
 import { EditState } from "../editing/edit-bar";
 import { EditedMinutes } from "../editing/edited-minutes";
 import { BackToMinutesButton, EvidenceSheet } from "../evidence/evidence-sheet";
@@ -26,6 +26,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
   const { review, evidence, size, assistant } = page;
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
+  const heading = useLostFocus();
   const [chosenTab, setTab] = useState<Tab>(props.focus.segment ? "transcript" : "minutes");
   const tab = assistant.isShown ? "assistant" : chosenTab;
   const [wasCiting, setWasCiting] = useState(false);
@@ -60,7 +61,13 @@ export function PhoneReviewPage(props: ReviewPageProps) {
 
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
-      <h1 dir="auto" title={review.session.title} className="truncate px-4 pb-1 font-semibold">
+      <h1
+        ref={heading}
+        tabIndex={-1}
+        dir="auto"
+        title={review.session.title}
+        className="truncate px-4 pb-1 font-semibold outline-none"
+      >
         {review.session.title}
       </h1>
       <div className="px-4 **:[[role=tablist]]:*:flex-1">

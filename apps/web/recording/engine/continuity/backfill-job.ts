@@ -14,6 +14,8 @@ export interface BackfillJob {
   /** Failures since the last sentence. */
   attempts: number;
   retryAt: number;
+  /** The service won't take it, however often it is asked. */
+  isRefused: boolean;
   isCancelled: boolean;
 }
 
@@ -27,6 +29,7 @@ export const newBackfillJob = (): BackfillJob => ({
   stream: null,
   attempts: 0,
   retryAt: 0,
+  isRefused: false,
   isCancelled: false,
 });
 

@@ -10,7 +10,7 @@ import { SentPcmClock } from "../pcm/sent-pcm-clock";
 import { FINISH_TIMEOUT_MS, RecognitionClient } from "../recognition/recognition-client";
 import type { Utterance } from "../recognition/recognition-token";
 import type { Engine } from "../session/engine";
-import { isRefusal } from "../session/failures";
+import { askTwice, isRefusal } from "../session/failures";
 import { withinTime } from "../session/within-time";
 import { type BackfillConnection, type BackfillJob, newBackfillJob, unsentMs } from "./backfill-job";
 import { quietMoment } from "./quiet-moment";
@@ -75,14 +75,14 @@ async function openBackfillStream(engine: Engine, job: BackfillJob): Promise<voi
   const readyAction = () => (engine.isStopping ? "saving" : "recording");
   try {
     const waitingMs = job.frames.length ? unsentMs(job) : engine.queue.backlogMs;
-    await engine.lease.claim({ reason: "reconnect_held", replay_ms: Math.round(waitingMs) });
+    await askTwice(() => engine.lease.claim({ reason: "reconnect_held", replay_ms: Math.round(waitingMs) }));
     check();
-    const key = await fetchKey(engine);
+    const key = await askTwice(() => fetchKey(engine));
     check();
     connection = createBackfillConnection(engine, job);
     await connection.client.connect(recognitionParams(engine, key));
     check();
-    await engine.lease.post(readyAction());
+    await askTwice(() => engine.lease.post(readyAction()));
     check();
     if (!connection.client.open) throw new Error("recognition_interrupted");
     job.stream = { connection, isEnding: false };
@@ -224,14 +224,16 @@ export function cancelAllBackfill(engine: Engine): void {
  * stays for another try.
  */
 export async function drainBackfillAtStop(engine: Engine): Promise<void> {
-  for (const job of engine.backfills) if (!job.stream) Object.assign(job, { attempts: 0, retryAt: 0 });
+  for (const job of engine.backfills)
+    if (!job.stream) Object.assign(job, { attempts: 0, retryAt: 0, isRefused: false });
   while (!engine.finishesNow) {
     const [job] = engine.backfills;
     if (!job || job.attempts > RETRY_DELAYS_MS.length) return;
     if (!job.stream && engine.clock.now() >= job.retryAt)
       await openBackfillStream(engine, job).catch((error) => {
         // Nobody is kept waiting for what the service won't take.
-        if (isRefusal(error)) job.attempts = RETRY_DELAYS_MS.length;
+        job.isRefused = isRefusal(error);
+        if (job.isRefused) job.attempts = RETRY_DELAYS_MS.length;
         noteFailure(engine, job);
       });
     else await new Promise((resolve) => setTimeout(resolve, BACKFILL_PUMP_MS));

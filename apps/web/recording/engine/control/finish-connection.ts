@@ -2,6 +2,7 @@ import { recognitionLagMs } from "../connection/live-connection";
 import { pumpQueuedFrames } from "../connection/pump-queued-frames";
 import { FINISH_TIMEOUT_MS } from "../recognition/recognition-client";
 import type { Engine } from "../session/engine";
+import { backfillUnheard } from "./backfill-unheard";
 
 const AT_ONCE_MS = 8000;
 const STEP_MS = 100;
@@ -30,7 +31,7 @@ export async function drainQueuedAudio(engine: Engine): Promise<void> {
   if (!engine.finishesNow) pumpQueuedFrames(engine, { budget: Number.POSITIVE_INFINITY, forced: true });
 }
 
-/** Lets the connection say its last words, and closes it. */
+/** Lets the connection say its last words, and closes it. If it can't, another one will. */
 export async function finishConnection(engine: Engine): Promise<void> {
   const { connection } = engine;
   engine.connection = null;
@@ -40,10 +41,10 @@ export async function finishConnection(engine: Engine): Promise<void> {
     if (!connection) return;
     engine.finishing = connection;
     const lagMs = recognitionLagMs(connection);
-    if (engine.finishesNow) return;
+    if (engine.finishesNow) return engine.markIncomplete();
     await connection.client.disconnect(lagMs > LONG_LAG_MS ? lagMs + FINISH_TIMEOUT_MS : FINISH_TIMEOUT_MS);
   } catch {
-    engine.markIncomplete();
+    if (!backfillUnheard(engine, connection)) engine.markIncomplete();
   } finally {
     engine.finishing = null;
     connection?.client.abort();

@@ -1,7 +1,7 @@
 import { releaseCapture } from "../connection/capture-tap";
 import { abortConnection } from "../connection/live-connection";
-import { backfillHeldSound } from "../continuity/backfill";
 import type { Engine } from "../session/engine";
+import { backfillUnheard } from "./backfill-unheard";
 import { endPauseWindow } from "./pause-window";
 
 /**
@@ -10,17 +10,19 @@ import { endPauseWindow } from "./pause-window";
  */
 export function interruptRecording(engine: Engine, code: string): void {
   if (engine.lifecycle === "interrupted") return;
+  const { connection, lifecycle } = engine;
   engine.enter("interrupted");
   endPauseWindow(engine);
   releaseCapture(engine);
-  abortConnection(engine.connection);
+  abortConnection(connection ?? engine.finishing);
   engine.connection = null;
   engine.route = null;
   engine.token += 1;
-  backfillHeldSound(engine);
+  const isWhole = backfillUnheard(engine, connection);
   engine.retryNow();
   engine.clearDrafts();
-  engine.markIncomplete();
+  // Nothing that was said during a pause is missing.
+  if (lifecycle !== "paused" || !isWhole) engine.markIncomplete();
   engine.handlers.onStatus("disconnected");
   engine.handlers.onError(code);
   engine.lease.post("interrupt").catch(() => {});

@@ -3,6 +3,7 @@ import { recognitionLagMs } from "../connection/live-connection";
 import { backfillHeldSound, cancelAllBackfill, drainBackfillAtStop } from "../continuity/backfill";
 import { backfillLeftMs } from "../continuity/backfill-job";
 import type { Engine } from "../session/engine";
+import { askTwice } from "../session/failures";
 import { finishConnection } from "./finish-connection";
 import { endPauseWindow } from "./pause-window";
 
@@ -33,7 +34,6 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     engine.segments.stopTimer();
     const isHeld = lifecycle === "reconnecting" && backfillHeldSound(engine);
     if (isUnconnected) engine.queue.clear();
-    const endReports = reportOutstanding(engine);
     releaseCapture(engine);
     engine.lease.post("saving").catch(() => {});
     if (isUnconnected) {
@@ -43,23 +43,24 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     } else await engine.operation?.done.catch(() => {});
     endPauseWindow(engine);
     await finishConnection(engine);
-    await drainBackfillAtStop(engine);
-    endReports();
-    engine.enter("stopped");
   }
 
   return async ({ acceptIncomplete = false } = {}): Promise<void> => {
-    const isRepeated = finished !== null;
+    // Whoever stops again has waited before, and may want to do without what is left.
+    const endReports = reportOutstanding(engine, finished ? 0 : WORTH_TELLING_MS);
     finished ??= finish();
     await finished;
-    if (isRepeated) await drainBackfillAtStop(engine);
-    await engine.segments.saveAll();
+    await drainBackfillAtStop(engine);
+    endReports();
+    engine.enter("stopped");
+    await askTwice(engine.segments.saveAll);
+    if (engine.backfills.some(({ isRefused }) => !isRefused)) throw new Error("transcript_save_failed");
     if (engine.backfills.length) {
       // Only once the service is there: before, a repeated stop may still bring the words.
       await engine.lease.post("saving");
       engine.markIncomplete();
     }
-    await engine.lease.post("stop");
+    await askTwice(() => engine.lease.post("stop"));
     stopTimers();
     engine.segments.close();
     cancelAllBackfill(engine);
@@ -68,10 +69,11 @@ export function createStop(engine: Engine, stopTimers: () => void) {
   };
 }
 
-function reportOutstanding(engine: Engine): () => void {
+/** `fromMs`: how much is worth telling. */
+function reportOutstanding(engine: Engine, fromMs: number): () => void {
   const { onFinishing } = engine.handlers;
   const isBehind = engine.backfills.length > 0 || engine.queue.holding || engine.isCatchingUp;
-  if (!isBehind || outstandingAudioMs(engine) <= WORTH_TELLING_MS) return () => {};
+  if (!isBehind || outstandingAudioMs(engine) <= fromMs) return () => {};
   const report = () => onFinishing?.(outstandingAudioMs(engine));
   const timer = setInterval(report, REPORT_MS);
   report();

@@ -13,6 +13,22 @@ export function isRefusal(error: unknown): boolean {
   return error instanceof Error && error.message === "source_ended";
 }
 
+const hasTimedOut = (error: unknown): boolean =>
+  error instanceof LocalApiError
+    ? error.code === "operation_timeout"
+    : (error as Error).name === "TimeoutError";
+
+/** One failure is no reason to begin again with all that led to the request. Who has waited in vain waits no second time. */
+export async function askTwice<T>(ask: () => Promise<T>): Promise<T> {
+  try {
+    return await ask();
+  } catch (error) {
+    const reason = (error as Error).cause ?? error;
+    if (isRefusal(reason) || hasTimedOut(reason)) throw error;
+    return ask();
+  }
+}
+
 /** Whether the way to the service failed, and not a source of sound or a choice of the member. */
 export function isPassing(error: unknown): boolean {
   if (error instanceof ApiClientError || error instanceof LocalApiError) return !isRefusal(error);

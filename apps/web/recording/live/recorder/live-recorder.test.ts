@@ -111,10 +111,11 @@ test("where nothing was heard, no sound is missing", async () => {
 
 test.each([
   ["the service still takes the recording for running", [{ status: 409 }, { status: "stopped" }], {}, 2],
+  ["the request that ends the meeting fails once", [{ status: 500 }, { status: "stopped" }], {}, 1],
   [
-    "the answer was lost, but the meeting has ended",
+    "that request is refused, for a meeting that is finished",
     [{ status: 500 }],
-    { "GET sessions/m1/recording": { state: "stopped", session_status: "recording" } },
+    { "GET sessions/m1/recording": { state: "stopped", session_status: "ready" } },
     1,
   ],
 ])("stops although %s", async (_, end, more, stops) => {
@@ -124,6 +125,29 @@ test.each([
   expect(engine.controller.stop).toHaveBeenCalledTimes(stops);
   expect(state().phase).toBe("ended");
   expect(readActiveRecording()).toBeNull();
+});
+
+test("a meeting that could not be ended is no saved one, and can be ended again", async () => {
+  const { recorder, engine, state } = open({
+    "POST sessions/m1/end": [{ status: 500 }, { status: 500 }, { status: "stopped" }],
+    // The recorder has stopped, but not the meeting.
+    "GET sessions/m1/recording": { state: "stopped", session_status: "recording" },
+  });
+  await recorder.start(PLAN);
+  expect(await recorder.stop()).toBe(false);
+  expect(state()).toMatchObject({ phase: "failed", saveFailure: { of: "transcript", code: "refused" } });
+  expect(readActiveRecording()).toBe("m1");
+  expect(await recorder.retryStop()).toBe(true);
+  expect(engine.controller.stop).toHaveBeenCalledOnce();
+  expect(state()).toMatchObject({ phase: "ended", saveFailure: null });
+});
+
+test("a saved meeting that can't be shown here is shown by its own page", async () => {
+  const { recorder, openReview, state } = open({ "GET minutes/m1/review": { status: 500 } });
+  await recorder.start(PLAN);
+  expect(await recorder.stop()).toBe(true);
+  expect(state()).toMatchObject({ phase: "ended", saveFailure: null });
+  expect(openReview).toHaveBeenCalledExactlyOnceWith("m1");
 });
 
 test.each([

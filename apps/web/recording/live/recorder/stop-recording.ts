@@ -3,6 +3,7 @@ import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
 import { clearActiveRecording } from "../../../lib/active-recording";
+import { askTwice } from "../../engine/session/failures";
 import type { StopReason } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
 import type { RecorderCore } from "./recorder-core";
@@ -39,25 +40,30 @@ export async function stopRecording(
 async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boolean> {
   const { store } = core;
   store.set({ phase: "saving" });
+  const { controller, sessionId } = store.getState();
+  let isSaved: boolean;
   try {
-    const { controller } = store.getState();
     if (controller) {
       await controller.stop({ acceptIncomplete: true });
       store.set({ controller: null, finished: controller });
     }
-    const isSaved = (await endMeeting(core)).status !== "failed";
-    clearActiveRecording();
-    if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
-    else if (!isLeaving) await loadReview(core);
-    if (!(await saveAudio(core))) return false;
-    store.set({ phase: isSaved ? "ended" : "failed" });
-    return isSaved || isLeaving;
+    isSaved = (await endMeeting(core)).status !== "failed";
   } catch (error) {
-    return endedElsewhere(core, isLeaving, error);
+    store.set({ phase: "failed", saveFailure: { of: "transcript", code: transcriptFailureCode(error) } });
+    // Whatever becomes of the words, the sound can be saved.
+    controller?.finalizeAudio?.().catch(() => {});
+    return false;
   }
+  clearActiveRecording();
+  if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
+  const isLoaded = !isSaved || isLeaving || (await loadReview(core));
+  if (!(await saveAudio(core))) return false;
+  store.set({ phase: isSaved ? "ended" : "failed" });
+  if (!isLoaded) core.openReview(sessionId);
+  return isSaved || isLeaving;
 }
 
-async function endMeeting(core: RecorderCore): Promise<EndSessionResult> {
+async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "status">> {
   const { finished, sessionId, stopReason } = core.store.getState();
   const end = () =>
     endSession(core.patientClient, sessionId, {
@@ -65,47 +71,30 @@ async function endMeeting(core: RecorderCore): Promise<EndSessionResult> {
       defer_minutes_generation: true,
     });
   try {
-    return await end();
+    // The first request may have failed after it was carried out: asked again, the service tells.
+    return await askTwice(end);
   } catch (error) {
-    const isConflict = error instanceof ApiClientError && error.status === 409;
-    if (!isConflict || !finished) throw error;
-    // The service doesn't believe yet that the recording has stopped.
-    await finished.stop({ acceptIncomplete: true }).catch(() => {
-      throw error;
-    });
-    return end();
+    if (finished && error instanceof ApiClientError && error.status === 409) {
+      // The service doesn't believe yet that the recording has stopped.
+      await finished.stop({ acceptIncomplete: true }).catch(() => {
+        throw error;
+      });
+      return end();
+    }
+    const recording = await getRecordingState(core.client, sessionId).catch(() => null);
+    if (recording?.session_status === "ready") return { status: "ready" };
+    throw error;
   }
 }
 
-const loadReview = async (core: RecorderCore): Promise<void> => {
-  const review = await getMinutesReview(core.patientClient, core.store.getState().sessionId);
-  core.store.set({ review });
-};
-
-/** The last request may have failed after it was carried out: then the meeting is finished all the same. */
-async function endedElsewhere(core: RecorderCore, isLeaving: boolean, error: unknown): Promise<boolean> {
-  const { store } = core;
-  const { controller, sessionId } = store.getState();
-  const recording =
-    !controller && sessionId ? await getRecordingState(core.client, sessionId).catch(() => null) : null;
-  if (recording?.session_status !== "ready" && recording?.state !== "stopped") {
-    store.set({ phase: "failed", saveFailure: { of: "transcript", code: transcriptFailureCode(error) } });
-    // Whatever becomes of the words, the sound can be saved.
-    controller?.finalizeAudio?.().catch(() => {});
-    return false;
-  }
-  clearActiveRecording();
-  const isLoaded =
-    isLeaving ||
-    (await loadReview(core).then(
-      () => true,
-      () => false,
-    ));
-  if (!(await saveAudio(core))) return false;
-  store.set({ phase: "ended" });
-  if (!isLoaded) core.openReview(sessionId);
-  return true;
-}
+const loadReview = ({ patientClient, store }: RecorderCore): Promise<boolean> =>
+  getMinutesReview(patientClient, store.getState().sessionId).then(
+    (review) => {
+      store.set({ review });
+      return true;
+    },
+    () => false,
+  );
 
 /** Only the service's own codes help whoever is asked about them. */
 function transcriptFailureCode(error: unknown): string | null {
