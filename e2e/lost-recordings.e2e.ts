@@ -75,6 +75,30 @@ test.each([
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3, 4]);
 });
 
+test("words that a killed application never got come when the member goes on with the meeting", async () => {
+  const application = await fresh.desk.open({ env: fresh.voice.env });
+  await signIn(application.page);
+  await installRecorder(application.page);
+  const meeting = await record(application.page);
+  await fresh.voice.say(0, 1);
+  for (const path of ["sessions/*/recording", "audio-recordings/*/parts/*"])
+    await fresh.desk.lever("fault", { path, times: 9_999, cut: "before" });
+  await fresh.desk.lever("speech", { close: 1006 });
+  await fresh.voice.say(2, 3);
+
+  const page = await killAll(application);
+  await fetch(`${fresh.desk.service}/_control/fault`, { method: "DELETE" });
+  // All of the sound is with the service before anybody goes on.
+  await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3]);
+  await fresh.desk.lever("recorder", { id: meeting, do: "silence" });
+  await installRecorder(page);
+  await record(page, meeting);
+  await fresh.voice.say(4);
+  await stopRecording(page);
+  expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3, 4]);
+  expect(await savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3, 4]);
+});
+
 test("after a crash the page leads back to its recording", async () => {
   const page = await crash(await openRecording(fresh.desk, fresh.voice.env));
   await page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true }).waitFor();

@@ -1,5 +1,6 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { createAudioRecording, finalizeAudioRecording } from "@rurove/api-client/resources/audio-recordings";
+import { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
 import { digestPcm, storeAudioPart } from "./audio-upload/audio-part";
 import { joinPcm } from "./pcm/pcm-frame";
 import {
@@ -44,19 +45,14 @@ export function deliverKeptRecordings(client: ApiClient, memberId: string): () =
 async function deliverAll(client: ApiClient, memberId: string, isOver: () => boolean): Promise<boolean> {
   const database = await openKeptDatabase();
   let isDone = true;
-  const deliver = async (work: () => Promise<unknown>, forget: () => Promise<unknown>) => {
+  /** `work` answers whether nobody needs it here any more. */
+  const deliver = async (work: () => Promise<boolean>, forget: () => Promise<unknown>) => {
     if (isOver()) return;
-    try {
-      await work();
-    } catch (error) {
-      // The meeting is gone. Anything else passes, also that somebody goes on recording it.
-      const isGone = error instanceof ApiClientError && GONE_STATUSES.includes(error.status);
-      if (!isGone) {
-        isDone = false;
-        return;
-      }
-    }
-    await forget();
+    // The meeting is gone. Anything else passes, also that somebody goes on recording it.
+    const isGone = (error: unknown) =>
+      error instanceof ApiClientError && GONE_STATUSES.includes(error.status);
+    if (await work().catch(isGone)) await forget();
+    else isDone = false;
   };
 
   const sentences = (await database.getAll("sentences")).filter(
@@ -66,7 +62,7 @@ async function deliverAll(client: ApiClient, memberId: string, isOver: () => boo
     const kept = sentences.filter((sentence) => sentence.sessionId === sessionId);
     const segments = kept.map(({ segment }) => segment);
     await deliver(
-      () => sendSentences(client, sessionId, kept),
+      () => sendSentences(client, sessionId, kept).then(() => true),
       () => forgetSentences(database, sessionId, segments),
     );
   }
@@ -74,7 +70,7 @@ async function deliverAll(client: ApiClient, memberId: string, isOver: () => boo
     const forget = () => forgetSound(database, sound.recordingId);
     if (isRecordedHere(sound)) continue;
     if (Date.now() - sound.keptAt > KEPT_MS) await forget();
-    else if (sound.memberId === memberId) await deliver(() => sendSound(client, database, sound), forget);
+    else if (sound.memberId === memberId) await deliver(() => deliverSound(client, database, sound), forget);
   }
   database.close();
   return isDone;
@@ -86,6 +82,21 @@ async function sendSentences(client: ApiClient, sessionId: string, kept: readonl
     const segments = batch.map(({ segment }) => segment);
     await saveSentences(client, sessionId, segments, batch[0]?.recorderId);
   }
+}
+
+/**
+ * As long as the member may go on with the meeting, the last words of the killed page can still be had from its sound,
+ * which stays here for that. The service is to know that it lacks them.
+ */
+async function deliverSound(client: ApiClient, database: KeptDatabase, sound: KeptSound): Promise<boolean> {
+  await sendSound(client, database, sound);
+  const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sound.sessionId);
+  if (state === "stopped") return true;
+  if (!lease_active && !transcript_incomplete) {
+    const request = { recorder_id: sound.idempotencyKey, action: "interrupt", incomplete: true } as const;
+    await postRecordingAction(client, sound.sessionId, request);
+  }
+  return false;
 }
 
 /** Makes one recording of the sound: the one that the lost page had begun, or a new one with everything in it. */

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
+import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { expect, it, vi } from "vitest";
 import { deliverKeptRecordings } from "./deliver-kept-recordings";
@@ -32,7 +33,7 @@ const SENTENCE_MS = 2200;
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const keptNothing = async () => {
   const database = await openKeptDatabase();
-  const count = await database.count("sentences");
+  const count = (await database.count("sentences")) + (await database.count("sound"));
   database.close();
   return count === 0;
 };
@@ -469,6 +470,96 @@ it("keeps a sentence that still waits for its translation", async () => {
   expect(await next.stored()).toEqual([0, 1]);
 });
 
+/** What was said last is nowhere but in the sound that it has kept. */
+const killInOutage = async () => {
+  const killed = await bench.start({ memberId: "misaki", saveAudio: true });
+  await killed.say(0, 1);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  const saying = killed.say(2, 6);
+  await pause(20);
+  await bench.control("speech", { close: 1006 });
+  await saying;
+  expect(killed.recording.lifecycle).toBe("reconnecting");
+  killed.kill();
+  await bench.endFaults();
+  await bench.control("recorder", { id: killed.sessionId, do: "silence" });
+  return killed;
+};
+
+it.each([
+  ["at once", async () => {}],
+  [
+    "after the sound was sent",
+    async (sessionId: string) => {
+      const end = await deliverFromNewPage("misaki");
+      await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 1);
+      const client = await bench.signIn();
+      await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).transcript_incomplete);
+      end();
+    },
+  ],
+])("has the words of an outage in which the page was killed when it goes on %s", async (_, meanwhile) => {
+  const { sessionId } = await killInOutage();
+  await meanwhile(sessionId);
+
+  const next = await bench.start({ memberId: "misaki", saveAudio: true, sessionId });
+  await next.say(7);
+  await vi.waitUntil(async () => (await next.stored()).length === 8);
+  expect(next.events).toContain("held catching-up");
+  next.kill();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const last = await bench.start({ memberId: "misaki", saveAudio: true, sessionId });
+  await last.say(8);
+  await last.recording.stop({ acceptIncomplete: true });
+  expect(await last.stored()).toEqual(upTo(9));
+  // What has its words isn't listened to again.
+  expect(last.events).not.toContain("held catching-up");
+  const end = await deliverFromNewPage("misaki");
+  await vi.waitUntil(keptNothing);
+  end();
+});
+
+it.each([
+  ["nothing", 3],
+  ["more", 4],
+])("has the words that an outage still lacked when %s was said and the page was killed", async (_, last) => {
+  const killed = await bench.start({ memberId: "misaki", saveAudio: true });
+  const path = "sessions/*/recording";
+  await killed.say(0, 1);
+  await bench.control("fault", { path, times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await killed.say(2, 3);
+  sources.interrupt("mic_ended");
+  await killed.until("interrupted");
+  await bench.endFaults();
+  await bench.control("fault", { path, body: { reason: "reconnect_held" }, times: 999, status: 503 });
+  await killed.recording.resume();
+  await killed.say(4, last);
+  await vi.waitUntil(async () => (await killed.stored()).length === last - 1);
+  expect(await killed.stored()).not.toContain(2);
+  killed.kill();
+  await bench.endFaults();
+  await bench.control("recorder", { id: killed.sessionId, do: "silence" });
+
+  const next = await bench.start({ memberId: "misaki", saveAudio: true, sessionId: killed.sessionId });
+  await next.say(last + 1);
+  await next.recording.stop({ acceptIncomplete: true });
+  expect(await next.stored()).toEqual(upTo(last + 2));
+});
+
+it("has the words of an outage in their place when another device has gone on before they came", async () => {
+  const { sessionId } = await killInOutage();
+  const other = await bench.start({ sessionId, saveAudio: true });
+  await other.say(7, 8);
+  await vi.waitUntil(async () => (await other.stored()).includes(8));
+  other.kill();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const last = await bench.start({ memberId: "misaki", saveAudio: true, sessionId });
+  await last.say(9);
+  await last.recording.stop({ acceptIncomplete: true });
+  expect(await last.stored()).toEqual(upTo(10));
+});
+
 const SECOND_BYTES = 32_000;
 
 it.each([
@@ -506,7 +597,23 @@ it.each([
   expect(saved?.equals(heard.subarray(0, saved.length))).toBe(true);
 });
 
+it("goes on where a recorder ended that said farewell", async () => {
+  const first = await bench.start();
+  const { sessionId } = first;
+  await first.say(0, 1);
+  await vi.waitUntil(async () => (await first.stored()).length === 2);
+  first.recording.abort();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const next = await bench.start({ sessionId });
+  await next.say(2);
+  await next.recording.stop({ acceptIncomplete: true });
+  expect(next.finals[0]?.tStartMs).toBeLessThan(3 * SENTENCE_MS);
+});
+
 it("keeps no sound of a meeting that was left or saved", async () => {
+  const database = await openKeptDatabase();
+  // Killed pages have left theirs.
+  await Promise.all([database.clear("sound"), database.clear("slices")]);
   const left = await bench.start({ memberId: "misaki", saveAudio: true });
   await left.say(0, 1);
   left.recording.abort();
@@ -514,7 +621,6 @@ it("keeps no sound of a meeting that was left or saved", async () => {
   await saved.say(0, 1);
   await saved.recording.stop();
   await saved.recording.finalizeAudio?.();
-  const database = await openKeptDatabase();
   expect([await database.count("sound"), await database.count("slices")]).toEqual([0, 0]);
   database.close();
   expect((await bench.savedSound(saved.sessionId)).map(({ length }) => length)).toEqual([

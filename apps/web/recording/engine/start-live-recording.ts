@@ -9,13 +9,13 @@ import { openPatiently } from "./connection/open-recognition-stream";
 import { BACKFILL_PUMP_MS, cancelAllBackfill, pumpBackfill } from "./continuity/backfill";
 import { createHealthCheck } from "./continuity/check-recognition-health";
 import { reconnectRecognition } from "./continuity/reconnect-recognition";
+import { takeUpKept } from "./continuity/take-up-kept";
 import { interruptRecording } from "./control/interrupt-recording";
 import { pauseRecording, resumeRecording } from "./control/pause-and-resume";
 import { closePauseWindow } from "./control/pause-window";
 import { applyReconfiguration, reconfigure } from "./control/reconfigure";
 import { createStop, finishNow } from "./control/stop-recording";
 import type { LiveRecordingOptions, RecordingController, RecordingHandlers } from "./live-recording";
-import { keptSoundEndMs } from "./safekeeping/sound-journal";
 import { createEngine, type Engine, effectiveTranslation } from "./session/engine";
 import { isRefusal } from "./session/failures";
 import { withinTime } from "./session/within-time";
@@ -94,12 +94,10 @@ export async function startLiveRecording(
   }
 
   signal?.addEventListener("abort", onSignal);
-  const soundKeptUntil = options.memberId ? keptSoundEndMs(options.sessionId, options.memberId) : 0;
   if (options.saveAudio) engine.audioReady = startAudioRecording(engine);
   try {
     if (signal?.aborted) throw new Error("capture_stopped");
-    const keptUntilMs = Math.max(await engine.segments.restore(), await soundKeptUntil);
-    if (keptUntilMs > 0) engine.session.continueFrom(keptUntilMs, false);
+    await takeUpKept(engine);
     await openPatiently(engine);
   } catch (error) {
     abort();

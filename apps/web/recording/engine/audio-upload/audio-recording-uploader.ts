@@ -13,9 +13,11 @@ import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { isRetryable } from "./is-retryable";
 
 const BYTES_PER_MS = SAMPLES_PER_MS * BYTES_PER_SAMPLE;
-const PART_BYTES = 10_000 * BYTES_PER_MS;
+export const PART_MS = 10_000;
+const PART_BYTES = PART_MS * BYTES_PER_MS;
 /** As much as a lost connection may hold back, and a minute more. */
-const BUFFER_BYTES = 360_000 * BYTES_PER_MS;
+export const BUFFER_MS = 360_000;
+const BUFFER_BYTES = BUFFER_MS * BYTES_PER_MS;
 const CONTINUITY_MS = 1;
 const RETRY_MS = 2_000;
 const FINISH_TRIES = 10;
@@ -125,6 +127,11 @@ export class AudioRecordingUploader {
       this.notify();
     }
     this.#drainLater();
+  }
+
+  /** In case the page is killed: stretches of the sound that end here have no words yet. */
+  noteWaiting(waitingUntil: number[]): void {
+    if (!this.#abandoned) this.#journal?.note({ waitingUntil });
   }
 
   /** What comes next does not join what came before. */
@@ -239,7 +246,7 @@ export class AudioRecordingUploader {
         if (this.#abandoned || this.#accessLost) return;
         this.#parts.shift();
         this.#bufferedBytes -= part.payload.length;
-        this.#journal?.confirm(part.sequence + 1);
+        this.#journal?.note({ confirmed: part.sequence + 1 });
         this.#failed = false;
         this.notify();
       }

@@ -10,19 +10,25 @@ import { recognitionParams } from "./recognition-params";
 
 const RETRY_DELAYS_MS = [500, 1500];
 
-/** The same for somebody who has just pressed a button: one lost answer is no reason to press it again. */
-export async function openPatiently(engine: Engine): Promise<void> {
+/** For somebody who has just pressed a button: one lost answer is no reason to press it again. */
+export async function patiently<Answer>(engine: Engine, work: () => Promise<Answer>): Promise<Answer> {
   for (const delay of RETRY_DELAYS_MS) {
     try {
-      return await openRecognitionStream(engine);
+      return await work();
     } catch (error) {
       if (engine.isStopping || !isPassing(error)) throw error;
-      abortConnection(engine.connection);
       await new Promise((resolve) => setTimeout(resolve, delay));
     }
   }
-  return openRecognitionStream(engine);
+  return work();
 }
+
+export const openPatiently = (engine: Engine): Promise<void> =>
+  patiently(engine, () => {
+    // What is left of an earlier try
+    abortConnection(engine.connection);
+    return openRecognitionStream(engine);
+  });
 
 /** Opens the connection that the recording goes on with, and the sources where there are none. */
 export async function openRecognitionStream(engine: Engine): Promise<void> {

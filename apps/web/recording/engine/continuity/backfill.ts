@@ -4,7 +4,7 @@ import { MAX_BUFFERED_BYTES, MAX_LAG_MS, pumpQueuedFrames } from "../connection/
 import { queueFinal } from "../connection/queue-final";
 import { recognitionParams } from "../connection/recognition-params";
 import { PunctuationMonitor } from "../monitors/punctuation-monitor";
-import { frameEndMs, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { frameEndMs, type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import { withoutHead } from "../pcm/pcm-frame-queue";
 import { SentPcmClock } from "../pcm/sent-pcm-clock";
 import { FINISH_TIMEOUT_MS, RecognitionClient } from "../recognition/recognition-client";
@@ -42,7 +42,7 @@ export async function startBackfill(engine: Engine): Promise<void> {
     cancelJob(job);
     return;
   }
-  addJob(engine, job);
+  addBackfill(engine, engine.queue.take(), job);
   engine.hasRefusedFrames = false;
   engine.wantsBackfill = false;
   engine.reportHeld("catching-up");
@@ -50,19 +50,24 @@ export async function startBackfill(engine: Engine): Promise<void> {
   pumpQueuedFrames(engine);
 }
 
-function addJob(engine: Engine, job: BackfillJob): void {
-  job.frames = engine.queue.take();
+/** Sound that gets its words later, under numbers from before what is being said. */
+export function addBackfill(engine: Engine, frames: PcmFrame[], job = newBackfillJob()): void {
+  job.frames = frames;
   const numbers = Math.ceil((unsentMs(job) / 1000) * SENTENCES_PER_SECOND);
   job.seq = engine.segments.takeNumbers(numbers);
   job.seqEnd = job.seq + numbers;
   engine.backfills.push(job);
+  noteWaiting(engine);
 }
+
+const noteWaiting = ({ backfills, uploader }: Engine): void =>
+  uploader?.noteWaiting(backfills.flatMap(({ frames }) => frames.slice(-1).map(frameEndMs)));
 
 /** For an end while the network is lost: no live connection will come for what is held. Says whether there is any. */
 export function backfillHeldSound(engine: Engine): boolean {
   const { queue } = engine;
   if (!queue.holding || !queue.next) return false;
-  addJob(engine, newBackfillJob());
+  addBackfill(engine, queue.take());
   return true;
 }
 
@@ -203,6 +208,7 @@ function noteFailure(engine: Engine, job: BackfillJob): void {
 function dropJob(engine: Engine, job: BackfillJob): void {
   engine.backfills = engine.backfills.filter((other) => other !== job);
   cancelJob(job);
+  noteWaiting(engine);
   if (engine.backfills.length === 0 && !engine.queue.holding && !engine.wantsBackfill)
     engine.reportHeld(null);
 }

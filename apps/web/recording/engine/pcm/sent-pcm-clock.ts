@@ -4,7 +4,7 @@ import { SAMPLES_PER_MS } from "./pcm-frame";
 const TOLERANCE_MS = 0.000_001;
 
 /** The service may set the start of a sentence this much too early, and its end as much too late. */
-const SLIP_MS = 400;
+export const SLIP_MS = 400;
 
 /** A stretch of audio that was sent without a gap, on the clock of the connection and on the session's. */
 export interface SentPcmSpan {

@@ -22,6 +22,8 @@ export interface KeptSound {
   keptAt: number;
   /** So many parts are stored by the service. */
   confirmed: number;
+  /** Where stretches end that were still waiting for their words when what came after them had its own. */
+  waitingUntil?: number[];
 }
 
 /** A second or so of a part: what is written in one go. */

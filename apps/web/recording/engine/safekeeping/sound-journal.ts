@@ -15,8 +15,11 @@ type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
  * Keeps the sound of a meeting on this computer until the service has made a recording of it: all of it, because the
  * service gives up a recording that nobody finishes within an hour. Without it the recording goes on all the same.
  */
-export function createSoundJournal(sound: Omit<KeptSound, "keptAt" | "confirmed">) {
-  const { recordingId } = sound;
+export function createSoundJournal(
+  given: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId" | "memberId">,
+) {
+  const { recordingId } = given;
+  const sound: KeptSound = { ...given, keptAt: 0, confirmed: 0 };
   /** Stays open: a page that is being left has no time to open it. */
   const opened = openKeptDatabase();
   /** Belongs to one part, and is not written yet. */
@@ -25,7 +28,7 @@ export function createSoundJournal(sound: Omit<KeptSound, "keptAt" | "confirmed"
   let bytes = 0;
   let written: Promise<unknown> = Promise.resolve();
   recordedHere.add(recordingId);
-  confirm(0);
+  note({});
 
   function quietly(work: (database: KeptDatabase) => Promise<unknown>): Promise<unknown> {
     return opened.then(work).catch(() => {});
@@ -40,9 +43,9 @@ export function createSoundJournal(sound: Omit<KeptSound, "keptAt" | "confirmed"
     written = quietly((database) => database.put("slices", kept));
   }
 
-  /** So many parts are stored by the service. */
-  function confirm(confirmed: number): void {
-    void quietly((database) => database.put("sound", { ...sound, keptAt: Date.now(), confirmed }));
+  function note(news: Partial<Pick<KeptSound, "confirmed" | "waitingUntil">>): void {
+    Object.assign(sound, news, { keptAt: Date.now() });
+    void quietly((database) => database.put("sound", sound));
   }
 
   function close(): void {
@@ -64,7 +67,7 @@ export function createSoundJournal(sound: Omit<KeptSound, "keptAt" | "confirmed"
       write();
       await written;
     },
-    confirm,
+    note,
     /** The service has it, or nobody wants it. */
     forget(): void {
       slice = null;
@@ -92,19 +95,4 @@ export async function soundEndMs(database: KeptDatabase, recordingId: string): P
   if (!last) return 0;
   const { startMs, offset, pcm } = last.value;
   return Math.floor(startMs + (offset + pcm.length) / BYTES_PER_SAMPLE / SAMPLES_PER_MS);
-}
-
-/** Where the sound ends that earlier pages have left of this meeting. */
-export async function keptSoundEndMs(sessionId: string, memberId: string): Promise<number> {
-  try {
-    const database = await openKeptDatabase();
-    const kept = (await database.getAll("sound")).filter(
-      (sound) => sound.sessionId === sessionId && sound.memberId === memberId,
-    );
-    const ends = await Promise.all(kept.map(({ recordingId }) => soundEndMs(database, recordingId)));
-    database.close();
-    return Math.max(0, ...ends);
-  } catch {
-    return 0;
-  }
 }

@@ -139,12 +139,12 @@ export function createTranscriptSegments(options: Options) {
     get tail() {
       return pending.filter(({ isBackfilled }) => !isBackfilled).map(({ segment }) => segment);
     },
-    /** What an earlier page of this meeting could not send any more. Answers with where it ends in the meeting. */
-    async restore(): Promise<number> {
+    /** Takes over what an earlier page of this meeting could not send any more. */
+    async restore(): Promise<NewTranscriptSegment[]> {
       const kept = (await journal?.read()) ?? [];
       pending.unshift(...kept.map((segment) => ({ segment, isBackfilled: true })));
       nextSeq = Math.max(nextSeq, ...kept.map(({ seq }) => seq + 1));
-      return Math.max(0, ...kept.map((segment) => segment.t_end_ms ?? 0));
+      return kept;
     },
     /** The recording has been claimed, and the service has sentences up to this number. */
     continueFrom(seq: number): void {

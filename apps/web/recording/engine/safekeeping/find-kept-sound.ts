@@ -1,0 +1,79 @@
+import { BYTES_PER_SAMPLE, frameEndMs, type PcmBytes, type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { QuietDetector } from "../pcm/quiet-detector";
+import { type KeptDatabase, type KeptSound, keysOf, openKeptDatabase } from "./kept-database";
+import { soundEndMs } from "./sound-journal";
+
+const BYTES_PER_MS = SAMPLES_PER_MS * BYTES_PER_SAMPLE;
+/** As it comes while it is recorded. */
+const FRAME_BYTES = 80 * BYTES_PER_MS;
+
+/** Without this computer's memory the recording goes on all the same. */
+async function look<Answer>(work: (database: KeptDatabase) => Promise<Answer[]>): Promise<Answer[]> {
+  try {
+    const database = await openKeptDatabase();
+    try {
+      return await work(database);
+    } finally {
+      database.close();
+    }
+  } catch {
+    return [];
+  }
+}
+
+/** What earlier pages have left of a meeting's sound. */
+export const findKeptSound = (meeting: Pick<KeptSound, "sessionId" | "memberId">) =>
+  look(async (database) => {
+    const sounds = (await database.getAll("sound")).filter(
+      ({ sessionId, memberId }) => sessionId === meeting.sessionId && memberId === meeting.memberId,
+    );
+    const found = sounds.map(async ({ recordingId, waitingUntil = [] }) => ({
+      waitingUntil,
+      endMs: await soundEndMs(database, recordingId),
+      /** Without its silence, which would only cost the member's minutes. */
+      read: (fromMs: number, untilMs: number) =>
+        look(async (database) => {
+          const frames = await readSound(database, recordingId, fromMs);
+          return frames.filter(({ startMs }) => startMs < untilMs);
+        }),
+    }));
+    // What this page is about to record is still empty.
+    return (await Promise.all(found)).filter(({ endMs }) => endMs > 0);
+  });
+
+async function readSound(database: KeptDatabase, recordingId: string, fromMs: number): Promise<PcmFrame[]> {
+  const slices: { pcm: PcmBytes; startMs: number }[] = [];
+  const { store } = database.transaction("slices");
+  let cursor = await store.openCursor(keysOf(recordingId), "prev");
+  for (; cursor; cursor = await cursor.continue()) {
+    const { pcm, offset } = cursor.value;
+    const startMs = cursor.value.startMs + offset / BYTES_PER_MS;
+    const known = Math.max(0, Math.floor((fromMs - startMs) * SAMPLES_PER_MS) * BYTES_PER_SAMPLE);
+    if (known >= pcm.length) break;
+    slices.unshift({ pcm: pcm.subarray(known), startMs: startMs + known / BYTES_PER_MS });
+  }
+
+  const frames: PcmFrame[] = [];
+  const isLoud = slices.map(({ pcm }) => holdsSound(pcm));
+  for (const [index, { pcm, startMs }] of slices.entries()) {
+    // Words may begin just before their second, and end just after it.
+    if (!isLoud.slice(Math.max(0, index - 1), index + 2).includes(true)) continue;
+    for (let at = 0; at < pcm.length; at += FRAME_BYTES) {
+      const piece = pcm.subarray(at, at + FRAME_BYTES);
+      const last = frames.at(-1);
+      frames.push({
+        pcm: piece,
+        // The times of parts are rounded, and no sound lies before what came before it.
+        startMs: Math.max(startMs + at / BYTES_PER_MS, last ? frameEndMs(last) : 0),
+        samples: piece.length / BYTES_PER_SAMPLE,
+      });
+    }
+  }
+  return frames;
+}
+
+function holdsSound(pcm: PcmBytes): boolean {
+  const detector = new QuietDetector();
+  detector.feed(pcm);
+  return detector.levels.length > 0;
+}
