@@ -75,6 +75,8 @@ test("an invitation that is answered late takes nobody from the next form", asyn
   const before = await countMeetings();
   await invite();
   await open("new?source=upload-audio");
+  // The form before it has a title as well.
+  await page.locator("input[type=file]").waitFor({ state: "attached" });
   const title = page.getByLabel(live.fieldTitle);
   await title.fill("展示会の録音");
   await expect.poll(countMeetings).toBe(before + 1);
