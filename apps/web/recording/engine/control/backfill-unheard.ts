@@ -1,6 +1,7 @@
 import type { LiveConnection } from "../connection/live-connection";
-import { backfillHeldSound } from "../continuity/backfill";
+import { addBackfill } from "../continuity/backfill";
 import { resumePointOf } from "../continuity/resume-point";
+import { holdsSound } from "../pcm/holds-sound";
 import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import type { Engine } from "../session/engine";
 
@@ -13,6 +14,7 @@ export function backfillUnheard(engine: Engine, connection: LiveConnection | nul
   const point = connection && resumePointOf(connection, true);
   if (point !== null) queue.hold(HOLD_MS, HEARD_MS);
   const isWhole = point === null || queue.rewind(point);
-  if (!backfillHeldSound(engine)) queue.release();
+  const frames = queue.holding ? queue.take() : [];
+  if (frames.some(({ pcm }) => holdsSound(pcm))) addBackfill(engine, frames);
   return isWhole;
 }

@@ -1,5 +1,5 @@
+import { holdsSound } from "../pcm/holds-sound";
 import { BYTES_PER_SAMPLE, frameEndMs, type PcmBytes, type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
-import { QuietDetector } from "../pcm/quiet-detector";
 import { type KeptDatabase, type KeptSound, keysOf, openKeptDatabase } from "./kept-database";
 import { soundEndMs } from "./sound-journal";
 
@@ -70,10 +70,4 @@ async function readSound(database: KeptDatabase, recordingId: string, fromMs: nu
     }
   }
   return frames;
-}
-
-function holdsSound(pcm: PcmBytes): boolean {
-  const detector = new QuietDetector();
-  detector.feed(pcm);
-  return detector.levels.length > 0;
 }
