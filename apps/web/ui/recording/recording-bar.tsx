@@ -8,13 +8,13 @@ interface RecordingBarProps {
 }
 
 /**
- * Floats under a transcript: what is heard, the recording, how it is shown. Without room for all of it, as in half a
- * window, it takes two rows.
+ * Floats under a transcript: what is heard, the recording, how it is shown. In a small window the middle gives way
+ * first; without room for all of it, as in half a window, the bar takes two rows.
  */
 export const RecordingBar = ({ start, center, end }: RecordingBarProps) => (
   <div className="@container">
-    <div className="mx-auto grid w-fit min-w-[min(100%,60rem)] max-w-full grid-cols-[1fr_auto_1fr] items-center gap-3 rounded-[32px] border border-ink-200 bg-surface px-2.5 py-[7px] shadow-pop @max-[60rem]:grid-cols-[auto_1fr] @max-[60rem]:gap-x-2 @max-[60rem]:gap-y-1.5">
-      <div className="flex items-center gap-0.5 @max-[60rem]:col-span-full">{start}</div>
+    <div className="mx-auto grid w-fit min-w-[min(100%,60rem)] max-w-full grid-cols-[1fr_auto_1fr] items-center gap-3 rounded-[32px] border border-ink-200 bg-surface px-2.5 py-[7px] shadow-pop @max-[60rem]:grid-cols-[auto_1fr_auto] @max-[60rem]:justify-items-center @max-[55rem]:grid-cols-[auto_1fr] @max-[55rem]:justify-items-stretch @max-[55rem]:gap-x-2 @max-[55rem]:gap-y-1.5">
+      <div className="flex items-center gap-0.5 @max-[55rem]:col-span-full">{start}</div>
       {center}
       <div className="flex items-center justify-end gap-0.5">{end}</div>
     </div>
