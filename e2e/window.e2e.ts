@@ -181,7 +181,9 @@ test("the small window stands in for the main one, and somebody always has a win
   await mini.getByText("それでは始めます。").waitFor();
   await mini.getByRole("button", { name: live.desktopMini.restore }).click();
   await expect.poll(visibleWindows).toBe(2);
-  await mini.getByRole("button", { name: live.pipClose }).click();
+  const close = mini.getByRole("button", { name: live.pipClose });
+  // The window may be gone before the press has ended.
+  void close.click().catch(() => {});
   await expect.poll(visibleWindows).toBe(1);
   await expect.poll(() => mini.isClosed()).toBe(true);
 
