@@ -6,13 +6,12 @@ import {
   heartbeatAudioRecording,
   listAudioRecordings,
 } from "@rurove/api-client/resources/audio-recordings";
-import { BYTES_PER_SAMPLE, joinPcm, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { BYTES_PER_MS, BYTES_PER_SAMPLE, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
 import type { SoundJournal } from "../safekeeping/sound-journal";
 import { type AudioPart, digestPcm, storeAudioPart } from "./audio-part";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { isRetryable } from "./is-retryable";
 
-const BYTES_PER_MS = SAMPLES_PER_MS * BYTES_PER_SAMPLE;
 export const PART_MS = 10_000;
 const PART_BYTES = PART_MS * BYTES_PER_MS;
 /** As much as a lost connection may hold back, and a minute more. */

@@ -1,10 +1,10 @@
+import { BYTES_PER_MS } from "../pcm/pcm-frame";
 import type { Engine } from "../session/engine";
 import { renewRecognition } from "./renew-recognition";
 import { hasProblem, type RenewalCause } from "./renewal-scheduler";
 
 /** So long a renewal waits for a pause between two sentences. */
 const QUIET_WAIT_MS = 15_000;
-const BYTES_PER_MS = 32;
 
 /** Looks at the live connection with every frame of sound, and replaces it when it works badly. */
 export function createHealthCheck(engine: Engine) {

@@ -1,6 +1,7 @@
 export const PCM_SAMPLE_RATE = 16_000;
 export const SAMPLES_PER_MS = PCM_SAMPLE_RATE / 1000;
 export const BYTES_PER_SAMPLE = 2;
+export const BYTES_PER_MS = SAMPLES_PER_MS * BYTES_PER_SAMPLE;
 
 /** Signed 16-bit little-endian samples, one channel, 16,000 a second. */
 export type PcmBytes = Uint8Array<ArrayBuffer>;

@@ -1,9 +1,15 @@
 import { holdsSound } from "../pcm/holds-sound";
-import { BYTES_PER_SAMPLE, frameEndMs, type PcmBytes, type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import {
+  BYTES_PER_MS,
+  BYTES_PER_SAMPLE,
+  frameEndMs,
+  type PcmBytes,
+  type PcmFrame,
+  SAMPLES_PER_MS,
+} from "../pcm/pcm-frame";
 import { type KeptDatabase, type KeptSound, keysOf, openKeptDatabase } from "./kept-database";
 import { soundEndMs } from "./sound-journal";
 
-const BYTES_PER_MS = SAMPLES_PER_MS * BYTES_PER_SAMPLE;
 /** As it comes while it is recorded. */
 const FRAME_BYTES = 80 * BYTES_PER_MS;
 

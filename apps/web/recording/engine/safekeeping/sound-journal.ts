@@ -1,8 +1,8 @@
-import { BYTES_PER_SAMPLE, joinPcm, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import { BYTES_PER_MS, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
 import { type KeptDatabase, type KeptSlice, type KeptSound, keysOf, openKeptDatabase } from "./kept-database";
 
 /** As much sound as may be lost with the page. */
-const SLICE_BYTES = 1000 * SAMPLES_PER_MS * BYTES_PER_SAMPLE;
+const SLICE_BYTES = 1000 * BYTES_PER_MS;
 
 /** What this page records itself is not what an earlier one has left. */
 const recordedHere = new Set<string>();
@@ -94,5 +94,5 @@ export async function soundEndMs(database: KeptDatabase, recordingId: string): P
   const last = await database.transaction("slices").store.openCursor(keysOf(recordingId), "prev");
   if (!last) return 0;
   const { startMs, offset, pcm } = last.value;
-  return Math.floor(startMs + (offset + pcm.length) / BYTES_PER_SAMPLE / SAMPLES_PER_MS);
+  return Math.floor(startMs + (offset + pcm.length) / BYTES_PER_MS);
 }
