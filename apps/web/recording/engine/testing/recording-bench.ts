@@ -18,12 +18,14 @@ import type {
 } from "../live-recording";
 import { PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import type { PcmChunkRange } from "../pcm/pcm-mixer";
+import { openKeptDatabase } from "../safekeeping/kept-database";
 import { startLiveRecording } from "../start-live-recording";
 
 const FRAME_MS = 85;
 const TONE_MS = 900;
 /** The service takes two tones for one sentence when there is less between them. */
 const SILENCE_MS = 1300;
+const SENTENCES = 40;
 /** Sound comes so many times as fast as it would be spoken. */
 const SPEED = 20;
 
@@ -43,7 +45,7 @@ export const sources = {
   microphone: "ready" as "ready" | BlockingMicCode,
 };
 
-export const capture = (): CaptureSession => {
+const capture = (): CaptureSession => {
   let isActive = true;
   return {
     isActive: () => isActive,
@@ -69,6 +71,38 @@ export const capture = (): CaptureSession => {
   };
 };
 
+vi.mock(import("../pcm/start-pcm-capture"), () => ({
+  startPcmCapture(_stream, onPcm) {
+    tap.listener = onPcm;
+    tap.samples = 0;
+    return {
+      stop() {
+        tap.listener = null;
+      },
+    };
+  },
+}));
+
+vi.mock(import("../capture/open-capture-sources"), () => ({
+  async openCaptureSources(_mode, { retainedSource } = {}) {
+    const session = capture();
+    if (!retainedSource) await session.connectSource("mic");
+    return session;
+  },
+}));
+
+export const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+/** The numbers of the first sentences. */
+export const upTo = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+/** Of what a page has put aside for a service that it could not reach. */
+export const keptNothing = async () => {
+  const database = await openKeptDatabase();
+  const count = (await database.count("sentences")) + (await database.count("sound"));
+  database.close();
+  return count === 0;
+};
+
 async function signedInClient(
   origin: string,
   isGone = () => false,
@@ -89,7 +123,7 @@ async function signedInClient(
 }
 
 /** The engine with the local service behind it and a script in place of people: no page, no sound card. */
-export function openRecordingBench(sentences: number) {
+export function openRecordingBench() {
   const service = localService();
   const opened: RecordingController[] = [];
   afterEach(() => {
@@ -98,8 +132,15 @@ export function openRecordingBench(sentences: number) {
 
   return {
     control: service.control,
-    /** The client of another page of the same member, which may have modules of its own. */
-    signIn: (createClient = createApiClient) => signedInClient(service.origin(), undefined, createClient),
+    /** The client of another page of the same member. */
+    signIn: () => signedInClient(service.origin()),
+    /** Another page knows nothing of what this one was doing. */
+    async deliverFromNewPage(memberId: string) {
+      vi.resetModules();
+      const { deliverKeptRecordings } = await import("../deliver-kept-recordings");
+      const { createApiClient: createClient } = await import("@rurove/api-client/create-client");
+      return deliverKeptRecordings(await signedInClient(service.origin(), undefined, createClient), memberId);
+    },
     /** The recordings of a meeting's sound that are finished, sample by sample. */
     async savedSound(sessionId: string): Promise<Buffer[]> {
       const heard = `/_control/heard/${sessionId}`;
@@ -115,10 +156,7 @@ export function openRecordingBench(sentences: number) {
     /** `early`: sentences that are said while the service takes its time to answer. */
     async start(options: Partial<LiveRecordingOptions> = {}, early = 0) {
       if (!options.sessionId) await service.control("reset");
-      const script = Array.from({ length: sentences }, (_, index) => ({
-        text: `発言${index}。`,
-        speaker: "1",
-      }));
+      const script = upTo(SENTENCES).map((index) => ({ text: `発言${index}。`, speaker: "1" }));
       await service.control("speech", { tones: true, script });
       let isKilled = false;
       const client = await signedInClient(service.origin(), () => isKilled);

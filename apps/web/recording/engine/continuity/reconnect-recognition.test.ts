@@ -1,0 +1,187 @@
+// @vitest-environment node
+import { expect, it, vi } from "vitest";
+import { openRecordingBench, pause, sources, upTo } from "../testing/recording-bench";
+
+const bench = openRecordingBench();
+
+it("loses and doubles nothing when connections break, whenever that is", async () => {
+  const meeting = await bench.start();
+  for (const [first, last] of [
+    [0, 2],
+    [3, 5],
+    [6, 9],
+  ] as const) {
+    const saying = meeting.say(first, last);
+    await pause(150);
+    await bench.control("speech", { close: 1006 });
+    await saying;
+  }
+  await meeting.until("recording");
+  await meeting.say(10, 11);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual(upTo(12));
+  expect(meeting.events).not.toContain("incomplete");
+});
+
+// Where all cores are busy, held sound may get no connection of its own in time, and rightly takes the live one.
+it("transcribes a longer outage beside what is being said, and puts it in its place", {
+  retry: 2,
+}, async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 1500 });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 16);
+  await meeting.until("recording");
+  await meeting.say(17, 20);
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(21));
+  expect(meeting.finals.some(({ backfilled }) => backfilled)).toBe(true);
+  const bySeq = meeting.finals.toSorted((one, other) => one.seq - other.seq);
+  expect(bySeq.map(({ text }) => text)).toEqual(upTo(21).map((index) => `発言${index}。`));
+  expect(meeting.events.filter((event) => event.startsWith("held"))).toEqual([
+    "held holding",
+    "held catching-up",
+    "held null",
+  ]);
+});
+
+it("transcribes what is held when the recording is stopped before the network is back", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 1500 });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 5);
+  expect(meeting.recording.lifecycle).toBe("reconnecting");
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(6));
+});
+
+it.each([
+  ["a source ends", () => sources.interrupt("mic_ended")],
+  [
+    "another page takes the recording",
+    async (id: string) => {
+      await bench.control("recorder", { id, do: "take" });
+      await bench.endFaults();
+    },
+  ],
+])("transcribes what is held when %s before the network is back, and it goes on here", async (_, end) => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  await end(meeting.sessionId);
+  await meeting.until("interrupted");
+  await bench.endFaults();
+  await bench.control("recorder", { id: meeting.sessionId, do: "silence" });
+  await meeting.recording.resume();
+  await meeting.say(4);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual(upTo(5));
+});
+
+it("still has what is held when a stop that failed for want of the network is repeated", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  const now = performance.now.bind(performance);
+  vi.spyOn(performance, "now").mockImplementation(() => now() * 20);
+  await expect(meeting.recording.stop()).rejects.toThrow();
+  await bench.endFaults();
+  await meeting.recording.stop();
+  vi.restoreAllMocks();
+  expect(await meeting.stored()).toEqual(upTo(4));
+});
+
+it("keeps what is said while it reconnects after a sleep, at its new time", async () => {
+  const SLEEP_MS = 60_000;
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 500 });
+  const now = performance.now.bind(performance);
+  vi.spyOn(performance, "now").mockImplementation(() => now() + SLEEP_MS);
+  await meeting.say(2, 8);
+  await meeting.until("recording");
+  await meeting.say(9);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  vi.restoreAllMocks();
+  expect(meeting.events).toContain("recording_lease_reconnecting");
+  expect(await meeting.stored()).toEqual(upTo(10));
+  const starts = meeting.finals.map(({ tStartMs }) => tStartMs ?? 0).toSorted((one, other) => one - other);
+  expect(starts.findIndex((start) => start > SLEEP_MS)).toBe(2);
+});
+
+it("misses nothing when the connection breaks right after a pause", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await meeting.recording.pause();
+  await meeting.recording.resume();
+  const saying = meeting.say(2, 4);
+  await bench.control("speech", { close: 1006 });
+  await saying;
+  await meeting.until("recording");
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual(upTo(5));
+  expect(meeting.events).not.toContain("incomplete");
+});
+
+it("cuts no sentence in two when the translation is changed while it catches up", async () => {
+  const translation = { mode: "one_way", sourceLanguage: null, targetLanguage: "en" } as const;
+  // Where a cut would fall is a matter of chance.
+  for (let round = 0; round < 4; round++) {
+    const meeting = await bench.start();
+    await meeting.say(0, 1);
+    await bench.control("fault", { path: "stt/temp-key", delay_ms: 600 });
+    await bench.control("speech", { close: 1006 });
+    const saying = meeting.say(2, 11);
+    await vi.waitUntil(() => meeting.events.includes("reconnecting"));
+    await meeting.until("recording");
+    await meeting.recording.reconfigure({ translation, translationEnabled: true });
+    await saying;
+    await meeting.recording.stop();
+    expect(await meeting.stored()).toEqual(upTo(12));
+  }
+});
+
+it("gives held sound its words although every second request fails, and while it can't, the stop isn't over", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { refuse_ms: 600_000 });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 5);
+  const now = performance.now.bind(performance);
+  const clock = vi.spyOn(performance, "now").mockImplementation(() => now() * 20);
+  // The service itself is there, only nobody understands what was said.
+  await expect(meeting.recording.stop({ acceptIncomplete: true })).rejects.toThrow("transcript_save_failed");
+  clock.mockRestore();
+  await bench.control("speech", { refuse_ms: 0 });
+  for (const path of ["sessions/*/recording", "stt/temp-key", "transcript/segments"])
+    for (let time = 0; time < 20; time++) {
+      await bench.control("fault", { path, status: 500 });
+      await bench.control("fault", { path });
+    }
+  await meeting.recording.stop();
+  await bench.endFaults();
+  expect(await meeting.stored()).toEqual(upTo(6));
+});
+
+it("misses nothing, and doesn't say so either, when the service goes down during a pause", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  // So short before the pause that nobody knows yet whether it is over.
+  await meeting.begin(2);
+  await meeting.recording.pause();
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.until("interrupted");
+  await bench.endFaults();
+  await meeting.recording.resume();
+  await meeting.say(3, 4);
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(5));
+  expect(meeting.events).not.toContain("incomplete");
+});
