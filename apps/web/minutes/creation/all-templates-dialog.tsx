@@ -7,7 +7,7 @@ import { useTranslations } from "../../messages";
 import { Button, IconButton, Notice, ResponsiveDialog } from "../../ui";
 import type { TemplateChoice } from "../templates/template-choices";
 import { TemplatePreviewDialog } from "../templates/template-preview-dialog";
-import { ChosenMark, firstSections } from "./template-cards";
+import { ChosenMark, sectionsInOneLine } from "./template-cards";
 import type { MinutesSetup } from "./use-minutes-setup";
 
 interface AllTemplatesDialogProps {
@@ -115,7 +115,7 @@ function TemplateEntry({ template, templates, onPick, onPreview }: TemplateEntry
       <div className="flex items-start gap-2">
         <div className="pointer-events-none min-w-0 flex-1">
           <b className="wrap-anywhere font-semibold">{name}</b>
-          <p className="truncate text-ink-600 text-xs">{firstSections(template).join("・")}</p>
+          <p className="truncate text-ink-600 text-xs">{sectionsInOneLine(template)}</p>
         </div>
         <IconButton
           size="sm"

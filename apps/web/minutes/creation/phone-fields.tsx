@@ -6,7 +6,7 @@ import { useTranslations } from "../../messages";
 import { Badge, BottomSheet, Button, Panel } from "../../ui";
 import { AllTemplatesDialog } from "./all-templates-dialog";
 import { BackgroundField, DetailChoice, LanguageField, TemplatesFailure } from "./minutes-fields";
-import { firstSections, useTemplateSource } from "./template-cards";
+import { sectionsInOneLine, useTemplateSource } from "./template-cards";
 import type { MinutesSetup } from "./use-minutes-setup";
 
 type Row = "template" | "language" | "detail" | "background";
@@ -124,9 +124,7 @@ function TemplateRows({ templates }: Pick<MinutesSetup, "templates">) {
                 {template.name}
                 {badge && <Badge>{badge}</Badge>}
               </span>
-              <small className="block truncate text-ink-600 text-xs">
-                {firstSections(template).join("・")}
-              </small>
+              <small className="block truncate text-ink-600 text-xs">{sectionsInOneLine(template)}</small>
             </span>
             <CheckIcon size={18} className="hidden flex-none text-brand-600 group-has-checked:block" />
           </label>

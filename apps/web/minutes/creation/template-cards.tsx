@@ -16,7 +16,10 @@ export function useTemplateSource({ preselected }: MinutesSetup["templates"]) {
   };
 }
 
-export const firstSections = ({ sections }: TemplateChoice) => sections.slice(0, SECTIONS_SHOWN);
+const firstSections = ({ sections }: TemplateChoice) => sections.slice(0, SECTIONS_SHOWN);
+
+/** Where there is one line for them */
+export const sectionsInOneLine = (template: TemplateChoice) => firstSections(template).join(" · ");
 
 interface TemplateCardsProps {
   templates: MinutesSetup["templates"];

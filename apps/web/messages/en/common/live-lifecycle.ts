@@ -87,7 +87,7 @@ export const lifecycle = {
     system_audio_missing:
       "No audio is being shared. Turn on audio when you choose what to share, or choose “In-person meeting” to record through the microphone only.",
     source_ended: "Sharing or the microphone has ended. Check the audio input and resume.",
-    source_mute: "The audio input was silent for more than 10 seconds. Check it and resume.",
+    source_mute: "The audio input dropped out for more than 10 seconds. Check it and resume.",
     display_ended: "Screen sharing has stopped. Use “Resume” to choose again what to share.",
     mic_ended: "The microphone was disconnected. Check it, then click “Resume”.",
     audio_suspended: "The browser stopped processing audio. Keep this screen open and resume.",

@@ -50,7 +50,8 @@ export const execution = {
   receiptFailed:
     "連携先に{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度実行するには、フォルダの「連携履歴」を開いてください。",
   previousFailed: "前回の実行は失敗しました",
-  previousFailedHint: "課題は作成されていません。もう一度「作成」を押すと、この項目を実行し直します。",
+  previousFailedHint:
+    "{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度「作成」を押すと、この項目を実行し直します。",
   previousFailedHeld: "前回の実行は失敗しました。",
   uncertainTitle: "連携先でご確認ください",
   uncertainBody:
@@ -85,12 +86,13 @@ export const execution = {
   noSource: "根拠のないAI項目は連携できません。",
   reconnect: "再接続",
   reconcileHelp:
-    "この会議から作成した課題があります。内容を照合し、既存の課題か新しい項目かを選んでください。",
-  reconcile: "過去の課題との照合",
-  existing: "既存の課題に関連付ける",
+    "この会議から作成した{kind, select, jira {作業項目} other {課題}}があります。内容を照合し、既存の{kind, select, jira {作業項目} other {課題}}か新しい項目かを選んでください。",
+  reconcile: "過去の{kind, select, jira {作業項目} other {課題}}との照合",
+  existing: "既存の{kind, select, jira {作業項目} other {課題}}に関連付ける",
   newItem: "新しい項目として作成する",
-  existingIssue: "関連付ける課題",
-  existingHelp: "既存の課題へのリンクを保存します。課題の更新や新規作成は行いません。",
+  existingIssue: "関連付ける{kind, select, jira {作業項目} other {課題}}",
+  existingHelp:
+    "既存の{kind, select, jira {作業項目} other {課題}}へのリンクを保存します。{kind, select, jira {作業項目} other {課題}}の更新や新規作成は行いません。",
   history: "この会議の実行履歴",
   unknownHelp:
     "{kind, select, jira {作業項目} other {課題}}が作成された可能性があります。重複を防ぐため、再実行を止めています。連携先でご確認ください。",
@@ -107,8 +109,9 @@ export const execution = {
     "{kind, select, jira {{account}の接続が切れています。再接続するまで、このサービスには作業項目を作成できません。} other {{account}の接続が切れています。再接続するまで、このサービスには課題を作成できません。}}",
   connectorsDisabled: "外部サービス連携は現在無効です。結果の確認はできますが、新しい実行はできません。",
   optionalFields: "任意項目",
-  loadingIssues: "課題を検索中…",
-  issuesFailed: "課題を検索できませんでした。キーを正しく入力すればそのまま作成できます。",
+  loadingIssues: "{kind, select, jira {作業項目} other {課題}}を検索中…",
+  issuesFailed:
+    "{kind, select, jira {作業項目} other {課題}}を検索できませんでした。キーを正しく入力すればそのまま作成できます。",
   createIn: "{kind, select, jira {{provider}に作業項目を作成} other {{provider}に課題を作成}}",
   pendingInProject:
     "{kind, select, jira {{project}に{count}件の作業項目を作成します} other {{project}に{count}件の課題を作成します}}",

@@ -44,7 +44,7 @@ export const items = {
   dateTo: "Đến ngày",
   typeFilter: "Loại",
   allTypes: "Tất cả loại",
-  recordedDate: "Thêm ngày ",
+  recordedDate: "Ngày thêm: ",
   phone: {
     showResults: "Hiện {n} mục",
     filtersActive: "Bộ lọc (đang dùng {n} điều kiện)",

@@ -128,7 +128,7 @@ export const desktopMic = {
     open: "Bấm “{button}”",
     turnOn: "Bật “{name}”",
     app: "Bật “RUROVE” trong danh sách",
-    back: "Quay lại RUROVE (tự kết nối lại)",
+    back: "Quay lại RUROVE (kết nối lại tự động)",
   },
   settings: {
     title: "Cài đặt",

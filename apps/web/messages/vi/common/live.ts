@@ -124,7 +124,7 @@ export const live = {
   speakerRenumbered:
     "Sau khi tạm dừng hoặc kết nối lại, cùng một người có thể mang số khác. Người phụ trách trong biên bản được lấy từ tên nhắc đến trong lời nói, không phải từ số người nói.",
   streamAutoAdjusted:
-    "Đã tự điều chỉnh để giữ độ chính xác của transcript. Từ đây số người nói có thể thay đổi.",
+    "Đã điều chỉnh tự động để giữ độ chính xác của transcript. Từ đây số người nói có thể thay đổi.",
   pauseWarm: "Kết nối được giữ thêm {time} để vẫn nhận ra người nói.",
   pauseCold: "Đã quá 5 phút nên kết nối đã được ngắt. Khi tiếp tục, cùng một người có thể mang số khác.",
   autoStoppedSilence: "Im lặng suốt 15 phút nên việc ghi đã tự kết thúc.",

@@ -92,7 +92,7 @@ export const copy = {
   failed: "Không lấy được nội dung để sao chép. Hãy thử lại.",
   saveFirst: "Hãy lưu thay đổi thành bản nháp để sao chép.",
   byHandTitle: "Sao chép biên bản",
-  byHand: "Không tự sao chép được. Hãy chọn đoạn văn bản dưới đây rồi nhấn Ctrl+C (trên Mac là ⌘C).",
+  byHand: "Không sao chép tự động được. Hãy chọn đoạn văn bản dưới đây rồi nhấn Ctrl+C (trên Mac là ⌘C).",
   byHandLabel: "Nội dung cần sao chép",
 } satisfies Translated<typeof ja.copy>;
 
@@ -152,7 +152,7 @@ export const regenerate = {
 } satisfies Translated<typeof ja.regenerate>;
 
 export const regenerateRevision = {
-  title: "Tạo bản nháp mới rồi tạo lại?",
+  title: "Tạo bản nháp mới rồi tạo lại biên bản?",
   body: "Trước khi tạo lại, nội dung hiện tại được lưu thành bản nháp mới. Cuộc họp này trở về “Bản nháp”. Phiên bản đã duyệt vẫn giữ nguyên.",
   warning: "Cho đến khi duyệt lại, bạn chưa gửi và tải xuống được.",
   confirm: "Tạo bản nháp và tiếp tục",

@@ -40,7 +40,7 @@ export const sharing = {
   link: "Liên kết chia sẻ",
   copy: "Sao chép liên kết",
   copied: "Đã sao chép liên kết",
-  manualCopy: "Không tự sao chép được. Hãy chọn liên kết và sao chép.",
+  manualCopy: "Không sao chép tự động được. Hãy chọn liên kết và sao chép.",
   qr: "Mã QR",
   liveHistory:
     "Chia sẻ mọi câu đã lưu và các câu sắp được lưu. Khi cuộc họp kết thúc, liên kết hết hiệu lực.",

@@ -59,7 +59,7 @@ export const transcriptEdit = {
       "Đang hoàn thiện transcript của bot ghi biên bản. Bạn có thể sửa sau khi hoàn thiện xong.",
     transcribing: "Đang chuyển âm thanh thành văn bản. Bạn có thể sửa sau khi chuyển xong.",
     approved:
-      "Phiên bản mới nhất đã được duyệt nên không sửa và tạo lại được. Hãy bấm “Sửa” ở biên bản rồi bấm “Tạo lại” để có bản nháp tạo lại được.",
+      "Phiên bản mới nhất đã được duyệt nên không sửa transcript và tạo lại biên bản được. Hãy bấm “Sửa” ở biên bản rồi bấm “Tạo lại”: RUROVE sẽ tạo một bản nháp và tạo lại từ đó.",
   },
   summary: {
     editsAndCuts: "Biên bản sẽ áp dụng {edits} chỗ sửa transcript và bỏ {cuts} câu đã cắt.",

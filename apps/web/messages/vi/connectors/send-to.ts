@@ -48,7 +48,7 @@ export const sendTo = {
     nothingPicked: "Chọn mục cần sao chép",
     copy: "Sao chép {count} mục",
     done: "Đã sao chép {count} mục. Dán vào nơi bạn cần.",
-    byHand: "Không tự sao chép được. Hãy chọn đoạn văn bản dưới đây rồi nhấn Ctrl+C (trên Mac là ⌘C).",
+    byHand: "Không sao chép tự động được. Hãy chọn đoạn văn bản dưới đây rồi nhấn Ctrl+C (trên Mac là ⌘C).",
     byHandLabel: "Nội dung cần sao chép",
     parts: "Nội dung sao chép",
     partTitle: "Tiêu đề",

@@ -74,7 +74,8 @@ export const templateOutline = {
   infoTitle: "Thông tin cuộc họp",
   systemFilled: "Tự động điền",
   systemDefined: "Nội dung cố định",
-  infoHelp: "Tên cuộc họp, ngày giờ, người tham gia… được tự điền theo cuộc họp. Không đổi được trong mẫu.",
+  infoHelp:
+    "Tên cuộc họp, ngày giờ, người tham gia… được điền tự động theo cuộc họp. Không đổi được trong mẫu.",
   itemsTitle: "Quyết định, công việc và các mục khác",
   itemsHelp:
     "RUROVE dùng sáu phần này để tìm quyết định, công việc và các mục khác, nhờ đó bạn tìm kiếm và gửi đi được. Không đổi được nội dung nhưng có thể chuyển cả nhóm.",

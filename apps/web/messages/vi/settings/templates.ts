@@ -36,7 +36,7 @@ export const templateWorkbench = {
   sampleHelp: "Nội dung thật do AI viết từ cuộc họp.",
   editHelp: "Sửa đề mục và nội dung bên dưới.",
   editHelpPlaceholders: "AI thay phần trong 〈 〉 bằng nội dung của cuộc họp.",
-  editHelpTime: "Ngày giờ được tự điền theo cuộc họp.",
+  editHelpTime: "Ngày giờ được điền tự động theo cuộc họp.",
   editHelpFixed: "Đề mục có khoá không đổi tên hay xoá được.",
   editHelpSections: "Bạn có thể thêm, đổi tên và xoá đề mục không khoá.",
   addSectionLabel: "Tên đề mục mới",
