@@ -18,7 +18,13 @@ export function MinutesOnTheWay({ review, rename, onReview, transcript }: Minute
   const { id: sessionId, status } = review.session;
   const page = { review, sessionId, onReview };
   if (review.generation.state === "running")
-    return <MinutesGeneratingPage {...page} transcript={transcript("generating")} />;
+    return (
+      <MinutesGeneratingPage
+        key={review.generation.started_at}
+        {...page}
+        transcript={transcript("generating")}
+      />
+    );
   if (status === "stopped" || status === "ready")
     return <PostStopMinutesPage {...page} rename={rename} transcript={transcript} />;
   return <MinutesMissingPage {...page} />;

@@ -1,3 +1,4 @@
+import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { QuestionDialog } from "./question-dialog";
 
@@ -15,6 +16,7 @@ interface ReviewQuestionProps {
 
 export function ReviewQuestion({ question, approved, busy, onYes, onNo }: ReviewQuestionProps) {
   const t = useTranslations("common.review");
+  const isPhone = useIsPhone();
   const answers = { busy, onConfirm: onYes, onClose: onNo };
   switch (question) {
     case "discard":
@@ -27,7 +29,9 @@ export function ReviewQuestion({ question, approved, busy, onYes, onNo }: Review
           tone="danger"
           {...answers}
         >
-          {t(approved ? "editBar.discardBodyApproved" : "editBar.discardBody")}
+          {isPhone
+            ? t("phone.discardBody")
+            : t(approved ? "editBar.discardBodyApproved" : "editBar.discardBody")}
         </QuestionDialog>
       );
     case "revise":

@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { CheckIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import { SPEAKER_UNKNOWN } from "../../transcript/speakers/resolve-speaker-labels";
 import { Notice, Panel, PhoneActionBar } from "../../ui";
 import { MinutesQuotaNotices } from "../quota/quota-notices";
 import { MinutesFields } from "./minutes-fields";
@@ -97,13 +98,14 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
 }
 
 /** What the recording came to */
-function SavedFacts({ review: { transcript } }: { review: MinutesReview }) {
+function SavedFacts({ review: { session, transcript } }: { review: MinutesReview }) {
   const t = useTranslations("common.review.postStop.phone");
-  const endMs = Math.max(0, ...transcript.map(({ t_end_ms }) => t_end_ms ?? 0));
+  const lengthMs = Date.parse(session.ended_at ?? "") - Date.parse(session.started_at ?? "");
   const speakers = new Set(transcript.map(({ speaker_key }) => speaker_key));
+  speakers.delete(SPEAKER_UNKNOWN);
   const facts = [
-    endMs > 0 && t("savedMinutes", { n: Math.ceil(endMs / 60_000) }),
-    t("savedSpeakers", { n: speakers.size }),
+    lengthMs > 0 && t("savedMinutes", { n: Math.max(1, Math.round(lengthMs / 60_000)) }),
+    speakers.size > 0 && t("savedSpeakers", { n: speakers.size }),
     t("savedSentences", { n: transcript.length }),
   ];
   return (

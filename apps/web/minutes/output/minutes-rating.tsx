@@ -137,7 +137,7 @@ function RatingDialog({ rating, onChange, wasSent, send, onSent, onLater }: Rati
   return (
     <Surface
       title={t("title")}
-      closeLabel={t("closeLater")}
+      closeLabel={t(wasSent ? "close" : "closeLater")}
       busy={isBusy}
       onClose={onLater}
       footer={

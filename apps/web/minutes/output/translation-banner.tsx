@@ -25,7 +25,9 @@ export function TranslationBanner({ translation }: { translation: MinutesTransla
         tone="warn"
         layout="row"
         announce="alert"
-        actions={<NoticeAction onClick={openQuotaSettings}>{t("lock.usage")}</NoticeAction>}
+        actions={
+          problem === "credits" && <NoticeAction onClick={openQuotaSettings}>{t("lock.usage")}</NoticeAction>
+        }
       >
         {t(`lock.${problem}Title`)}
       </Notice>

@@ -52,7 +52,10 @@ export function TranslationDialog({ translation, onClose }: TranslationDialogPro
 function TranslationLock({ lock }: { lock: "seat" | "credits" }) {
   const t = useTranslations("common.review.translate.lock");
   return (
-    <Notice tone="warn" actions={<NoticeAction onClick={openQuotaSettings}>{t("usage")}</NoticeAction>}>
+    <Notice
+      tone="warn"
+      actions={lock === "credits" && <NoticeAction onClick={openQuotaSettings}>{t("usage")}</NoticeAction>}
+    >
       <b className="font-semibold">{t(`${lock}Title`)}</b>
       <br />
       {t(`${lock}Body`)}

@@ -100,7 +100,7 @@ function Progress({ startedAt, items, extraAction }: ProgressProps) {
       <div className="phrase flex flex-col items-start gap-3.5 pt-3 text-ink-600">
         {isReady ? (
           <p role="status" className="font-medium text-ink-900">
-            {t("readyItems", { n: items })}
+            {items > 0 && t("readyItems", { n: items })}
           </p>
         ) : (
           <>

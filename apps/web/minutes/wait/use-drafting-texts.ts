@@ -49,9 +49,9 @@ export function useDraftingTexts(quota: MemberQuota | null, regenerating = false
 
     /** The drafting itself failed. */
     failure(reason: string | null, hasTranscript: boolean): { text: string; canRetry: boolean } {
+      if (!hasTranscript) return { text: t("live.noTranscript"), canRetry: false };
       if (reason === "minutes_service_unconfigured" || reason?.startsWith("no enabled Llm provider binding"))
         return { text: t("live.generationNotConfigured"), canRetry: false };
-      if (!hasTranscript) return { text: t("live.noTranscript"), canRetry: false };
       return { text: t(regenerating ? "review.regenerate.failed" : "live.generationFailed"), canRetry: true };
     },
   };

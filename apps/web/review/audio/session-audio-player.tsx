@@ -179,7 +179,7 @@ function PlayerBar({ player, recordings, segments, skipRanges, onPlaying }: Play
           )}
         </RoundButton>
         <div className="min-w-0 flex-1">
-          <div className="relative">
+          <div className="relative" title={skipped.length > 0 ? t("cutSkipNote") : undefined}>
             <TimeSlider
               label={t("seek")}
               valueMs={Math.min(positionMs, totalMs)}

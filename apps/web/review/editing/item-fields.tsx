@@ -4,7 +4,7 @@ import type { ItemType } from "@rurove/desktop-contract/paths";
 import { useTranslations } from "../../messages";
 import { Button, FormField, Select, TextArea, TextInput } from "../../ui";
 import { useItemFields } from "../minutes/use-item-fields";
-import { itemHeadingOf, itemTypes } from "../minutes/vocabulary";
+import { itemHeadingOf, itemTypeChoices } from "../minutes/vocabulary";
 import { fieldsOf, type ItemChange } from "./minutes-edit";
 
 export interface ItemCorrection {
@@ -125,7 +125,7 @@ export function TypeSelect({ type, profile, onType }: TypeSelectProps) {
       className="h-8 pl-2.5 font-medium text-xs"
       onChange={({ target }) => onType(target.value as ItemType)}
     >
-      {itemTypes.map((choice) => (
+      {itemTypeChoices.map((choice) => (
         <option key={choice} value={choice}>
           {itemHeadingOf(profile, choice)}
         </option>

@@ -21,7 +21,7 @@ import {
 
 export type Minutes = NonNullable<MinutesReview["minutes"]>;
 
-export type EditProblem =
+type EditProblem =
   { kind: "conflict" | "untitled" | "gone" } | { kind: "failed" | "reloadFailed"; code: string };
 
 export interface MinutesEditing {

@@ -18,7 +18,9 @@ interface ItemsTextParts {
   fields: boolean;
 }
 
-type CopiedItem = Pick<MinutesItem, "type" | "title" | "detail" | (typeof ITEM_FIELDS)[number]>;
+type CopiedItem = Pick<MinutesItem, "type" | "title" | (typeof ITEM_FIELDS)[number]> & {
+  detail: string | null;
+};
 
 /** Items as plain text, for mails and chats. */
 export function formatItemsText(
@@ -30,7 +32,7 @@ export function formatItemsText(
   const style = view.minutes_language === "ja" ? STYLES.ja : STYLES.other;
 
   const linesOf = (item: CopiedItem): string[] => {
-    const details = item.detail.split("\n").map((line) => line.trim());
+    const details = (item.detail ?? "").split("\n").map((line) => line.trim());
     const fields = ITEM_FIELDS.flatMap((field) => {
       const value = item[field]?.trim();
       return value ? `${profile.fields[field]}${style.colon}${value}` : [];

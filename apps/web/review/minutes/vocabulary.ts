@@ -12,9 +12,20 @@ export const itemTypes = [
   "other",
 ] as const satisfies readonly ItemType[];
 
+/** In the order in which one of them is chosen. */
+export const itemTypeChoices = [
+  "decision",
+  "task",
+  "requirement",
+  "change_request",
+  "open_question",
+  "risk",
+  "other",
+] as const satisfies readonly ItemType[];
+
 const PROFILES: readonly MinutesProfile[] = Object.values(minutesProfiles);
 
-export const sectionTitles = (text: string): string[] =>
+const sectionTitles = (text: string): string[] =>
   Array.from(text.matchAll(/^##(?!#)[ \t]*(.*)$/gm), ([, title = ""]) => title.trim());
 
 /** The profile that most of the section titles belong to. */

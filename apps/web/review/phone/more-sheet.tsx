@@ -48,6 +48,10 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
     </MenuRow>
   );
   const untilApproved = isApproved ? null : t("draftReminder.locked");
+  const fileLock = () => {
+    if (!isApproved) return t("phone.openApprovedHint");
+    return output.document.status === "ready" ? null : t("document.preparing");
+  };
 
   if (isChoosingVersion)
     return (
@@ -100,7 +104,7 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
           t("phone.downloadAs", { format: MINUTES_FILES[format] }),
           () => output.download(format),
           undefined,
-          isApproved ? null : t("phone.openApprovedHint"),
+          fileLock(),
         ),
       )}
       <MenuSeparator />

@@ -20,6 +20,13 @@ import { PhoneEditedMinutes } from "./phone-edited-minutes";
 
 type Tab = "minutes" | "transcript" | "assistant";
 
+/** The statements that a sheet shows */
+interface ShownEvidence {
+  /** Null for a line of the discussion */
+  item: MinutesItem | null;
+  ids: readonly string[];
+}
+
 /** One sheet at a time: the minutes, or what was said. Each keeps its place. */
 export function PhoneReviewPage(props: ReviewPageProps) {
   const page = useReviewPage(props);
@@ -36,7 +43,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
     if (assistant.isCiting) setTab("transcript");
   }
   const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
-  const [shownItem, setShownItem] = useState<MinutesItem | null>(null);
+  const [shown, setShown] = useState<ShownEvidence | null>(null);
   const evidenceButton = useRef<Element>(null);
   const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
   const view = useMemo(
@@ -48,9 +55,23 @@ export function PhoneReviewPage(props: ReviewPageProps) {
     assistant.show(next === "assistant");
     setComeFromMinutes(fromMinutes);
   };
-  const showEvidence = (item: MinutesItem) => {
+  const showEvidence = (item: MinutesItem | null, wanted: readonly string[]) => {
     evidenceButton.current = document.activeElement;
-    setShownItem(item);
+    const ids = wanted.filter((id) => view.positions.has(id));
+    if (ids.length > 0) setShown({ item, ids });
+  };
+  const readEvidence = ({ item, ids }: ShownEvidence) => {
+    setShown(null);
+    open("transcript", true);
+    const isSelected = evidence.item === (item?.document_key ?? null) && evidence.ids.join() === ids.join();
+    if (isSelected) return;
+    if (item) page.selectItem(item);
+    else page.selectSegments(ids);
+  };
+  const openMore = () => {
+    const { status, retry } = page.output.document;
+    if (status === "failed") retry();
+    setSheet("more");
   };
   const goBack = () => {
     open("minutes", false);
@@ -108,20 +129,16 @@ export function PhoneReviewPage(props: ReviewPageProps) {
         {tab === "assistant" && <div className="flex flex-none justify-end px-1.5">{assistant.tools}</div>}
         {assistant.panel}
       </div>
-      {tab !== "assistant" && <PhoneReviewActionBar page={page} onMore={() => setSheet("more")} />}
+      {tab !== "assistant" && <PhoneReviewActionBar page={page} onMore={openMore} />}
       {page.dialogs}
-      {shownItem && (
+      {shown && (
         <EvidenceSheet
-          segments={review.transcript.filter(({ id }) => shownItem.evidence_segment_ids.includes(id))}
+          segments={review.transcript.filter(({ id }) => shown.ids.includes(id))}
           labelOf={view.labelOf}
-          quotes={shownItem.evidence_quotes}
+          quotes={shown.item?.evidence_quotes ?? {}}
           fontSize={size.transcript}
-          onClose={() => setShownItem(null)}
-          onRead={() => {
-            setShownItem(null);
-            open("transcript", true);
-            if (evidence.item !== shownItem.document_key) page.selectItem(shownItem);
-          }}
+          onClose={() => setShown(null)}
+          onRead={() => readEvidence(shown)}
         />
       )}
       {sheet === "more" && (
@@ -145,7 +162,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
 interface MinutesTabProps {
   page: ReviewPageState;
   fontSize: ReactNode;
-  onEvidence: (item: MinutesItem) => void;
+  onEvidence: (item: MinutesItem | null, segmentIds: readonly string[]) => void;
 }
 
 function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
@@ -184,8 +201,8 @@ function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
             selectedItem={evidence.item}
             selectedSegments={evidence.item ? [] : evidence.ids}
             onItem={page.selectItem}
-            onSegments={page.selectSegments}
-            onEvidence={onEvidence}
+            onSegments={(ids) => onEvidence(null, ids)}
+            onEvidence={(item) => onEvidence(item, item.evidence_segment_ids)}
           />
         )}
       </div>

@@ -11,11 +11,13 @@ const BYTES_PER_MB = 1_000_000;
 
 interface TranscriptDownloadProps {
   recordings: readonly AudioRecording[];
+  /** The transcript leaves out what the recordings still hold. */
+  hasCuts: boolean;
   onTranscript: () => void;
 }
 
 /** Saves the transcript or, where there is sound, lets choose between the two. */
-export function TranscriptDownload({ recordings, onTranscript }: TranscriptDownloadProps) {
+export function TranscriptDownload({ recordings, hasCuts, onTranscript }: TranscriptDownloadProps) {
   const t = useTranslations("common.review");
   const locale = useLocale();
   const zone = useDisplayTimeZone();
@@ -36,15 +38,18 @@ export function TranscriptDownload({ recordings, onTranscript }: TranscriptDownl
     }
   }
   const hintOf = ({ id, state, stored_bytes, expires_at, download_allowed }: AudioRecording): string => {
-    if (!download_allowed) return t("downloadMenu.orgOff");
     if (state !== "ready") return t("downloadMenu.saving");
+    if (!download_allowed) return t("downloadMenu.orgOff");
     const progress = states[id];
     if (progress) return t(`downloadMenu.${progress}`);
     const date = expires_at ? formatLongDate(expires_at, locale, zone) : "–";
-    return stored_bytes < BYTES_PER_MB
+    const size = Math.round(stored_bytes / BYTES_PER_MB);
+    return size === 0
       ? t("downloadMenu.audioDetailsSmall", { date })
-      : t("downloadMenu.audioDetails", { size: formatNumber(stored_bytes / BYTES_PER_MB, locale), date });
+      : t("downloadMenu.audioDetails", { size: formatNumber(size, locale), date });
   };
+
+  const isReady = ({ download_allowed, state }: AudioRecording) => download_allowed && state === "ready";
 
   return (
     <>
@@ -71,13 +76,13 @@ export function TranscriptDownload({ recordings, onTranscript }: TranscriptDownl
             {t("downloadMenu.transcript")}
           </MenuItem>
           {offered.map((recording, index) => {
-            const isReady = recording.download_allowed && recording.state === "ready";
+            const canSave = isReady(recording);
             return (
               <MenuItem
                 key={recording.id}
-                lead={isReady ? <VolumeIcon /> : <LockIcon />}
+                lead={canSave ? <VolumeIcon /> : <LockIcon />}
                 hint={hintOf(recording)}
-                disabled={!isReady}
+                disabled={!canSave}
                 aria-disabled={states[recording.id] === "preparing" || undefined}
                 onClick={() => states[recording.id] !== "preparing" && void download(recording.id)}
               >
@@ -87,9 +92,11 @@ export function TranscriptDownload({ recordings, onTranscript }: TranscriptDownl
               </MenuItem>
             );
           })}
-          <p className="phrase border-ink-200 border-t px-3 pt-2 pb-1 text-ink-600 text-xs">
-            {t("downloadMenu.cutNote")}
-          </p>
+          {hasCuts && offered.some(isReady) && (
+            <p className="phrase border-ink-200 border-t px-3 pt-2 pb-1 text-ink-600 text-xs">
+              {t("downloadMenu.cutNote")}
+            </p>
+          )}
         </MenuPanel>
       )}
     </>

@@ -208,7 +208,11 @@ export function TranscriptPane(props: TranscriptPaneProps) {
                 <LanguageGlobeIcon size={18} />
               </IconButton>
             )}
-            <TranscriptDownload recordings={recordings} onTranscript={saveTranscript} />
+            <TranscriptDownload
+              recordings={recordings}
+              hasCuts={transcript.some(({ cut }) => cut)}
+              onTranscript={saveTranscript}
+            />
           </>
         }
       />

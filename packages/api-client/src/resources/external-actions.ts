@@ -40,15 +40,17 @@ export interface ExternalActionsView {
   session_title: string;
   minutes_language: string;
   connectors_enabled: boolean;
-  connector_providers: ConnectorProvider[];
+  /** Without it only trackers are offered. */
+  connector_providers?: ConnectorProvider[];
   /** Trackers. */
-  accounts: ConnectorAccount[];
+  accounts?: ConnectorAccount[];
   /** Places for whole minutes. */
-  minutes_accounts: ConnectorAccount[];
+  minutes_accounts?: ConnectorAccount[];
   items: ExternalActionItem[];
   results: ExternalActionResult[];
   can_execute: boolean;
-  can_export_csv: boolean;
+  /** As `can_execute` where it is absent. */
+  can_export_csv?: boolean;
 }
 
 /** Field values of a tracker's issues, by the tracker's own names. */
@@ -95,8 +97,8 @@ export interface ExternalActionsPreview {
 }
 
 export interface ExternalActionsOutcome {
-  summary: { created: number; blocked: number; skipped: number };
-  blocked: BlockedOperation[];
+  summary?: { created: number; blocked: number; skipped: number };
+  blocked?: BlockedOperation[];
 }
 
 export interface CsvExportRequest {

@@ -51,9 +51,9 @@ export interface DestinationSendRequest {
 }
 
 export interface DestinationSendResult {
-  outbox_id: string | null;
-  transcript_outbox_id: string | null;
-  audio_outbox_ids: string[];
+  outbox_id?: string | null;
+  transcript_outbox_id?: string | null;
+  audio_outbox_ids?: string[];
 }
 
 const destination = (sessionId: string, bindingId: string) =>
