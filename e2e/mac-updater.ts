@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import { writeFileSync } from "node:fs";
+import { app } from "electron";
 import {
   createDesktopUpdater as createUpdater,
   type DesktopUpdaterOptions,
@@ -20,10 +21,20 @@ export const createDesktopUpdater = (options: DesktopUpdaterOptions) => {
   } as const;
   const { archiveUrl: url } = releaseFeed(config, version);
   const name = releaseName(version);
+  let isQuitting = false;
   const native = Object.assign(new EventEmitter(), {
     setFeedURL() {},
     checkForUpdates: () => native.emit("update-downloaded", {}, "", name, new Date(), url),
-    quitAndInstall: () => writeFileSync(process.env.INSTALLED_VERSION ?? "", version),
+    quitAndInstall: () => setTimeout(install, 100),
+  });
+  /** The platform ends the application by itself. One that has already gone isn't started again. */
+  const install = () => {
+    if (isQuitting) return;
+    writeFileSync(process.env.INSTALLED_VERSION ?? "", version);
+    app.quit();
+  };
+  app.once("will-quit", () => {
+    isQuitting = true;
   });
   const releases = [{ version, updateTo: { version, name, url, pub_date: "2027-01-01" } }];
   const readFeed = async (address: string) =>

@@ -77,6 +77,8 @@ test("stopping asks first, and stays possible after a failure", async () => {
   await user.keyboard("{Enter}");
   await user.click(button(live.phone.stopConfirm));
   await answer(false);
+  // The main window goes on telling the time meanwhile.
+  tell({ revision: 2 });
   expect(screen.getByText(live.desktopMini.commandFailed)).toBeTruthy();
   await user.click(button(live.phone.stopConfirm));
   expect(commands).toEqual(["stop", "stop"]);
@@ -110,6 +112,8 @@ test("when the session has run out it gives way to the sign-in", async () => {
 
 test("after an automatic stop it says why, and the next meeting begins anew", () => {
   const { tell } = openWindow();
+  tell({ revision: 8, state: "stopped", serviceStopped: true });
+  expect(screen.getByText(live.serviceStopped)).toBeTruthy();
   tell({ revision: 9, state: "stopped", stopReason: "silence" });
   expect(screen.getByText(live.autoStoppedSilence)).toBeTruthy();
   tell({ generation: "8e0a4b63-2d2f-4a8b-9c8f-3a7a1d2e3f44" });

@@ -74,7 +74,7 @@ function RecordingWindow({ snapshot, recording, settings }: RecordingWindowProps
     <MiniWindowFrame {...settings} state={snapshot.state}>
       <MiniHeader {...{ snapshot, recording, settings, stopButton }} onStop={askToStop} />
       {isStopped ? (
-        <StoppedText reason={snapshot.stopReason} />
+        <StoppedText snapshot={snapshot} />
       ) : (
         <>
           <MiniNotice snapshot={snapshot} recording={recording} onStop={askToStop} />
@@ -134,6 +134,7 @@ function MiniTranscript({ transcript, settings }: MiniTranscriptProps) {
 }
 
 const STOP_TEXTS = {
+  user: null,
   silence: "live.autoStoppedSilence",
   pause_timeout: "live.autoStoppedPause",
   abandoned: "live.autoStoppedAbandoned",
@@ -141,11 +142,12 @@ const STOP_TEXTS = {
 } as const;
 
 /** Why it stopped by itself, and where to go on. */
-function StoppedText({ reason }: { reason: DesktopMiniSnapshot["stopReason"] }) {
+function StoppedText({ snapshot: { stopReason, serviceStopped } }: { snapshot: DesktopMiniSnapshot }) {
   const t = useTranslations("common");
+  const reason = serviceStopped ? "live.serviceStopped" : stopReason && STOP_TEXTS[stopReason];
   return (
     <main className="phrase m-auto flex flex-col gap-2 p-4 text-center">
-      {reason && reason !== "user" && <p>{t(STOP_TEXTS[reason])}</p>}
+      {reason && <p>{t(reason)}</p>}
       <p className="text-ink-700">{t("live.pipStoppedNext")}</p>
     </main>
   );

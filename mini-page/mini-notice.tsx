@@ -16,13 +16,9 @@ export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
   const t = useTranslations("common.live");
   const auth = useTranslations("common.auth");
   const { warning, error } = snapshot;
+  const busy = recording.busyCommand !== null;
   const answer = (command: MiniCommand, label: string) => (
-    <Button
-      type="button"
-      size="sm"
-      busy={recording.busyCommand === command}
-      onClick={() => recording.send(command)}
-    >
+    <Button type="button" size="sm" busy={busy} onClick={() => recording.send(command)}>
       {label}
     </Button>
   );
@@ -31,7 +27,7 @@ export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
       return (
         <Bar text={t("presenceAsk")}>
           {answer("confirm-presence", t("presenceContinue"))}
-          <Button type="button" size="sm" variant="danger" onClick={onStop}>
+          <Button type="button" size="sm" variant="danger" busy={busy} onClick={onStop}>
             {t("presenceStop")}
           </Button>
         </Bar>

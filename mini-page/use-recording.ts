@@ -2,6 +2,9 @@ import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
 import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/validate";
 import { useEffect, useRef, useState } from "react";
 
+/** The main window says something every second: a failure that went with the next word could not be read. */
+const FAILURE_SHOWN_MS = 10_000;
+
 export interface Recording {
   /** What the main window said last */
   snapshot: DesktopMiniSnapshot | null;
@@ -21,12 +24,14 @@ export function useRecording(bridge: DesktopMiniBridge | null): Recording {
 
   useEffect(
     () =>
-      bridge?.onSnapshot((next) => {
-        setSnapshot((shown) => (shown && isOlder(next, shown) ? shown : next));
-        setCommandFailed(false);
-      }),
+      bridge?.onSnapshot((next) => setSnapshot((shown) => (shown && isOlder(next, shown) ? shown : next))),
     [bridge],
   );
+  useEffect(() => {
+    if (!commandFailed) return;
+    const timer = setTimeout(setCommandFailed, FAILURE_SHOWN_MS, false);
+    return () => clearTimeout(timer);
+  }, [commandFailed]);
 
   const send = async (command: MiniCommand) => {
     if (!bridge || !snapshot || isBusy.current) return;

@@ -4,6 +4,7 @@ import {
   getAppLocation,
   getCommittedAppLocation,
   navigateTo,
+  readAppLocation,
   resolveAppUrl,
   subscribeAppLocation,
 } from "./hash-router";
@@ -35,6 +36,16 @@ it.each([
   ["mailto:support@rurove.example", undefined],
 ])("resolves %s", (link, expected) => {
   expect(resolveAppUrl(link)?.href).toBe(expected);
+});
+
+it.each([
+  ["", "/"],
+  ["#top", "/"],
+  ["#//evil.example/ja", "/"],
+  ["#/ja/projects?x#y", "/ja/folders?x#y"],
+])("reads the window's %s as %s", (fragment, path) => {
+  window.history.replaceState(null, "", fragment || "#");
+  expect(readAppLocation().href).toBe(`rurove://app${path}`);
 });
 
 it("sends administration and help to the browser and stays", () => {

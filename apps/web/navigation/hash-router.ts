@@ -37,7 +37,9 @@ export function onHistoryStep(listener: () => void): () => void {
 /** What the window's fragment says now, which during a step through the history is not yet the current location. */
 export function readAppLocation(): AppUrl {
   const fragment = window.location.hash.slice(1);
-  const url = parseAppUrl(fragment.startsWith("/") ? fragment : "/", null) as AppUrl;
+  // One that names no page of ours must not leave an empty window: a reload would bring it back.
+  const url =
+    parseAppUrl(fragment.startsWith("/") ? fragment : "/", null) ?? (parseAppUrl("/", null) as AppUrl);
   const pathname = canonicalAppPath(url.pathname);
   if (pathname === url.pathname) return url;
   const renamed = pathname + url.search + url.hash;

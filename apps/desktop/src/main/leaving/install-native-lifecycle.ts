@@ -205,8 +205,7 @@ export const installNativeLifecycle = ({
     onUpdateAllowed(install) {
       installUpdate = install;
     },
-    /** Whether the page asks its user something at the moment. */
-    onAsking(listener: (on: boolean) => void) {
+    onAsking(listener) {
       askingListeners.push(listener);
     },
     dispose() {

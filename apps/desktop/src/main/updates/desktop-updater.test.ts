@@ -104,13 +104,12 @@ test("a new release is downloaded, and installed when the window has closed for 
 
   updater.installAfterGuardAck();
   expect(updater.status()).toEqual({ state: "installing", version: VERSION });
-  updater.installAfterWindowClose();
-  vi.advanceTimersByTime(0);
+  expect(await updater.installAfterWindowClose()).toBe(false);
   expect(native.quitAndInstall).not.toHaveBeenCalled();
-  updater.installAfterWindowClose();
+  const installed = updater.installAfterWindowClose();
   updateShutdown.ownerGone();
   updater.dispose();
-  vi.advanceTimersByTime(0);
+  expect(await installed).toBe(true);
   expect(native.quitAndInstall).toHaveBeenCalledOnce();
 });
 

@@ -1,3 +1,4 @@
+import { setImmediate as nextTurn } from "node:timers/promises";
 import type { AutoUpdater } from "electron";
 import type { NativeLifecycle } from "../leaving/native-lifecycle";
 import type { RetiredReason } from "../leaving/update-shutdown";
@@ -49,8 +50,8 @@ export interface DesktopUpdater {
   requestInstallUpdate(): void;
   /** The page has agreed. */
   installAfterGuardAck(): void;
-  /** The last window is closed. */
-  installAfterWindowClose(): void;
+  /** The last window is closed. True when the platform installs now, and ends the application for that. */
+  installAfterWindowClose(): Promise<boolean>;
   status(): UpdateStatus;
   /** What the user can ask for now. */
   actions(): { readonly check: boolean; readonly install: boolean };
@@ -242,17 +243,18 @@ export const createDesktopUpdater = ({
       }, onRetired);
     },
 
-    installAfterWindowClose() {
+    async installAfterWindowClose() {
       // The end of the page may only be told after that of its window.
-      setImmediate(() => {
-        if (status.state !== "installing" || !guard.updateShutdown.complete()) return;
-        installTimer = setTimeout(failInstall, UPDATE_CHECK_TIMEOUT_MS, "native_install_timeout");
-        try {
-          native.quitAndInstall();
-        } catch {
-          failInstall("native_install_failed");
-        }
-      });
+      await nextTurn();
+      if (status.state !== "installing" || !guard.updateShutdown.complete()) return false;
+      installTimer = setTimeout(failInstall, UPDATE_CHECK_TIMEOUT_MS, "native_install_timeout");
+      try {
+        native.quitAndInstall();
+        return true;
+      } catch {
+        failInstall("native_install_failed");
+        return false;
+      }
     },
 
     dispose() {

@@ -1,3 +1,4 @@
+import { once } from "node:events";
 import { PRODUCT_SITE_ORIGIN } from "@rurove/desktop-contract/settings";
 import type { App, AutoUpdater, BrowserWindow, MenuItemConstructorOptions } from "electron";
 import { CALLS } from "../../wire/channels";
@@ -6,6 +7,7 @@ import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import type { InstalledNativeLifecycle } from "../leaving/install-native-lifecycle";
 import type { Protection } from "../protection";
 import type { DesktopConfig } from "../startup/desktop-config";
+import { keepAliveFor } from "../startup/pending-disposals";
 import { createDesktopUpdater } from "./desktop-updater";
 import { createLinuxUpdateNotice } from "./linux-update-notice";
 import { readUpdateFeed } from "./read-update-feed";
@@ -91,7 +93,12 @@ export const mountUpdates = ({
     reminder.act(action);
     return null;
   });
-  app.on("window-all-closed", updater.installAfterWindowClose);
+  // Who quits by himself before the platform does may not be started again with the new version.
+  const install = async (): Promise<void> => {
+    const ended = once(app, "before-quit");
+    if (await updater.installAfterWindowClose()) await ended;
+  };
+  app.on("window-all-closed", () => keepAliveFor(install()));
 
   return {
     /** After the lifecycle's, which knows whether the window was closed for an update. */
