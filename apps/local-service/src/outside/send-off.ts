@@ -12,6 +12,9 @@ const STARTS_AFTER_MS = SECOND;
 const ENDS_AFTER_MS = 2 * SECOND;
 const LONGEST_WAIT_MS = 10 * SECOND;
 
+/** What is missing now will be missing at the next try too. */
+const FINAL_REASONS = ["document_missing", "recording_gone"];
+
 export const isOnItsWay = ({ state }: Pick<Delivery, "state">): boolean =>
   state === "pending" || state === "sending";
 
@@ -49,7 +52,8 @@ const settle = (store: Store, delivery: Delivery): void => {
   const plan = store.deliveryPlans.get(delivery.provider);
   delivery.state = plan?.end ?? "sent";
   delivery.reason = delivery.state === "failed" ? (plan?.reason ?? "access_changed") : null;
-  delivery.can_retry = delivery.state === "failed" && (plan?.can_retry ?? true);
+  delivery.can_retry =
+    delivery.reason !== null && !FINAL_REASONS.includes(delivery.reason) && (plan?.can_retry ?? true);
   if (delivery.state === "sent") arrive(store, delivery);
   delivery.receipts.push({ id: newId(), result: delivery.state, at: now(), detail: delivery.reason ?? "" });
 };

@@ -1,6 +1,7 @@
 import type { listConnectorHistory, retryConnectorHistory } from "@rurove/api-client/resources/connectors";
 import { z } from "zod";
 import { seedDeliveries } from "../../example/deliveries";
+import { connectedBinding } from "../../outside/bindings";
 import { isOnItsWay, sendOff, untilSettled } from "../../outside/send-off";
 import { visibleFolder } from "../../rules/rights";
 import { readBody } from "../../server/read-body";
@@ -84,6 +85,7 @@ export function createDeliveries(service: Service): Resource {
           inFolder(member, c.req.param("id")).find(({ id }) => id === c.req.param("delivery")),
         );
         if (delivery.member_id !== member.id) throw forbidden();
+        connectedBinding(store, member, delivery.binding_id);
         if (!delivery.can_retry) throw conflict();
         sendOff(service, delivery);
         await untilSettled(delivery);

@@ -70,6 +70,25 @@ test("a refused post tells why and can be sent again from the folder's history",
   expect((await misaki("POST", retry, {})).status).toBe(409);
 });
 
+test("what can't arrive is not sent again", async () => {
+  const history = `projects/${FOLDERS.portal}/connector-history`;
+  const failed = async (provider: string) =>
+    (await misaki("GET", history)).body.entries.find(
+      (entry: { provider: string; can_retry: boolean }) => entry.provider === provider && entry.can_retry,
+    )?.outbox_id;
+
+  const file = await failed("google_drive");
+  await service.control("delivery", { provider: "google_drive", end: "failed", reason: "recording_gone" });
+  expect((await misaki("POST", `${history}/${file}/retry`, {})).body.state).toBe("failed");
+  expect(await failed("google_drive")).toBeUndefined();
+
+  const issue = await failed("backlog");
+  const { bindings } = (await misaki("GET", "orgs/connectors")).body;
+  const { account_id } = bindings.find(({ provider }: { provider: string }) => provider === "backlog");
+  await misaki("DELETE", `orgs/connectors/${account_id}/connection`);
+  expect((await misaki("POST", `${history}/${issue}/retry`, {})).status).toBe(404);
+});
+
 test("an account that must be renewed is told apart from every other conflict", async () => {
   const notion = exampleBindingId("misaki.sato", "notion");
   const { status, body } = await misaki("GET", `${base}/${notion}?version=2`);

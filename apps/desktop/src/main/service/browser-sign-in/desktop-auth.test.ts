@@ -1,30 +1,17 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
-import { Cookies } from "@rurove/desktop-runtime/session/cookies";
-import type { Session } from "electron";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { newJar, SERVICE, ticket } from "../../../testing/tickets";
 import { createFencedWrites } from "../partition/fenced-writes";
-import { type Ticket, ticketJar } from "../partition/ticket-jar";
+import type { TicketJar } from "../partition/ticket-jar";
 import { createDesktopAuth } from "./desktop-auth";
 
-const ORIGIN = "https://service.example";
 const FLOW = "1a000000-0000-4000-8000-000000000001";
 const SUBJECT = {
   user_id: "0b000000-0000-4000-8000-000000000001",
   org_id: "0a000000-0000-4000-8000-000000000001",
   role: "member",
 };
-const CONNECT_URL = `${ORIGIN}/ja/desktop/connect?flow_id=${FLOW}`;
-
-const ticket = (value: string): Ticket => ({
-  name: "meeting_session",
-  value,
-  path: "/",
-  secure: true,
-  httpOnly: true,
-  sameSite: "lax",
-  expirationDate: Date.now() / 1000 + 3600,
-});
-const newJar = () => ticketJar({ cookies: new Cookies(null) } as unknown as Session, ORIGIN);
+const CONNECT_URL = `${SERVICE}/ja/desktop/connect?flow_id=${FLOW}`;
 
 type Answer = () => Response | Promise<Response>;
 const json = (status: number, body: unknown) => Response.json(body, { status });
@@ -55,7 +42,7 @@ const answersOf = (connected: () => Promise<void>): Record<string, Answer> => ({
 
 let answers: ReturnType<typeof answersOf>;
 let requests: { readonly at: number; readonly from: "staging" | "pages"; readonly name: string }[];
-let jar: ReturnType<typeof newJar>;
+let jar: TicketJar;
 let writes: number;
 let auth: ReturnType<typeof createDesktopAuth>;
 const openBrowser = vi.fn(async (_url: string) => {});
@@ -75,9 +62,9 @@ beforeEach(async () => {
   requests = [];
   writes = 0;
   openBrowser.mockClear();
-  jar = newJar();
+  jar = newJar().jar;
   await jar.set(ticket("old"));
-  const staged = newJar();
+  const staged = newJar().jar;
   answers = answersOf(() => staged.set(ticket("new")));
   const persistent = {
     jar,
@@ -87,8 +74,8 @@ beforeEach(async () => {
   };
   const channel = { jar: staged, fetch: reachedFrom("staging") };
   auth = createDesktopAuth({
-    apiOrigin: ORIGIN,
-    appOrigin: ORIGIN,
+    apiOrigin: SERVICE,
+    appOrigin: SERVICE,
     persistent,
     writes: createFencedWrites(persistent.holdResponses),
     openStaging: () => ({ channel, job: (work) => work(channel), revoke() {}, cleanup: async () => {} }),

@@ -10,7 +10,7 @@ import { createLocalMedia, LOCAL_MEDIA_SCHEME, type LocalMedia } from "./media";
 type DocumentOf = (sender: Sender) => PageDocument | null;
 
 /** Serves the media tokens on a partition, each to the document that it was given to. */
-export const installLocalMediaProtocol = (
+const installLocalMediaProtocol = (
   { protocol, webRequest }: Pick<Session, "protocol" | "webRequest">,
   media: Pick<LocalMedia, "allows" | "handle">,
   documentOf: DocumentOf,

@@ -1,13 +1,11 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
 import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
-import { Cookies } from "@rurove/desktop-runtime/session/cookies";
-import type { Session } from "electron";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { newJar, SERVICE, ticket } from "../../../testing/tickets";
 import { createFencedWrites } from "../partition/fenced-writes";
-import { type Ticket, ticketJar } from "../partition/ticket-jar";
+import type { Ticket, TicketJar } from "../partition/ticket-jar";
 import { createLocalSession } from "./session";
 
-const API = "https://service.example";
 const ORG = "0a000000-0000-4000-8000-000000000001";
 const userId = (name: string) =>
   `0b000000-0000-4000-8000-${Buffer.from(name).toString("hex").slice(0, 12).padStart(12, "0")}`;
@@ -20,7 +18,7 @@ const createService = () => {
   const reachedFrom =
     (jar: { get(): Promise<Ticket | null>; set(ticket: Ticket): Promise<void> }): ApiFetch =>
     async (url, init) => {
-      const path = url.slice(`${API}/api/v1/auth/`.length);
+      const path = url.slice(`${SERVICE}/api/v1/auth/`.length);
       requests.push(path);
       if (answers.down) throw new Error("fetch failed");
       if (path === "login") {
@@ -37,29 +35,14 @@ const createService = () => {
   return { answers, requests, reachedFrom };
 };
 
-const ticket = (value: string): Ticket => ({
-  name: "meeting_session",
-  value,
-  path: "/",
-  secure: true,
-  httpOnly: true,
-  sameSite: "lax",
-  expirationDate: Date.now() / 1000 + 3600,
-});
-
 const owner = { current: () => true };
 let service: ReturnType<typeof createService>;
 let fenceHeld: boolean;
 let recording: boolean;
 let writes: number;
-let jar: ReturnType<typeof ticketJar>;
-let cookies: Cookies;
+let jar: TicketJar;
+let cookies: ReturnType<typeof newJar>["cookies"];
 let session: ReturnType<typeof createLocalSession>;
-
-const newJar = () => {
-  const made = new Cookies(null);
-  return { cookies: made, jar: ticketJar({ cookies: made } as unknown as Session, API) };
-};
 
 const startSession = async () => {
   const holdResponses = () => {
@@ -67,7 +50,7 @@ const startSession = async () => {
     return { ready: Promise.resolve(), changed: () => false, release: async () => {} };
   };
   session = createLocalSession({
-    apiBase: API,
+    apiBase: SERVICE,
     persistent: { jar, fetch: service.reachedFrom(jar), responseWrites: () => writes, holdResponses },
     writes: createFencedWrites(holdResponses),
     openStaging() {
@@ -208,7 +191,7 @@ test.each([
   ["of another site policy", { sameSite: "strict" }],
   ["for the whole domain", { domain: "service.example" }],
 ] as const)("a broken ticket %s keeps nobody from signing in", async (_, flaw) => {
-  await cookies.set({ url: API, ...ticket("broken"), ...flaw });
+  await cookies.set({ url: SERVICE, ...ticket("broken"), ...flaw });
   await startSession();
   expect(await session.login("misaki", "secret", owner)).toMatchObject({ ok: true });
   expect(await cookies.get({})).toMatchObject([{ value: "misaki", hostOnly: true }]);

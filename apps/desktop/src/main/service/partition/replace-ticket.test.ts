@@ -1,22 +1,11 @@
-import { Cookies } from "@rurove/desktop-runtime/session/cookies";
-import type { Session } from "electron";
 import { beforeEach, expect, test } from "vitest";
+import { newJar, ticket } from "../../../testing/tickets";
 import { replaceTicket } from "./replace-ticket";
-import { type Ticket, type TicketJar, ticketJar } from "./ticket-jar";
-
-const ticket = (value: string): Ticket => ({
-  name: "meeting_session",
-  value,
-  path: "/",
-  secure: true,
-  httpOnly: true,
-  sameSite: "lax",
-  expirationDate: Date.now() / 1000 + 3600,
-});
+import type { TicketJar } from "./ticket-jar";
 
 let jar: TicketJar;
 beforeEach(async () => {
-  jar = ticketJar({ cookies: new Cookies(null) } as unknown as Session, "https://service.example");
+  jar = newJar().jar;
   await jar.set(ticket("old"));
 });
 

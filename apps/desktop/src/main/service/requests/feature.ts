@@ -8,8 +8,6 @@ export interface RequestPart {
   redirected?(): void;
   /** Answers what the page gets instead; refuses with a `LocalTransportError`. */
   complete(response: LocalApiResponse): LocalApiResponse;
-  /** The request is over, however it ended. */
-  end?(): void;
 }
 
 /** A part of the local API that takes certain requests further than to the service and back. */

@@ -49,20 +49,16 @@ export const createLocalProxy = ({ session, transport, features }: LocalProxyOpt
     ensureOwner(owner, signal);
 
     const parts = features.flatMap((feature) => feature.begin?.(request, owner) ?? []);
-    try {
-      const marker = session.marker();
-      const response = await transport.send({ ...request, files }, signal, () => {
-        for (const part of parts) part.redirected?.();
-      });
-      // The answer may have come with somebody else's ticket.
-      const settled = await session.settle(marker);
-      ensureOwner(owner, signal);
-      if (settled.epoch !== request.epoch) throw new LocalTransportError("session_stale");
-      if (response.status === 401) void session.refresh();
-      return parts.reduce((answer, part) => part.complete(answer), response);
-    } finally {
-      for (const part of parts) part.end?.();
-    }
+    const marker = session.marker();
+    const response = await transport.send({ ...request, files }, signal, () => {
+      for (const part of parts) part.redirected?.();
+    });
+    // The answer may have come with somebody else's ticket.
+    const settled = await session.settle(marker);
+    ensureOwner(owner, signal);
+    if (settled.epoch !== request.epoch) throw new LocalTransportError("session_stale");
+    if (response.status === 401) void session.refresh();
+    return parts.reduce((answer, part) => part.complete(answer), response);
   };
 
   return {
