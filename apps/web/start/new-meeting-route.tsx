@@ -38,7 +38,7 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   }
   const page = { projects, preferenceScope: preference_scope, newContext, initialProjectId };
   if (source === "upload-audio" || source === "import-transcript")
-    return <ImportMeetingPage key={source} source={source} {...page} />;
+    return <ImportMeetingPage key={`${source}:${initialProjectId ?? ""}`} source={source} {...page} />;
   if (source === "meeting-bot") return <MeetingBotInvitePage {...page} />;
   return (
     <LiveRecordingPage

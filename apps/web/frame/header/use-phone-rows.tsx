@@ -3,8 +3,8 @@ import { ChatIcon, HelpIcon, SendIcon, UsageIcon } from "../../icons";
 import type { AppLocale } from "../../lib/locales";
 import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { useTranslations } from "../../messages";
+import { QuotaLine } from "../../minutes/quota/quota-line";
 import type { AccountMenuRow } from "../account/account-menu-row";
-import { QuotaLine } from "../account/quota-line";
 import { useGuardedLink } from "../navigation/use-guarded-link";
 import type { administrationLinks } from "./administration-links";
 

@@ -38,7 +38,7 @@ export function SettingsDialog({ page, onClose }: SettingsDialogProps) {
       }
       live={isLive}
       autoTitle={newContext.capabilities.auto_title === true}
-      noCredit={newContext.credits_left !== null && newContext.credits_left <= 0}
+      noCredit={newContext.has_seat && newContext.credits_left !== null && newContext.credits_left < 1}
       title={isLive ? meeting.title : meeting.titleText}
       provisionalTitle={meeting.provisionalTitle}
       onTitle={(text) => void edits.rename(text)}
@@ -47,7 +47,7 @@ export function SettingsDialog({ page, onClose }: SettingsDialogProps) {
       folderName={folder?.name ?? ""}
       audience={audienceKeyOf(folder) ?? ""}
       onProject={meeting.chooseFolder}
-      linkable={newContext.linkable}
+      linkable={meeting.linkable}
       linkedId={meeting.linkedId}
       onLinked={meeting.chooseLinked}
       context={meeting.context}

@@ -39,7 +39,7 @@ export interface MiniPageState
   error: DesktopMiniSnapshot["error"];
 }
 
-export function buildMiniTranscript(state: MiniPageState): DesktopMiniTranscript {
+function buildMiniTranscript(state: MiniPageState): DesktopMiniTranscript {
   const { finals, translating, contentMode, cardMode, presentationEpoch } = state;
   const interim = (state.interimDrafts ?? [state.interim]).filter(({ text }) => !isBlank(text));
   const drafts = state.translationDrafts.filter(

@@ -10,6 +10,7 @@ const newContext = {
   linkable: [
     { id: "told", project_id: "a", inherited_context: "earlier" },
     { id: "bare", project_id: "a", inherited_context: null },
+    { id: "other", project_id: "b", inherited_context: "other" },
   ],
 } as unknown as NewSessionContext;
 const projects = ["a", "b"].map((id) => ({ id, name: id, kind: "shared" as const }));
@@ -32,6 +33,7 @@ function Draft({ wanted = "a", kept, resumed }: DraftProps) {
   return (
     <>
       <output>{`${draft.folderId} ${draft.linkedId}`}</output>
+      <ul aria-label="earlier">{draft.linkable.map(({ id }) => id).join(" ")}</ul>
       <input value={draft.context} onChange={(event) => draft.setContext(event.target.value)} />
       {["told", "bare", ""].map((id) => (
         <button key={id} type="button" onClick={() => draft.chooseLinked(id)}>{`link ${id}`}</button>
@@ -62,6 +64,14 @@ test("a background that was written is there again when no earlier meeting's sta
     await press(name);
     expect(text.value).toBe(shown);
   }
+});
+
+test("a meeting continues one of its own folder", async () => {
+  const { user } = renderKit(<Draft />);
+  const earlier = screen.getByRole("list", { name: "earlier" });
+  expect(earlier.textContent).toBe("told bare");
+  await user.click(screen.getByRole("button", { name: "folder b" }));
+  expect(earlier.textContent).toBe("other");
 });
 
 test.each([

@@ -55,19 +55,14 @@ export function useMeetingDraft({
       preferenceKey && readStoredText(preferenceKey),
     ),
   );
-  const [linkedId, setLinkedId] = useState(() => {
-    // It may have gone meanwhile, or belong to another folder than the one that is wanted now.
-    const isThere = newContext.linkable.some(
-      ({ id, project_id }) => id === kept?.linkedId && project_id === folderId,
-    );
-    return kept && isThere ? kept.linkedId : "";
-  });
+  const linkable = newContext.linkable.filter(({ project_id }) => project_id === folderId);
+  // It may have gone meanwhile, or belong to another folder than the one that is wanted now.
+  const [linkedId, setLinkedId] = useState(() => linkable.find(({ id }) => id === kept?.linkedId)?.id ?? "");
   const folder = folders.find(({ id }) => id === folderId);
   const provisionalTitle = defaultMeetingTitle(folder?.name ?? "", openedAt, zone);
 
   const folderBackground = newContext.project_default_contexts[folderId] ?? "";
-  const inheritedFrom = (meetingId: string) =>
-    newContext.linkable.find(({ id }) => id === meetingId)?.inherited_context;
+  const inheritedFrom = (meetingId: string) => linkable.find(({ id }) => id === meetingId)?.inherited_context;
   const background = useContextDraft(inheritedFrom(linkedId) || folderBackground, {
     // A meeting that is there already has its own, also when that is none.
     own: kept?.background.own ?? (resumed ? (resumed.context ?? "") : null),
@@ -92,6 +87,8 @@ export function useMeetingDraft({
       if (preferenceKey) storeText(preferenceKey, folderId);
     },
     folderBackground,
+    /** Earlier meetings of the folder, which this one can continue */
+    linkable,
     linkedId,
     chooseLinked(id: string) {
       setLinkedId(id);

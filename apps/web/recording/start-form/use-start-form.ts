@@ -67,7 +67,7 @@ export function useStartForm(
     /** For the background among the settings */
     backgroundFields: {
       t,
-      linkable: newContext.linkable.filter(({ project_id }) => project_id === draft.folderId),
+      linkable: draft.linkable,
       linkedId: draft.linkedId,
       chooseLinked: draft.chooseLinked,
       context: draft.context,

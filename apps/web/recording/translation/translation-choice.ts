@@ -7,7 +7,7 @@ import type { TranslationSetting } from "../../languages";
 
 export const DEFAULT_TRANSLATION_TARGET = "vi";
 
-export const distinctTranslationTarget = (source: string | null, target: string): string => {
+const distinctTranslationTarget = (source: string | null, target: string): string => {
   if (source !== target) return target;
   return source === "vi" ? "en" : "vi";
 };

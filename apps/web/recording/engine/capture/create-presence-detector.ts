@@ -1,7 +1,7 @@
-export const PRESENCE_BLOCK_MS = 600_000;
-export const PRESENCE_THRESHOLD = 0.3;
+const PRESENCE_BLOCK_MS = 600_000;
+const PRESENCE_THRESHOLD = 0.3;
 /** A timer that comes late, after a sleep for instance, says nothing about the time between. */
-export const PRESENCE_MAX_TICK_MS = 5_000;
+const PRESENCE_MAX_TICK_MS = 5_000;
 
 export type PresenceSignal = "ask" | "remind" | "clear";
 

@@ -1,4 +1,4 @@
-export const SOURCE_MUTE_MS = 10_000;
+const SOURCE_MUTE_MS = 10_000;
 
 export interface TrackEvents {
   /** Whether the sound of these tracks is recorded right now. */

@@ -11,7 +11,7 @@ import {
 import { TranslationTurnAssembler } from "./translation-turn-assembler";
 import { UtteranceAssembler } from "./utterance-assembler";
 
-export const CONNECT_TIMEOUT_MS = 15_000;
+const CONNECT_TIMEOUT_MS = 15_000;
 export const FINISH_TIMEOUT_MS = 15_000;
 /** 16 seconds of audio: whoever is that far behind doesn't catch up. */
 const MAX_BUFFERED_BYTES = 512_000;

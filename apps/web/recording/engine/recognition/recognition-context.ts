@@ -64,13 +64,13 @@ export function buildRecognitionContext(
   return Object.keys(context).length ? context : undefined;
 }
 
-export function recognitionTextCost(text: string): number {
+function recognitionTextCost(text: string): number {
   let cost = 0;
   for (const character of text) cost += recognitionCharCost(character.codePointAt(0) as number);
   return cost;
 }
 
-export function clipToRecognitionCost(text: string, limit: number): string {
+function clipToRecognitionCost(text: string, limit: number): string {
   let cost = 0;
   let end = 0;
   for (const character of text) {
@@ -84,7 +84,7 @@ export function clipToRecognitionCost(text: string, limit: number): string {
 const within = (point: number, ...ranges: readonly (readonly [number, number])[]): boolean =>
   ranges.some(([first, last]) => point >= first && point <= last);
 
-export function recognitionCharCost(point: number): number {
+function recognitionCharCost(point: number): number {
   if (within(point, [0x41, 0x5a], [0x61, 0x7a])) return 2;
   if (point < 0x80) return 4;
   if (within(point, [0x4e00, 0x9fff])) return 6;

@@ -8,7 +8,7 @@ const ABBREVIATION_END = /(?:^|[\s"'“‘])(?:Mr|Mrs|Ms|Dr|Prof|Sr|Jr|St|vs|e\.
 const SOFT_END = /[\s,，、;；:：.!?。！？]$/;
 
 /** From this length on a pause or a comma is enough to end an utterance. */
-export const SOFT_LIMIT_MS = 15_000;
+const SOFT_LIMIT_MS = 15_000;
 /** No utterance is longer, wherever that cuts it. */
 export const HARD_LIMIT_MS = 30_000;
 

@@ -1,11 +1,11 @@
 import { useEffect, useState } from "react";
-import { isSystemAudioSupported } from "../../../desktop/system-audio";
 import { CheckIcon, WarningIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
 import { BottomSheet, Button } from "../../../ui";
 import type { LivePage } from "../live-page";
 import { isHeld } from "../recorder/live-state";
 import { useAudioInputs } from "../use-audio-inputs";
+import { OnlineHint } from "./online-hint";
 import { PhoneChoice, PhoneRow, PhoneRows } from "./phone-rows";
 
 const SOUND_LEVEL = 0.1;
@@ -20,7 +20,7 @@ interface PhoneMicrophoneSheetProps {
 
 /** Whether the microphone hears anything, and which one it is. */
 export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProps) {
-  const { recorder, languages, newContext } = page;
+  const { recorder, languages } = page;
   const { t } = languages;
   const { state } = recorder;
   const isConnected = useSelected(state, ({ connectionStatus }) => connectionStatus.mic);
@@ -77,11 +77,7 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
             onClick={() => setChoosing(true)}
           />
         </PhoneRows>
-        {!isSystemAudioSupported() && (
-          <p className="phrase text-ink-600 text-xs">
-            {t(newContext.meeting_bot_reason === null ? "phone.onlineHint" : "phone.onlineHintNoBot")}
-          </p>
-        )}
+        <OnlineHint {...page} />
       </div>
       {isChoosing && (
         <BottomSheet title={t("phone.micToUse")} closeLabel={t("close")} onClose={() => setChoosing(false)}>

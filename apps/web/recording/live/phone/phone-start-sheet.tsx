@@ -6,6 +6,7 @@ import { languageInSentence, languageName } from "../../../languages";
 import { newMeetingPath } from "../../../lib/paths";
 import { useSelected } from "../../../lib/store";
 import { useTranslations } from "../../../messages";
+import { QuotaLine } from "../../../minutes/quota/quota-line";
 import { canGoBackInApp } from "../../../navigation/app-history-stack";
 import { AppLink } from "../../../navigation/app-link";
 import { useAppRouter } from "../../../navigation/route-context";
@@ -16,12 +17,12 @@ import type { LanguageChoices } from "../../translation/use-language-choices";
 import type { LivePage } from "../live-page";
 import {
   MicFallbackNotice,
-  QuotaNotice,
+  SeatOrQuotaNotice,
   StartErrorNotice,
   useCaptureError,
-  useIsConnecting,
 } from "../setup/start-notices";
-import { useCanStart, useIsSeatMissing } from "../setup/use-can-start";
+import { useCanStart, useIsConnecting, useIsSeatMissing } from "../setup/use-can-start";
+import { OnlineHint } from "./online-hint";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
 import { PhoneRow, PhoneRows } from "./phone-rows";
 import { PhoneTranslationSheet } from "./phone-translation-sheet";
@@ -40,7 +41,8 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
   const [opened, setOpened] = useState<"language" | "translation" | "others" | null>(null);
   const close = () => setOpened(null);
   const hasTranslation = languages.translationEnabled || languages.translationPaused;
-  const hasOthers = !isResumed && !isSeatMissing;
+  const otherWays = useOtherWays(page);
+  const hasOthers = !isResumed && !isSeatMissing && otherWays.length > 0;
 
   return (
     <BottomSheet
@@ -65,6 +67,9 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
             {!isStarting && <i aria-hidden="true" className="size-2.5 rounded-full bg-white" />}
             {t(isStarting ? "starting" : "startRecording")}
           </Button>
+          <p className="num empty:hidden">
+            <QuotaLine />
+          </p>
         </div>
       }
     >
@@ -76,8 +81,7 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
             {captureError.text}
           </Notice>
         )}
-        {isSeatMissing && <Notice tone="warn">{t("seatRequired")}</Notice>}
-        <QuotaNotice stacked recorder={recorder} />
+        <SeatOrQuotaNotice stacked recorder={recorder} newContext={newContext} />
         <MicFallbackNotice recorder={recorder} />
         {isSystemAudioSupported() && (
           <CaptureModeChoice
@@ -115,14 +119,25 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
             onClick={page.onSettings}
           />
         </PhoneRows>
-        {hasOthers && (
+        {hasOthers ? (
           <PhoneRows>
             <PhoneRow
-              label={t("phone.otherWaysRow")}
+              label={
+                <>
+                  {t("phone.otherWaysRow")}
+                  {!isSystemAudioSupported() && (
+                    <span className="phrase block font-normal text-ink-600 text-xs">
+                      {t("phone.otherWaysNote")}
+                    </span>
+                  )}
+                </>
+              }
               disabled={isStarting}
               onClick={() => setOpened("others")}
             />
           </PhoneRows>
+        ) : (
+          <OnlineHint {...page} />
         )}
       </div>
       {opened === "language" && (
@@ -139,7 +154,7 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
       {opened === "translation" && (
         <PhoneTranslationSheet {...languages} disabled={isStarting} onClose={close} />
       )}
-      {opened === "others" && <OtherWaysSheet page={page} onClose={close} />}
+      {opened === "others" && <OtherWaysSheet page={page} ways={otherWays} onClose={close} />}
     </BottomSheet>
   );
 }
@@ -158,14 +173,10 @@ function translationSummary({ t, locale, translation, sourceLanguage }: Language
 }
 
 /** Meetings that this computer doesn't have to listen to. */
-function OtherWaysSheet({ page, onClose }: { page: LivePage; onClose: () => void }) {
-  const { newContext, languages, meeting } = page;
-  const { t } = languages;
+function useOtherWays({ newContext, languages: { t } }: LivePage) {
   const bot = useTranslations("common.meetingBot");
   const sessions = useTranslations("common.sessions");
-  const locale = useLocale();
-  const folderId = meeting.folder?.kind === "personal" ? null : meeting.folderId;
-  const ways = [
+  return [
     newContext.meeting_bot_reason === null && {
       source: "meeting-bot",
       icon: <BotIcon />,
@@ -185,23 +196,39 @@ function OtherWaysSheet({ page, onClose }: { page: LivePage; onClose: () => void
       hint: null,
     },
   ].filter((way) => way !== false);
+}
+
+interface OtherWaysSheetProps {
+  page: LivePage;
+  ways: ReturnType<typeof useOtherWays>;
+  onClose: () => void;
+}
+
+function OtherWaysSheet({ page, ways, onClose }: OtherWaysSheetProps) {
+  const { t } = page.languages;
+  const { folder } = page.meeting;
+  const locale = useLocale();
+  const folderId = !folder || folder.kind === "personal" ? null : folder.id;
   return (
     <BottomSheet title={t("phone.otherWays")} closeLabel={t("close")} onClose={onClose}>
-      <PhoneRows>
-        {ways.map(({ source, icon, label, hint }) => (
-          <AppLink
-            key={source}
-            href={newMeetingPath(locale, { source, folderId })}
-            className="flex min-h-14 items-center gap-3 px-4 py-2 hover:bg-ink-50"
-          >
-            {icon}
-            <span>
-              <span className="block font-medium">{label}</span>
-              {hint && <span className="phrase block text-ink-600 text-xs">{hint}</span>}
-            </span>
-          </AppLink>
-        ))}
-      </PhoneRows>
+      <div className="flex flex-col gap-3">
+        <PhoneRows>
+          {ways.map(({ source, icon, label, hint }) => (
+            <AppLink
+              key={source}
+              href={newMeetingPath(locale, { source, folderId })}
+              className="flex min-h-14 items-center gap-3 px-4 py-2 hover:bg-ink-50"
+            >
+              {icon}
+              <span>
+                <span className="block font-medium">{label}</span>
+                {hint && <span className="phrase block text-ink-600 text-xs">{hint}</span>}
+              </span>
+            </AppLink>
+          ))}
+        </PhoneRows>
+        <OnlineHint {...page} />
+      </div>
     </BottomSheet>
   );
 }

@@ -148,9 +148,14 @@ export async function takeMicrophoneBack(core: RecorderCore): Promise<void> {
 
 /** Tries again what failed last. */
 export async function retryConnection(core: RecorderCore, target = failedTarget(core)): Promise<boolean> {
-  const outcome = "kind" in target ? await connectSource(core, target.kind) : await reopen(core, target.mode);
-  if (outcome !== true) return false;
-  core.tell({ text: CONNECTED["kind" in target ? target.kind : target.mode] });
+  if ("kind" in target) {
+    if ((await connectSource(core, target.kind)) !== true) return false;
+    core.tell({ text: CONNECTED[target.kind] });
+    return true;
+  }
+  if ((await reopen(core, target.mode)) !== true) return false;
+  // While it records, the switch has been told.
+  if (core.store.getState().phase === "setup") core.tell({ text: CONNECTED[target.mode] });
   return true;
 }
 

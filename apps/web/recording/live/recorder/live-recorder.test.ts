@@ -184,6 +184,32 @@ test("without a microphone the computer's sound is offered, until there is one",
   expect(state()).toMatchObject({ mode: "pc-and-mic", micFallback: null, isMicWanted: false });
 });
 
+test("what was opened before the start is closed with the page", async () => {
+  const { recorder } = open();
+  const isOpen = () => recorder.preparation.getState().ready;
+  await recorder.chooseMode("pc-and-mic");
+  expect(isOpen()).toBe(true);
+  window.dispatchEvent(new Event("pagehide"));
+  expect(isOpen()).toBe(false);
+});
+
+test("a source that is connected at the second try is told once", async () => {
+  const { recorder, engine, news } = open();
+  await recorder.start(PLAN);
+  engine.controller.setMode.mockRejectedValueOnce(new Error("display_ended"));
+  engine.controller.connectSource.mockRejectedValueOnce(new Error("mic_busy"));
+  await recorder.chooseMode("pc-only");
+  await recorder.retryConnection(news.at(-1)?.retry);
+  await recorder.connectSource("mic");
+  await recorder.retryConnection(news.at(-1)?.retry);
+  expect(news.map(({ text }) => text)).toEqual([
+    "sourceSwitchFailed",
+    "sourceSwitched",
+    "sourceSwitchFailed",
+    "audioConnected_mic",
+  ]);
+});
+
 test("an interruption left alone ends after an hour, and a sign of life gives another", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);

@@ -9,7 +9,8 @@ import { Button } from "../../../ui";
 import type { LivePage } from "../live-page";
 
 interface HeadToolsProps extends Pick<LivePage, "words"> {
-  finds: LiveFinds;
+  /** Null while the words are in a window of their own */
+  finds: LiveFinds | null;
   assistant: LiveAssistant;
 }
 
@@ -20,7 +21,7 @@ export function HeadTools({ words, finds, assistant }: HeadToolsProps) {
   return (
     <div className="ml-auto flex shrink-0 items-center gap-1">
       {/* The assistant takes the place beside the transcript. */}
-      <LiveFindTools words={words} finds={finds} resultsBeside={isWide && !assistant.isShown} />
+      {finds && <LiveFindTools words={words} finds={finds} resultsBeside={isWide && !assistant.isShown} />}
       {assistant.isOffered && (
         <Button
           type="button"

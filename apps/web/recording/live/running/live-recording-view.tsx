@@ -40,7 +40,9 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
   const displaySettings = displaySettingsOf(t, display);
   const finds = useFinds(page.recorder);
   const assistant = usePageAssistant(page, finds);
-  const hasResults = isWide && !assistant.isShown && finds.search.open && finds.search.listOpen;
+  const { hasWords: isElsewhere } = smallWindow;
+  const hasResults =
+    isWide && !isElsewhere && !assistant.isShown && finds.search.open && finds.search.listOpen;
   const hasSettings = isWide && isTranslating && !isFolded && !hasResults && !assistant.isShown;
 
   const words = useRef<HTMLDivElement>(null);
@@ -57,7 +59,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
           <div data-search-title="" className="min-w-0">
             <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
           </div>
-          <HeadTools words={page.words} finds={finds} assistant={assistant} />
+          <HeadTools words={page.words} finds={isElsewhere ? null : finds} assistant={assistant} />
         </>
       }
       foot={
@@ -77,6 +79,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
                       assistant.close();
                       setFolded(false);
                     }}
+                    onOpen={assistant.close}
                     dismissed={hasResults || assistant.isShown}
                   />
                 ) : (
@@ -102,7 +105,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
         <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
           <div className="grid min-h-0 *:min-h-0">
             <div ref={words} className="col-start-1 row-start-1">
-              {smallWindow.hasWords ? (
+              {isElsewhere ? (
                 <div className="grid h-full place-content-center justify-items-center gap-3">
                   <p className="text-ink-600">{t("pipOpen")}</p>
                   <Button type="button" onClick={smallWindow.close}>

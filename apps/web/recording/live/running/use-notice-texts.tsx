@@ -20,8 +20,11 @@ interface NoticeText {
 /** So long the engine keeps sound that nobody takes. */
 const HELD_MINUTES = 5;
 
-/** The notices of a recording in words, with what can be done about them. */
-export function useNoticeTexts(recorder: LiveRecorder): (notice: LiveNotice) => NoticeText {
+/** The notices of a recording in words, with what can be done about them. `onStop`: for places that ask first. */
+export function useNoticeTexts(
+  recorder: LiveRecorder,
+  onStop: () => void = () => void recorder.stop(),
+): (notice: LiveNotice) => NoticeText {
   const t = useTranslations("common.live");
   const minutes = useTranslations("common.sttMinutes");
   const zone = useDisplayTimeZone();
@@ -70,7 +73,7 @@ export function useNoticeTexts(recorder: LiveRecorder): (notice: LiveNotice) => 
           actions: (
             <>
               <NoticeAction onClick={recorder.confirmPresence}>{t("presenceContinue")}</NoticeAction>
-              <NoticeAction onClick={() => void recorder.stop()}>{t("presenceStop")}</NoticeAction>
+              <NoticeAction onClick={onStop}>{t("presenceStop")}</NoticeAction>
             </>
           ),
         };

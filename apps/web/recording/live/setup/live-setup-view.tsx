@@ -21,11 +21,11 @@ import {
   FALLBACK_NOTICE_ID,
   MicFallbackNotice,
   QuotaNotice,
+  SeatOrQuotaNotice,
   StartErrorNotice,
   useCaptureError,
-  useIsConnecting,
 } from "./start-notices";
-import { useCanStart, useIsSeatMissing } from "./use-can-start";
+import { useCanStart, useIsConnecting, useIsSeatMissing } from "./use-can-start";
 
 interface LiveSetupViewProps {
   page: LivePage;
@@ -90,9 +90,8 @@ function SetupNotices({ page }: { page: LivePage }) {
           {captureError.text}
         </Notice>
       )}
-      {!newContext.has_seat && <Notice tone="warn">{t("seatRequired")}</Notice>}
+      <SeatOrQuotaNotice recorder={recorder} newContext={newContext} />
       {!isSystemAudioSupported() && <Notice tone="warn">{t("noSystemAudio")}</Notice>}
-      <QuotaNotice recorder={recorder} />
       <MicFallbackNotice recorder={recorder} />
     </div>
   );

@@ -8,6 +8,7 @@ import { HelpSolveLink } from "../../notices/help-solve-link";
 import type { LivePage } from "../live-page";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { captureKeyOf, useLiveErrorText } from "../texts/use-live-error-text";
+import { useIsConnecting, useIsSeatMissing } from "./use-can-start";
 
 export const FALLBACK_NOTICE_ID = "live-mic-fallback";
 
@@ -28,6 +29,20 @@ export function StartErrorNotice({ recorder }: Pick<LivePage, "recorder">) {
     >
       {text.start(error)}
     </Notice>
+  );
+}
+
+interface SeatOrQuotaNoticeProps extends Pick<LivePage, "recorder" | "newContext"> {
+  stacked?: boolean;
+}
+
+/** Without a seat there is nothing to use up. */
+export function SeatOrQuotaNotice({ recorder, newContext, stacked }: SeatOrQuotaNoticeProps) {
+  const t = useTranslations("common.live");
+  return useIsSeatMissing({ recorder, newContext }) ? (
+    <Notice tone="warn">{t("seatRequired")}</Notice>
+  ) : (
+    <QuotaNotice recorder={recorder} stacked={stacked} />
   );
 }
 
@@ -66,29 +81,23 @@ export function useCaptureError(
   };
 }
 
-/** What was pressed goes with its notice; the next thing to press is this. */
-const focusStart = () => {
-  const buttons = document.querySelectorAll<HTMLElement>("[data-audio-start]:not(:disabled)");
-  [...buttons].at(-1)?.focus();
-};
+const START = "[data-audio-start]:not(:disabled)";
+const RETRY = "[data-connect-retry] button";
+
+/** What was pressed goes with its notice; this leads to what is pressed next. */
+const focusLast = (buttons: string) => [...document.querySelectorAll<HTMLElement>(buttons)].at(-1)?.focus();
 
 function RetryAction({ recorder }: { recorder: LiveRecorder }) {
   const t = useTranslations("common.live");
   const isBusy = useIsConnecting(recorder);
-  const retry = async () => {
-    if (await recorder.retryConnection()) focusStart();
-  };
+  const retry = async () => focusLast((await recorder.retryConnection()) ? START : RETRY);
   return (
-    <NoticeAction busy={isBusy} onClick={() => void retry()}>
-      {t("connectRetry")}
-    </NoticeAction>
+    <span data-connect-retry="" className="contents">
+      <NoticeAction busy={isBusy} onClick={() => void retry()}>
+        {t("connectRetry")}
+      </NoticeAction>
+    </span>
   );
-}
-
-export function useIsConnecting({ state, preparation }: LiveRecorder): boolean {
-  const isSwitching = useSelected(state, ({ isSwitchingSource }) => isSwitchingSource);
-  const isPreparing = useSelected(preparation, ({ busy }) => busy);
-  return isSwitching || isPreparing;
 }
 
 /** The computer's sound alone will be recorded, unless the member does something about it. */
@@ -98,7 +107,7 @@ export function MicFallbackNotice({ recorder }: Pick<LivePage, "recorder">) {
   const isBusy = useIsConnecting(recorder);
   if (!code) return null;
   const retry = async () => {
-    if ((await recorder.retryMicrophone()) !== undefined) focusStart();
+    if ((await recorder.retryMicrophone()) !== undefined) focusLast(START);
   };
   return (
     <div id={FALLBACK_NOTICE_ID}>

@@ -1,6 +1,6 @@
 import { useSelected } from "../../../lib/store";
 import type { LivePage } from "../live-page";
-import { useIsConnecting } from "./start-notices";
+import type { LiveRecorder } from "../recorder/create-live-recorder";
 
 /** Whether the start button would do something. */
 export function useCanStart({ recorder, meeting, newContext }: LivePage): boolean {
@@ -8,6 +8,13 @@ export function useCanStart({ recorder, meeting, newContext }: LivePage): boolea
   const isSeatMissing = useIsSeatMissing({ recorder, newContext });
   const isConnecting = useIsConnecting(recorder);
   return !isStarting && !isSeatMissing && !isConnecting && meeting.folderId !== "" && meeting.title !== "";
+}
+
+/** Sources are being opened or switched. */
+export function useIsConnecting({ state, preparation }: LiveRecorder): boolean {
+  const isSwitching = useSelected(state, ({ isSwitchingSource }) => isSwitchingSource);
+  const isPreparing = useSelected(preparation, ({ busy }) => busy);
+  return isSwitching || isPreparing;
 }
 
 export function useIsSeatMissing({

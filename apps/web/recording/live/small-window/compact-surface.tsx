@@ -70,7 +70,11 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
           <CloseIcon />
         </IconButton>
       </header>
-      <NoticeBanners recorder={recorder} className="flex-none text-xs *:rounded-none" />
+      <NoticeBanners
+        recorder={recorder}
+        onStop={() => setAsksToStop(true)}
+        className="flex-none text-xs *:rounded-none"
+      />
       <div className="flex min-h-0 flex-1 flex-col">
         {asksToStop ? (
           <PipStopConfirm

@@ -4,6 +4,9 @@ import { HelpSolveLink } from "../../notices/help-solve-link";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import type { CaptureTarget } from "../recorder/live-state";
 
+/** Where the sources are chosen; in a narrow window its microphone */
+const SOURCES = "[data-source-picker], [data-phone-live-bar] button";
+
 interface NewsActionsProps {
   recorder: LiveRecorder;
   code: string;
@@ -20,6 +23,8 @@ export function NewsActions({ recorder, code, retry, onDone }: NewsActionsProps)
     // A new failure has its own message.
     onDone();
     await recorder.retryConnection(retry);
+    // The button went with its message.
+    if (document.activeElement === document.body) document.querySelector<HTMLElement>(SOURCES)?.focus();
   };
   return (
     <>
