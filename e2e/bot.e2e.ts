@@ -1,12 +1,14 @@
 import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
 const { live, meetingBot, pageStatus } = commonMessagesJa;
+const { nudgeMinutes, quota } = orgAdminMessagesJa.memberSeat;
 const BOT = exampleId("meeting", 11);
 const app = useApplication();
 
@@ -105,4 +107,16 @@ test.each([403, 404])("a bot that the member may not see (%i) is no page", async
   await app.lever("fault", { path: `sessions/bots/${id}`, times: 9, status });
   await open(`${id}/bot`);
   await page.getByText(pageStatus.notFoundTitle).waitFor();
+});
+
+test("what is left stands where a bot is sent off, and under the start button of a narrow window", async () => {
+  const { page } = app;
+  const left = { stt_used: 860, stt_quota: 1000, credit_used: 8, credit_quota: 200 };
+  await app.lever("member", { email: MAIN_ACCOUNT, quota: left });
+  await open("new?source=meeting-bot");
+  await page.getByText(nudgeMinutes.replace("{percent}", "86")).waitFor();
+
+  await page.setViewportSize({ width: 390, height: 844 });
+  await open("new");
+  await page.getByText(quota.line.replace("{minutes}", "140").replace("{credits}", "192")).waitFor();
 });

@@ -33,8 +33,10 @@ export function formatNumber(value: unknown, locale: AppLocale, maximumFractionD
   );
 }
 
+export const roundDown = (value: number): number => Math.floor(value + ROUNDING_TOLERANCE);
+
 export const formatFloor = (value: unknown, locale: AppLocale): string =>
-  formatNumber(Math.floor(Number(value) + ROUNDING_TOLERANCE), locale);
+  formatNumber(roundDown(Number(value)), locale);
 
 export const formatCeil = (value: unknown, locale: AppLocale): string =>
   formatNumber(Math.ceil(Number(value) - ROUNDING_TOLERANCE), locale);

@@ -1,4 +1,5 @@
 import type { MemberQuota } from "@rurove/api-client/resources/member";
+import { roundDown } from "../lib/format";
 import { CREDIT_LOW_RATIO, remainingAmount, STT_WARN_RATIO } from "./usage";
 
 /** Without a seat there is nothing to use up. */
@@ -14,15 +15,15 @@ export function creditNoticeLevel(quota: Quota): "credit_out" | "credit_low" | n
 /** How much of the transcription time is used, in whole percent, from where a warning is due. */
 export function sttUsageWarningPercent(quota: Quota): number | null {
   if (!quota?.has_seat) return null;
-  const [used, allowed] = [Number(quota.stt_used), Number(quota.stt_quota)];
-  if (!(allowed > 0) || used / allowed < STT_WARN_RATIO) return null;
-  return Math.floor((used * 100) / allowed);
+  const allowed = Number(quota.stt_quota);
+  const percent = roundDown((Number(quota.stt_used) * 100) / allowed);
+  return allowed > 0 && percent >= STT_WARN_RATIO * 100 ? percent : null;
 }
 
 /** For how many meetings of half an hour the credits still make minutes; null when that can't be told. */
 export function meetingsLeft(credits: number, { meeting_credit_estimate }: MemberQuota): number | null {
   const estimate = meeting_credit_estimate ?? 0;
-  return estimate > 0 ? Math.floor(credits / estimate) : null;
+  return estimate > 0 ? roundDown(credits / estimate) : null;
 }
 
 /** Whether the member should look at what is left. */

@@ -1,4 +1,5 @@
 import { getMyQuota, type MemberQuota } from "@rurove/api-client/resources/member";
+import { roundDown } from "../lib/format";
 import { useAnswer } from "./use-answer";
 
 /** Credits left below this share of the quota count as low. */
@@ -20,7 +21,7 @@ export function usageMeterLevel(used: unknown, quota: unknown): { percent: numbe
 /** The share of a quota that is left, in whole percent; what is not used up never reads as nothing. */
 export function usagePercent(left: unknown, quota: unknown, state: string): number {
   if (state === "out" || !(Number(quota) > 0)) return 0;
-  return Math.min(100, Math.max(1, Math.floor((Number(left) * 100) / Number(quota))));
+  return Math.min(100, Math.max(1, roundDown((Number(left) * 100) / Number(quota))));
 }
 
 export const remainingAmount = (used: unknown, quota: unknown): number =>

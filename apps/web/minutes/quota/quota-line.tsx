@@ -2,7 +2,6 @@ import { getMyQuota } from "@rurove/api-client/resources/member";
 import { useLocale } from "use-intl";
 import { formatFloor, formatNumber } from "../../lib/format";
 import { useTranslations } from "../../messages";
-
 import { remainingAmount } from "../../service/usage";
 import { useAnswer } from "../../service/use-answer";
 

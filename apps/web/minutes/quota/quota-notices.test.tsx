@@ -35,6 +35,7 @@ test.each<[string, Partial<MemberQuota>, (RegExp | string)[]]>([
   ["few credits", { credits_left: 9.9 }, [/あと約1回分/]],
   ["few credits without an estimate", { credits_left: 9, meeting_credit_estimate: 0 }, [/残り9です。$/]],
   ["little time", { stt_used: "130" }, [t("nudgeMinutes", { percent: 130 })]],
+  ["four fifths in tenths", { stt_used: "18.4", stt_quota: "23" }, [t("nudgeMinutes", { percent: 80 })]],
   ["no seat", { has_seat: false, credits_left: 0, stt_used: 100 }, []],
 ])("%s", (_, changes, texts) => {
   renderKit(<QuotaNotices quota={quota(changes)} />);

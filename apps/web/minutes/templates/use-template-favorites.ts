@@ -3,38 +3,51 @@ import { useRef, useState } from "react";
 import { getApiClient } from "../../service/registry";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
+interface Stars {
+  /** They hold until the catalog is read again. */
+  of: MinutesTemplateCatalog | undefined;
+  shown: readonly string[];
+  /** As the service has last told */
+  stored: readonly string[];
+}
+
 /**
  * The starred templates. A star shows at once; the requests follow one another, so that quick changes are stored in
  * the order in which they were made.
  */
 export function useTemplateFavorites(catalog: MinutesTemplateCatalog | undefined, onFailure: () => void) {
-  // Holds until the catalog is read again.
-  const [own, setOwn] = useState<{ of: typeof catalog; keys: readonly string[] } | null>(null);
-  const keysNow = (now: typeof own) =>
-    now && now.of === catalog ? now.keys : catalog ? favoriteTemplateKeys(catalog) : [];
-  const favorites = keysNow(own);
+  const [own, setOwn] = useState<Stars | null>(null);
+  const starsNow = (now: Stars | null): Stars => {
+    if (now && now.of === catalog) return now;
+    const keys = catalog ? favoriteTemplateKeys(catalog) : [];
+    return { of: catalog, shown: keys, stored: keys };
+  };
+  const { shown: favorites } = starsNow(own);
   const last = useRef<Promise<void>>(Promise.resolve());
-
-  const set = (key: string, isFavorite: boolean) =>
-    setOwn((now) => {
-      const others = keysNow(now).filter((other) => other !== key);
-      return { of: catalog, keys: isFavorite ? [...others, key] : others };
-    });
 
   const toggle = (key: string) => {
     const template = readTemplateKey(key);
     if (!template) return;
     const isFavorite = !favorites.includes(key);
-    set(key, isFavorite);
+    setOwn((now) => {
+      const stars = starsNow(now);
+      const others = stars.shown.filter((other) => other !== key);
+      return { ...stars, shown: isFavorite ? [...others, key] : others };
+    });
     const saving: Promise<void> = last.current.then(async () => {
+      let answered: readonly string[] | null = null;
       try {
-        const answer = await setTemplateFavorite(getApiClient(), template, isFavorite);
-        // An answer that later changes have overtaken would undo them on the screen.
-        if (last.current === saving) setOwn({ of: catalog, keys: favoriteTemplateKeys(answer) });
+        answered = favoriteTemplateKeys(await setTemplateFavorite(getApiClient(), template, isFavorite));
       } catch {
-        set(key, !isFavorite);
         onFailure();
       }
+      // While later changes are on their way, what is stored would undo them on the screen.
+      const isNewest = last.current === saving;
+      setOwn((now) => {
+        const stars = starsNow(now);
+        const stored = answered ?? stars.stored;
+        return { ...stars, stored, shown: isNewest ? stored : stars.shown };
+      });
     });
     last.current = saving;
   };

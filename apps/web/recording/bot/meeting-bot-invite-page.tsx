@@ -5,7 +5,9 @@ import { BotIcon } from "../../icons";
 import { translationRequestFields } from "../../languages";
 import { readStoredText, storeText } from "../../lib/stored-text";
 import { useTranslations } from "../../messages";
+import { QuotaNotices } from "../../minutes/quota/quota-notices";
 import { AppLink } from "../../navigation/app-link";
+import { useMyQuota } from "../../service/usage";
 import { useAnswer } from "../../service/use-answer";
 import { Button, FormField, TextInput } from "../../ui";
 import { ClosedStartPage } from "../start-form/closed-start-page";
@@ -57,6 +59,7 @@ function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean
   const live = useTranslations("common.live");
   const incident = useTranslations("common.incident");
   const locale = useLocale();
+  const quota = useMyQuota();
 
   const [kept] = useState(() => keptForms.recall("meeting-bot", preferenceScope));
   const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE, kept });
@@ -119,6 +122,7 @@ function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean
         starting={isSending}
         error={refusal?.text ?? null}
         onStart={start}
+        quotaNudge={<QuotaNotices quota={quota} stacked />}
         lede={t(isLive ? "ledeLive" : "lede")}
         actionLabel={t(isSending ? "sending" : "invite")}
         fileReady={link.trim() !== ""}

@@ -1,4 +1,5 @@
 import type { AppLocale } from "../../lib/locales";
+import { helpArticlePath } from "../../lib/paths";
 
 /** The sections of the article about missing sound, with the codes of the faults that each explains. */
 const SECTIONS = {
@@ -29,5 +30,5 @@ const SECTION_BY_CODE = new Map(
 export function helpPathForLiveError(locale: AppLocale, messageKey: string): string | null {
   const [, code] = /^live\.(?:lifecycle|audioGuide)\.errors\.(\w+)$/.exec(messageKey) ?? [];
   const section = code && SECTION_BY_CODE.get(code);
-  return section ? `/${locale}/help/no-audio#${section}` : null;
+  return section ? helpArticlePath(locale, "no-audio", section) : null;
 }
