@@ -4,7 +4,7 @@ import type {
   AssistantRecord,
   AssistantTurn,
 } from "@rurove/api-client/resources/assistant";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { createAssistant } from "./create-assistant";
 
 const turnOf = ({ request_id, text = "", conversation_id }: AssistantQuestion): AssistantTurn => ({
@@ -48,6 +48,7 @@ beforeEach(() => {
         service.asked.push(question);
         waiting.push((error) => (error ? reject(error) : resolve(turnOf(question))));
       }),
+    delete: async () => {},
   } as unknown as ApiClient;
 });
 
@@ -180,4 +181,23 @@ test("whoever reads another chat meanwhile stays there, and finds the answer in 
   await settled();
   await service.answer();
   expect(now()).toMatchObject({ conversation: "b", turns: [{ text: "前の質問" }, { text: "だれですか" }] });
+});
+
+test("a chat that is deleted while the history is read doesn't come back", async () => {
+  const { ask, showHistory, deleteChat, now } = await open();
+  ask("いつですか", "ja");
+  await service.answer();
+  const { conversations } = now();
+  let answerLate = () => {};
+  vi.spyOn(client, "get").mockImplementationOnce(
+    () =>
+      new Promise<never>((resolve) => {
+        answerLate = () => resolve({ enabled: true, conversations, conversation: null } as never);
+      }),
+  );
+  showHistory(true);
+  await deleteChat("new");
+  answerLate();
+  await settled();
+  expect(now().conversations).toEqual([]);
 });

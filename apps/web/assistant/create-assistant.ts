@@ -213,8 +213,12 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
   }
 
   async function refreshHistory(): Promise<void> {
+    const { conversations } = state.getState();
     const record = await getAssistant(client, sessionId).catch(() => null);
-    if (record) state.set({ conversations: record.conversations });
+    if (!record) return;
+    // What was changed here meanwhile may be missing in the answer: a deleted chat would come back.
+    if (state.getState().conversations !== conversations) return refreshHistory();
+    state.set({ conversations: record.conversations });
   }
 
   return {

@@ -2,7 +2,7 @@ import { mapWithConcurrency } from "../lib/map-with-concurrency";
 import { getApiClient } from "../service/registry";
 import { changeErrorCode, type MeetingChange, requestChange } from "./meeting-change";
 
-export const BULK_ACTION_CONCURRENCY = 4;
+const BULK_ACTION_CONCURRENCY = 4;
 
 export interface BulkActionResult {
   succeeded: MeetingChange[];

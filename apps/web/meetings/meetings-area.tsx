@@ -36,7 +36,8 @@ export function MeetingsArea({ list, refreshFailed, filtering, isCalendar, onVie
     () => list.sessions.filter((row) => matchesMeetingFilters(row, filters, zone)),
     [list.sessions, filters, zone],
   );
-  const filterKey = pageResetKey(filters);
+  // Dates that the calendar leaves out still hold when the list comes back.
+  const filterKey = pageResetKey(filtering.filters);
   const table = useTableView(filterKey);
   const phone = usePhoneView(filterKey);
   const isTrash = filters.tab === "trash";

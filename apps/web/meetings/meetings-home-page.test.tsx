@@ -1,4 +1,4 @@
-import { act, screen, within } from "@testing-library/react";
+import { act, fireEvent, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { exampleMeeting, exampleRecording } from "../meeting-actions/testing/example-meetings";
 import { commonMessagesJa } from "../messages/ja/common";
@@ -181,6 +181,17 @@ it("keeps the order of the table while nothing passes the filters", async () => 
   await screen.findByText(text.noResults);
   await user.clear(search);
   expect(titles()).toEqual(["Meeting 3", "Meeting 2"]);
+});
+
+it("comes back from the calendar, which has no use for dates, to the same page of the table", async () => {
+  localStorage.setItem("drovemark:sessions:page-size:v1", "10");
+  const { user } = openMeetingsHome(Array.from({ length: 11 }, (_, index) => exampleMeeting(`${index + 1}`)));
+  await user.click(await screen.findByRole("button", { name: text.filtersLabel }));
+  fireEvent.change(screen.getByLabelText(text.filterFrom), { target: { value: "2026-09-01" } });
+  await user.click(screen.getByRole("button", { name: text.nextPage }));
+  await user.click(screen.getByRole("button", { name: text.calendar.calendar }));
+  await user.click(screen.getByRole("button", { name: text.calendar.list }));
+  expect(titles()).toEqual(["Meeting 11"]);
 });
 
 it("offers for a meeting only what may be done to it", async () => {

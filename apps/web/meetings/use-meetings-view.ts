@@ -4,8 +4,7 @@ export type MeetingsView = "list" | "calendar";
 
 const MEETINGS_VIEW_KEY = "drovemark:sessions:view:v1";
 
-export const meetingsViewOf = (stored: string | null): MeetingsView =>
-  stored === "calendar" ? "calendar" : "list";
+const meetingsViewOf = (stored: string | null): MeetingsView => (stored === "calendar" ? "calendar" : "list");
 
 /** How the member likes to see the meetings, on this computer. */
 export const useMeetingsView = () => useStoredState(MEETINGS_VIEW_KEY, meetingsViewOf);

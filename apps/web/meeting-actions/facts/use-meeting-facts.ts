@@ -1,9 +1,9 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
-import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import type { MeetingListRow, MeetingSource } from "@rurove/api-client/resources/sessions";
 import { createContext, useCallback, useContext } from "react";
 import { useLocale } from "use-intl";
 import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
-import { useTranslations } from "../../messages";
+import { type MessageKey, useTranslations } from "../../messages";
 import { formatDurationLabel, formatMeetingDate, formatMeetingDateTime } from "./meeting-dates";
 
 /** What a meeting's record doesn't say itself */
@@ -32,6 +32,11 @@ export function useFolderName() {
   );
 }
 
+const SOURCES: Partial<Record<MeetingSource, MessageKey<"common.sessions">>> = {
+  import_transcript: "sourceImportTranscript",
+  upload_audio: "sourceUploadAudio",
+};
+
 /** What there is to read about a meeting, in the member's language and the organisation's time zone. */
 export function useMeetingFacts(row: MeetingListRow) {
   const t = useTranslations("common.sessions");
@@ -39,6 +44,7 @@ export function useMeetingFacts(row: MeetingListRow) {
   const zone = useDisplayTimeZone();
   const folderName = useFolderName();
   const creator = row.created_by_name ?? t("unknownCreator");
+  const source = SOURCES[row.source];
   return {
     folder: folderName(row.project_id, row.project_name),
     creator,
@@ -48,5 +54,7 @@ export function useMeetingFacts(row: MeetingListRow) {
     dateTime: formatMeetingDateTime(row.created_at, locale, zone),
     time: formatClockTime(row.created_at, zone),
     duration: formatDurationLabel(row.duration_seconds, t),
+    /** The kind of file that it was made from; null when it was recorded */
+    source: source ? t(source) : null,
   };
 }

@@ -39,7 +39,7 @@ export function addMonths({ year, month }: CalendarMonth, count: number): Calend
 export const monthsBetween = (a: CalendarMonth, b: CalendarMonth): number =>
   (a.year - b.year) * 12 + a.month - b.month;
 
-export const isoWeekday = (day: string): number => new Date(`${day}T00:00:00Z`).getUTCDay() || 7;
+const isoWeekday = (day: string): number => new Date(`${day}T00:00:00Z`).getUTCDay() || 7;
 
 /** The weeks that show the month, from Monday on; without weekends a week may have no day of the month left. */
 export function monthWeeks(month: CalendarMonth, weekend: boolean): CalendarCell[][] {

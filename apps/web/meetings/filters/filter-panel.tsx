@@ -17,16 +17,16 @@ export function FilterPanel({ count, onClear, ...fields }: FilterPanelProps) {
       aria-label={t("filtersLabel")}
       className="grid grid-cols-2 gap-x-3 gap-y-1.5 px-4 pt-2.5 pb-3.5 md:grid-cols-3 xl:grid-cols-[1.5fr_1fr_1fr_1fr_.9fr_.9fr]"
     >
-      <header className="col-span-full flex items-center justify-between">
+      <header className="col-span-full flex items-center gap-3">
         <h2 className="font-semibold">{t("filtersLabel")}</h2>
+        <span aria-live="polite" className="num mr-auto text-ink-600 text-xs">
+          {t("count", { n: count })}
+        </span>
         <Button type="button" variant="ghost" size="sm" onClick={onClear}>
           {t("clearFilters")}
         </Button>
       </header>
       <FilterFields small {...fields} />
-      <span aria-live="polite" className="sr-only">
-        {t("count", { n: count })}
-      </span>
     </Panel>
   );
 }

@@ -1,7 +1,7 @@
 import type { MeetingList, MeetingListRow } from "@rurove/api-client/resources/sessions";
 
 /** Recorders report every few seconds. */
-export const RECORDER_SILENT_AFTER_MS = 30_000;
+const RECORDER_SILENT_AFTER_MS = 30_000;
 
 /** States in which a recorder should be heard. */
 const REPORTING = ["starting", "recording", "paused", "saving"];

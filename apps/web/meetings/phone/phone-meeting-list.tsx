@@ -134,13 +134,9 @@ function DayHeading({ id, group }: { id: string; group: MeetingDayGroup }) {
   );
 }
 
-const SOURCES = { import_transcript: "sourceImportTranscript", upload_audio: "sourceUploadAudio" } as const;
-
 /** Under the title of a meeting's sheet: whose and where, when, how long and where from. */
 function MeetingDetails({ row }: { row: MeetingListRow }) {
-  const t = useTranslations("common.sessions");
-  const { folder, creatorInFull, dateTime, duration } = useMeetingFacts(row);
-  const source = row.source in SOURCES && t(SOURCES[row.source as keyof typeof SOURCES]);
+  const { folder, creatorInFull, dateTime, duration, source } = useMeetingFacts(row);
   return (
     <span className="num">
       {folder} · {creatorInFull}

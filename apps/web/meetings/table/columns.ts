@@ -14,7 +14,7 @@ export type ColumnOrder = readonly MovableColumn[];
 
 export const COLUMN_ORDER_KEY = "drovemark:sessions:column-order:v1";
 
-export const isValidColumnOrder = (value: unknown): value is ColumnOrder =>
+const isValidColumnOrder = (value: unknown): value is ColumnOrder =>
   Array.isArray(value) &&
   value.length === DEFAULT_COLUMN_ORDER.length &&
   DEFAULT_COLUMN_ORDER.every((column) => value.includes(column));

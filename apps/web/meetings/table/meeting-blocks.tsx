@@ -45,7 +45,7 @@ function MeetingBlock({ row, selection, isMenuOpen, onMenuChange }: MeetingRowPr
       )}
     >
       <MeetingTitle row={row} wraps />
-      <MeetingFacts row={row} withTime />
+      <MeetingFacts row={row} inFull />
       <div className="flex flex-wrap gap-1 pt-1.5 pl-6">
         <MeetingBadges row={row} />
       </div>

@@ -35,17 +35,24 @@ export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wrap
   );
 }
 
+interface MeetingFactsProps {
+  row: MeetingListRow;
+  /** There is room for the time, and for where the meeting came from. */
+  inFull?: boolean;
+}
+
 /** Under a title: whose and where, when and how long. */
-export function MeetingFacts({ row, withTime = false }: { row: MeetingListRow; withTime?: boolean }) {
-  const { folder, creatorInFull, date, dateTime, duration } = useMeetingFacts(row);
+export function MeetingFacts({ row, inFull = false }: MeetingFactsProps) {
+  const { folder, creatorInFull, date, dateTime, duration, source } = useMeetingFacts(row);
   return (
     <div className="num pl-6 text-ink-600 text-xs">
       <p>
         {folder} · {creatorInFull}
       </p>
-      <p title={withTime ? undefined : dateTime}>
-        {withTime ? dateTime : date} · {duration}
+      <p title={inFull ? undefined : dateTime}>
+        {inFull ? dateTime : date} · {duration}
       </p>
+      {inFull && source && <p>{source}</p>}
     </div>
   );
 }

@@ -16,7 +16,7 @@ export const nextSort = (sort: TableSort, key: SortColumn): TableSort =>
   sort?.key === key ? { key, dir: sort.dir === "asc" ? "desc" : "asc" } : { key, dir: firstDirection(key) };
 
 /** The order of states: what is finished first, what needs somebody last. */
-export function minutesStatusRank(row: MeetingListRow): number {
+function minutesStatusRank(row: MeetingListRow): number {
   if (isFailedMeeting(row)) return 5;
   if (row.minutes_status === "approved") return 1;
   if (row.minutes_status === "draft") return 2;

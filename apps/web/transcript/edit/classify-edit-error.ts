@@ -2,7 +2,7 @@ import { ApiClientError, errorDetails } from "@rurove/api-client/create-client";
 import { errorMessageKey, isIncidentBlockedError } from "../../lib/service-errors";
 
 /** Why a transcript can't be corrected for a while, or any more */
-export const TRANSCRIPT_EDIT_LOCK_REASONS = [
+const TRANSCRIPT_EDIT_LOCK_REASONS = [
   "generating",
   "saving",
   "bot_processing",

@@ -203,7 +203,7 @@ test("replacing sends only what would read differently; the way back goes with t
   await replacing.toggle();
   replacing.search("abc");
   replacing.replaceWith("ABC");
-  replacing.replace(["a", "b"]);
+  replacing.replaceAll();
   await settled();
   expect(texts()).toEqual(["An ABC", "The ABC", "no"]);
   expect(service.asked).toMatchObject([{ targets: [{ segment_id: "a", expected_text: "An abc" }] }]);

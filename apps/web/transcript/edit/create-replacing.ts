@@ -27,6 +27,34 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
   const change = (search: Partial<EditorState["search"]>) =>
     set({ search: { ...getState().search, ...search }, ...NOT_REPLACED });
 
+  const replace = (ids: readonly string[]) => {
+    const { search, lock } = getState();
+    const { query, replacement } = search;
+    if (ids.length === 0 || replacement.trim() === "" || lock) return;
+    // A short word may be in thousands of sentences.
+    const asked = new Set(ids);
+    const eligible = () =>
+      getState().segments.filter(
+        (segment) => asked.has(segment.id) && wouldChange(segment, query, replacement),
+      );
+    void run(
+      async () => {
+        set({ savedId: null });
+        const targets = eligible().map(({ id, text_ja }) => ({ segment_id: id, expected_text: text_ja }));
+        if (targets.length === 0) return set({ replaceNote: t("replace.nothing", { word: replacement }) });
+        const result = await send({ kind: "replace", query, replacement, targets });
+        const isKnown = await apply(result);
+        set({ replaceNote: null });
+        if (!isKnown) return;
+        set({
+          replaced: { count: result.segments.length, word: replacement, revision: result.revision },
+          focus: ["undo-replace"],
+        });
+      },
+      { savesFirst: true, holds: eligible().map(({ id }) => id), refusedFocus: ["search", "close"] },
+    );
+  };
+
   return {
     async toggle() {
       if (editing.isBusy()) return;
@@ -48,30 +76,11 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
       set({ selectedId: id, target: { key: id, keepsFocus: true } });
       editing.play([id]);
     },
-    replace(ids: readonly string[]) {
-      const { search, lock } = getState();
-      const { query, replacement } = search;
-      if (ids.length === 0 || replacement.trim() === "" || lock) return;
-      const eligible = () =>
-        getState().segments.filter(
-          (segment) => ids.includes(segment.id) && wouldChange(segment, query, replacement),
-        );
-      void run(
-        async () => {
-          set({ savedId: null });
-          const targets = eligible().map(({ id, text_ja }) => ({ segment_id: id, expected_text: text_ja }));
-          if (targets.length === 0) return set({ replaceNote: t("replace.nothing", { word: replacement }) });
-          const result = await send({ kind: "replace", query, replacement, targets });
-          const isKnown = await apply(result);
-          set({ replaceNote: null });
-          if (!isKnown) return;
-          set({
-            replaced: { count: result.segments.length, word: replacement, revision: result.revision },
-            focus: ["undo-replace"],
-          });
-        },
-        { savesFirst: true, holds: eligible().map(({ id }) => id), refusedFocus: ["search", "close"] },
-      );
+    replace,
+    /** Everything that matches now: the list may still be a moment behind the words. */
+    replaceAll() {
+      const { segments, search } = getState();
+      replace(findMatches(segments, search).map(({ id }) => id));
     },
     undo() {
       const { replaced } = getState();

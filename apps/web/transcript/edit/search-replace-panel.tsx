@@ -104,7 +104,7 @@ export function SearchReplacePanel({ id, state, matches, replacing }: SearchRepl
               className="max-sm:col-span-2"
               disabled={!canReplace}
               busy={isWorking}
-              onClick={() => replacing.replace(matches.map((match) => match.id))}
+              onClick={replacing.replaceAll}
             >
               {t("replace.all")}
             </Button>

@@ -56,7 +56,13 @@ function MarksTool({ words, finds: { marks, showMark } }: Omit<LiveFindToolsProp
   };
   return (
     <>
-      <MarksTrigger open={isOpen} onToggle={() => setOpen(!isOpen)} controls={id} buttonRef={trigger} />
+      <MarksTrigger
+        open={isOpen}
+        onToggle={() => setOpen(!isOpen)}
+        controls={id}
+        buttonRef={trigger}
+        popup={isPhone}
+      />
       {isPhone ? (
         isOpen && <MarksSheet {...list} how="liveTouch" onClose={close} />
       ) : (

@@ -197,7 +197,7 @@ const newEntry = (mark: TranscriptMark, { held = false } = {}): Entry => ({
 const isSameSentence = (a: MarkReference, b: MarkReference): boolean =>
   (a.id !== null && a.id === b.id) || (a.seq !== null && a.seq === b.seq);
 
-export const markFromRecord = (record: TranscriptSearchMatch): TranscriptMark => ({
+const markFromRecord = (record: TranscriptSearchMatch): TranscriptMark => ({
   id: record.id,
   seq: record.seq,
   speakerKey: record.speaker_key,
@@ -207,13 +207,13 @@ export const markFromRecord = (record: TranscriptSearchMatch): TranscriptMark =>
   translation: record.text_translation,
 });
 
-export function compareMarks(a: TranscriptMark, b: TranscriptMark): number {
+function compareMarks(a: TranscriptMark, b: TranscriptMark): number {
   if (a.seq !== null && b.seq !== null) return a.seq - b.seq;
   return a.startMs !== null && b.startMs !== null ? a.startMs - b.startMs : 0;
 }
 
 /** The answer may still come, or the sentence be stored. */
-export function isRetryableMarkError(error: unknown): boolean {
+function isRetryableMarkError(error: unknown): boolean {
   if (!(error instanceof ApiClientError)) return true;
   const { status } = error;
   return (

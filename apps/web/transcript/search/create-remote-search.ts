@@ -2,9 +2,9 @@ import { ApiClientError } from "@rurove/api-client/create-client";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 
 /** After the last key */
-export const TRANSCRIPT_SEARCH_DEBOUNCE_MS = 250;
+const TRANSCRIPT_SEARCH_DEBOUNCE_MS = 250;
 /** Before the same words are searched again, in a transcript that grows */
-export const TRANSCRIPT_SEARCH_REFRESH_DELAY_MS = 500;
+const TRANSCRIPT_SEARCH_REFRESH_DELAY_MS = 500;
 
 export interface TranscriptSearchPage {
   matches: readonly TranscriptSearchMatch[];

@@ -25,6 +25,8 @@ export function createMemberSearch(client: ApiClient, sessionId: string) {
   const store = createStore<FoundMembers>({ options: null, answered: null, everybody: null });
   const ids = topMemberPicks();
   let query = "";
+  /** The words that the listed members were found by: their next page belongs to no others. */
+  let listed = "";
   let request = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isLoadingMore = false;
@@ -38,6 +40,7 @@ export function createMemberSearch(client: ApiClient, sessionId: string) {
         ids,
       });
       if (current !== request) return;
+      listed = q;
       const isAll = q === "" && next_cursor === null;
       store.set({
         options: { me, users, next: next_cursor, total },
@@ -71,12 +74,12 @@ export function createMemberSearch(client: ApiClient, sessionId: string) {
       isLoadingMore = true;
       try {
         const page = await listSpeakerNameOptions(client, sessionId, {
-          q: query,
+          q: listed,
           cursor: options.next,
           limit: SPEAKER_OPTIONS_PAGE,
           ids,
         });
-        if (current !== request) return;
+        if (current !== request || options !== store.getState().options) return;
         const known = new Set(options.users.map(({ id }) => id));
         const users = [...options.users, ...page.users.filter(({ id }) => !known.has(id))];
         store.set({ options: { ...options, users, next: page.next_cursor } });

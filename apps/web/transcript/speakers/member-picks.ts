@@ -5,7 +5,7 @@ const MEMBER_PICKS_SENT = 20;
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 
 /** How often each member was chosen as a speaker on this computer. */
-export function loadMemberPicks(): Map<string, number> {
+function loadMemberPicks(): Map<string, number> {
   const stored = parse(readStoredText(MEMBER_PICKS_KEY));
   if (typeof stored !== "object" || stored === null || Array.isArray(stored)) return new Map();
   return new Map(
