@@ -1,4 +1,5 @@
 import { trackAppHistory } from "../navigation/app-history-stack";
+import type { AppUrl } from "../navigation/app-url";
 import { getCommittedAppLocation, onHistoryStep } from "../navigation/hash-router";
 import {
   currentAppLocation,
@@ -22,8 +23,9 @@ export function createPageMemory(element: HTMLElement) {
   const listeners = new AbortController();
   const { signal } = listeners;
   let shownPath = committedPath();
-  /** The member stepped through the history to a page that is not on screen yet. */
-  let isReturning = false;
+  /** Where the member stepped to through the history, until its page is on screen. A link may be quicker than that. */
+  let steppedTo: AppUrl | null = null;
+  const isReturning = () => steppedTo === getCommittedAppLocation();
   let stopTrying: (() => void) | null = null;
 
   function until(attempt: () => boolean): void {
@@ -36,7 +38,7 @@ export function createPageMemory(element: HTMLElement) {
   const focusStart = () => until(() => isTaken(element) || focusHeading(element));
 
   function restore(): void {
-    isReturning = false;
+    steppedTo = null;
     const top = recallScrollTop(currentAppLocation());
     const address = recallForLocation<string>(LEFT_BY);
     let isInPlace = false;
@@ -56,7 +58,7 @@ export function createPageMemory(element: HTMLElement) {
   }
 
   function remember(): void {
-    if (!isReturning && !stopTrying && shownPath === committedPath())
+    if (!isReturning() && !stopTrying && shownPath === committedPath())
       rememberScrollTop(currentAppLocation(), element.scrollTop);
   }
 
@@ -67,10 +69,9 @@ export function createPageMemory(element: HTMLElement) {
 
   function onStep(): void {
     enableHistoryRestore();
-    isReturning = true;
-    if (shownPath !== committedPath()) return;
     trackAppHistory(true);
-    restore();
+    steppedTo = getCommittedAppLocation();
+    if (shownPath === committedPath()) restore();
   }
 
   trackAppHistory(false);
@@ -88,9 +89,9 @@ export function createPageMemory(element: HTMLElement) {
         return;
       }
       shownPath = committedPath();
-      trackAppHistory(isReturning);
-      if (isReturning) restore();
+      if (isReturning()) restore();
       else {
+        trackAppHistory(false);
         element.scrollTop = 0;
         focusStart();
       }

@@ -1,6 +1,7 @@
 import { cleanup, render, screen, waitFor } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { afterEach, expect, it } from "vitest";
+import { canGoBackInApp } from "../navigation/app-history-stack";
 import { navigateTo } from "../navigation/hash-router";
 import { RouteContext } from "../navigation/route-context";
 import { MainScroller } from "./main-scroller";
@@ -43,4 +44,18 @@ it("begins anew on another version of the page that took the pressed control wit
   navigateTo("/ja/meetings/1/review?version=1");
   rerender(view(newScreen(), <h1>v1</h1>));
   await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("heading")));
+});
+
+it("knows the way back from a page whose link was pressed while a step back was still loading", async () => {
+  navigateTo("/ja/meetings", "replace");
+  const { rerender } = render(view(newScreen(), <h1>meetings</h1>));
+  navigateTo("/ja/items");
+  rerender(view(newScreen(), <h1>items</h1>));
+
+  const stepped = new Promise((resolve) => window.addEventListener("popstate", resolve, { once: true }));
+  history.back();
+  await stepped;
+  navigateTo("/ja/folders");
+  rerender(view(newScreen(), <h1>folders</h1>));
+  expect(canGoBackInApp()).toBe(true);
 });

@@ -12,7 +12,7 @@ const ORDER = [
   "Stop Filters ChevronDown ChevronUp ChevronRight ChevronLeft ChevronsLeft ChevronsRight Copy ArrowRight TwoWayArrows",
   "Sort Comment Chat Chats Lock ShareUp Sparkle QrCode Key World Globe",
   "Refresh Usage Book Database Star Trash TranslateLetters PipWindow SeeThrough RestoreWindow Grip",
-  "Waveform PanelClose CollapseDown Spinner InstallDesktop",
+  "Waveform PanelClose CollapseDown Spinner InstallDesktop History Scissors",
 ].flatMap((row) => row.split(" ").map((name) => `${name}Icon` as DrawingName));
 
 export const IconPart = () => (

@@ -31,14 +31,15 @@ const KEEPS_KEYS = "input, textarea, select, [contenteditable], [role=dialog], [
 export function stepByKeyboard(back: () => void): () => void {
   const onKeyDown = (event: KeyboardEvent) => {
     const { key, altKey, ctrlKey, metaKey, shiftKey, target } = event;
-    if (!altKey || ctrlKey || metaKey || shiftKey || event.defaultPrevented) return;
+    if (!altKey || ctrlKey || metaKey || shiftKey) return;
     if (!["ArrowLeft", "ArrowRight"].includes(key)) return;
     if (target instanceof Element && target.closest(KEEPS_KEYS)) return;
     event.preventDefault();
+    event.stopPropagation();
     if (key === "ArrowLeft") back();
     else appHistory.forward();
   };
-  // On the document: at the window the shell's own listener would come first.
-  document.addEventListener("keydown", onKeyDown);
-  return () => document.removeEventListener("keydown", onKeyDown);
+  // Before tabs, calendars and whatever else the arrows move in: those don't ask for Alt.
+  document.addEventListener("keydown", onKeyDown, true);
+  return () => document.removeEventListener("keydown", onKeyDown, true);
 }

@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { act, renderHook, waitFor } from "@testing-library/react";
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { readOrgTimeZone, useOrgTimeZone } from "./org-time-zone";
 
 const clientWith = (profile: Promise<object>) => ({ get: () => profile }) as unknown as ApiClient;
@@ -30,7 +30,13 @@ it("ignores a profile that arrives after signing out", async () => {
   expect([result.current, await readOrgTimeZone()]).toEqual(["Asia/Tokyo", "Asia/Tokyo"]);
 });
 
-it("falls back to the default zone when the profile can't be read", async () => {
-  renderHook(useOrgTimeZone, { initialProps: clientWith(Promise.reject(new Error("offline"))) });
+it("shows the default zone while the profile can't be read, and the right one afterwards", async () => {
+  vi.useFakeTimers();
+  const get = vi.fn().mockRejectedValueOnce(new Error("offline"));
+  get.mockResolvedValue({ org_timezone: "Europe/London" });
+  const { result } = renderHook(useOrgTimeZone, { initialProps: { get } as unknown as ApiClient });
   expect(await readOrgTimeZone()).toBe("Asia/Tokyo");
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect([result.current, await readOrgTimeZone()]).toEqual(["Europe/London", "Europe/London"]);
+  vi.useRealTimers();
 });

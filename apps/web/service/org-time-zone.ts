@@ -8,28 +8,39 @@ let currentOrgTimeZone: Promise<string> = Promise.resolve(DEFAULT_TIME_ZONE);
 /** The signed-in organisation's display zone, for code that runs outside components. */
 export const readOrgTimeZone = () => currentOrgTimeZone;
 
+/** Dates stand in the wrong zone until the profile can be read. */
+const RETRY_MS = 10_000;
+
 /** The display zone that follows the signed-in client; the default while it loads and when signed out. */
 export function useOrgTimeZone(api: ApiClient | null): string {
   const [zone, setZone] = useState(DEFAULT_TIME_ZONE);
   useEffect(() => {
-    const loading = api ? loadOrgTimeZone(api) : Promise.resolve(DEFAULT_TIME_ZONE);
-    currentOrgTimeZone = loading;
-    let superseded = false;
-    loading.then((answer) => {
-      if (!superseded) setZone(answer);
-    });
+    let isCurrent = true;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+
+    function load(): void {
+      const loading = api ? loadOrgTimeZone(api) : Promise.resolve(DEFAULT_TIME_ZONE);
+      currentOrgTimeZone = loading.catch(() => DEFAULT_TIME_ZONE);
+      loading.then(
+        (answer) => isCurrent && setZone(answer),
+        () => {
+          if (!isCurrent) return;
+          setZone(DEFAULT_TIME_ZONE);
+          retry = setTimeout(load, RETRY_MS);
+        },
+      );
+    }
+
+    load();
     return () => {
-      superseded = true;
+      isCurrent = false;
+      clearTimeout(retry);
     };
   }, [api]);
   return zone;
 }
 
 async function loadOrgTimeZone(api: ApiClient): Promise<string> {
-  try {
-    const { org_timezone } = await loadAccountProfile(api);
-    return isValidTimeZone(org_timezone) ? org_timezone : DEFAULT_TIME_ZONE;
-  } catch {
-    return DEFAULT_TIME_ZONE;
-  }
+  const { org_timezone } = await loadAccountProfile(api);
+  return isValidTimeZone(org_timezone) ? org_timezone : DEFAULT_TIME_ZONE;
 }

@@ -1,7 +1,8 @@
 import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from "react";
 import { CheckIcon, CloseIcon, WarningIcon } from "../icons";
 import { useTranslations } from "../messages";
-import { Button, IconButton } from "../ui";
+import { Button, FileName, IconButton } from "../ui";
+import { useReturnFocus } from "../ui/layers/use-return-focus";
 import { createPausableTimer } from "../ui/notices/pausable-timer";
 import type { DownloadOutcome } from "./download-notice";
 
@@ -20,6 +21,7 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
   const [isBusy, setBusy] = useState(false);
   const isSaved = outcome.kind === "saved";
   const holdProps = useHideTimer(isSaved, onClose);
+  const rememberOpener = useReturnFocus();
   const hint = hintKey(outcome);
 
   async function act(id: string, action: "open" | "reveal"): Promise<void> {
@@ -28,12 +30,17 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
   }
 
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it always has a role
     <div
       role={isSaved ? "status" : "alert"}
       aria-live={isSaved ? "polite" : "assertive"}
       data-download-notice={outcome.kind}
       className="pointer-events-auto flex gap-3 rounded-card bg-surface py-3 pr-2 pl-4 shadow-pop"
       {...holdProps}
+      onFocus={(event) => {
+        rememberOpener(event);
+        holdProps.onFocus();
+      }}
     >
       {isSaved ? (
         <CheckIcon size={20} className="mt-1.5 text-ok-600" />
@@ -42,20 +49,24 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
       )}
       <div className="min-w-0 flex-1 py-1.5">
         <p className="font-semibold">{t(outcome.kind)}</p>
-        {outcome.name && <FileName name={outcome.name} />}
+        {outcome.name && (
+          <p className="text-ink-600">
+            <FileName name={outcome.name} />
+          </p>
+        )}
         {hint && <p className="phrase text-ink-600 text-xs">{t(hint)}</p>}
         {isSaved && (
           <div className="mt-2 flex flex-wrap gap-2">
-            <Button type="button" disabled={isBusy} onClick={() => act(outcome.id, "open")}>
+            <Button type="button" size="lg" busy={isBusy} onClick={() => act(outcome.id, "open")}>
               {t("open")}
             </Button>
-            <Button type="button" disabled={isBusy} onClick={() => act(outcome.id, "reveal")}>
+            <Button type="button" size="lg" busy={isBusy} onClick={() => act(outcome.id, "reveal")}>
               {t("reveal")}
             </Button>
           </div>
         )}
       </div>
-      <IconButton label={t("close")} onClick={onClose}>
+      <IconButton label={t("close")} className="max-sm:size-touch" onClick={onClose}>
         <CloseIcon />
       </IconButton>
     </div>
@@ -66,18 +77,6 @@ function hintKey(outcome: DownloadOutcome) {
   if (outcome.kind === "saved") return null;
   if (outcome.kind === "missing") return "missingMore";
   return outcome.reason === "interrupted" ? "failedInterrupted" : "failedRefused";
-}
-
-/** However long the name, its kind stays readable. */
-function FileName({ name }: { name: string }) {
-  const dot = name.lastIndexOf(".");
-  const end = dot > 0 ? dot : name.length;
-  return (
-    <p title={name} className="flex text-ink-600">
-      <span className="truncate">{name.slice(0, end)}</span>
-      <span className="flex-none">{name.slice(end)}</span>
-    </p>
-  );
 }
 
 /** Closes after a while, but never under the pointer or while something inside has the focus. */
@@ -91,7 +90,6 @@ function useHideTimer(isActive: boolean, onClose: () => void) {
     return timer.stop;
   }, [isActive, timer]);
 
-  if (!isActive) return {};
   const hold = (by: keyof typeof held) => () => {
     held[by] = true;
     timer.pause();

@@ -2,18 +2,24 @@ import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-remi
 import { RefreshIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
+import { useReturnFocus } from "../../ui/layers/use-return-focus";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
 export function UpdateReminderPopup({ facade }: { facade: DesktopUpdateReminder | null }) {
+  const { popup, download = false } = useUpdateReminderState(facade);
+  return facade && popup && <ShownReminder facade={facade} download={download} />;
+}
+
+function ShownReminder({ facade, download }: { facade: DesktopUpdateReminder; download: boolean }) {
   const t = useTranslations("desktop.updateReminder");
-  const { popup, download } = useUpdateReminderState(facade);
-  if (!facade || !popup) return null;
+  const rememberOpener = useReturnFocus();
   return (
     <div
       role="status"
       aria-live="polite"
       data-update-reminder
       className="pointer-events-auto flex gap-3 rounded-card bg-surface p-4 shadow-pop"
+      onFocus={rememberOpener}
     >
       <RefreshIcon size={20} className="mt-px text-brand-600" />
       <div className="min-w-0 flex-1">
