@@ -1,5 +1,5 @@
 import { retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import { notifyWhenHidden } from "../desktop/notifications";
@@ -15,6 +15,10 @@ import { useEstimate } from "./use-estimate";
 import { useFollowedAnswer } from "./use-followed-answer";
 import { WaitPageFrame, type WaitPageProps } from "./wait-page-frame";
 
+/** The bot may be done a moment before its meeting is. */
+const isPutTogether = ({ session }: MinutesReview) =>
+  session.status !== "recording" && session.status !== "transcribing";
+
 /** What a bot heard is being put together, or couldn't be. */
 export function MeetingBotReviewWait(props: WaitPageProps) {
   const { sessionId, onReview } = props;
@@ -25,7 +29,8 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
   const { data: bot = null, refetch } = useFollowedAnswer(readBot, isBotDone, sessionId);
   const estimate = useEstimate(bot?.estimate_seconds ?? null);
   const isReady = bot?.state === "ready";
-  const { data: arrived } = useFollowedAnswer(isReady ? getMinutesReview : null, () => true, sessionId);
+  const { data } = useFollowedAnswer(isReady ? getMinutesReview : null, isPutTogether, sessionId);
+  const arrived = data && isPutTogether(data) ? data : null;
 
   const handOn = useEffectEvent(() => {
     if (!arrived) return;

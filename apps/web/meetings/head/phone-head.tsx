@@ -1,17 +1,13 @@
 import type { MemberQuota } from "@rurove/api-client/resources/member";
-import { useLocale } from "use-intl";
-import { formatFloor, formatNumber } from "../../lib/format";
 import { openQuotaSettings } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
+import { WhatIsLeft } from "../../minutes/quota/quota-line";
 import { hasQuotaAttention } from "../../service/quota-attention";
-import { remainingAmount } from "../../service/usage";
 import { SavedItemsDueCard, useDueItems } from "./saved-items-due-card";
 
 /** Phones start meetings from the navigation; what runs out or is due is said here. */
 export function PhoneHead({ quota }: { quota: MemberQuota | null }) {
   const t = useTranslations("common.sessions");
-  const seat = useTranslations("orgAdmin.memberSeat.quota");
-  const locale = useLocale();
   const dueItems = useDueItems();
   return (
     <div className="flex flex-col gap-3 px-4 pt-1 pb-3 empty:hidden">
@@ -22,10 +18,7 @@ export function PhoneHead({ quota }: { quota: MemberQuota | null }) {
           className="min-h-touch text-left font-medium text-warn-700 text-xs underline-offset-3 hover:underline"
           onClick={openQuotaSettings}
         >
-          {seat("line", {
-            minutes: formatFloor(remainingAmount(quota.stt_used, quota.stt_quota), locale),
-            credits: formatNumber(remainingAmount(quota.credit_used, quota.credit_quota), locale),
-          })}
+          <WhatIsLeft quota={quota} />
         </button>
       )}
       <SavedItemsDueCard entries={dueItems} />

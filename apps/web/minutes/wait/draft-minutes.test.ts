@@ -2,7 +2,7 @@ import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { draftMinutes } from "./draft-minutes";
 
-const BEFORE = { version: 1, startedAt: "run 1" };
+const BEFORE = { version: 1, revision: 1, startedAt: "run 1" };
 const record = (state: string, started_at: string, version = 1) => ({
   minutes: { version, items: [] },
   generation: { state, started_at, failure_reason: state === "failed" ? "no answer" : null },
@@ -65,4 +65,14 @@ test.each<[string, answer: object, records: object[], outcome: object]>([
   await vi.runAllTimersAsync();
   expect(await drafted).toMatchObject(outcome);
   expect(records).toEqual([]);
+});
+
+test("a draft that somebody has corrected since it was read is not written anew", async () => {
+  const post = vi.fn(async () => ({ status: "generating" }));
+  const get = async () => ({ ...OLD, minutes: { version: 1, revision: 2, items: [] } });
+  const client = { post, get } as unknown as ApiClient;
+  const request = { expected_version: 1 };
+  const outcome = await draftMinutes(client, "meeting", request, BEFORE, new AbortController().signal);
+  expect(outcome).toMatchObject({ kind: "refused", error: conflict("minutes_changed") });
+  expect(post).not.toHaveBeenCalled();
 });

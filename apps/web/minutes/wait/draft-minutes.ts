@@ -17,6 +17,8 @@ export type DraftOutcome =
 /** What there was before: an old failure or an old draft says nothing about the new run. */
 export interface BeforeRun {
   version: number | null;
+  /** Counts what was saved within the version */
+  revision: number | null;
   startedAt: string | null;
 }
 
@@ -40,6 +42,12 @@ export async function draftMinutes(
   before: BeforeRun,
   signal: AbortSignal,
 ): Promise<DraftOutcome> {
+  // The service compares versions only: corrections saved within this one would be hidden by the next.
+  if (request.expected_version !== undefined && (await isOutdated(client, sessionId, before)))
+    return {
+      kind: "refused",
+      error: new ApiClientError(409, "conflict", "", { message_key: "minutes_changed" }),
+    };
   const askedAt = Date.now();
   let isUnderWay = false;
   try {
@@ -52,6 +60,11 @@ export async function draftMinutes(
   }
   if (isUnderWay) await sleep(READ_EVERY_MS, signal);
   return followDraft(client, sessionId, before, signal, isUnderWay ? null : askedAt);
+}
+
+async function isOutdated(client: ApiClient, sessionId: string, shown: BeforeRun): Promise<boolean> {
+  const review = await getMinutesReview(client, sessionId).catch(() => null);
+  return review?.minutes?.version === shown.version && review.minutes.revision !== shown.revision;
 }
 
 /** Waits for the run that is under way; with `askedAt` nobody knows yet whether there is one. */

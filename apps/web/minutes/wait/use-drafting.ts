@@ -44,6 +44,7 @@ export function useDrafting({ sessionId, review, title, onReview }: DraftingOpti
     const { signal } = running.current;
     const before: BeforeRun = {
       version: review?.minutes?.version ?? null,
+      revision: review?.minutes?.revision ?? null,
       startedAt: lastRun.current ?? review?.generation.started_at ?? null,
     };
     const outcome = await wait(before, signal).catch(() => null);

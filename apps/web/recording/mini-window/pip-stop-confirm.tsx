@@ -26,7 +26,7 @@ export function PipStopConfirm({ onKeep, onStop, stopping = false }: PipStopConf
         <Button type="button" autoFocus onClick={onKeep}>
           {t("stopKeep")}
         </Button>
-        <Button type="button" variant="danger" disabled={stopping} onClick={onStop}>
+        <Button type="button" variant="danger" busy={stopping} onClick={onStop}>
           {t("stopConfirm")}
         </Button>
       </div>
