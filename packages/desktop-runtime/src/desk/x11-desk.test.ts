@@ -57,6 +57,12 @@ const seen = (title = "rurove"): string[] => {
     return [];
   }
 };
+/** While the window manager puts its frame around a window, nobody sees it for a moment. */
+const untilSeen = (title?: string) =>
+  vi.waitUntil(() => {
+    const [id, ...others] = seen(title);
+    return others.length === 0 && id;
+  });
 
 const rootWindow = () => /Window id: (0x\w+)/.exec(execFileSync("xwininfo", ["-root"]).toString())?.[1] ?? "";
 
@@ -133,16 +139,16 @@ test("a window comes back as it was hidden, however slow the window manager is",
   window.show();
   await sleep(300);
   manager.kill("SIGCONT");
-  const states = () => execFileSync("xprop", ["-id", seen()[0] ?? "", "_NET_WM_STATE"]).toString();
   await sleep(300);
-  await expect.poll(seen).toHaveLength(1);
+  const id = await untilSeen();
+  const states = () => execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString();
   await expect.poll(states).toMatch(/MAXIMIZED_HORZ/);
   expect(states()).toContain("ABOVE");
 });
 
 test("a minimised page slows down, unless the application needs it", async () => {
   const { window, run } = await open("", { show: true });
-  await expect.poll(seen).toHaveLength(1);
+  await untilSeen();
   await run("globalThis.ticks = 0; setInterval(() => { ticks += 1; }, 20)");
   const ticksInTwoSeconds = async () => {
     // The moment of the change counts for neither.
@@ -163,8 +169,7 @@ test("a minimised page slows down, unless the application needs it", async () =>
 
 test("the dialog for a file stays in front of the window that saves it", async () => {
   const { run } = await open("", { show: true });
-  await expect.poll(seen).toHaveLength(1);
-  const [id = ""] = seen();
+  const id = await untilSeen();
   // Stands in for the desktop's own dialog.
   const program = `#!/bin/sh
     xmessage -title choose where &
@@ -179,8 +184,7 @@ test("the dialog for a file stays in front of the window that saves it", async (
     link.download = "x.txt";
     link.click();
   }`);
-  await expect.poll(() => seen("choose")).toHaveLength(1);
-  const [dialog = ""] = seen("choose");
+  const dialog = await untilSeen("choose");
   const owner = () => execFileSync("xprop", ["-id", dialog, "WM_TRANSIENT_FOR"]).toString().trim();
   await expect.poll(owner).toMatch(new RegExp(`# 0x${Number(id).toString(16)}$`));
   execFileSync("xdotool", ["windowkill", dialog]);
@@ -192,8 +196,7 @@ test("on a dense display a window opens where it was left, and keeps its smalles
   const dense = await startElectron("--force-device-scale-factor=2");
   const bounds = { x: 150, y: 100, width: 300, height: 200 };
   const { window } = await dense.open("", { ...bounds, minWidth: 250, minHeight: 150, frame: false });
-  await expect.poll(seen).toHaveLength(1);
-  const [id = ""] = seen();
+  const id = await untilSeen();
   const place = () => execFileSync("xwininfo", ["-id", id]).toString();
   await expect.poll(place).toMatch(/Absolute upper-left X: +300\n.*Y: +200\n/);
   expect(execFileSync("xprop", ["-id", id, "WM_NORMAL_HINTS"]).toString()).toMatch(
@@ -215,7 +218,7 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
       ...["mousemove", ...from.map(String), "mousedown", "1"],
       ...["mousemove", ...to.map(String), "sleep", "0.1", "mouseup", "1"],
     ]);
-  await expect.poll(() => seen()).toHaveLength(1);
+  const id = await untilSeen();
   const moved = vi.fn();
   window.on("move", moved);
   drag([300, 200], [340, 230]);
@@ -224,6 +227,5 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
   // The right edge, far to the left.
   drag([638, 200], [200, 200]);
   await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 400, height: 300 });
-  const [id = ""] = seen();
   expect(execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString()).toContain("_NET_WM_STATE_ABOVE");
 });
