@@ -1,7 +1,7 @@
 import { availableParallelism } from "node:os";
 import { join } from "node:path";
 import { defineConfig } from "vitest/config";
-import { useOwnTemporaryFolder } from "./workbench/setup/temporary-folder";
+import { useOwnTemporaryFolder } from "./workbench/setup/temporary-folder.ts";
 
 useOwnTemporaryFolder();
 

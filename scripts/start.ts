@@ -1,23 +1,33 @@
 import type { ChildProcess } from "node:child_process";
 import { once } from "node:events";
-import { existsSync, lstatSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, lstatSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
 import { signInHint } from "../apps/local-service/src/example/accounts";
 import { type LocalService, startLocalService } from "../apps/local-service/src/start-local-service";
 import { takeInstanceLock } from "../packages/desktop-runtime/src/launch/instance-lock";
+import { browserEnded } from "../packages/desktop-runtime/src/launch/previous-browser";
 import { buildApplication, ROOT } from "../workbench/application/build";
 import { launchApplication } from "../workbench/application/launch";
 import { type Display, ensureDisplay } from "../workbench/setup/display";
 import { ensureTools } from "../workbench/setup/tools";
 
-const { values } = parseArgs({
-  options: {
-    fresh: { type: "boolean", default: false },
-    locale: { type: "string", default: "ja" },
-    port: { type: "string" },
-  },
-});
+const LOCALES = ["ja", "en", "vi"] as const;
+
+/** What was typed after `npm start --`. */
+const readOptions = () => {
+  const { values } = parseArgs({
+    options: {
+      fresh: { type: "boolean", default: false },
+      locale: { type: "string", default: "ja" },
+      port: { type: "string" },
+    },
+  });
+  const locale = LOCALES.find((known) => known === values.locale);
+  if (!locale) throw new Error(`RUROVE speaks ${LOCALES.join(", ")}, not ${values.locale}.`);
+  return { ...values, locale };
+};
+type Options = ReturnType<typeof readOptions>;
 
 /** Everything that a run leaves behind: the service's data and the application's profile. */
 const runFolder = join(ROOT, ".run");
@@ -43,14 +53,13 @@ const showRunningApplication = async (): Promise<boolean> => {
 };
 
 /** The service's address is part of everything that is stored, so a checkout keeps its port. */
-const startService = async (): Promise<LocalService> => {
-  const start = (port: number) =>
-    startLocalService({ port, dataFolder: join(runFolder, "service"), fresh: values.fresh });
+const startService = async ({ fresh, port: wanted }: Options): Promise<LocalService> => {
+  const start = (port: number) => startLocalService({ port, dataFolder: join(runFolder, "service"), fresh });
   const isTaken = (error: NodeJS.ErrnoException) => error.code === "EADDRINUSE";
-  if (values.port)
-    return start(Number(values.port)).catch((error) => {
+  if (wanted)
+    return start(Number(wanted)).catch((error) => {
       throw isTaken(error)
-        ? new Error(`Port ${values.port} is taken. Without --port a free one is found.`)
+        ? new Error(`Port ${wanted} is taken. Without --port a free one is found.`)
         : error;
     });
 
@@ -85,6 +94,7 @@ const endWithUs = (application: ChildProcess, display: Display) => {
 };
 
 const main = async (): Promise<number> => {
+  const options = readOptions();
   if (await showRunningApplication()) {
     console.log("RUROVE is already running from this folder; its window is in front now.");
     return 0;
@@ -93,10 +103,12 @@ const main = async (): Promise<number> => {
     console.log("RUROVE is already being started from this folder.");
     return 0;
   }
+  // It remembers the language, and unsaved work on meetings whose numbers the new example data has again.
+  if (options.fresh) rmSync(profile, { recursive: true, force: true });
   ensureTools("browser");
   const display = await ensureDisplay();
   await buildApplication();
-  const service = await startService();
+  const service = await startService(options);
 
   console.log(`\nLocal service: ${service.origin}`);
   console.log(signInHint());
@@ -111,10 +123,13 @@ const main = async (): Promise<number> => {
     service: service.origin,
     profile,
     display: display.name,
-    locale: values.locale as "ja" | "en" | "vi",
+    locale: options.locale,
   });
   endWithUs(application, display);
   const [code] = await once(application, "exit");
+  // Ended by force, it has left its browser, its lock and the sockets of both.
+  await browserEnded(join(profile, "browser"));
+  takeInstanceLock(profile).release();
   await service.close();
   display.dispose();
   return code ?? 0;

@@ -1,7 +1,7 @@
 import { mkdirSync, readdirSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { isRunning } from "../../apps/desktop/tooling/is-running";
+import { isRunning } from "../../apps/desktop/tooling/is-running.ts";
 
 const NAME = /^rurove-run-(\d+)$/;
 

@@ -1,3 +1,4 @@
+import { localeOfPath } from "../lib/locales";
 import { currentAppLocation } from "./view-state";
 
 /** The pages seen since the window opened, as far as Back can reach them; the engine does not tell. */
@@ -22,5 +23,7 @@ export function trackAppHistory(traversal: boolean, location = currentAppLocatio
 export function canGoBackInApp(): boolean {
   const previous = locations[index - 1];
   if (previous === undefined || noBackTargets.has(previous)) return false;
+  // Whoever has chosen another language since would get the old one back with the page.
+  if (localeOfPath(previous) !== localeOfPath(locations[index] as string)) return false;
   return window.navigation?.canGoBack ?? true;
 }

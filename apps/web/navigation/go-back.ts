@@ -25,7 +25,8 @@ export function goBack(locale: AppLocale, leaveText: LeaveText): void {
 }
 
 /** In a field these keys move the caret on some systems, and a dialog is no page to leave. */
-const KEEPS_KEYS = "input, textarea, select, [contenteditable], [role=dialog], [role=alertdialog]";
+const KEEPS_KEYS =
+  "input:not([type=checkbox], [type=radio], [type=range]), textarea, select, [contenteditable], [role=dialog], [role=alertdialog]";
 
 /** Alt with the arrows, as in a browser. The application's window has none of the browser's own commands. */
 export function stepByKeyboard(back: () => void): () => void {

@@ -12,7 +12,9 @@ interface Props {
   assistantSurface: AssistantSurface;
 }
 
-export function PersonalSettingsDialog({ open, onClose, initialSection = "templates" }: Props) {
-  const t = useTranslations("settings.personalLabels");
-  return open ? <NotHereYetDialog title={t(initialSection)} onClose={onClose} /> : null;
+export function PersonalSettingsDialog({ open, onClose, initialSection }: Props) {
+  const t = useTranslations("settings");
+  if (!open) return null;
+  const title = t(initialSection ? `personalLabels.${initialSection}` : "personalTitle");
+  return <NotHereYetDialog title={title} onClose={onClose} />;
 }

@@ -128,11 +128,11 @@ it("draws nothing anew when nothing has changed, and only the changed meeting wh
   expect([after?.[0] === before?.[0], after?.[1]?.title]).toEqual([true, "Renamed"]);
 });
 
-it("offers to load again after the first request has failed", async () => {
+it.each(["load", "check"] as const)("%s loads again after the first request has failed", async (again) => {
   const list = await openList();
   await list.request(0).fail();
   expect(list.meetings.getState().loadFailed).toBe(true);
-  void list.meetings.load();
+  void list.meetings[again]();
   await list.request(1).answer(exampleList(other));
   expect([list.meetings.getState().loadFailed, list.titles()]).toEqual([false, ["Meeting other"]]);
 });

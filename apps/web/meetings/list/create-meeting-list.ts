@@ -110,9 +110,10 @@ export function createMeetingList(client: ApiClient) {
     /** Once more, after the first request has failed. */
     load,
 
-    /** Asks for news, as while a meeting is going on. */
+    /** Asks for news, as while a meeting is going on; where there is no list yet, for the list. */
     async check(): Promise<void> {
       if (state.list) await poll();
+      else if (state.loadFailed) await load();
     },
 
     /** Shows at once what the member has changed and asks for the rest; without changes it only asks. */

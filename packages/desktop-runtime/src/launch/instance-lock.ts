@@ -89,7 +89,6 @@ const hear = (socket: string, heard: (other: SecondInstance) => void): Server =>
     });
   });
   server.on("error", () => {});
-  rmSync(socket, { force: true });
   return server.listen(socket).unref();
 };
 
@@ -98,6 +97,8 @@ export const takeInstanceLock = (folder: string): InstanceLock => {
   const socket = socketPath(folder);
   const link = join(folder, "instance.lock");
   let owned = acquire(link);
+  // Whoever had it before us and was killed has left it.
+  if (owned) rmSync(socket, { force: true });
   let server: Server | null = null;
 
   const release = () => {

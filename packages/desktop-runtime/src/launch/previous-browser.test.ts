@@ -1,6 +1,14 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, readFileSync, rmSync, symlinkSync } from "node:fs";
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterEach, beforeEach, expect, test } from "vitest";
@@ -35,7 +43,12 @@ test.each([
   await ended;
 });
 
-test("a lock left behind holds nobody up, whoever has its number now", async () => {
+test("a lock left behind holds nobody up, whoever has its number now, and its socket goes", async () => {
   symlinkSync(`host-${process.pid}`, join(folder, "SingletonLock"));
+  const place = join(folder, "temporary");
+  mkdirSync(place);
+  for (const name of ["SingletonSocket", "SingletonCookie"]) writeFileSync(join(place, name), "");
+  symlinkSync(join(place, "SingletonSocket"), join(folder, "SingletonSocket"));
   await browserEnded(folder, 0);
+  expect(existsSync(place)).toBe(false);
 });

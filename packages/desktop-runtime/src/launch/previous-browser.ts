@@ -1,6 +1,6 @@
 import { execFileSync } from "node:child_process";
-import { readFileSync, readlinkSync } from "node:fs";
-import { join } from "node:path";
+import { readFileSync, readlinkSync, rmdirSync, unlinkSync } from "node:fs";
+import { dirname, join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 
 const END_DEADLINE_MS = 5000;
@@ -29,6 +29,18 @@ const kill = (pid: number) => {
   }
 };
 
+/** The socket has a folder among the system's temporary ones, which only a browser that is closed takes away. */
+const removeSocket = (folder: string) => {
+  try {
+    const socket = readlinkSync(join(folder, "SingletonSocket"));
+    unlinkSync(join(dirname(socket), "SingletonCookie"));
+    unlinkSync(socket);
+    rmdirSync(dirname(socket));
+  } catch {
+    // It has gone already.
+  }
+};
+
 /**
  * The browser of an application that was killed needs a moment to end by itself. Until then a new one would hand
  * its window over to it and end as well.
@@ -39,4 +51,5 @@ export const browserEnded = async (folder: string, patience = END_DEADLINE_MS): 
     if (performance.now() > deadline) kill(pid);
     await sleep(RETRY_MS);
   }
+  removeSocket(folder);
 };

@@ -62,6 +62,27 @@ test("writes only what the user changed", () => {
   expect(write).toHaveBeenLastCalledWith({ x: 5, y: 6, width: 700, height: 500, maximized: true });
 });
 
+test("a window that is closed while it opens stays maximised, one that was made small doesn't", () => {
+  const state = { bounds: area as Rectangle, maximized: false };
+  const window = Object.assign(new EventEmitter(), {
+    getBounds: () => state.bounds,
+    getNormalBounds: () => saved,
+    isMaximized: () => state.maximized,
+    isMinimized: () => false,
+    isFullScreen: () => false,
+  }) as unknown as BrowserWindow;
+  const write = vi.fn();
+  rememberWindowPlacement(window, null, true, { read: () => null, write });
+  window.emit("close");
+  expect(write).not.toHaveBeenCalled();
+
+  state.maximized = true;
+  window.emit("resize");
+  Object.assign(state, { maximized: false, bounds: saved });
+  window.emit("close");
+  expect(write).toHaveBeenCalledExactlyOnceWith(saved);
+});
+
 test.each([
   ["leaves the record alone when nobody touched it", {}, undefined],
   ["keeps the saved size of a window that was only moved", { x: 300 }, { ...saved, x: 300 }],

@@ -78,11 +78,17 @@ export const rememberWindowPlacement = (
   const opened = window.getNormalBounds();
   const given: Rectangle = saved ?? opened;
   let written = { x: given.x, y: given.y, width: given.width, height: given.height, maximized };
+  /** The system maximises a window in its own time; closed before that, it was not the user who made it small. */
+  let isOpening = maximized;
+  window.on("resize", () => {
+    isOpening &&= !window.isMaximized();
+  });
   window.on("close", () => {
     if (window.isMinimized() || window.isFullScreen()) return;
     const normal = window.getNormalBounds();
     const { x, y, width, height } = sameBounds(normal, opened) ? given : normal;
-    const state = { x, y, width, height, maximized: window.isMaximized() };
+    const isGrowing = isOpening && !sameBounds(window.getBounds(), normal);
+    const state = { x, y, width, height, maximized: window.isMaximized() || isGrowing };
     if (sameBounds(state, written) && state.maximized === written.maximized) return;
     store.write(state);
     written = state;
