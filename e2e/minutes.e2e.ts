@@ -55,6 +55,17 @@ test("whoever turns back from new minutes is asked before the typed background i
   await background.waitFor({ state: "hidden" });
 });
 
+test("where a colleague was faster than new minutes, the way back leads to the colleague's", async () => {
+  await open(DRAFT);
+  await page.getByRole("button", { name: review.regenerate.button, exact: true }).first().click();
+  await desk.lever("minutes", { id: DRAFT, do: "approve", by: "kenta.suzuki@komorebi.example" });
+  await press(review.regenerate.submit);
+  await page.getByRole("alertdialog").getByRole("button", { name: review.regenerate.submit }).click();
+  await page.getByText(review.regenerate.approved).waitFor();
+  await press(review.regenerate.backToDraft);
+  await page.getByText(review.statusApproved).waitFor();
+});
+
 test("each press saves one file, and others can open it", async () => {
   await open(APPROVED);
   await page.getByText(review.statusApproved).waitFor();

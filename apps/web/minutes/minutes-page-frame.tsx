@@ -39,11 +39,11 @@ function PhoneFrame({ title, rename, children, transcript }: MinutesPageFramePro
   const [pane, setPane] = useState<"minutes" | "transcript">("minutes");
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
-      <header className="flex items-start justify-between gap-1 pr-1.5 pb-1 pl-4">
+      <header className="flex items-center justify-between gap-1 pr-1.5 pb-1 pl-4">
         <MeetingTitle title={title} rename={rename} />
         <ShareButton labelFrom="sm" />
       </header>
-      <div className="px-4 **:[[role=tablist]]:*:flex-1">
+      <div className="*:px-4 **:[[role=tablist]]:*:flex-1">
         <TabBar
           value={pane}
           onChange={setPane}

@@ -4,7 +4,7 @@ import { CheckIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { SPEAKER_UNKNOWN } from "../../transcript/speakers/resolve-speaker-labels";
-import { Notice, Panel, PhoneActionBar } from "../../ui";
+import { Notice, Panel, PhoneActionBar, useLostFocus } from "../../ui";
 import { MinutesQuotaNotices } from "../quota/quota-notices";
 import { MinutesFields } from "./minutes-fields";
 import { PhoneFields } from "./phone-fields";
@@ -28,13 +28,16 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
   const { setup, review, regenerating, problem, locked, lines, cost, buttons } = props;
   const t = useTranslations("common.review");
   const isPhone = useIsPhone();
+  const heading = useLostFocus();
   const inherited = review?.session.inherited_title;
   const remaining = review?.generation.remaining ?? 0;
 
   const head = (
     <>
       <header>
-        <h2 className="font-semibold text-md">{t(regenerating ? "regenerate.title" : "postStop.title")}</h2>
+        <h2 ref={heading} tabIndex={-1} className="font-semibold text-md outline-none">
+          {t(regenerating ? "regenerate.title" : "postStop.title")}
+        </h2>
         <p className="phrase text-ink-600">
           {regenerating
             ? t(isPhone && review?.transcript_edit.enabled ? "regenerate.helpPhone" : "regenerate.help", {
@@ -86,12 +89,12 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
           <MinutesFields setup={setup} locked={locked} />
         </div>
       </div>
-      <footer className="flex min-h-19 flex-none items-center gap-6 border-ink-200 border-t px-6 py-3">
-        <div aria-live="polite" className="phrase min-w-0 flex-1 text-ink-700 text-xs leading-5">
+      <footer className="flex min-h-19 flex-none flex-wrap items-center gap-x-6 gap-y-2.5 border-ink-200 border-t px-6 py-3">
+        <div aria-live="polite" className="phrase min-w-0 flex-[1_1_14rem] text-ink-700 text-xs leading-5">
           {notes}
           {cost && <p>{cost}</p>}
         </div>
-        <div className="flex flex-none gap-2 *:min-h-touch">{buttons}</div>
+        <div className="ml-auto flex flex-none gap-2 *:min-h-touch">{buttons}</div>
       </footer>
     </section>
   );

@@ -1,10 +1,11 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { Rename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/navigation-check";
 import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
 import { Button } from "../../ui";
 import { MinutesPageFrame } from "../minutes-page-frame";
@@ -52,13 +53,16 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   const reason = setup.hasNewContext && drafting.state.phase === "idle" ? "unsaved" : null;
   useLeaveGuard(reason);
   const leaveText = useTranslations("settings.navigation");
+  const [ordered, setOrdered] = useState<EndSessionRequest | null>(null);
   const goBack = async () => {
-    if (!reason || (await askConsent(reason, leaveText))) regenerate?.onCancel();
+    if (reason && !(await askConsent(reason, leaveText))) return;
+    regenerate?.onCancel();
+    // Nothing came of what was ordered, perhaps because somebody else has changed the minutes: theirs count now.
+    if (ordered) getMinutesReview(getApiClient(), sessionId).then(onReview, () => {});
   };
   const quota = useMyQuota();
   const texts = useDraftingTexts(quota, regenerate !== undefined);
   const [question, setQuestion] = useState<"heldAudio" | "regenerate" | null>(null);
-  const [ordered, setOrdered] = useState<EndSessionRequest | null>(null);
   const [isQueued, setQueued] = useState(false);
   const isSavingTranscript = saveStatus === "saving-transcript";
 

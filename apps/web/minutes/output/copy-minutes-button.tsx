@@ -7,7 +7,7 @@ import type { MinutesOutput } from "./use-minutes-output";
 
 const ICONS = { rich: DocumentIcon, plain: TranslateLettersIcon };
 const PART =
-  "inline-flex h-8 items-center gap-1.5 px-2.5 font-medium hover:bg-ink-100 aria-expanded:bg-ink-100 disabled:text-ink-400 disabled:hover:bg-transparent";
+  "inline-flex h-8 items-center gap-1.5 px-2.5 font-medium hover:bg-ink-100 aria-expanded:bg-ink-100 disabled:text-ink-400 disabled:hover:bg-transparent -outline-offset-2";
 
 interface CopyMinutesButtonProps {
   output: MinutesOutput;

@@ -94,9 +94,9 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
       closeLabel={t("close")}
       onClose={onClose}
       footer={
-        <div className="flex items-center justify-between gap-4">
-          <p className="phrase max-w-md text-ink-600 text-xs">{t("sameDocument")}</p>
-          <div className="flex-none whitespace-nowrap">
+        <div className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2.5">
+          <p className="phrase max-w-md flex-[1_1_14rem] text-ink-600 text-xs">{t("sameDocument")}</p>
+          <div className="ml-auto flex-none whitespace-nowrap">
             <DownloadMinutesMenu output={output} />
           </div>
         </div>

@@ -6,7 +6,7 @@ import {
   MINUTES_TRANSLATION_TIMEOUT_MS,
   type MinutesTranslation,
 } from "@rurove/api-client/resources/minutes-translations";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import {
   errorMessageKey,
   isCreditsExhaustedError,
@@ -47,15 +47,24 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
   now.current = of;
   const list = useAnswer(listMinutesTranslations, sessionId, version);
   const made = list.data?.translations ?? [];
+  // Every save outdates them.
+  const { refetch } = list;
+  const listed = useRef(revision);
+  useEffect(() => {
+    if (listed.current !== revision) void refetch();
+    listed.current = revision;
+  }, [revision, refetch]);
   const quota = useMyQuota();
 
   const [lastTarget, setLastTarget] = useStoredState(
     "dk.review.translationLanguage",
     (stored) => stored ?? "",
   );
-  const [shown, setShown] = useState<MinutesTranslation | null>(null);
+  const [opened, setOpened] = useState<{ of: string; translation: MinutesTranslation } | null>(null);
   const [attempt, setAttempt] = useState<Attempt | null>(null);
   const present = attempt?.of === of ? attempt : null;
+  // Whoever is shown what somebody else has changed must see the change.
+  const shown = opened?.of === of ? opened.translation : null;
 
   /** Late answers, for minutes that are no longer on screen, are dropped. */
   const run = async (target: string, read: () => Promise<MinutesTranslation>) => {
@@ -64,9 +73,9 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
     try {
       const translation = await read();
       if (now.current !== of) return;
-      setShown(translation);
+      setOpened({ of, translation });
       setAttempt(null);
-      void list.refetch();
+      void refetch();
     } catch (error) {
       if (now.current === of) setAttempt({ of, language: target, problem: problemOf(error) });
     }
@@ -102,7 +111,7 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
     lastTarget,
     isCurrent,
     showOriginal() {
-      setShown(null);
+      setOpened(null);
       setAttempt(null);
     },
     read,
@@ -110,7 +119,7 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
     /** A request that was cut off may have been carried out. */
     async retry() {
       if (!present) return;
-      const { data } = await list.refetch();
+      const { data } = await refetch();
       const isDone = data?.translations.some((entry) => entry.language === present.language && entry.current);
       await (isDone ? read(present.language) : translate(present.language));
     },

@@ -13,6 +13,7 @@ import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { Button, buttonLook, PopoverMenu, RoundButton, Select, TimeSlider } from "../../ui";
+import { useReturnFocus } from "../../ui/layers/use-return-focus";
 import { createPlayer, type Player } from "./create-player";
 import { cutMediaRanges, isPlayable, segmentMediaRange, sessionTimeAt, type TimeRange } from "./media-time";
 
@@ -229,16 +230,22 @@ function PlayerBar({ player, recordings, segments, skipRanges, onPlaying }: Play
           }))}
         />
       </div>
-      {hasFailed && (
-        <div className="flex items-center gap-3 pt-1.5">
-          <p role="alert" className="phrase flex-1 text-danger-600">
-            {t("playFailed")}
-          </p>
-          <Button type="button" size="sm" onClick={player.play}>
-            {t("retry")}
-          </Button>
-        </div>
-      )}
+      {hasFailed && <PlayFailure onRetry={player.play} />}
     </section>
+  );
+}
+
+function PlayFailure({ onRetry }: { onRetry: () => void }) {
+  const t = useTranslations("common.audioPlayback");
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus came from
+    <div onFocus={useReturnFocus()} className="flex items-center gap-3 pt-1.5">
+      <p role="alert" className="phrase flex-1 text-danger-600">
+        {t("playFailed")}
+      </p>
+      <Button type="button" size="sm" onClick={onRetry}>
+        {t("retry")}
+      </Button>
+    </div>
   );
 }

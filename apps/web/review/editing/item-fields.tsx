@@ -63,6 +63,10 @@ export function ItemFields({
   );
 }
 
+/** For a field that opens with its words: whoever goes on typing goes on after them. */
+export const beginAtEnd = (field: HTMLTextAreaElement | null) =>
+  field?.setSelectionRange(field.value.length, field.value.length);
+
 type FieldProps = Pick<ItemFieldsProps, "item" | "onChange">;
 
 export function TitleField({ item, lacksTitle, onChange }: FieldProps & { lacksTitle: boolean }) {
@@ -71,11 +75,12 @@ export function TitleField({ item, lacksTitle, onChange }: FieldProps & { lacksT
   return (
     <FormField small label={t("itemTitle")} error={isMissing && t("titleRequired")}>
       <TextArea
+        ref={beginAtEnd}
         rows={1}
         data-autofocus
         data-item-title
         value={item.title}
-        className="field-sizing-content min-h-control-sm resize-none px-2.5 py-1.5"
+        className="field-sizing-content min-h-control-sm resize-none px-2.5 py-1.5 max-sm:py-2.5"
         onChange={({ target }) => onChange({ title: target.value.replace(/\s*\n\s*/g, " ") })}
       />
     </FormField>

@@ -55,7 +55,12 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
 
   if (isChoosingVersion)
     return (
-      <BottomSheet title={t("versions.listLabel")} closeLabel={t("document.close")} onClose={onClose}>
+      <BottomSheet
+        view="versions"
+        title={t("versions.listLabel")}
+        closeLabel={t("document.close")}
+        onClose={onClose}
+      >
         {listed.map((entry) => (
           <MenuRow
             key={entry.version}

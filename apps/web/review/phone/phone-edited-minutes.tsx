@@ -4,6 +4,7 @@ import { ChevronRightIcon, PlusIcon } from "../../icons";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { BottomSheet, Button, TextArea } from "../../ui";
+import { beginAtEnd } from "../editing/item-fields";
 import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "../editing/minutes-edit";
 import type { MinutesEditing } from "../editing/use-minutes-editing";
 import { changeLine } from "../minutes/minutes-body";
@@ -96,6 +97,7 @@ export function PhoneEditedMinutes({
           }
         >
           <TextArea
+            ref={beginAtEnd}
             data-autofocus
             aria-label={tapped.name}
             rows={5}

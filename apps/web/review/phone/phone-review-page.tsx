@@ -33,7 +33,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
   const { review, evidence, size, assistant } = page;
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
-  const heading = useLostFocus();
+  const heading = useLostFocus(page.editing.edit !== null);
   const [chosenTab, setTab] = useState<Tab>(props.focus.segment ? "transcript" : "minutes");
   const tab = assistant.isShown ? "assistant" : chosenTab;
   const [wasCiting, setWasCiting] = useState(false);
@@ -91,7 +91,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
       >
         {review.session.title}
       </h1>
-      <div className="px-4 **:[[role=tablist]]:*:flex-1">
+      <div className="*:px-4 **:[[role=tablist]]:*:flex-1">
         <TabBar<Tab>
           value={tab}
           onChange={(next) => open(next, false)}

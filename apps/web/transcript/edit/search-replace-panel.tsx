@@ -164,7 +164,7 @@ const MatchList = memo(({ matches, query, replacement, busy, replacing }: MatchL
           <button
             type="button"
             onClick={() => void replacing.jump(id)}
-            className="grid min-w-0 flex-1 grid-cols-[44px_minmax(0,1fr)] px-3 py-[7px] text-left max-sm:min-h-touch"
+            className="grid min-w-0 flex-1 grid-cols-[44px_minmax(0,1fr)] rounded-control px-3 py-[7px] text-left -outline-offset-2 max-sm:min-h-touch"
           >
             <time className="mono text-2xs text-ink-500 leading-[22px]">
               {t_start_ms === null ? "—" : formatMinSec(t_start_ms)}

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { type ReactNode, useRef } from "react";
 import { CloseIcon, FlagIcon } from "../../icons";
 import { formatSearchTime } from "../../lib/format-search-time";
@@ -68,11 +69,10 @@ export function MarksList({
           <button
             type="button"
             onClick={() => onJump(mark)}
-            className={
-              phone
-                ? "line-clamp-2 min-h-touch min-w-0 flex-1 py-1 text-left leading-8"
-                : "flex min-h-[42px] min-w-0 flex-1 items-center gap-2 px-2 text-left"
-            }
+            className={clsx(
+              "min-w-0 flex-1 rounded-control text-left -outline-offset-2",
+              phone ? "line-clamp-2 min-h-touch py-1 leading-8" : "flex min-h-[42px] items-center gap-2 px-2",
+            )}
           >
             <time className="mono mr-2 min-w-[34px] flex-none text-2xs text-ink-500 sm:mr-0">
               {formatSearchTime(mark.startMs)}

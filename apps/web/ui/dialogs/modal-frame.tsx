@@ -30,9 +30,9 @@ interface ModalFrameProps extends Pick<ModalSurfaceOptions, "focusFirstControl" 
 
 /** Holds a box over the veiled page until it is closed. */
 export function ModalFrame({ modal, place, level, children, ...focus }: ModalFrameProps) {
-  const { busy, onClose, returnFocus, ...content } = modal;
+  const { busy, onClose, returnFocus, view, ...content } = modal;
   const titleId = useId();
-  const { close, surfaceProps } = useModalSurface({ busy, onClose, returnFocus, ...focus });
+  const { close, surfaceProps } = useModalSurface({ busy, onClose, returnFocus, view, ...focus });
   return (
     <BodyLayer level={level}>
       <Veil onPress={close} data-place={place} data-bottom-sheet={place === "bottom" ? "" : undefined}>

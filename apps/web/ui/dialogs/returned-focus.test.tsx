@@ -2,6 +2,8 @@ import { screen } from "@testing-library/react";
 import { useRef, useState } from "react";
 import { expect, test } from "vitest";
 import { AnchoredPopover } from "../floating/anchored-popover";
+import { useLostFocus } from "../layers/use-lost-focus";
+import { Notice } from "../notices/notice";
 import { renderKit } from "../testing/render-kit";
 import { Modal } from "./modal";
 
@@ -56,6 +58,53 @@ function List() {
   );
 }
 
+function NextStep() {
+  return (
+    <h2 ref={useLostFocus()} tabIndex={-1}>
+      Second step
+    </h2>
+  );
+}
+
+/** Closing the dialog leads on to something else, beside what stays. */
+function Steps() {
+  const [step, setStep] = useState<"first" | "asked" | "second">("first");
+  return (
+    <>
+      {step === "second" ? (
+        <NextStep />
+      ) : (
+        <button type="button" onClick={() => setStep("asked")}>
+          next
+        </button>
+      )}
+      <button type="button">beside</button>
+      {step === "asked" && <Dialog onClose={() => setStep("second")} />}
+    </>
+  );
+}
+
+/** The button that tries again goes with what it is about, while the notice stays. */
+function Failure() {
+  const [hasFailed, setFailed] = useState(true);
+  return (
+    <>
+      <button type="button">above</button>
+      <Notice
+        actions={
+          hasFailed && (
+            <button type="button" onClick={() => setFailed(false)}>
+              again
+            </button>
+          )
+        }
+      >
+        Translating
+      </Notice>
+    </>
+  );
+}
+
 const focusedButton = () => document.activeElement?.closest("button")?.textContent;
 
 test("a dialog opened from a menu gives the focus back to the menu's button", async () => {
@@ -74,4 +123,19 @@ test("the focus goes on from where a deleted entry was", async () => {
     focused.push(focusedButton());
   }
   expect(focused).toEqual(["first", "third", "above"]);
+});
+
+test("a dialog that leads on leaves the focus to the heading of what comes", async () => {
+  const { user } = renderKit(<Steps />);
+  await user.click(screen.getByRole("button", { name: "next" }));
+  await user.keyboard("{Escape}");
+  expect(document.activeElement?.textContent).toBe("Second step");
+});
+
+test("a pressed button of a notice gives the focus back when it goes", async () => {
+  const { user } = renderKit(<Failure />);
+  await user.tab();
+  await user.tab();
+  await user.keyboard("{Enter}");
+  expect(focusedButton()).toBe("above");
 });

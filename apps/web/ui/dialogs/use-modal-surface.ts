@@ -17,6 +17,8 @@ export interface ModalSurfaceProps {
   onClose: () => void;
   /** Gets the focus at the end, instead of the element that had it before */
   returnFocus?: HTMLElement | null;
+  /** A surface with several views looks for the marked element again when it changes */
+  view?: string | number;
 }
 
 export interface ModalSurfaceOptions extends ModalSurfaceProps {
@@ -24,8 +26,6 @@ export interface ModalSurfaceOptions extends ModalSurfaceProps {
   focusFirstControl?: boolean;
   /** Whether Tab visits text areas */
   textAreas?: boolean;
-  /** A surface with several views looks for the marked element again when it changes */
-  view?: string | number;
 }
 
 /** Keeps the focus inside a modal surface, gives it back at the end, and closes the surface on Escape. */

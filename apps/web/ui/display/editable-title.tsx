@@ -136,7 +136,7 @@ export function EditableTitle({
           ref={pencil}
           label={label}
           title={undefined}
-          className="max-sm:size-touch"
+          className="-outline-offset-2 max-sm:size-touch"
           aria-disabled={unavailable ? true : undefined}
           aria-describedby={unavailable ? REASON_ID : undefined}
           onClick={() => !unavailable && setText(title)}

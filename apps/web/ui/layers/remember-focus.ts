@@ -20,8 +20,11 @@ export function rememberFocus(element: Element | null): () => void {
 
   return () => {
     if (element?.isConnected) (element as HTMLElement).focus();
-    // When several dialogs go at once, another one has already found the right place.
-    else if (document.activeElement === document.body) controlAtGap()?.focus();
+    else
+      queueMicrotask(() => {
+        // What has taken its place may have taken the focus too, or another dialog that has gone at once.
+        if (document.activeElement === document.body) controlAtGap()?.focus();
+      });
   };
 }
 

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { useReturnFocus } from "../layers/use-return-focus";
 
 const TONES = {
   warn: "bg-warn-50 text-warn-700",
@@ -29,7 +30,15 @@ export function Notice({ tone = "neutral", children, actions, layout = "stacked"
       <div role={announce} className={`[word-break:auto-phrase] ${inRow ? "min-w-48 flex-1" : ""}`}>
         {children}
       </div>
-      {actions && <div className="flex flex-wrap gap-2">{actions}</div>}
+      {actions && <Actions>{actions}</Actions>}
     </div>
   );
 }
+
+/** They often go once they are pressed, with the notice or before it. */
+const Actions = ({ children }: { children: ReactNode }) => (
+  // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus came from
+  <div onFocus={useReturnFocus()} className="flex flex-wrap gap-2">
+    {children}
+  </div>
+);
