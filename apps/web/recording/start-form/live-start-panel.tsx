@@ -60,10 +60,11 @@ export function LiveStartPanel({
   // What was wrong before the panel opened has been read out already.
   const [knownError] = useState(error);
   const startButton = useRef<HTMLButtonElement>(null);
+  const startNoticeBox = useRef<HTMLDivElement>(null);
   const isBusy = starting || sourceBusy;
   const hasStartNotice = Boolean(startNotice);
   useEffect(() => {
-    if (hasStartNotice) startButton.current?.scrollIntoView?.({ block: "nearest" });
+    if (hasStartNotice) startNoticeBox.current?.scrollIntoView?.({ block: "nearest" });
   }, [hasStartNotice]);
   // Once a source is connected, the button that did it goes, and the focus with it.
   const [connecting, setConnecting] = useState<CaptureSourceKind | null>(null);
@@ -74,7 +75,7 @@ export function LiveStartPanel({
 
   return (
     <Modal sheet title={t("startPanel.title")} closeLabel={t("close")} onClose={onClose}>
-      <div className="flex flex-col gap-3">
+      <div className="flex flex-col gap-3 pb-3 [&_:focus]:scroll-mb-28">
         <section className="rounded-float border border-ink-200 px-4 py-3.5">
           <h3 className="mb-2.5 font-semibold">{t("startPanel.source")}</h3>
           <CaptureModeChoice t={t} mode={mode} onMode={onMode} systemAudio={systemAudio} busy={sourceBusy} />
@@ -107,10 +108,13 @@ export function LiveStartPanel({
           </Notice>
         )}
         {seatMissing ? <Notice tone="warn">{t("seatRequired")}</Notice> : quotaNudge}
-        <div aria-live="polite" className="empty:hidden">
+        <div ref={startNoticeBox} aria-live="polite" className="scroll-mb-28 empty:hidden">
           {startNotice}
         </div>
         {audioHint}
+      </div>
+      {/* However many notices there are in a low window, it starts with one press. */}
+      <div className="sticky -bottom-5 -mb-5 flex flex-col gap-3 bg-surface pb-5">
         <Button
           ref={startButton}
           type="button"

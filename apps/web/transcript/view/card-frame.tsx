@@ -146,12 +146,15 @@ function Speaker({ look, speaker, place }: { look: CardLook; speaker: string; pl
   const label = isBlank(speaker) ? t("speakerUnknown") : t("speakerLabel", { speaker: place + 1 });
   const name = isRenumbered ? `${label} *` : label;
   if (look.hidesSpeakers) return <span className="sr-only">{name}</span>;
+  // A small window's margin has room for one digit.
+  const isTight = look.form === "compact" && (isRenumbered || place >= 9);
   const chip = (
     <SpeakerChip
       index={place}
       number={place < 0 ? null : place + 1}
       label={name}
       trailing={isRenumbered && <span aria-hidden="true">*</span>}
+      className={clsx(isTight && "max-w-none gap-0.5 whitespace-nowrap px-1")}
     />
   );
   return isRenumbered ? <span title={t("speakerRenumbered")}>{chip}</span> : chip;

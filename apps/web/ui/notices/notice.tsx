@@ -27,7 +27,10 @@ export function Notice({ tone = "neutral", children, actions, layout = "stacked"
     <div
       className={`flex gap-x-3 gap-y-2 rounded-control px-3.5 py-2.5 ${inRow ? "flex-wrap items-center" : "flex-col"} ${TONES[tone]}`}
     >
-      <div role={announce} className={`[word-break:auto-phrase] ${inRow ? "min-w-48 flex-1" : ""}`}>
+      <div
+        role={announce}
+        className={`[word-break:auto-phrase] ${inRow ? "min-w-48 flex-1 sm:min-w-64" : ""}`}
+      >
         {children}
       </div>
       {actions && <Actions>{actions}</Actions>}

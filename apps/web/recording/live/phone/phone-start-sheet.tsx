@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { isSystemAudioSupported } from "../../../desktop/system-audio";
-import { BotIcon, DocumentIcon, UploadIcon } from "../../../icons";
+import { BotIcon, ChevronRightIcon, DocumentIcon, UploadIcon } from "../../../icons";
 import { languageInSentence, languageName } from "../../../languages";
 import { newMeetingPath } from "../../../lib/paths";
 import { useSelected } from "../../../lib/store";
@@ -11,6 +11,7 @@ import { canGoBackInApp } from "../../../navigation/app-history-stack";
 import { AppLink } from "../../../navigation/app-link";
 import { useAppRouter } from "../../../navigation/route-context";
 import { BottomSheet, Button, Notice } from "../../../ui";
+import { usesMicrophone } from "../../engine/capture/capture-mode";
 import { AudioNotSavedNotice } from "../../notices/audio-not-saved-notice";
 import { CaptureModeChoice } from "../../start-form/capture-mode-choice";
 import type { LanguageChoices } from "../../translation/use-language-choices";
@@ -52,8 +53,8 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
       onClose={() => (canGoBackInApp() ? back() : push(`/${locale}/meetings`))}
       footer={
         <div className="flex flex-col gap-2 text-center text-ink-600 text-xs">
-          <AudioNotSavedNotice saveRecording={newContext.capabilities.save_recording} />
-          {!isSeatMissing && <p className="phrase">{t("phone.micPending")}</p>}
+          <AudioNotSavedNotice saveRecording={newContext.capabilities.save_recording} className="phrase" />
+          {!isSeatMissing && usesMicrophone(mode) && <p className="phrase">{t("phone.micPending")}</p>}
           <Button
             type="button"
             variant="primary"
@@ -67,9 +68,11 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
             {!isStarting && <i aria-hidden="true" className="size-2.5 rounded-full bg-white" />}
             {t(isStarting ? "starting" : "startRecording")}
           </Button>
-          <p className="num empty:hidden">
-            <QuotaLine />
-          </p>
+          {!isSeatMissing && (
+            <p className="num empty:hidden">
+              <QuotaLine />
+            </p>
+          )}
         </div>
       }
     >
@@ -220,10 +223,11 @@ function OtherWaysSheet({ page, ways, onClose }: OtherWaysSheetProps) {
               className="flex min-h-14 items-center gap-3 px-4 py-2 hover:bg-ink-50"
             >
               {icon}
-              <span>
+              <span className="flex-1">
                 <span className="block font-medium">{label}</span>
                 {hint && <span className="phrase block text-ink-600 text-xs">{hint}</span>}
               </span>
+              <ChevronRightIcon className="flex-none" />
             </AppLink>
           ))}
         </PhoneRows>
