@@ -15,6 +15,10 @@ import { suggestedName } from "./suggested-name";
 /** A connection that has died without a word, as after the computer has slept, would block everything behind it. */
 const STALLED_MS = 60_000;
 
+const LATE_FILE_MS = 2000;
+
+const remove = (file: string) => rm(file, { force: true }).catch(() => {});
+
 /** A page that downloads come from. */
 export interface DownloadSource {
   readonly contents: Electron.WebContents;
@@ -87,13 +91,16 @@ export const createDownloads = (
     item?.progress(receivedBytes);
     if (state === "inProgress") return;
     items.delete(guid);
-    if (state === "completed") {
-      void item?.arrive();
+    if (state === "completed" && item) {
+      void item.arrive();
       return;
     }
     item?.interrupt();
+    const file = join(folder, guid);
     // The browser keeps the part that has come, to go on from there some day.
-    void rm(join(folder, `${guid}.crdownload`), { force: true }).catch(() => {});
+    void remove(`${file}.crdownload`);
+    // After it has said that it stopped it may still put an empty file where the whole one was to go.
+    setTimeout(remove, LATE_FILE_MS, file).unref();
   });
 
   return {
