@@ -94,6 +94,8 @@ it("leaves whoever has gone on alone when a favourite is refused late", async ()
     star?.click();
     menu.click();
   });
+  // It can be used once it has found its place.
+  await vi.waitUntil(() => getComputedStyle(screen.getByRole("menu")).pointerEvents !== "none");
   await user.click(screen.getByRole("menuitem", { name: text.rename }));
   const field = screen.getByLabelText(text.meetingTitle);
   expect((await screen.findByRole("alert")).textContent).toContain("forbidden");

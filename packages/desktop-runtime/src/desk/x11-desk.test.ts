@@ -4,7 +4,7 @@ import { writeFileSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import type { Readable } from "node:stream";
 import { setTimeout as sleep } from "node:timers/promises";
-import type { BrowserWindow } from "electron";
+import type { BrowserWindow, Rectangle } from "electron";
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { startBrowser } from "../launch/browser-process";
 import { findBrowser } from "../launch/find-browser";
@@ -213,19 +213,19 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
     ...{ frame: false, alwaysOnTop: true },
   });
   await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag"`);
-  const drag = (from: [number, number], to: [number, number]) =>
-    execFileSync("xdotool", [
-      ...["mousemove", ...from.map(String), "mousedown", "1"],
-      ...["mousemove", ...to.map(String), "sleep", "0.1", "mouseup", "1"],
-    ]);
+  /** Lets go once the window has followed, as a person does. */
+  const drag = async (from: [number, number], to: [number, number], end: Rectangle) => {
+    const way = ["mousemove", ...from.map(String), "mousedown", "1", "mousemove", ...to.map(String)];
+    execFileSync("xdotool", way);
+    await expect.poll(() => window.getBounds()).toEqual(end);
+    execFileSync("xdotool", ["mouseup", "1"]);
+  };
   const id = await untilSeen();
   const moved = vi.fn();
   window.on("move", moved);
-  drag([300, 200], [340, 230]);
-  await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 500, height: 300 });
+  await drag([300, 200], [340, 230], { x: 140, y: 130, width: 500, height: 300 });
   expect(moved).toHaveBeenCalled();
   // The right edge, far to the left.
-  drag([638, 200], [200, 200]);
-  await expect.poll(() => window.getBounds()).toEqual({ x: 140, y: 130, width: 400, height: 300 });
+  await drag([638, 200], [200, 200], { x: 140, y: 130, width: 400, height: 300 });
   expect(execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString()).toContain("_NET_WM_STATE_ABOVE");
 });
