@@ -5,14 +5,13 @@ import { join } from "node:path";
 import { parseArgs } from "node:util";
 import { signInHint } from "../apps/local-service/src/example/accounts";
 import { type LocalService, startLocalService } from "../apps/local-service/src/start-local-service";
+import { LOCALES } from "../packages/desktop-contract/src/paths";
 import { takeInstanceLock } from "../packages/desktop-runtime/src/launch/instance-lock";
 import { browserEnded } from "../packages/desktop-runtime/src/launch/previous-browser";
 import { buildApplication, ROOT } from "../workbench/application/build";
 import { launchApplication } from "../workbench/application/launch";
 import { type Display, ensureDisplay } from "../workbench/setup/display";
 import { ensureTools } from "../workbench/setup/tools";
-
-const LOCALES = ["ja", "en", "vi"] as const;
 
 /** What was typed after `npm start --`. */
 const readOptions = () => {
