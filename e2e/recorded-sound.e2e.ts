@@ -1,8 +1,8 @@
 import { build } from "esbuild";
 import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
-import type { openCaptureSources } from "../apps/web/recording/engine/capture/open-capture-sources";
-import type { startPcmCapture } from "../apps/web/recording/engine/pcm/start-pcm-capture";
+import type { openCaptureSources } from "../apps/web/recording-engine/capture/open-capture-sources";
+import type { startPcmCapture } from "../apps/web/recording-engine/pcm/start-pcm-capture";
 import { type Desk, HUMMED_HZ, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { press } from "./page-calls";
@@ -26,7 +26,7 @@ afterEach(() => desk.dispose());
 
 /** The recorder's own code, run in the packaged page without a screen around it. */
 const installRecorder = async (page: Page) => {
-  const engine = "../apps/web/recording/engine";
+  const engine = "../apps/web/recording-engine";
   const { outputFiles } = await build({
     stdin: {
       contents: `

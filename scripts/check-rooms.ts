@@ -22,7 +22,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
 
 /**
  * Which folder of the pages may use which. The ground is in order: a room uses those before it. A screen uses the
- * ground and never another screen; what two of them need moves down.
+ * ground and never another screen; what two of them need moves down. Some rooms have a place before they have a file.
  */
 const GROUND = [
   "lib",
@@ -35,11 +35,21 @@ const GROUND = [
   "service",
   "ui",
   "languages",
+  "folder-choice",
+  "connectors",
+  "saved-items",
+  "sharing",
   "meeting-actions",
   "transcript",
   "assistant",
+  "document",
+  "templates",
+  "glossary",
   "minutes",
+  "delivery",
   "transcribing",
+  "recording-engine",
+  "recording-parts",
 ];
 const FROM_THE_FRAME = ["settings", "help", "search", "feedback"];
 const SCREENS = [
@@ -47,8 +57,10 @@ const SCREENS = [
   "sign-in",
   "meetings",
   "recording",
+  "meeting-bot",
+  "meeting-import",
   "review",
-  "sharing",
+  "shared-page",
   "items",
   "folders",
   "kit-page",

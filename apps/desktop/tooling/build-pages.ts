@@ -12,7 +12,7 @@ const buildPageScripts = (folder: string, release: boolean): Promise<unknown> =>
     entryPoints: {
       app: join(webFolder, "start/main.tsx"),
       mini: join(repositoryFolder, "mini-page/main.tsx"),
-      "pcm-worklet": join(webFolder, "recording/engine/pcm/worker.ts"),
+      "pcm-worklet": join(webFolder, "recording-engine/pcm/worker.ts"),
     },
     outdir: folder,
     bundle: true,

@@ -1,9 +1,9 @@
 import { type ReactNode, useContext, useState } from "react";
+import { DestinationField } from "../folder-choice/destination-field";
 import type { Selection } from "../lib/selection";
 import { useTranslations } from "../messages";
 import { FormDialog } from "../ui";
 import { useMeetingActionHost } from "./action-host";
-import { DestinationField } from "./dialogs/destination-field";
 import type { ChangeableMeeting } from "./facts/meeting-rules";
 import { MeetingSurroundingsContext } from "./facts/use-meeting-facts";
 import { actionsOfSelection, type MeetingAction } from "./meeting-actions";

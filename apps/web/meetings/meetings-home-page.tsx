@@ -1,5 +1,5 @@
 import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
-import { usePublishFolderScope } from "../lib/folder-scope";
+import { usePublishFolderScope } from "../folder-choice/folder-scope";
 import { useIsPhone } from "../lib/viewport";
 import { MeetingActionsProvider } from "../meeting-actions/meeting-actions-provider";
 import { useTranslations } from "../messages";

@@ -1,9 +1,9 @@
 import { type ReactNode, useId, useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
-import { ShareButton } from "../meeting-actions/share-button";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import type { Rename } from "../meeting-actions/title/use-rename";
 import { useTranslations } from "../messages";
+import { ShareButton } from "../sharing/share-button";
 import { TabBar } from "../ui";
 import { TwoSheets } from "./two-sheets";
 

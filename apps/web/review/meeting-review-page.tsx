@@ -6,9 +6,9 @@ import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creatio
 import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
 import { waitPageFor } from "../transcribing/wait-page-for";
 import { keptSentence } from "../transcript/edit/transcript-editor";
+import { EditableTranscript } from "../transcript/read/editable-transcript";
 import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
-import { EditableTranscript } from "./said/editable-transcript";
 import type { ReviewFocus } from "./use-review-page";
 
 interface MeetingReviewPageProps {

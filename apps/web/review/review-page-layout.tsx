@@ -1,20 +1,20 @@
 import { useLayoutEffect, useRef, useState } from "react";
+import { BackToMinutesButton } from "../document/evidence-sheet";
+import { ReadMinutes } from "../document/read-minutes";
+import { useSteadyPlace } from "../document/use-steady-place";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import { useTranslations } from "../messages";
 import { RatingButton } from "../minutes/output/minutes-rating";
 import { TwoSheets } from "../minutes/two-sheets";
+import { TranscriptPane } from "../transcript/read/transcript-pane";
 import { FontSizeControl } from "../transcript/reading-size";
 import { Button, useLostFocus } from "../ui";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
-import { BackToMinutesButton } from "./evidence/evidence-sheet";
 import { MinutesNotices } from "./head/minutes-notices";
 import { StatusLine, useDraftNotice } from "./head/status-line";
 import { TopActions } from "./head/top-actions";
-import { ReadMinutes } from "./minutes/read-minutes";
-import { useSteadyPlace } from "./minutes/use-steady-place";
 import { MinutesTools } from "./output/minutes-tools";
-import { TranscriptPane } from "./said/transcript-pane";
 import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "./use-review-page";
 
 /** A head on the desk, below it two sheets of paper: the minutes and what was said. */

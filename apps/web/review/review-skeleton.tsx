@@ -1,8 +1,8 @@
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { TwoSheets } from "../minutes/two-sheets";
+import { PaneHead } from "../transcript/read/pane-head";
 import { Skeleton } from "../ui";
-import { PaneHead } from "./said/pane-head";
 
 /** How far the lines of each speaker reach */
 const TURNS = [

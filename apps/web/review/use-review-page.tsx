@@ -9,6 +9,8 @@ import { askConsent, type LeaveReason } from "../navigation/navigation-check";
 import { useAppRouter } from "../navigation/route-context";
 import { useLeaveGuard } from "../navigation/use-leave-guard";
 import { useAppSearchParams } from "../navigation/use-location";
+import { useEvidence } from "../transcript/read/use-evidence";
+import { useTranscriptPlace } from "../transcript/read/use-transcript-place";
 import { useReadingSize } from "../transcript/reading-size";
 import { useSuccess } from "../ui";
 import { NotHereYetDialog } from "../ui/display/not-here-yet";
@@ -16,10 +18,8 @@ import { ApprovalDialogs } from "./approval/approval-dialogs";
 import { useApproval } from "./approval/use-approval";
 import { useReviewAssistant } from "./assistant/use-review-assistant";
 import { type Minutes, useMinutesEditing } from "./editing/use-minutes-editing";
-import { useEvidence } from "./evidence/use-evidence";
 import { useRegenerationLock } from "./head/use-regeneration-lock";
 import { type Question, ReviewQuestion } from "./review-question";
-import { useTranscriptPlace } from "./said/use-transcript-place";
 import { standingOf } from "./versions/standing";
 
 /** What a link to the page points at */

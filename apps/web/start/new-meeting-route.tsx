@@ -1,13 +1,12 @@
 import { listProjects } from "@rurove/api-client/resources/projects";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
+import { MeetingBotInvitePage } from "../meeting-bot/meeting-bot-invite-page";
+import { ImportMeetingPage } from "../meeting-import/import-meeting-page";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
-import { MeetingBotInvitePage } from "../recording/bot/meeting-bot-invite-page";
-import { ImportMeetingPage } from "../recording/files/import-meeting-page";
-import { LiveRecordingPage } from "../recording/live/live-recording-page";
+import { LiveRecordingPage } from "../recording/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
-import { EditableTranscript } from "../review/said/editable-transcript";
 import { getServerClient } from "../service/registry";
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
@@ -27,13 +26,7 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   ]);
   if (resume) {
     return (
-      <RecordingRecoveryPage
-        key={resume}
-        sessionId={resume}
-        projects={projects}
-        newContext={newContext}
-        SavedTranscript={EditableTranscript}
-      />
+      <RecordingRecoveryPage key={resume} sessionId={resume} projects={projects} newContext={newContext} />
     );
   }
   const page = { projects, preferenceScope: preference_scope, newContext, initialProjectId };
@@ -47,7 +40,6 @@ export const NewMeetingRoute: PageLoader = async (args) => {
       preferenceScope={preference_scope}
       newContext={newContext}
       initialProjectId={initialProjectId}
-      SavedTranscript={EditableTranscript}
     />
   );
 };

@@ -5,12 +5,12 @@ import { ItemsRoute } from "../items/items-route";
 import { ItemsSkeleton } from "../items/items-skeleton";
 import { MyListRoute } from "../items/my-list-route";
 import { kitRoutes } from "../kit-page/kit-routes";
+import { meetingBotRoute } from "../meeting-bot/meeting-bot-route";
 import { meetingsRoute } from "../meetings/meetings-route";
 import { defineRoute, findRoute, type PageFrame } from "../navigation/define-route";
-import { meetingBotRoute } from "../recording/bot/meeting-bot-route";
 import { MeetingReviewRoute } from "../review/meeting-review-route";
 import { ReviewSkeleton } from "../review/review-skeleton";
-import { shareRoute } from "../sharing/share-route";
+import { shareRoute } from "../shared-page/share-route";
 import { NewMeetingRoute } from "./new-meeting-route";
 import { rootRoute } from "./root-route";
 

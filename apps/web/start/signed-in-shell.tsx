@@ -8,7 +8,7 @@ import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
-import { deliverKeptRecordings } from "../recording/engine/deliver-kept-recordings";
+import { deliverKeptRecordings } from "../recording-engine/deliver-kept-recordings";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { createLocalApiClient } from "../service/create-local-api-client";
 import { useDesktopAuth } from "../service/desktop-auth-provider";

@@ -1,8 +1,8 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ReactNode } from "react";
-import { ShareButton } from "../meeting-actions/share-button";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import type { Rename } from "../meeting-actions/title/use-rename";
+import { ShareButton } from "../sharing/share-button";
 
 /** What a page gets while its meeting has no transcript yet. */
 export interface WaitPageProps {

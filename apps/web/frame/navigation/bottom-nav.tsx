@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
+import { useFolderScope } from "../../folder-choice/folder-scope";
 import { BookmarkIcon, MicrophoneIcon } from "../../icons";
-import { useFolderScope } from "../../lib/folder-scope";
 import { localeOfPath } from "../../lib/locales";
 import { newMeetingPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";

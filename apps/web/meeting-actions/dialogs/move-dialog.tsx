@@ -1,10 +1,10 @@
 import { listProjects } from "@rurove/api-client/resources/projects";
 import { useState } from "react";
+import { DestinationField } from "../../folder-choice/destination-field";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
 import { FormDialog } from "../../ui";
 import { useMeetingChange } from "../use-meeting-change";
-import { DestinationField } from "./destination-field";
 import type { MeetingDialogProps } from "./meeting-dialog";
 
 export function MoveDialog({ row, onClose, returnFocus }: MeetingDialogProps) {

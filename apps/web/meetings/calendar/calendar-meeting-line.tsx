@@ -1,6 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
-import { folderColorClassOf } from "../../lib/folder-color";
+import { folderColorClassOf } from "../../folder-choice/folder-color";
 import type { AppLocale } from "../../lib/locales";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { AppLink } from "../../navigation/app-link";

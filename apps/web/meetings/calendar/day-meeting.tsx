@@ -1,8 +1,8 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
+import { folderColorClassOf } from "../../folder-choice/folder-color";
 import { StarToggleIcon } from "../../icons";
-import { folderColorClassOf } from "../../lib/folder-color";
 import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";

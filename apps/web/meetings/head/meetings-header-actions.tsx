@@ -6,9 +6,9 @@ import { BotIcon, MicrophoneIcon } from "../../icons";
 import { newMeetingPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
+import { ImportButton } from "../../recording-parts/start-menu/import-button";
+import type { StartOptions } from "../../recording-parts/start-menu/use-start-options";
 import { Button, useTooltip } from "../../ui";
-import { ImportButton } from "./import-button";
-import type { StartOptions } from "./use-start-options";
 
 interface MeetingsHeaderActionsProps {
   /** False blocks every way of starting; null while it isn't known blocks nothing. */

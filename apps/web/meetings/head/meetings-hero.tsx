@@ -3,11 +3,12 @@ import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { clsx } from "clsx";
 import { type VoiceLine, VoiceLines } from "../../brand";
 import { useTranslations } from "../../messages";
+import { useStartOptions } from "../../recording-parts/start-menu/use-start-options";
+import { useDueItems } from "../../saved-items/use-due-items";
 import { Panel } from "../../ui";
 import { MeetingsHeaderActions } from "./meetings-header-actions";
 import { MyQuotaMeters } from "./my-quota-meters";
-import { SavedItemsDueCard, useDueItems } from "./saved-items-due-card";
-import { useStartOptions } from "./use-start-options";
+import { SavedItemsDueCard } from "./saved-items-due-card";
 
 /** In the head of the meetings home: seven voices, in px of a drawing of 356 by 140. */
 const homeVoices: readonly VoiceLine[] = [

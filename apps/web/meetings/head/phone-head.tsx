@@ -2,8 +2,9 @@ import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { openQuotaSettings } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
 import { WhatIsLeft } from "../../minutes/quota/quota-line";
+import { useDueItems } from "../../saved-items/use-due-items";
 import { hasQuotaAttention } from "../../service/quota-attention";
-import { SavedItemsDueCard, useDueItems } from "./saved-items-due-card";
+import { SavedItemsDueCard } from "./saved-items-due-card";
 
 /** Phones start meetings from the navigation; what runs out or is due is said here. */
 export function PhoneHead({ quota }: { quota: MemberQuota | null }) {

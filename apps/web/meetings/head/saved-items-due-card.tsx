@@ -1,27 +1,10 @@
-import { getSavedItemsSummary } from "@rurove/api-client/resources/items";
 import { useId } from "react";
 import { useLocale } from "use-intl";
 import { ArrowRightIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
-import { useAnswer } from "../../service/use-answer";
+import type { DueItems } from "../../saved-items/use-due-items";
 import { Card, StatusDot } from "../../ui";
-
-export interface DueItems {
-  due: "overdue" | "today";
-  count: number;
-}
-
-/** What is due in the member's own list; null while that isn't known. */
-export function useDueItems(): DueItems[] | null {
-  const { data } = useAnswer(getSavedItemsSummary);
-  if (!data) return null;
-  const entries: DueItems[] = [
-    { due: "overdue", count: data.overdue },
-    { due: "today", count: data.due_today },
-  ];
-  return entries.filter(({ count }) => count > 0);
-}
 
 /** What waits in the member's own list today. Nothing due, nothing shown. */
 export function SavedItemsDueCard({

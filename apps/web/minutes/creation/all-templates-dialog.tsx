@@ -4,9 +4,9 @@ import { EyeIcon, StarToggleIcon } from "../../icons";
 import { openTemplateSettings } from "../../lib/settings-events";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import type { TemplateChoice } from "../../templates/template-choices";
+import { TemplatePreviewDialog } from "../../templates/template-preview-dialog";
 import { Button, IconButton, Notice, ResponsiveDialog } from "../../ui";
-import type { TemplateChoice } from "../templates/template-choices";
-import { TemplatePreviewDialog } from "../templates/template-preview-dialog";
 import { ChosenMark, sectionsInOneLine } from "./template-cards";
 import type { MinutesSetup } from "./use-minutes-setup";
 

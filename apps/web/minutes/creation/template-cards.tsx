@@ -1,7 +1,7 @@
 import { CheckIcon } from "../../icons";
 import { useTranslations } from "../../messages";
+import type { TemplateChoice } from "../../templates/template-choices";
 import { Skeleton } from "../../ui";
-import type { TemplateChoice } from "../templates/template-choices";
 import type { MinutesSetup } from "./use-minutes-setup";
 
 /** Enough to tell templates apart */

@@ -7,10 +7,10 @@ import { SETTINGS_CLOSED_EVENT } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
 import { loadAccountProfile } from "../../service/account-profile";
 import { useAnswer } from "../../service/use-answer";
-import { preselectedTemplate, templateChoices, templateRow } from "../templates/template-choices";
-import { readTemplateKey, storedTemplateKey } from "../templates/template-keys";
-import { DISCUSSION_TITLE } from "../templates/template-outline";
-import { useTemplateFavorites } from "../templates/use-template-favorites";
+import { preselectedTemplate, templateChoices, templateRow } from "../../templates/template-choices";
+import { readTemplateKey, storedTemplateKey } from "../../templates/template-keys";
+import { DISCUSSION_TITLE } from "../../templates/template-outline";
+import { useTemplateFavorites } from "../../templates/use-template-favorites";
 
 export const DETAILS = ["standard", "detailed"] as const;
 

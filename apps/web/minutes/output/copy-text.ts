@@ -1,3 +1,5 @@
+import { cellsOf } from "../../document/markdown-cells";
+
 /** What minutes consist of when they are passed on. */
 type CopyBlock =
   | { kind: "heading"; level: number; text: string }
@@ -9,14 +11,6 @@ const HEADING = /^(#{1,6})\s+(.*)$/;
 const BULLET = /^(\s*)(?:[-*+]|\d+\.)\s+(.*)$/;
 const TABLE_RULE = /^\|?(?:\s*:?-+:?\s*\|)*\s*:?-+:?\s*\|?\s*$/;
 const INDENT_WIDTH = 2;
-
-/** "| a | b |"; a bar inside a cell is written "\|". */
-export const cellsOf = (line: string): string[] =>
-  line
-    .trim()
-    .replace(/^\||(?<!\\)\|$/g, "")
-    .split(/(?<!\\)\|/)
-    .map((cell) => cell.trim().replaceAll("\\|", "|"));
 
 /** The service writes plain Markdown: headings, lists, tables and lines. */
 function readCopyBlocks(markdown: string): CopyBlock[] {

@@ -39,12 +39,7 @@ function showPage() {
   navigateTo("/ja/meetings/new?resume=m1");
   renderKit(
     <ErrorBoundary failure={({ message }) => message}>
-      <RecordingRecoveryPage
-        sessionId="m1"
-        projects={[]}
-        newContext={{} as NewSessionContext}
-        SavedTranscript={() => null}
-      />
+      <RecordingRecoveryPage sessionId="m1" projects={[]} newContext={{} as NewSessionContext} />
     </ErrorBoundary>,
   );
 }

@@ -3,6 +3,7 @@ import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
+import type { FolderOption } from "../../folder-choice/folder-choice";
 import { WarningIcon } from "../../icons";
 import { formatClockTime, formatDateTimeForLocale, useDisplayTimeZone } from "../../lib/format";
 import { dateInTimeZone, todayInTimeZone } from "../../lib/time-zone";
@@ -11,25 +12,17 @@ import { AppLink } from "../../navigation/app-link";
 import { useAppRouter } from "../../navigation/route-context";
 import { throwNotFound } from "../../navigation/signals";
 import { AlertDialog, Button, Card, DialogActions, Notice, StatusDot } from "../../ui";
-import type { SavedTranscript } from "../live/after-stop/after-stop-view";
-import { LiveRecordingPage } from "../live/live-recording-page";
-import type { FolderOption } from "../start-form/folder-choice";
+import { LiveRecordingPage } from "../live-recording-page";
 import { type RecoveryFailure, useRecovery } from "./use-recovery";
 
 interface RecordingRecoveryPageProps {
   sessionId: string;
   projects: readonly FolderOption[];
   newContext: NewSessionContext;
-  SavedTranscript: SavedTranscript;
 }
 
 /** Where a recording is found again that its page lost: to go on with it, or to finish it with what was saved. */
-export function RecordingRecoveryPage({
-  sessionId,
-  projects,
-  newContext,
-  SavedTranscript,
-}: RecordingRecoveryPageProps) {
+export function RecordingRecoveryPage({ sessionId, projects, newContext }: RecordingRecoveryPageProps) {
   const router = useAppRouter();
   const locale = useLocale();
   const [resumed, setResumed] = useState<RecordingRecoveryInfo | null>(null);
@@ -40,7 +33,6 @@ export function RecordingRecoveryPage({
         newContext={newContext}
         initialProjectId={resumed.project_id}
         resumeSession={resumed}
-        SavedTranscript={SavedTranscript}
       />
     );
   }

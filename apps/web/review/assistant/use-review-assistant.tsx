@@ -7,11 +7,11 @@ import { useAssistantPlace } from "../../assistant/use-assistant-place";
 import { SparkleIcon } from "../../icons";
 import { isPhoneViewport } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import type { Evidence } from "../../transcript/read/use-evidence";
+import type { TranscriptPlace } from "../../transcript/read/use-transcript-place";
 import { useSpeakerLabelText } from "../../transcript/speakers/speaker-label-text";
 import { readTranscript, type TranscriptView } from "../../transcript/speakers/transcript-view";
 import { NoticeAction } from "../../ui";
-import type { Evidence } from "../evidence/use-evidence";
-import type { TranscriptPlace } from "../said/use-transcript-place";
 
 interface ReviewAssistantOptions {
   review: MinutesReview;

@@ -1,17 +1,22 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { FlexibleMinutesDocument } from "../../document/flexible-minutes-document";
+import { type BodyLine, readMinutesBody } from "../../document/minutes-body";
+import {
+  itemSectionsOf,
+  type LinePlace,
+  MinutesDocumentView,
+  Prose,
+} from "../../document/minutes-document-view";
+import { MinutesItemCard } from "../../document/minutes-item-card";
+import { itemKeysIn } from "../../document/structured-minutes";
+import { useItemFields } from "../../document/use-item-fields";
+import { detectMinutesProfile } from "../../document/vocabulary";
 import { PlusIcon } from "../../icons";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
-import { FlexibleMinutesDocument } from "../minutes/flexible-minutes-document";
-import { type BodyLine, readMinutesBody } from "../minutes/minutes-body";
-import { itemSectionsOf, type LinePlace, MinutesDocumentView, Prose } from "../minutes/minutes-document-view";
-import { MinutesItemCard } from "../minutes/minutes-item-card";
-import { itemKeysIn } from "../minutes/structured-minutes";
-import { useItemFields } from "../minutes/use-item-fields";
-import { detectMinutesProfile } from "../minutes/vocabulary";
 import { ItemFields, TypeSelect } from "./item-fields";
 import { type EditedLines, LineField } from "./line-field";
 import {

@@ -1,10 +1,10 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
+import { useItemFields } from "../../document/use-item-fields";
+import { itemHeadingOf, itemTypeChoices } from "../../document/vocabulary";
 import { useTranslations } from "../../messages";
 import { Button, FormField, Select, TextArea, TextInput } from "../../ui";
-import { useItemFields } from "../minutes/use-item-fields";
-import { itemHeadingOf, itemTypeChoices } from "../minutes/vocabulary";
 import { fieldsOf, type ItemChange } from "./minutes-edit";
 
 export interface ItemCorrection {

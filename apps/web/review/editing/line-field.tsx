@@ -1,9 +1,9 @@
 import { type KeyboardEvent, useRef } from "react";
 import { flushSync } from "react-dom";
+import { type BodyLine, changeLine } from "../../document/minutes-body";
+import type { LinePlace } from "../../document/minutes-document-view";
+import { WordsField } from "../../document/words-field";
 import { useTranslations } from "../../messages";
-import { type BodyLine, changeLine } from "../minutes/minutes-body";
-import type { LinePlace } from "../minutes/minutes-document-view";
-import { WordsField } from "../minutes/words-field";
 
 /** The text that a line belongs to, as it is when somebody asks. */
 export type EditedLines = {

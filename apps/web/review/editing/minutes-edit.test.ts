@@ -1,7 +1,7 @@
 import { minutesProfiles } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent, MinutesItem } from "@rurove/api-client/resources/minutes";
 import { expect, test } from "vitest";
-import { changeLine } from "../minutes/minutes-body";
+import { changeLine } from "../../document/minutes-body";
 import {
   addItem,
   beginEdit,

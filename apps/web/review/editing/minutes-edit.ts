@@ -7,8 +7,8 @@ import {
 } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
-import { type BodyLine, readMinutesBody, writeMinutesBody } from "../minutes/minutes-body";
-import { showsTitle } from "../minutes/structured-minutes";
+import { type BodyLine, readMinutesBody, writeMinutesBody } from "../../document/minutes-body";
+import { showsTitle } from "../../document/structured-minutes";
 
 /** Minutes while somebody corrects them. Every change gives a new one. */
 export interface MinutesEdit {

@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
+import { itemHeadingOf, itemTypeChoices } from "../../document/vocabulary";
 import { useTranslations } from "../../messages";
 import { BottomSheet, Button, Chip } from "../../ui";
 import { DetailField, type ItemCorrection, PeopleFields, TitleField } from "../editing/item-fields";
-import { itemHeadingOf, itemTypeChoices } from "../minutes/vocabulary";
 
 interface ItemSheetProps extends ItemCorrection {
   onApply: () => void;

@@ -1,5 +1,11 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import { memo, useDeferredValue, useMemo, useState } from "react";
+import { changeLine } from "../../document/minutes-body";
+import { itemSectionsOf, MinutesDocumentView } from "../../document/minutes-document-view";
+import { MinutesItemCard } from "../../document/minutes-item-card";
+import { Pressable } from "../../document/pressable";
+import { useItemFields } from "../../document/use-item-fields";
+import { detectMinutesProfile } from "../../document/vocabulary";
 import { ChevronRightIcon, PlusIcon } from "../../icons";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
@@ -7,12 +13,6 @@ import { BottomSheet, Button, TextArea } from "../../ui";
 import { beginAtEnd } from "../editing/item-fields";
 import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "../editing/minutes-edit";
 import type { MinutesEditing } from "../editing/use-minutes-editing";
-import { changeLine } from "../minutes/minutes-body";
-import { itemSectionsOf, MinutesDocumentView } from "../minutes/minutes-document-view";
-import { MinutesItemCard } from "../minutes/minutes-item-card";
-import { Pressable } from "../minutes/pressable";
-import { useItemFields } from "../minutes/use-item-fields";
-import { detectMinutesProfile } from "../minutes/vocabulary";
 import { ItemSheet } from "./item-sheet";
 
 interface PhoneEditedMinutesProps {

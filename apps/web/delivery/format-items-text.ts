@@ -1,0 +1,53 @@
+import { ITEM_FIELDS, profileOfLanguage } from "@rurove/api-client/minutes-profiles";
+import type { MinutesItem } from "@rurove/api-client/resources/minutes";
+import { itemHeadingOf, itemTypes } from "../document/vocabulary";
+
+const STYLES = {
+  ja: { heading: (text: string) => `【${text}】`, bullet: "・", indent: "　", colon: "：", separator: "　" },
+  other: {
+    heading: (text: string) => `■ ${text}`,
+    bullet: "- ",
+    indent: "  ",
+    colon: ": ",
+    separator: " / ",
+  },
+};
+
+interface ItemsTextParts {
+  detail: boolean;
+  fields: boolean;
+}
+
+type CopiedItem = Pick<MinutesItem, "type" | "title" | (typeof ITEM_FIELDS)[number]> & {
+  detail: string | null;
+};
+
+/** Items as plain text, for mails and chats. */
+export function formatItemsText(
+  view: { session_title: string; minutes_language: string },
+  items: readonly CopiedItem[],
+  parts: ItemsTextParts,
+): string {
+  const profile = profileOfLanguage(view.minutes_language);
+  const style = view.minutes_language === "ja" ? STYLES.ja : STYLES.other;
+
+  const linesOf = (item: CopiedItem): string[] => {
+    const details = (item.detail ?? "").split("\n").map((line) => line.trim());
+    const fields = ITEM_FIELDS.flatMap((field) => {
+      const value = item[field]?.trim();
+      return value ? `${profile.fields[field]}${style.colon}${value}` : [];
+    });
+    return [
+      `${style.bullet}${item.title}`,
+      ...(parts.detail ? details.filter(Boolean).map((line) => style.indent + line) : []),
+      ...(parts.fields && fields.length > 0 ? [style.indent + fields.join(style.separator)] : []),
+    ];
+  };
+  const sections = itemTypes.flatMap((type) => {
+    const own = items.filter((item) => item.type === type);
+    return own.length > 0
+      ? ["", style.heading(itemHeadingOf(profile, type)), ...own.flatMap((item) => linesOf(item))]
+      : [];
+  });
+  return [view.session_title, ...sections].join("\n");
+}

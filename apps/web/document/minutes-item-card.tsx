@@ -1,0 +1,101 @@
+import { clsx } from "clsx";
+import type { ReactNode } from "react";
+import { CommentIcon } from "../icons";
+import { unlessSelecting } from "../lib/unless-selecting";
+import { Pressable } from "./pressable";
+
+interface MinutesItemCardProps {
+  itemKey: string;
+  title: string;
+  detail: string;
+  fields: readonly { label: string; value: string }[];
+  selected: boolean;
+  onSelect: () => void;
+  fontSize?: number;
+  /** Stands in for a title that is missing. */
+  fallbackTitle: string;
+  /** Leads to what was said; null without a chip */
+  evidence: { label: string; onOpen: () => void } | null;
+  /** In place of the chip */
+  note?: ReactNode;
+  /** Only its title shows. */
+  folded?: boolean;
+  /** At the right edge */
+  action?: ReactNode;
+}
+
+/** An item of the minutes: pressed as a whole, it leads to what was said. */
+export function MinutesItemCard({
+  itemKey,
+  title,
+  detail,
+  fields,
+  selected,
+  onSelect,
+  fontSize,
+  fallbackTitle,
+  evidence,
+  note,
+  folded = false,
+  action,
+}: MinutesItemCardProps) {
+  const hasDetail = !folded && detail.trim() !== "";
+  const hasFields = !folded && fields.length > 0;
+  const chip = evidence ? (
+    <button
+      type="button"
+      className="num -mr-1.5 inline-flex items-center gap-1 rounded-tag px-1.5 text-brand-700 hover:bg-brand-soft max-sm:-my-3 max-sm:-mr-3 max-sm:min-h-touch max-sm:px-3"
+      onClick={(event) => {
+        event.stopPropagation();
+        evidence.onOpen();
+      }}
+    >
+      <CommentIcon size={14} />
+      {evidence.label}
+    </button>
+  ) : (
+    note && <span className="text-ink-500">{note}</span>
+  );
+  const end = chip && <div className="ml-auto flex-none text-[0.857em] leading-5">{chip}</div>;
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: its title is pressed by keyboard
+    <article
+      data-item={itemKey}
+      onClick={unlessSelecting(onSelect)}
+      style={{ fontSize }}
+      className={clsx(
+        "relative cursor-pointer px-4 pt-[11px] pb-2.5 has-[>h4>:focus-visible]:outline-2 has-[>h4>:focus-visible]:-outline-offset-2 has-[>h4>:focus-visible]:outline-brand-600",
+        selected ? "bg-brand-soft shadow-[inset_3px_0_var(--color-brand-600)]" : "hover:bg-ink-50",
+        !hasDetail && !hasFields && "flex items-baseline gap-4",
+        action && "pr-[52px]",
+      )}
+    >
+      <h4 className="min-w-0 font-semibold [word-break:auto-phrase]">
+        <Pressable pressed={selected} onPress={onSelect} className="outline-none">
+          {title.trim() || fallbackTitle}
+        </Pressable>
+      </h4>
+      {hasDetail && (
+        <div className="mt-0.5 flex items-end gap-4">
+          <p className="min-w-0 flex-1 whitespace-pre-line text-pretty text-ink-700 [word-break:auto-phrase]">
+            {detail}
+          </p>
+          {!hasFields && end}
+        </div>
+      )}
+      {hasFields && (
+        <footer className="mt-[5px] flex flex-wrap items-center gap-x-4 gap-y-0.5">
+          {fields.map(({ label, value }) => (
+            <span key={label} className="text-[0.857em] leading-5">
+              <span className="mr-1.5 text-ink-600">{label}</span>
+              {value}
+            </span>
+          ))}
+          {end}
+        </footer>
+      )}
+      {!hasDetail && !hasFields && end}
+      {action && <div className="absolute top-1.5 right-2.5">{action}</div>}
+    </article>
+  );
+}

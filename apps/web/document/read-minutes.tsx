@@ -1,0 +1,163 @@
+import type { MinutesItem, MinutesReview } from "@rurove/api-client/resources/minutes";
+import { type ReactNode, useMemo, useState } from "react";
+import { CommentIcon } from "../icons";
+import { useTranslations } from "../messages";
+import { Button, ITEM_TYPE_ICONS } from "../ui";
+import { evidenceSourcesOf } from "./evidence-sources";
+import { FlexibleMinutesDocument } from "./flexible-minutes-document";
+import { readMinutesBody } from "./minutes-body";
+import { itemSectionsOf, MinutesDocumentView, Prose } from "./minutes-document-view";
+import { MinutesItemCard } from "./minutes-item-card";
+import { useItemFields } from "./use-item-fields";
+import { detectMinutesProfile, isAbsent, itemHeadingOf } from "./vocabulary";
+
+interface ReadMinutesProps {
+  minutes: NonNullable<MinutesReview["minutes"]>;
+  transcript: MinutesReview["transcript"];
+  fontSize: number;
+  selectedItem: string | null;
+  selectedSegments: readonly string[];
+  onItem: (item: MinutesItem) => void;
+  onSegments: (segmentIds: readonly string[]) => void;
+  /** On phones: opens the statements in a sheet instead. */
+  onEvidence?: (item: MinutesItem) => void;
+  /** Stands beside each item. */
+  itemAction?: (item: MinutesItem) => ReactNode;
+}
+
+/** The minutes with everything that leads to what was said. */
+export function ReadMinutes(props: ReadMinutesProps) {
+  const { minutes, transcript, fontSize, selectedItem, selectedSegments, onItem, onSegments } = props;
+  const { items, structured_content: document, body_markdown } = minutes;
+  const t = useTranslations("common.review");
+  const fields = useItemFields();
+  const [areFolded, setFolded] = useState(false);
+  const profile = useMemo(() => detectMinutesProfile(body_markdown), [body_markdown]);
+  const sources = useMemo(() => evidenceSourcesOf(transcript, items), [transcript, items]);
+  const known = useMemo(() => new Set(transcript.map(({ id }) => id)), [transcript]);
+
+  const chipOf = (item: MinutesItem) => {
+    const count = item.evidence_segment_ids.filter((id) => known.has(id)).length;
+    const open = () => (props.onEvidence ?? onItem)(item);
+    return count > 0 ? { label: t("evidenceCount", { count }), onOpen: open } : null;
+  };
+  const card = (item: MinutesItem) => (
+    <MinutesItemCard
+      key={item.document_key}
+      itemKey={item.document_key}
+      title={item.title}
+      detail={item.detail}
+      fields={fields.filled(item)}
+      fallbackTitle={t("sourceJump")}
+      selected={selectedItem === item.document_key}
+      onSelect={() => onItem(item)}
+      evidence={chipOf(item)}
+      note={item.no_source && t("noSource")}
+      folded={areFolded && selectedItem !== item.document_key}
+      action={props.itemAction?.(item)}
+    />
+  );
+  const evidenceChip =
+    props.onEvidence && ((ids: readonly string[]) => t("evidenceCount", { count: ids.length }));
+
+  if (document) {
+    const itemOf = (key: string) => items.find((item) => item.document_key === key);
+    return (
+      <FlexibleMinutesDocument
+        document={document}
+        fontSize={fontSize}
+        expandedItemKey={selectedItem}
+        itemOf={itemOf}
+        onSelectItem={(key) => {
+          const item = itemOf(key);
+          if (item) onItem(item);
+        }}
+        renderItem={(key) => {
+          const item = itemOf(key);
+          return item && card(item);
+        }}
+        renderDetail={(key) => {
+          const item = itemOf(key);
+          return (
+            item && <RowDetail item={item} type={itemHeadingOf(profile, item.type)} evidence={chipOf(item)} />
+          );
+        }}
+        renderText={(content) => (
+          <Prose
+            lines={readMinutesBody(content).filter(({ kind, text }) => kind !== "blank" && !isAbsent(text))}
+            section={null}
+            sources={sources}
+            selectedSegments={selectedSegments}
+            evidenceChip={evidenceChip}
+            onDiscussionClick={onSegments}
+            onSourceClick={({ segmentId }) => onSegments([segmentId])}
+          />
+        )}
+      />
+    );
+  }
+  return (
+    <MinutesDocumentView
+      content={body_markdown}
+      sources={sources}
+      selectedSource={sources.find(({ segmentId }) => selectedSegments.join() === segmentId) ?? null}
+      selectedSegments={selectedSegments}
+      fontSize={fontSize}
+      evidenceChip={evidenceChip}
+      onDiscussionClick={onSegments}
+      onSourceClick={({ segmentId }) => onSegments([segmentId])}
+      itemsHead={
+        <div className="mt-5 -mb-1 flex items-center gap-2">
+          <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
+          {items.length > 0 ? (
+            <Button
+              type="button"
+              variant="ghost"
+              size="sm"
+              className="-mr-2.5 max-sm:min-h-touch"
+              onClick={() => setFolded(!areFolded)}
+            >
+              {t(areFolded ? "expandAllItems" : "collapseAllItems")}
+            </Button>
+          ) : (
+            <span className="text-ink-600">{t("noItems")}</span>
+          )}
+        </div>
+      }
+      itemSections={itemSectionsOf(items, profile, card)}
+    />
+  );
+}
+
+interface RowDetailProps {
+  item: MinutesItem;
+  type: string;
+  evidence: { label: string; onOpen: () => void } | null;
+}
+
+/** What a table has no column for */
+function RowDetail({ item, type, evidence }: RowDetailProps) {
+  const t = useTranslations("common.review");
+  const TypeIcon = ITEM_TYPE_ICONS[item.type];
+  return (
+    <div className="flex flex-wrap items-center gap-x-4 gap-y-1 text-[0.857em]">
+      <span className="inline-flex items-center gap-1.5 font-semibold">
+        <TypeIcon size={14} />
+        {type}
+      </span>
+      <span className="min-w-0 flex-1 whitespace-pre-line text-ink-700">{item.detail}</span>
+      {evidence ? (
+        <button
+          type="button"
+          className="num inline-flex items-center gap-1 rounded-tag px-1.5 text-brand-700 hover:bg-brand-200 max-sm:min-h-touch"
+          onClick={evidence.onOpen}
+        >
+          <CommentIcon size={14} />
+          {evidence.label}
+        </button>
+      ) : (
+        item.no_source && <span className="text-ink-500">{t("noSource")}</span>
+      )}
+    </div>
+  );
+}

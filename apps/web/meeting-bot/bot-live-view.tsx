@@ -1,0 +1,38 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { useEffect } from "react";
+import { useLocale } from "use-intl";
+import { throwNotFound } from "../navigation/signals";
+import { leadOn } from "../transcribing/lead-on";
+import { isBotDone, isInMeeting, readBot } from "../transcribing/read-bot";
+import { useFollowedAnswer } from "../transcribing/use-followed-answer";
+import { BotStatusPage } from "./bot-status-page";
+import { BotLivePage } from "./live/bot-live-page";
+
+const HIDDEN = [403, 404];
+
+/** A bot in its meeting: whoever invited it sees what is said there, everybody else how far it is. */
+export function BotLiveView({ sessionId }: { sessionId: string }) {
+  const locale = useLocale();
+  const answer = useFollowedAnswer(readBot, (bot) => bot.live || isBotDone(bot), sessionId);
+  const { data: bot, error } = answer;
+  // Asking again changes nothing, and the service doesn't say whether there is such a meeting.
+  if (error instanceof ApiClientError && HIDDEN.includes(error.status)) throwNotFound();
+  const isLive = bot?.live === true;
+  const isOver = isLive && !isInMeeting(bot);
+  useEffect(() => {
+    const meeting = `/${locale}/meetings/${sessionId}`;
+    if (isOver) leadOn(`${meeting}/bot`, `${meeting}/review`);
+  }, [isOver, locale, sessionId]);
+
+  const readAgain = () => void answer.refetch();
+  if (isOver) return null;
+  if (isLive) return <BotLivePage bot={bot} onRefused={readAgain} />;
+  return (
+    <BotStatusPage
+      sessionId={sessionId}
+      bot={bot ?? null}
+      isUnreadable={error !== null}
+      onChange={readAgain}
+    />
+  );
+}

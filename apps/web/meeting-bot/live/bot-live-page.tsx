@@ -1,0 +1,217 @@
+import { botLiveStreamUrl, type MeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { clsx } from "clsx";
+import { useEffect, useMemo, useRef, useState } from "react";
+import { useLocale } from "use-intl";
+import { BotIcon } from "../../icons";
+import { useSelected } from "../../lib/store";
+import { useIsWide } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { RecordingTransport } from "../../recording-parts/controls/recording-transport";
+import { useToasts } from "../../recording-parts/controls/use-toasts";
+import { DisplaySettingsTrigger } from "../../recording-parts/display-settings/display-settings-trigger";
+import { FontSizeStepper } from "../../recording-parts/display-settings/font-size-stepper";
+import { displaySettingsOf } from "../../recording-parts/display-settings/transcript-display-settings";
+import { useLiveDisplayPrefs } from "../../recording-parts/display-settings/use-live-display-prefs";
+import { BesideWords } from "../../recording-parts/live-view/beside-words";
+import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
+import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { LanguageTools } from "../../recording-parts/translation/language-tools";
+import { BridgedEventSource } from "../../service/bridged-event-source";
+import { getApiClient } from "../../service/registry";
+import { ShareButton } from "../../sharing/share-button";
+import { leadOn } from "../../transcribing/lead-on";
+import { isInMeeting } from "../../transcribing/read-bot";
+import { LiveFindTools } from "../../transcript/finds/live-find-tools";
+import { useLiveFinds } from "../../transcript/finds/use-live-finds";
+import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
+import { RecordingBar, StatusDot } from "../../ui";
+import { LeaveBotDialog } from "../leave-bot-dialog";
+import { BotNotices } from "./bot-notices";
+import { createBotViewing } from "./create-bot-viewing";
+import { useBotLanguages } from "./use-bot-languages";
+
+/** Nobody has let it in by then: it gives up. */
+const ADMISSION_MINUTES = 10;
+
+interface BotLivePageProps {
+  bot: MeetingBot;
+  /** The service doesn't let the member look on. */
+  onRefused: () => void;
+}
+
+/** The bot's meeting while it goes on. Leaving the page changes nothing for the bot. */
+export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
+  const locale = useLocale();
+  const isWide = useIsWide();
+  const toasts = useToasts();
+  const display = useLiveDisplayPrefs();
+  const { words, viewing } = useBotViewing(found, onRefused);
+  const { cardMode, presentationEpoch } = display;
+  useEffect(() => words.present(cardMode, presentationEpoch), [words, cardMode, presentationEpoch]);
+
+  const bot = useSelected(viewing.state, (state) => state.bot);
+  const lastSeq = useSelected(viewing.state, (state) => state.lastSeq);
+  const tail = useSelected(viewing.state, (state) => state.tail);
+  const finds = useLiveFinds({ sessionId: bot.id, revision: lastSeq });
+  const { busy: isConfiguring, ...languages } = useBotLanguages({
+    bot,
+    onBot: viewing.setBot,
+    onFailure: (text) => toasts.push(text, "danger"),
+  });
+  const [isLeaving, setLeaving] = useState(false);
+  const [isFolded, setFolded] = useState(true);
+  const beside = useMemo(() => [...finds.fetched, ...tail], [finds.fetched, tail]);
+
+  const meeting = `/${locale}/meetings/${bot.id}`;
+  const openReview = () => leadOn(`${meeting}/bot`, `${meeting}/review`);
+  const isOver = !isInMeeting(bot);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the end of the meeting leads on
+  useEffect(() => {
+    if (isOver) openReview();
+  }, [isOver]);
+
+  const { t } = languages;
+  const isTranslating = languages.translation.mode !== "off";
+  const displaySettings = displaySettingsOf(t, display);
+  const hasResults = isWide && finds.search.open && finds.search.listOpen;
+  const hasSettings = isWide && isTranslating && !isFolded && !hasResults;
+  const hasWords = bot.state === "recording" || lastSeq >= 0;
+  return (
+    <LiveFrame
+      head={
+        <>
+          <BotHead bot={bot} />
+          <div className="ml-auto flex shrink-0 items-center gap-1">
+            <LiveFindTools words={words} finds={finds} resultsBeside={isWide} />
+            {bot.state === "recording" && (
+              <ShareButton labelFrom="md" onOpen={() => finds.search.setListOpen(false)} />
+            )}
+          </div>
+        </>
+      }
+      foot={
+        <LiveFoot>
+          <RecordingBar
+            start={<LanguageTools {...languages} busy={isConfiguring} />}
+            center={<Transport bot={bot} onStop={() => setLeaving(true)} />}
+            end={
+              isTranslating ? (
+                <DisplaySettingsTrigger
+                  {...displaySettings}
+                  collapsed={!hasSettings}
+                  onExpand={() => {
+                    finds.search.setListOpen(false);
+                    setFolded(false);
+                  }}
+                  dismissed={hasResults}
+                />
+              ) : (
+                <FontSizeStepper {...displaySettings} />
+              )
+            }
+          />
+        </LiveFoot>
+      }
+    >
+      <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
+        <div className="grid min-h-0 *:min-h-0">
+          <div className="col-start-1 row-start-1">
+            {hasWords ? (
+              <LiveWords
+                words={words}
+                languages={languages}
+                display={display}
+                fetched={beside}
+                {...finds.inView}
+              />
+            ) : (
+              <Waiting bot={bot} />
+            )}
+          </div>
+          <BotNotices viewing={viewing} toasts={toasts} />
+        </div>
+        {(hasResults || hasSettings) && (
+          <BesideWords
+            finds={hasResults ? finds : null}
+            settings={{ ...displaySettings, onCollapse: () => setFolded(true) }}
+          />
+        )}
+      </div>
+      {isLeaving && (
+        <LeaveBotDialog sessionId={bot.id} onClose={() => setLeaving(false)} onLeft={openReview} />
+      )}
+    </LiveFrame>
+  );
+}
+
+function useBotViewing(bot: MeetingBot, onRefused: () => void) {
+  const latest = useRef(onRefused);
+  useEffect(() => {
+    latest.current = onRefused;
+  });
+  const [parts] = useState(() => {
+    const client = getApiClient();
+    const words = createLiveTranscript();
+    const viewing = createBotViewing({
+      bot,
+      words,
+      openStream: (lastSeq) => new BridgedEventSource(botLiveStreamUrl(client, bot.id, lastSeq)),
+      onRefused: () => latest.current(),
+    });
+    return { words, viewing };
+  });
+  useEffect(() => parts.viewing.open(), [parts]);
+  return parts;
+}
+
+function BotHead({ bot }: { bot: MeetingBot }) {
+  const t = useTranslations("common.meetingBot");
+  const isRecording = bot.state === "recording";
+  return (
+    <div data-search-title="" className="flex min-w-0 items-center gap-3.5 max-sm:gap-2">
+      <h1 dir="auto" className="truncate font-semibold text-md">
+        {bot.title || t("title")}
+      </h1>
+      <p role="status" className="flex min-w-0 items-center gap-2 text-ink-600 text-xs max-md:shrink-0">
+        <StatusDot tone={isRecording ? "recording" : "warn"} />
+        <span className="truncate max-md:sr-only">
+          {t(isRecording ? "live.stateRecording" : "live.stateWaiting")}
+        </span>
+      </p>
+    </div>
+  );
+}
+
+/** Why there is nothing to read yet, and who can change that. */
+function Waiting({ bot }: { bot: MeetingBot }) {
+  const t = useTranslations("common.meetingBot");
+  const name = bot.bot_name ?? t("defaultName");
+  return (
+    <div className="grid h-full place-content-center justify-items-center gap-3 px-6 text-center text-ink-600">
+      <BotIcon size={32} strokeWidth={1.6} className="text-ink-500" />
+      {bot.state !== "waiting" && <p className="font-medium text-ink-900">{t(`states.${bot.state}`)}</p>}
+      <p className="phrase max-w-md">{t("live.waitingBody", { name, minutes: ADMISSION_MINUTES })}</p>
+    </div>
+  );
+}
+
+function Transport({ bot, onStop }: { bot: MeetingBot; onStop: () => void }) {
+  const t = useTranslations("common.meetingBot");
+  const [now, setNow] = useState(Date.now);
+  const isRecording = bot.state === "recording" && bot.started_at !== null;
+  useEffect(() => {
+    if (!isRecording) return;
+    const timer = setInterval(() => setNow(Date.now()), 1000);
+    return () => clearInterval(timer);
+  }, [isRecording]);
+  return (
+    <RecordingTransport
+      state={isRecording ? "recording" : "connecting"}
+      elapsedMs={isRecording ? Math.max(0, now - Date.parse(bot.started_at as string)) : 0}
+      clockText={isRecording ? undefined : "--:--"}
+      stateLabel={t(`states.${bot.state}`)}
+      stopLabel={t("live.leave")}
+      onStop={onStop}
+    />
+  );
+}

@@ -1,0 +1,209 @@
+import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
+import { type ReactNode, useEffect, useState } from "react";
+import { useLocale } from "use-intl";
+import { FolderSelect } from "../folder-choice/folder-select";
+import { BotIcon } from "../icons";
+import { translationRequestFields } from "../languages";
+import { readStoredText, storeText } from "../lib/stored-text";
+import { useTranslations } from "../messages";
+import { QuotaNotices } from "../minutes/quota/quota-notices";
+import { AppLink } from "../navigation/app-link";
+import { ClosedStartPage } from "../recording-parts/start-form/closed-start-page";
+import { createKeptForms, type KeptForm } from "../recording-parts/start-form/kept-forms";
+import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
+import { RecordingSetupForm } from "../recording-parts/start-form/recording-setup-form";
+import { SetupSettingsDialog } from "../recording-parts/start-form/setup-settings-dialog";
+import { type StartFormProps, useStartForm } from "../recording-parts/start-form/use-start-form";
+import { LanguageTranslationPicker } from "../recording-parts/translation/language-translation-picker";
+import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-languages";
+import { useMyQuota } from "../service/usage";
+import { useAnswer } from "../service/use-answer";
+import { Button, FormField, TextInput } from "../ui";
+import { type KeptInvitation, useInvitation } from "./use-invitation";
+
+const BOT_NAME_KEY = "dk.meetingBot.name";
+/** What the service takes */
+const LONGEST_TITLE = 200;
+const LONGEST_LINK = 4096;
+const LONGEST_NAME = 100;
+
+interface KeptInvitationForm extends KeptForm, KeptInvitation {
+  link: string;
+  name: string;
+  language: string | null;
+}
+const keptForms = createKeptForms<"meeting-bot", KeptInvitationForm>();
+
+/** Sends a bot into a meeting that is held elsewhere. */
+export function MeetingBotInvitePage(props: StartFormProps) {
+  const t = useTranslations("common.meetingBot");
+  const incident = useTranslations("common.incident");
+  const { data: policy, isError } = useAnswer(getBotPolicy);
+  const { meeting_bot_reason } = props.newContext;
+  const closed = () => {
+    if (meeting_bot_reason === "audience") return t("notAvailable");
+    if (meeting_bot_reason === "incident") return incident("paused");
+    if (!policy) return t(isError ? "error" : "loading");
+    if (!policy.enabled) return t("disabled");
+    return policy.runtime_available ? null : t("unavailable");
+  };
+  const reason = closed();
+  if (!reason) return <InvitationForm {...props} isLive={policy?.live_enabled === true} />;
+  const icon = <BotIcon size={32} strokeWidth={1.4} />;
+  return <ClosedStartPage icon={icon} reason={reason} backLabel={t("back")} />;
+}
+
+function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean }) {
+  const { newContext, preferenceScope } = props;
+  const t = useTranslations("common.meetingBot");
+  const live = useTranslations("common.live");
+  const incident = useTranslations("common.incident");
+  const locale = useLocale();
+  const quota = useMyQuota();
+
+  const [kept] = useState(() => keptForms.recall("meeting-bot", preferenceScope));
+  const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE, kept });
+  const { draft } = form;
+  const [link, setLink] = useState(kept?.link ?? "");
+  const [name, setName] = useState(() => kept?.name ?? readStoredText(BOT_NAME_KEY) ?? "");
+  const translationEnabled = newContext.capabilities.translation;
+  const languages = useMeetingLanguages({
+    initialSource: kept ? kept.language : newContext.stt_language_default,
+    translationEnabled,
+  });
+  const written = {
+    member: preferenceScope,
+    title: form.ownTitle,
+    choices: draft.choices,
+    link,
+    name,
+    language: languages.sourceLanguage,
+  };
+  const invitation = useInvitation({
+    kept,
+    onInvited() {
+      storeText(BOT_NAME_KEY, name.trim() || null);
+      draft.rememberFolder();
+      keptForms.forget("meeting-bot");
+    },
+    onLost: (lost) => keptForms.keep("meeting-bot", { ...written, ...lost }),
+  });
+  const { isSending, refusal, invitations } = invitation;
+  useEffect(() => {
+    if (!isSending) keptForms.renew("meeting-bot", { ...written, refusal, invitations });
+  });
+
+  function start(): void {
+    const fault = form.findFault();
+    if (fault) {
+      invitation.refuse({ text: fault });
+      return;
+    }
+    const { translation = null } = translationRequestFields(
+      languages.translation,
+      isLive && translationEnabled,
+    );
+    void invitation.start(draft.folderId, {
+      meeting_url: link.trim(),
+      bot_name: name.trim() || null,
+      title: form.title.trim(),
+      context: draft.context.trim() || null,
+      linked_session_id: draft.linkedId || null,
+      language: isLive ? languages.sourceLanguage : null,
+      translation,
+    });
+  }
+
+  return (
+    <>
+      <RecordingSetupForm
+        {...form.formFields}
+        folderInSettings
+        starting={isSending}
+        error={refusal?.text ?? null}
+        onStart={start}
+        quotaNudge={<QuotaNotices quota={quota} stacked />}
+        lede={t(isLive ? "ledeLive" : "lede")}
+        actionLabel={t(isSending ? "sending" : "invite")}
+        fileReady={link.trim() !== ""}
+        fileInput={
+          <FormField label={t("link")} hint={t("linkHint")}>
+            <TextInput
+              type="url"
+              autoComplete="off"
+              value={link}
+              maxLength={LONGEST_LINK}
+              onChange={(event) => setLink(event.target.value)}
+            />
+          </FormField>
+        }
+        languageControl={
+          isLive && (
+            <LanguageTranslationPicker
+              t={live}
+              locale={locale}
+              {...languages}
+              translationPaused={
+                newContext.translation_reason === "incident" ? incident("paused") : undefined
+              }
+            />
+          )
+        }
+        summaryExtra={name.trim() && <p>{t.rich("botNameSummary", { name: name.trim(), strong: bold })}</p>}
+        footer={
+          <>
+            <p className="phrase text-ink-600 text-xs leading-5">{t(isLive ? "qualityMixed" : "quality")}</p>
+            <AppLink href={`/${locale}/meetings`} className="text-link">
+              {t("back")}
+            </AppLink>
+          </>
+        }
+      />
+      {form.isSettingsOpen && (
+        <SetupSettingsDialog t={live} onClose={form.closeSettings}>
+          <FolderSelect
+            t={live}
+            projects={draft.folders}
+            projectId={draft.folderId}
+            onChange={draft.chooseFolder}
+          />
+          <MeetingBackgroundFields {...form.backgroundFields} />
+          <BotNameField name={name} onName={setName} />
+        </SetupSettingsDialog>
+      )}
+    </>
+  );
+}
+
+const bold = (chunks: ReactNode) => <b className="font-semibold text-ink-900">{chunks}</b>;
+
+function BotNameField({ name, onName }: { name: string; onName: (name: string) => void }) {
+  const t = useTranslations("common.meetingBot");
+  return (
+    <div className="flex flex-col items-start gap-1 *:first:w-full">
+      <FormField
+        label={t("botName")}
+        hint={
+          <span className="flex justify-between gap-3">
+            <span>{t("botNameHint", { name: t("defaultName") })}</span>
+            <span className="num whitespace-nowrap">
+              {t("botNameCount", { count: name.length, max: LONGEST_NAME })}
+            </span>
+          </span>
+        }
+      >
+        <TextInput
+          value={name}
+          placeholder={t("defaultName")}
+          maxLength={LONGEST_NAME}
+          onChange={(event) => onName(event.target.value)}
+        />
+      </FormField>
+      {name && (
+        <Button type="button" variant="ghost" className="-ml-3" onClick={() => onName("")}>
+          {t("botNameReset")}
+        </Button>
+      )}
+    </div>
+  );
+}

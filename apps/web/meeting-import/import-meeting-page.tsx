@@ -1,0 +1,218 @@
+import { MEETING_TITLE_MAX_LENGTH, type NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { useEffect, useState } from "react";
+import { useLocale } from "use-intl";
+import { DocumentIcon, WaveformIcon } from "../icons";
+import { readStoredText, storeText } from "../lib/stored-text";
+import { useTranslations } from "../messages";
+import { QuotaNotices } from "../minutes/quota/quota-notices";
+import { AppLink } from "../navigation/app-link";
+import { ClosedStartPage } from "../recording-parts/start-form/closed-start-page";
+import { createKeptForms, type KeptForm } from "../recording-parts/start-form/kept-forms";
+import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
+import { MeetingLanguageSelect } from "../recording-parts/start-form/meeting-language-select";
+import { RecordingSetupForm } from "../recording-parts/start-form/recording-setup-form";
+import { SetupSettingsDialog } from "../recording-parts/start-form/setup-settings-dialog";
+import { type StartFormProps, useStartForm } from "../recording-parts/start-form/use-start-form";
+import { useMyQuota } from "../service/usage";
+import { TranscriptionSteps } from "../transcribing/transcription-steps";
+import { Button, FileField, FileName, Notice, noticeActionLook } from "../ui";
+import type { ImportRefusal } from "./import-refusal";
+import { type ImportSource, useImport } from "./use-import";
+
+/** What the two kinds of files have of their own. */
+const KINDS = {
+  "upload-audio": {
+    accept: ".aac,.aiff,.amr,.asf,.flac,.mp3,.ogg,.wav,.webm,.m4a,.mp4",
+    icon: <WaveformIcon />,
+    label: "audioFile",
+    hint: "audioHint",
+    lede: "audioLede",
+    progress: "audioUploading",
+  },
+  "import-transcript": {
+    accept: ".vtt,.srt,.txt,.docx,.md,.markdown",
+    icon: <DocumentIcon />,
+    label: "transcriptFile",
+    hint: "transcriptHint",
+    lede: "transcriptLede",
+    progress: "transcriptProgress",
+  },
+} as const;
+/** Those that files have been tried with; anything else is recognised by the service. */
+const FILE_LANGUAGES = ["ja", "en"];
+/** Holds an empty text for "recognised by the service". */
+const LANGUAGE_KEY = "dk.fileImport.language";
+
+interface KeptImport extends KeptForm {
+  file: File | null;
+  language: string | null;
+  refusal: ImportRefusal | null;
+}
+const keptImports = createKeptForms<ImportSource, KeptImport>();
+
+interface ImportMeetingPageProps extends StartFormProps {
+  source: ImportSource;
+}
+
+/** A meeting from a recording or a transcript that somebody already has. */
+export function ImportMeetingPage(props: ImportMeetingPageProps) {
+  const t = useTranslations("common.fileImport");
+  const incident = useTranslations("common.incident");
+  const { newContext } = props;
+  const { import_audio, import_audio_reason, capabilities } = newContext;
+  const [visit, setVisit] = useState({ number: 0, arrivedWith: null as NewSessionContext | null });
+  // The page was asked for again before the meeting's own had come up: it is for another file.
+  if (visit.arrivedWith && visit.arrivedWith !== newContext)
+    setVisit({ number: visit.number + 1, arrivedWith: null });
+  const closed = () => {
+    if (props.source === "import-transcript")
+      return capabilities.import_transcript ? null : t("transcriptOff");
+    if (import_audio_reason === "incident") return incident("paused");
+    return import_audio ? null : t("audioOff");
+  };
+  const reason = closed();
+  if (!reason) {
+    const onArrived = () => setVisit({ ...visit, arrivedWith: newContext });
+    return <ImportForm key={visit.number} {...props} onArrived={onArrived} />;
+  }
+  return <ClosedStartPage reason={reason} backLabel={t("back")} />;
+}
+
+function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { onArrived: () => void }) {
+  const { preferenceScope, newContext } = props;
+  const t = useTranslations("common.fileImport");
+  const live = useTranslations("common.live");
+  const seat = useTranslations("orgAdmin.memberSeat");
+  const locale = useLocale();
+  const quota = useMyQuota();
+  const kind = KINDS[source];
+  const isAudio = source === "upload-audio";
+
+  const [kept] = useState(() => keptImports.recall(source, preferenceScope));
+  const form = useStartForm(props, { titleMaxLength: MEETING_TITLE_MAX_LENGTH, kept });
+  const { draft } = form;
+  const [chosenFile, setFile] = useState(kept?.file ?? null);
+  const [language, setLanguage] = useState(() => {
+    if (kept) return kept.language;
+    const usual = readStoredText(LANGUAGE_KEY) ?? newContext.stt_language_default;
+    return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
+  });
+  const chooseLanguage = (code: string | null) => {
+    setLanguage(code);
+    storeText(LANGUAGE_KEY, code ?? "");
+  };
+  const written = {
+    member: preferenceScope,
+    file: chosenFile,
+    title: form.ownTitle,
+    language,
+    choices: draft.choices,
+  };
+  const upload = useImport(source, {
+    keptRefusal: kept?.refusal ?? null,
+    onArrived() {
+      keptImports.forget(source);
+      draft.rememberFolder();
+      onArrived();
+    },
+    onLost: (refusal) => keptImports.keep(source, { ...written, refusal }),
+  });
+  const { isSending, refusal } = upload;
+  useEffect(() => {
+    if (!isSending) keptImports.renew(source, { ...written, refusal });
+  });
+  const file = refusal?.isOutdated ? null : chosenFile;
+
+  if (isSending) {
+    return (
+      <TranscriptionSteps
+        title={t("processingTitle")}
+        lede={t(kind.progress)}
+        steps={[
+          { title: t(kind.label), detail: file && <FileName name={file.name} />, state: "running" },
+          { title: live("transcriptTitle"), state: "waiting" },
+        ]}
+      >
+        <Notice tone="info">{t("uploadKeepOpen")}</Notice>
+      </TranscriptionSteps>
+    );
+  }
+
+  const start = () => {
+    if (!file) return;
+    const fault = form.findFault();
+    if (fault) {
+      upload.refuse({ text: fault });
+      return;
+    }
+    const { folderId, linkedId } = draft;
+    const context = draft.context.trim();
+    void upload.start({
+      file,
+      folderId,
+      title: form.title.trim(),
+      context,
+      linkedId,
+      language: isAudio ? language : null,
+    });
+  };
+  return (
+    <>
+      <RecordingSetupForm
+        {...form.formFields}
+        starting={false}
+        error={refusal?.text ?? null}
+        errorActions={
+          refusal?.mayHaveArrived && (
+            <AppLink href={`/${locale}/meetings`} {...noticeActionLook}>
+              {t("back")}
+            </AppLink>
+          )
+        }
+        onStart={start}
+        seatMessage={seat("missing.import")}
+        quotaNudge={<QuotaNotices quota={quota} stt={isAudio} stacked />}
+        lede={t(kind.lede)}
+        actionLabel={t("create")}
+        fileReady={file !== null}
+        fileInput={
+          <FileField
+            label={t(kind.label)}
+            chooseLabel={t("chooseFile")}
+            emptyText={t("noFile")}
+            file={file}
+            icon={kind.icon}
+            accept={kind.accept}
+            hint={t(kind.hint)}
+            onChoose={(chosen) => {
+              if (!chosen) return;
+              setFile(chosen);
+              upload.check(chosen);
+            }}
+          />
+        }
+      />
+      {form.isSettingsOpen && (
+        <SetupSettingsDialog
+          t={live}
+          onClose={form.closeSettings}
+          footer={
+            <div className="flex justify-end">
+              <Button type="button" size="lg" variant="primary" onClick={form.closeSettings}>
+                {t("done")}
+              </Button>
+            </div>
+          }
+        >
+          <MeetingBackgroundFields
+            {...form.backgroundFields}
+            contextHint={t("contextHint")}
+            languageControl={
+              isAudio && <MeetingLanguageSelect t={live} value={language} onChange={chooseLanguage} />
+            }
+          />
+        </SetupSettingsDialog>
+      )}
+    </>
+  );
+}

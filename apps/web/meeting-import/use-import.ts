@@ -1,0 +1,102 @@
+import { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
+import { useState } from "react";
+import { useLocale } from "use-intl";
+import { findFolderId } from "../folder-choice/find-folder-id";
+import { newMeetingPath } from "../lib/paths";
+import { apiErrorCode } from "../lib/service-errors";
+import { useTranslations } from "../messages";
+import { useLeaveGuard } from "../navigation/use-leave-guard";
+import { isSignedOutError } from "../service/local-api-error";
+import { getApiClient } from "../service/registry";
+import { leadOn } from "../transcribing/lead-on";
+import { type ImportRefusal, importRefusal } from "./import-refusal";
+
+export type ImportSource = "upload-audio" | "import-transcript";
+
+const SENDERS = { "upload-audio": uploadMeetingAudio, "import-transcript": importMeetingTranscript };
+const LARGEST_FILE = 100 * 1024 * 1024;
+/** What a meeting is after a good import. */
+const ARRIVED = ["transcribing", "stopped", "ready"];
+
+interface ImportDetails {
+  file: File;
+  folderId: string;
+  title: string;
+  context: string;
+  linkedId: string;
+  /** Null: recognised by the service */
+  language: string | null;
+}
+
+interface ImportOptions {
+  /** What a page that is opened again still has to say */
+  keptRefusal: ImportRefusal | null;
+  onArrived: () => void;
+  /** The form is to be there when the member comes back. Also called when the page has been left meanwhile. */
+  onLost: (refusal: ImportRefusal) => void;
+}
+
+/** Sends a file and leads to the meeting that it has become. */
+export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost }: ImportOptions) {
+  const locale = useLocale();
+  const t = useTranslations("common.fileImport");
+  const minutes = useTranslations("common.sttMinutes");
+  const incident = useTranslations("common.incident");
+  const seat = useTranslations("orgAdmin.memberSeat");
+  const projects = useTranslations("common.projects");
+  const [phase, setPhase] = useState<"form" | "sending" | "arrived">("form");
+  const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
+  useLeaveGuard(phase === "sending" ? "busy" : null);
+
+  const fileProblem = (file: File): ImportRefusal | null => {
+    if (file.size === 0) return { text: t("invalidFile") };
+    return file.size > LARGEST_FILE ? { text: t("tooLarge") } : null;
+  };
+
+  async function send({ file, folderId, ...details }: ImportDetails): Promise<ImportRefusal | null> {
+    const client = getApiClient();
+    const folder = await findFolderId(client, folderId).catch((error: unknown) => ({ error }));
+    if (typeof folder !== "string")
+      return {
+        text: projects("createFailed", { code: apiErrorCode(folder.error) }),
+        isSignedOut: isSignedOutError(folder.error),
+      };
+
+    const form = new FormData();
+    form.set("file", file);
+    form.set("project_id", folder);
+    form.set("title", details.title);
+    if (details.context) form.set("context", details.context);
+    if (details.linkedId) form.set("linked_session_id", details.linkedId);
+    if (details.language) form.set("language", details.language);
+    const startedAt = Date.now();
+    try {
+      const { id, status } = await SENDERS[source](client, form);
+      if (!ARRIVED.includes(status)) return { text: t("serviceError") };
+      onArrived();
+      setPhase("arrived");
+      leadOn(newMeetingPath(locale), `/${locale}/meetings/${id}/review`);
+      return null;
+    } catch (error) {
+      return importRefusal(error, Date.now() - startedAt, { t, minutes, incident, seat });
+    }
+  }
+
+  return {
+    isSending: phase !== "form",
+    refusal,
+    refuse: setRefusal,
+    /** Tells at once what can be told without sending it. */
+    check: (file: File) => setRefusal(fileProblem(file)),
+    async start(details: ImportDetails): Promise<void> {
+      const problem = fileProblem(details.file);
+      setRefusal(problem);
+      if (problem) return;
+      setPhase("sending");
+      const outcome = await send(details);
+      if (outcome?.mayHaveArrived || outcome?.isSignedOut) onLost(outcome);
+      setRefusal(outcome);
+      if (outcome) setPhase("form");
+    },
+  };
+}

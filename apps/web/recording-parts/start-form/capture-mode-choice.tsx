@@ -1,0 +1,95 @@
+import { clsx } from "clsx";
+import { type KeyboardEvent, useId } from "react";
+import type { Translator } from "../../messages";
+import {
+  CAPTURE_MODES,
+  type CaptureMode,
+  usesSystemAudio,
+} from "../../recording-engine/capture/capture-mode";
+import { CAPTURE_MODE_KEYS, CaptureModeIcon } from "../controls/capture-mode-icon";
+import { HoverTip } from "../controls/hover-tip";
+import { CaptureModePicture } from "./capture-mode-picture";
+
+const HELP_ANCHORS = {
+  "pc-and-mic": "record-online/start:1",
+  "mic-only": "record-in-person/start:1",
+  "pc-only": undefined,
+};
+
+interface CaptureModeChoiceProps {
+  t: Translator<"common.live">;
+  mode: CaptureMode;
+  /** Called for the chosen one too: its sources may have to be connected again */
+  onMode: (mode: CaptureMode) => void;
+  systemAudio: boolean;
+  busy: boolean;
+}
+
+/** The ways to listen to a meeting, as cards. */
+export function CaptureModeChoice({ t, mode, onMode, systemAudio, busy }: CaptureModeChoiceProps) {
+  const id = useId();
+  return (
+    // A choice opens devices: unlike those of a form, these radio buttons aren't chosen by the arrow keys.
+    <div
+      role="radiogroup"
+      aria-label={t("startPanel.source")}
+      onKeyDown={moveFocus}
+      className="grid grid-cols-3 gap-2"
+    >
+      {CAPTURE_MODES.map((choice) => {
+        const isChosen = choice === mode;
+        const isBusy = busy && !isChosen;
+        const hint = t(`sourceHint_${CAPTURE_MODE_KEYS[choice]}`);
+        return (
+          <HoverTip
+            key={choice}
+            side="top"
+            tip={
+              <>
+                <CaptureModePicture mode={choice} />
+                {hint}
+              </>
+            }
+            className="flex"
+          >
+            {/* biome-ignore lint/a11y/useSemanticElements: see above */}
+            <button
+              type="button"
+              role="radio"
+              aria-checked={isChosen}
+              aria-describedby={`${id}-${choice}`}
+              aria-busy={isBusy || undefined}
+              aria-disabled={isBusy || undefined}
+              disabled={usesSystemAudio(choice) && !systemAudio}
+              data-capture-kind={choice}
+              data-help-anchor={HELP_ANCHORS[choice]}
+              onClick={() => !isBusy && onMode(choice)}
+              className={clsx(
+                "flex w-full flex-col items-center gap-2 rounded-card border px-1 pt-3.5 pb-2.5 font-medium",
+                "transition-colors disabled:border-ink-200 disabled:text-ink-400 aria-disabled:cursor-progress",
+                isChosen
+                  ? "border-brand-600 bg-brand-soft text-brand-700 inset-ring inset-ring-brand-600"
+                  : "border-ink-300 enabled:hover:bg-ink-50",
+              )}
+            >
+              <CaptureModeIcon mode={choice} size={22} />
+              {t(`sourceLabel_${CAPTURE_MODE_KEYS[choice]}`)}
+            </button>
+            <span id={`${id}-${choice}`} hidden>
+              {hint}
+            </span>
+          </HoverTip>
+        );
+      })}
+    </div>
+  );
+}
+
+function moveFocus(event: KeyboardEvent<HTMLElement>) {
+  const step = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }[event.key];
+  if (!step) return;
+  event.preventDefault();
+  const cards = [...event.currentTarget.querySelectorAll<HTMLButtonElement>("button:enabled")];
+  const now = cards.indexOf(document.activeElement as HTMLButtonElement);
+  cards.at((now + step) % cards.length)?.focus();
+}

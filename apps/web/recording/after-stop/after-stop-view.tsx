@@ -1,0 +1,135 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { useEffect, useRef } from "react";
+import { useSelected } from "../../lib/store";
+import { useTitledReview } from "../../meeting-actions/title/use-titled-review";
+import { useTranslations } from "../../messages";
+import { estimateOf } from "../../minutes/creation/held-audio-dialog";
+import { PostStopMinutesPage } from "../../minutes/creation/post-stop-minutes-page";
+import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { EditableTranscript } from "../../transcript/read/editable-transcript";
+import { Notice, NoticeAction } from "../../ui";
+import type { LivePage } from "../live-page";
+import type { StopReason } from "../recorder/live-state";
+import { useSaveFailureText } from "../texts/use-save-failure-text";
+
+const SAVING = { saving: "saving-transcript", "saving-audio": "saving-audio" } as const;
+
+interface AfterStopViewProps {
+  page: LivePage;
+  /** There are minutes: the meeting's own page shows them */
+  onMinutes: () => void;
+}
+
+/** The meeting is being saved, or has been. Its minutes can be ordered meanwhile, beside what was said. */
+export function AfterStopView({ page, onMinutes }: AfterStopViewProps) {
+  const { recorder, meeting, edits, words } = page;
+  const phase = useSelected(recorder.state, (state) => state.phase);
+  const sessionId = useSelected(recorder.state, (state) => state.sessionId);
+  const record = useSelected(recorder.state, (state) => state.review);
+  const { review, title, rename } = useTitledReview(sessionId, record, edits.newTitle);
+  const saveFailure = useSelected(recorder.state, (state) => state.saveFailure);
+  const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
+  const t = useTranslations("common.review");
+  const takeReview = (next: MinutesReview) => {
+    recorder.setReview(next);
+    if (next.minutes) onMinutes();
+  };
+  const isSaving = phase === "saving" || phase === "saving-audio";
+  const pane = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // The stop button has gone with the focus.
+    if (document.activeElement === document.body) pane.current?.focus({ preventScroll: true });
+  }, []);
+  return (
+    <PostStopMinutesPage
+      review={review}
+      sessionId={sessionId}
+      rename={rename}
+      saveStatus={isSaving ? SAVING[phase] : undefined}
+      heldAudio={
+        phase === "saving" && finishingMs !== null
+          ? { remainingMs: finishingMs, finishNow: recorder.finishNow }
+          : undefined
+      }
+      creationBlocked={phase === "failed" && saveFailure?.of !== "audio"}
+      pending={{
+        title: title ?? meeting.title,
+        projectId: meeting.folderId,
+        context: meeting.context,
+        transcript: words.read().finals,
+      }}
+      onReview={takeReview}
+      transcript={(lock) => (
+        <div ref={pane} tabIndex={-1} className="flex h-full min-h-0 flex-col outline-none">
+          {!review && (
+            <h2 className="flex h-12 flex-none items-center border-ink-200 border-b px-[18px] font-semibold max-sm:hidden">
+              {t("transcriptTitle")}
+            </h2>
+          )}
+          <SavingNotices page={page} />
+          {review ? (
+            <EditableTranscript review={review} lock={lock} onReview={takeReview} />
+          ) : (
+            <div className="min-h-0 flex-1">
+              <LiveWords {...page} narrow />
+            </div>
+          )}
+        </div>
+      )}
+    />
+  );
+}
+
+/** Stands over the transcript, so that nothing beside it moves when it goes. */
+function SavingNotices({ page: { recorder } }: { page: LivePage }) {
+  const t = useTranslations("common.live");
+  const phase = useSelected(recorder.state, (state) => state.phase);
+  const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
+  const estimate = finishingMs === null ? null : estimateOf(finishingMs);
+  const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
+  const failure = useSaveFailureText(recorder);
+  const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
+  return (
+    <div aria-live="polite" className="flex-none *:rounded-none">
+      {stopText && <Notice>{stopText}</Notice>}
+      {isIncomplete && phase !== "saving" && <Notice tone="warn">{t("lifecycle.incomplete")}</Notice>}
+      {phase === "failed" && failure && (
+        <Notice
+          tone="warn"
+          actions={
+            <NoticeAction onClick={() => void recorder.retryStop()}>{t("completionRetry")}</NoticeAction>
+          }
+        >
+          {failure}
+        </Notice>
+      )}
+      {phase === "saving" && estimate && (
+        <Notice tone="info">
+          {"minutes" in estimate
+            ? t("lifecycle.heldAudio.finishingMinutes", estimate)
+            : t("lifecycle.heldAudio.finishingSeconds", estimate)}
+        </Notice>
+      )}
+    </div>
+  );
+}
+
+/** Why it ended without anybody pressing a button. */
+export function useStopText(): (reason: StopReason) => string | null {
+  const t = useTranslations("common.live");
+  const minutes = useTranslations("common.sttMinutes");
+  return (reason) => {
+    switch (reason) {
+      case "silence":
+        return t("autoStoppedSilence");
+      case "pause_timeout":
+        return t("autoStoppedPause");
+      case "abandoned":
+        return t("autoStoppedAbandoned");
+      case "quota_grace":
+        return minutes("graceEnded");
+      case "user":
+        return null;
+    }
+  };
+}

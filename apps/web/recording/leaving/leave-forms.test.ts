@@ -1,0 +1,37 @@
+import { expect, test } from "vitest";
+import type { RecordingController } from "../../recording-engine/live-recording";
+import { initialLiveState, type LiveState } from "../recorder/live-state";
+import { deliveredPercent, leaveFormOf, leaveReasonOf } from "./leave-forms";
+
+const processing = { echoCancellation: true, noiseSuppression: true, autoGainControl: true };
+const setup = initialLiveState({ mode: "mic-only", micDeviceId: null, micProcessing: processing }, null);
+const controller = { finalizeAudio: async () => {} } as RecordingController;
+const sending = (remaining: number, committed: boolean) =>
+  ({
+    state: "uploading",
+    pendingBytes: 0,
+    missingSamples: 0,
+    delivery: { total: 3, remaining, committed },
+  }) as const;
+
+test.each<[string, Partial<LiveState>, ReturnType<typeof leaveFormOf>, string | null]>([
+  ["before the start", {}, "recording", null],
+  ["while it starts", { isStarting: true }, "recording", "recording"],
+  ["while it records", { phase: "recording", controller }, "recording", "recording"],
+  ["while the transcript is saved", { phase: "saving", controller }, "transcript-saving", "busy"],
+  ["without its transcript", { phase: "failed", controller }, "transcript-failed", "recording"],
+  ["when the meeting could not be ended", { phase: "failed", finished: controller }, "recording", null],
+  ["while its sound is sent", { phase: "saving-audio", audio: sending(1, false) }, "audio-sending", "busy"],
+  ["when its sound has arrived", { phase: "saving-audio", audio: sending(0, true) }, "audio-sent", null],
+  ["without its sound", { phase: "failed", saveFailure: { of: "audio" } }, "audio-failed", "busy"],
+  ["at the end", { phase: "ended", finished: controller }, "audio-sent", null],
+  ["at the end without sound", { phase: "ended" }, "saved", null],
+])("leaving %s", (_, change, form, reason) => {
+  const state = { ...setup, ...change };
+  expect([leaveFormOf(state), leaveReasonOf(state)]).toEqual([form, reason]);
+});
+
+test("the progress of the sound", () => {
+  expect(deliveredPercent(setup)).toBe(0);
+  expect(deliveredPercent({ ...setup, audio: sending(1, false) })).toBe(66);
+});

@@ -1,0 +1,39 @@
+import type { LeaveReason } from "../../navigation/navigation-check";
+import type { LiveState } from "../recorder/live-state";
+
+/** What leaving would mean now. An open dialog goes from one to the next as the meeting is saved. */
+export type LeaveForm =
+  | "recording"
+  | "transcript-saving"
+  | "transcript-failed"
+  | "audio-sending"
+  | "audio-sent"
+  | "audio-failed"
+  | "saved";
+
+const isDelivered = ({ audio }: LiveState): boolean => audio?.delivery?.committed === true;
+
+export function leaveFormOf(state: LiveState): LeaveForm {
+  const { phase, controller, finished, saveFailure } = state;
+  if (phase === "saving") return "transcript-saving";
+  if (phase === "failed" && saveFailure?.of === "audio") return "audio-failed";
+  if (phase === "failed" && controller) return "transcript-failed";
+  if (phase === "saving-audio") return isDelivered(state) ? "audio-sent" : "audio-sending";
+  if (phase === "ended") return finished?.finalizeAudio ? "audio-sent" : "saved";
+  return "recording";
+}
+
+/** What the page guards; null lets everybody go. */
+export function leaveReasonOf(state: LiveState): LeaveReason | null {
+  const { phase, isStarting, controller, saveFailure } = state;
+  if (isStarting || phase === "recording" || (phase === "failed" && controller)) return "recording";
+  if (phase === "saving") return "busy";
+  const isSending = phase === "saving-audio" || (phase === "failed" && saveFailure?.of === "audio");
+  return isSending && !isDelivered(state) ? "busy" : null;
+}
+
+/** How much of the sound has arrived, in whole percent. */
+export function deliveredPercent({ audio }: LiveState): number {
+  const { total, remaining } = audio?.delivery ?? { total: 1, remaining: 1 };
+  return total === 0 ? 100 : Math.floor(((total - remaining) * 100) / total);
+}

@@ -1,0 +1,176 @@
+import { type ReactNode, useEffect, useRef } from "react";
+import { useSelected } from "../../lib/store";
+import { useTranslations } from "../../messages";
+import { AlertDialog, Button, type ButtonLook, Notice, ProgressBar } from "../../ui";
+import type { LiveRecorder } from "../recorder/create-live-recorder";
+import { useSaveFailureText } from "../texts/use-save-failure-text";
+import { deliveredPercent, type LeaveForm, leaveFormOf } from "./leave-forms";
+
+interface LeaveRecordingDialogProps {
+  recorder: LiveRecorder;
+  onStay: () => void;
+  /** Leaves at once */
+  onLeave: () => void;
+  /** Ends the recording first */
+  onStopAndLeave: () => void;
+}
+
+interface Choice {
+  text: string;
+  variant: ButtonLook["variant"];
+}
+
+/** The title and the ways out. The first button always stays. */
+const FORMS = {
+  recording: {
+    title: "leaveTitle",
+    stay: { text: "stay", variant: "default" },
+    leave: { text: "stopLeave", variant: "danger" },
+  },
+  "transcript-saving": {
+    title: "transcriptSavingTitle",
+    stay: { text: "stayHere", variant: "primary" },
+    leave: null,
+  },
+  "transcript-failed": {
+    title: "transcriptFailedTitle",
+    stay: { text: "stayHere", variant: "primary" },
+    leave: { text: "leaveWithoutTranscript", variant: "danger" },
+  },
+  "audio-sending": {
+    title: "audioSendingTitle",
+    stay: { text: "stayHere", variant: "primary" },
+    leave: { text: "leaveWithoutAudio", variant: "danger" },
+  },
+  "audio-failed": {
+    title: "audioFailedTitle",
+    stay: { text: "stayHere", variant: "primary" },
+    leave: { text: "leaveWithoutAudio", variant: "danger" },
+  },
+  "audio-sent": {
+    title: "audioSentTitle",
+    stay: { text: "stayHere", variant: "default" },
+    leave: { text: "leaveNow", variant: "primary" },
+  },
+  saved: {
+    title: "savedTitle",
+    stay: { text: "stayHere", variant: "default" },
+    leave: { text: "leaveNow", variant: "primary" },
+  },
+} as const satisfies Record<LeaveForm, { title: string; stay: Choice; leave: Choice | null }>;
+const GIVES_UP: readonly LeaveForm[] = ["transcript-failed", "audio-sending", "audio-failed"];
+
+/** Says what leaving would mean, while the meeting is being saved behind it. */
+export function LeaveRecordingDialog({
+  recorder,
+  onStay,
+  onLeave,
+  onStopAndLeave,
+}: LeaveRecordingDialogProps) {
+  const t = useTranslations("common.live.lifecycle");
+  const form = useSelected(recorder.state, leaveFormOf);
+  const isStopping = useSelected(recorder.state, (state) => state.isStopping);
+  const stayButton = useRef<HTMLButtonElement>(null);
+  // The button that was pressed may be gone in the next form.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another form is another question
+  useEffect(() => stayButton.current?.focus(), [form]);
+
+  const { title, stay, leave } = FORMS[form];
+  const onGo = () => {
+    if (form === "recording") return onStopAndLeave();
+    if (GIVES_UP.includes(form)) recorder.discardUnsaved();
+    onLeave();
+  };
+  return (
+    <AlertDialog
+      hanging
+      title={t(title)}
+      closeLabel={t("cancel")}
+      onClose={onStay}
+      footer={
+        <div className="flex flex-wrap justify-end gap-2">
+          <Button
+            ref={stayButton}
+            type="button"
+            size="lg"
+            variant={stay.variant}
+            data-autofocus=""
+            onClick={onStay}
+          >
+            {t(stay.text)}
+          </Button>
+          {leave && (
+            <Button
+              type="button"
+              size="lg"
+              variant={leave.variant}
+              disabled={form === "recording" && isStopping}
+              onClick={onGo}
+            >
+              {t(leave.text)}
+            </Button>
+          )}
+        </div>
+      }
+    >
+      <div className="phrase flex flex-col gap-3 text-ink-700">
+        <Body form={form} recorder={recorder} />
+      </div>
+    </AlertDialog>
+  );
+}
+
+function Body({ form, recorder }: { form: LeaveForm; recorder: LiveRecorder }): ReactNode {
+  const live = useTranslations("common.live");
+  const t = useTranslations("common.live.lifecycle");
+  const pending = useSelected(recorder.state, (state) => state.transcript.pending);
+  const failure = useSaveFailureText(recorder);
+  switch (form) {
+    case "recording":
+      return (
+        <>
+          <p>{t("leaveBody")}</p>
+          <p>{t("leaveMinutes")}</p>
+          {failure && <Notice tone="danger">{failure}</Notice>}
+        </>
+      );
+    case "transcript-saving":
+      return <p>{t("transcriptSavingBody")}</p>;
+    case "transcript-failed":
+      return (
+        <Notice tone="warn">
+          {pending > 0 ? t("transcriptFailedBody", { count: pending }) : t("transcriptFailedBodyNone")}
+        </Notice>
+      );
+    case "audio-sending":
+      return (
+        <>
+          <p>{t("audioSendingBody")}</p>
+          <Progress recorder={recorder} />
+          <Notice tone="warn">{t("audioDiscardWarning")}</Notice>
+        </>
+      );
+    case "audio-failed":
+      return (
+        <>
+          <p>{live("audioSaveFailed")}</p>
+          <Notice tone="warn">{t("audioDiscardWarning")}</Notice>
+        </>
+      );
+    case "audio-sent":
+      return <p>{t("audioSentBody")}</p>;
+    case "saved":
+      return <p>{t("savedBody")}</p>;
+  }
+}
+
+function Progress({ recorder }: { recorder: LiveRecorder }) {
+  const t = useTranslations("common.live.lifecycle");
+  const percent = useSelected(recorder.state, deliveredPercent);
+  return (
+    <div>
+      <ProgressBar label={t("audioSendingTitle")} percent={percent} />
+      <p className="num mt-1.5 text-ink-600 text-xs">{t("audioSendingProgress", { percent })}</p>
+    </div>
+  );
+}

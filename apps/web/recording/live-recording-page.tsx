@@ -1,0 +1,91 @@
+import { useEffect, useState } from "react";
+import { useLocale } from "use-intl";
+import { useSelected } from "../lib/store";
+import { useIsPhone } from "../lib/viewport";
+import { commitAppLocation, navigateTo, resolveAppUrl } from "../navigation/hash-router";
+import { ToastStack } from "../recording-parts/controls/toast-stack";
+import { TitleKeeper } from "../ui";
+import { AfterStopView } from "./after-stop/after-stop-view";
+import { LiveFailedView } from "./after-stop/live-failed-view";
+import { LeaveProtection } from "./leaving/leave-protection";
+import type { LivePage } from "./live-page";
+import { RecordingEndedScreen } from "./notices/recording-ended-screen";
+import { PhoneRecordingView } from "./phone/phone-recording-view";
+import { LiveRecordingView } from "./running/live-recording-view";
+import { SettingsDialog } from "./settings-dialog";
+import { LiveSetupView } from "./setup/live-setup-view";
+import { type SmallWindowControl, useSmallWindow } from "./small-window/use-small-window";
+import { type LivePageOptions, useLivePage } from "./use-live-page";
+
+interface LiveRecordingPageProps extends LivePageOptions {}
+
+/** Where a meeting is recorded, from the start button to its saved transcript. */
+export function LiveRecordingPage(options: LiveRecordingPageProps) {
+  const [isSettingsOpen, setSettingsOpen] = useState(false);
+  const page = useLivePage(options, () => setSettingsOpen(true));
+  const smallWindow = useSmallWindow(page);
+  const { recorder, toasts, languages } = page;
+  const phase = useSelected(recorder.state, (state) => state.phase);
+  const isPhone = useIsPhone();
+  const hasSettings = phase === "setup" || phase === "recording";
+  return (
+    <>
+      <TitleKeeper>
+        <LiveView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
+      </TitleKeeper>
+      {smallWindow.element}
+      {(phase !== "recording" || isPhone || isSettingsOpen) && (
+        <ToastStack toasts={toasts.toasts} onDismiss={toasts.dismiss} dismissLabel={languages.t("dismiss")} />
+      )}
+      {isSettingsOpen && hasSettings && <SettingsDialog page={page} onClose={() => setSettingsOpen(false)} />}
+      <LeaveProtection
+        recorder={recorder}
+        onAsked={() => {
+          setSettingsOpen(false);
+          smallWindow.close();
+        }}
+      />
+    </>
+  );
+}
+
+interface LiveViewProps {
+  page: LivePage;
+  isSettingsOpen: boolean;
+  smallWindow: SmallWindowControl;
+}
+
+function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
+  const { recorder, words, languages } = page;
+  const locale = useLocale();
+  const isPhone = useIsPhone();
+  const phase = useSelected(recorder.state, (state) => state.phase);
+  const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
+  const sessionId = useSelected(recorder.state, (state) => state.sessionId);
+  const reviewPath = `/${locale}/meetings/${sessionId}/review`;
+
+  // From here on a reload opens the meeting and not another recording.
+  useEffect(() => {
+    const url = hasReview && resolveAppUrl(reviewPath);
+    if (url) commitAppLocation("replace", null, url, false);
+  }, [hasReview, reviewPath]);
+
+  if (phase === "setup") return <LiveSetupView page={page} isSettingsOpen={isSettingsOpen} />;
+  if (phase === "recording") {
+    return isPhone ? (
+      <PhoneRecordingView page={page} />
+    ) : (
+      <LiveRecordingView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
+    );
+  }
+  if (phase === "saving" || phase === "saving-audio" || hasReview)
+    return <AfterStopView page={page} onMinutes={() => navigateTo(reviewPath, "replace")} />;
+  if (phase === "failed") return <LiveFailedView page={page} />;
+  return (
+    <RecordingEndedScreen
+      t={languages.t}
+      count={words.read().finals.length}
+      onReview={() => navigateTo(reviewPath, "replace")}
+    />
+  );
+}

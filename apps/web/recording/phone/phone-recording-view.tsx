@@ -1,0 +1,100 @@
+import { useState } from "react";
+import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
+import { useSelected } from "../../lib/store";
+import { useStoredState } from "../../lib/use-stored-state";
+import { useTranslations } from "../../messages";
+import { LiveFrame } from "../../recording-parts/live-view/live-frame";
+import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { MarkSpeaker } from "../../transcript/finds/live-find-tools";
+import { MarksSheet } from "../../transcript/marks/marks-sheet";
+import { TranscriptSearchPopover } from "../../transcript/search/search-popover";
+import { NotHereYetDialog } from "../../ui/display/not-here-yet";
+import { useFinds } from "../finds/use-finds";
+import { usePageAssistant } from "../finds/use-page-assistant";
+import type { LivePage } from "../live-page";
+import { NoticeSheet } from "../running/notice-sheet";
+import { PhoneLanguageSheet } from "./phone-language-sheet";
+import { PhoneLiveBar, type PhoneSheet } from "./phone-live-bar";
+import { PhoneLiveHeader } from "./phone-live-header";
+import { PhoneMenuSheet } from "./phone-menu-sheet";
+import { PhoneMicrophoneSheet } from "./phone-microphone-sheet";
+import { PhoneStopSheet } from "./phone-stop-sheet";
+import { PhoneTranslationSheet } from "./phone-translation-sheet";
+
+/** The same recording in a window as narrow as a phone: one bar, and a sheet for everything else. */
+export function PhoneRecordingView({ page }: { page: LivePage }) {
+  const sharing = useTranslations("common.sharing");
+  const [sheet, setSheet] = useState<PhoneSheet | null>(null);
+  const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
+  const finds = useFinds(page.recorder);
+  const assistant = usePageAssistant(page, finds);
+  const { search, marks } = finds;
+  const close = () => setSheet(null);
+  return (
+    <div data-phone-recording="" className="h-full">
+      <LiveFrame
+        head={<PhoneLiveHeader page={page} isMenuOpen={sheet === "menu"} onMenu={() => setSheet("menu")} />}
+        foot={<PhoneLiveBar page={page} onOpen={setSheet} assistant={assistant} />}
+      >
+        <BesideLiveAssistant assistant={assistant}>
+          <div className="col-start-1 row-start-1">
+            <LiveWords
+              {...page}
+              {...finds.inView}
+              fetched={finds.fetched}
+              highlight={assistant.highlight}
+              speakerLabels={showsSpeakers}
+            />
+          </div>
+          <TranscriptSearchPopover search={search} onSelect={finds.showMatch} className="top-2" />
+          <NoticeSheet page={page} isCovered />
+        </BesideLiveAssistant>
+      </LiveFrame>
+      {sheet === "microphone" && <PhoneMicrophoneSheet page={page} onClose={close} />}
+      {sheet === "stop" && <PhoneStopSheet page={page} onClose={close} />}
+      {sheet === "language" && <LanguageSheet page={page} onClose={close} />}
+      {sheet === "menu" && (
+        <PhoneMenuSheet
+          page={page}
+          speakerNames={{ shown: showsSpeakers, onChange: showSpeakers }}
+          markCount={marks?.marks.length ?? null}
+          onClose={close}
+          onSearch={() => search.setOpen(true)}
+          onMarks={() => setSheet("marks")}
+          onShare={() => setSheet("share")}
+        />
+      )}
+      {sheet === "marks" && marks && (
+        <MarksSheet
+          marks={marks}
+          speaker={(mark) => <MarkSpeaker words={page.words} mark={mark} />}
+          how="liveTouch"
+          onJump={finds.showMark}
+          onUnmark={marks.unmark}
+          onClose={close}
+        />
+      )}
+      {sheet === "share" && <NotHereYetDialog title={sharing("share")} onClose={close} />}
+    </div>
+  );
+}
+
+const isShownText = (stored: string | null) => stored !== "hidden";
+const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");
+
+function LanguageSheet({ page: { recorder, languages }, onClose }: { page: LivePage; onClose: () => void }) {
+  const isChanging = useSelected(recorder.state, (state) => state.isReconfiguring || state.isToggling);
+  if (languages.translationEnabled || languages.translationPaused)
+    return <PhoneTranslationSheet {...languages} disabled={isChanging} onClose={onClose} />;
+  return (
+    <PhoneLanguageSheet
+      t={languages.t}
+      locale={languages.locale}
+      title={languages.t("startPanel.language")}
+      value={languages.sourceLanguage}
+      automatic
+      onPick={(code) => !isChanging && languages.onLanguage(code)}
+      onClose={onClose}
+    />
+  );
+}

@@ -1,0 +1,41 @@
+import type { ReconfigurationPatch } from "../../recording-engine/live-recording";
+import { isHeld } from "./live-state";
+import { engineErrorCode, type RecorderCore } from "./recorder-core";
+
+/** Each change costs some seconds of recognition: those that come in one go are applied together. */
+const QUIET_MS = 600;
+
+/** Applies new languages and a new background to the running recording. */
+export function createReconfiguration({ store, tell }: RecorderCore) {
+  let pending: ReconfigurationPatch = {};
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let running = Promise.resolve();
+
+  async function apply(): Promise<void> {
+    const patch = pending;
+    pending = {};
+    const { phase, controller } = store.getState();
+    if (phase !== "recording" || !controller) return;
+    store.set({ isReconfiguring: true });
+    try {
+      await controller.reconfigure(patch);
+      tell({ text: isHeld(store.getState()) ? "appliedOnResume" : "applied" });
+    } catch (error) {
+      tell({ text: "applyFailed", failure: { code: engineErrorCode(error) } });
+    } finally {
+      store.set({ isReconfiguring: false });
+    }
+  }
+
+  return {
+    queue(patch: ReconfigurationPatch): void {
+      if (store.getState().phase !== "recording") return;
+      pending = { ...pending, ...patch };
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        running = running.then(apply);
+      }, QUIET_MS);
+    },
+    cancel: () => clearTimeout(timer),
+  };
+}

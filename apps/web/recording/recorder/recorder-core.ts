@@ -1,0 +1,81 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
+import type { WritableStore } from "../../lib/store";
+import type { CaptureSession } from "../../recording-engine/capture/capture-session";
+import type { createCapturePreparation } from "../../recording-engine/capture/create-capture-preparation";
+import type { RecordingHandlers } from "../../recording-engine/live-recording";
+import type { startLiveRecording } from "../../recording-engine/start-live-recording";
+import type { LiveLimits } from "./limits";
+import type { CaptureTarget, LiveState } from "./live-state";
+import type { RecordingWatch } from "./watch-recording";
+
+/** The engine's handlers that concern the words alone. */
+type TranscriptHandlers = Required<
+  Pick<RecordingHandlers, "onFinal" | "onInterim" | "onInterimDrafts" | "onTranslationDrafts">
+>;
+
+/** Something worth a short message. */
+export interface LiveNews {
+  text:
+    | "audioConnected_pcMic"
+    | "audioConnected_mic"
+    | "audioConnected_pc"
+    | "sourceSwitched"
+    | "sourceSwitchFailed"
+    | "micFellBackToDefault"
+    | "applied"
+    | "appliedOnResume"
+    | "applyFailed"
+    | "recordError";
+  /** Bad news; a code that the catalog knows has its own text */
+  failure?: { code: string | null };
+  retry?: CaptureTarget;
+}
+
+export interface LiveRecorderOptions {
+  client: ApiClient;
+  /** For what takes the service minutes */
+  patientClient: ApiClient;
+  /** Whose sentences this computer keeps until the service has them */
+  memberId: string | null;
+  resumed: RecordingRecoveryInfo | null;
+  transcript: TranscriptHandlers;
+  limits: LiveLimits;
+  startEngine: typeof startLiveRecording;
+  capture: ReturnType<typeof createCapturePreparation>;
+  tell: (news: LiveNews) => void;
+  /** Reaches those who don't look at the window */
+  notifyPresenceCheck: () => void;
+  /** The meeting has ended: its own page takes this one's place */
+  openReview: (sessionId: string) => void;
+}
+
+/** What the functions of a recorder share. Nothing outside of this folder sees it. */
+export interface RecorderCore extends LiveRecorderOptions {
+  store: WritableStore<LiveState>;
+  /** Names this page towards the service */
+  recorderId: string | null;
+  /** Of the start that runs, or of the one that led to the running recording */
+  attempt: AbortController | null;
+  /** A meeting that was made for a recording which has not begun yet */
+  pendingMeeting: string | null;
+  watch: RecordingWatch;
+  endFollowing: () => void;
+}
+
+/** Shows which sources can be heard, of one holder at a time. */
+export function followSources(
+  core: RecorderCore,
+  holder: Pick<CaptureSession, "subscribeConnectionStatus">,
+): void {
+  core.endFollowing();
+  core.endFollowing = holder.subscribeConnectionStatus((connectionStatus) =>
+    core.store.set({ connectionStatus }),
+  );
+}
+
+const CODE = /^[a-z]+(_[a-z]+)+$/;
+
+/** Failures of the engine are named by their message. */
+export const engineErrorCode = (error: unknown): string | null =>
+  error instanceof Error && CODE.test(error.message) ? error.message : null;

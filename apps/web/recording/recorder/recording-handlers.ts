@@ -1,0 +1,85 @@
+import type { RecordingHandlers } from "../../recording-engine/live-recording";
+import type { RecorderCore } from "./recorder-core";
+import { shownLevel } from "./shown-level";
+import { explainConflict, stopRecording } from "./stop-recording";
+
+/** Louder than this counts as somebody being there. */
+const SOUND_LEVEL = 0.06;
+
+/** What the engine reports, as the page's state; the words go to the transcript. */
+export function recordingHandlers(core: RecorderCore): RecordingHandlers {
+  const { store, transcript } = core;
+  const hear = (...texts: string[]) => {
+    if (texts.some((text) => text.trim())) core.watch.hear();
+  };
+
+  return {
+    onInterim(text, speaker) {
+      hear(text);
+      transcript.onInterim(text, speaker);
+    },
+    onInterimDrafts(drafts) {
+      hear(...drafts.map(({ text }) => text));
+      transcript.onInterimDrafts(drafts);
+    },
+    onTranslationDrafts(drafts) {
+      hear(...drafts.flatMap(({ source, translated }) => [source, translated]));
+      transcript.onTranslationDrafts(drafts);
+    },
+    onFinal(final, draftId) {
+      // Sound that was held says nothing about now.
+      if (!final.backfilled) core.watch.hear();
+      transcript.onFinal(final, draftId);
+    },
+    onLevel(exact) {
+      if (exact > SOUND_LEVEL) core.watch.hear();
+      core.watch.hearLevel(exact);
+      const level = shownLevel(exact);
+      // Ten times a second the whole page would look whether that means anything to it.
+      if (level !== store.getState().level) store.set({ level });
+    },
+    onStatus() {
+      // A connection may break without the recording being interrupted: onLifecycle tells.
+    },
+    onLifecycle(lifecycle) {
+      core.watch.updateClocks();
+      const { error } = store.getState();
+      store.set({
+        lifecycle,
+        heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,
+        level: lifecycle === "recording" ? store.getState().level : 0,
+        error: lifecycle === "recording" && error !== "transcript_save_failed" ? null : error,
+      });
+    },
+    onPersistence(status) {
+      const { error } = store.getState();
+      const isMended = status.state === "saved" && error === "transcript_save_failed";
+      store.set({ transcript: status, error: isMended ? null : error });
+    },
+    onIncomplete: () => store.set({ isIncomplete: true }),
+    onAudioPersistence: (audio) => store.set({ audio }),
+    onSourceMuted: (isSourceMuted) => store.set({ isSourceMuted }),
+    onMicUnavailable: (code) =>
+      core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),
+    onHeldAudio: (heldAudio) => store.set({ heldAudio }),
+    onFinishing: (finishingMs) => store.set({ finishingMs }),
+    onPauseWindow: (until) =>
+      store.set({ pauseWindowUntil: until && performance.now() + until - Date.now() }),
+    onSttGrace: (grace) =>
+      store.set({
+        grace: grace && { endsAt: grace.endsAt, stopAt: performance.now() + grace.secondsLeft * 1000 },
+      }),
+    onTranslationRevoked() {
+      store.set({ isTranslationWithdrawn: true });
+      transcript.onTranslationDrafts([]);
+    },
+    onError(code) {
+      if (code === "stt_grace_ended") {
+        store.set({ error: null });
+        void stopRecording(core, "quota_grace");
+      } else if (code === "recording_control_refused") void explainConflict(core);
+      // The state of the transcript tells this one, and for how many lines.
+      else if (code !== "transcript_save_failed") store.set({ error: code });
+    },
+  };
+}

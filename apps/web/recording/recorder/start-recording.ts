@@ -1,0 +1,186 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { getRecordingState } from "@rurove/api-client/resources/recording";
+import { createSession } from "@rurove/api-client/resources/sessions";
+import { findFolderId } from "../../folder-choice/find-folder-id";
+import { loadGlossary } from "../../glossary/load-glossary";
+import type { TranslationSetting } from "../../languages";
+import { markActiveRecording } from "../../lib/active-recording";
+import {
+  apiErrorCode,
+  isSeatRequiredError,
+  isSttGraceEndedError,
+  isSttMinutesExhaustedError,
+} from "../../lib/service-errors";
+import { systemTimeZone } from "../../lib/time-zone";
+import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
+import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
+import { forgetMicDevice, prepareCapture } from "./capture-sources";
+import { cancelPendingMeeting } from "./pending-meeting";
+import { engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
+import { recordingHandlers } from "./recording-handlers";
+import { stopRecording } from "./stop-recording";
+
+/** What the member has chosen for the meeting. */
+export interface MeetingPlan {
+  folderId: string;
+  title: string;
+  /** Nobody has written it, so the service may find a better one */
+  isTitleAutomatic: boolean;
+  context: string | null;
+  linkedId: string | null;
+  sourceLanguage: string | null;
+  translation: TranslationSetting;
+  translationEnabled: boolean;
+  saveAudio: boolean;
+}
+
+/** From the button to a running recording. Presses that come while it works do nothing. */
+export async function startRecording(core: RecorderCore, plan: MeetingPlan): Promise<void> {
+  const { store, capture, client } = core;
+  const { phase, isStarting, isSwitchingSource, mode } = store.getState();
+  if (phase !== "setup" || isStarting || isSwitchingSource || capture.getState().busy) return;
+
+  const attempt = new AbortController();
+  core.attempt = attempt;
+  core.recorderId ??= crypto.randomUUID();
+  store.set({ isStarting: true, isStartPanelOpen: false, micFallback: null, error: null });
+  let isGraceOver = false;
+  let earlySound: EarlySound | undefined;
+  try {
+    if ((await prepareCapture(core, mode)) !== true) {
+      attempt.signal.throwIfAborted();
+      return;
+    }
+    attempt.signal.throwIfAborted();
+    const { session } = capture.current;
+    if (session) earlySound = listenEarly(session.stream);
+    await cancelPendingMeeting(core);
+    const folderId = await findFolderId(client, plan.folderId);
+    attempt.signal.throwIfAborted();
+    const sessionId = core.resumed?.session_id ?? (await createMeeting(core, plan, folderId));
+    store.set({ sessionId });
+    const glossary = await loadGlossary(client, sessionId, folderId);
+    attempt.signal.throwIfAborted();
+    const controller = await startEngine(core, plan, sessionId, {
+      glossary,
+      earlySound,
+      signal: attempt.signal,
+    });
+    if (attempt.signal.aborted) {
+      controller.abort();
+      attempt.signal.throwIfAborted();
+    }
+    core.pendingMeeting = null;
+    begin(core, controller, sessionId, earlySound?.elapsedMs() ?? 0);
+  } catch (error) {
+    earlySound?.stop();
+    capture.release();
+    if (attempt.signal.aborted) await cancelPendingMeeting(core).catch(() => {});
+    else isGraceOver = await explainFailedStart(core, error);
+  } finally {
+    store.set({ isStarting: false });
+  }
+  if (isGraceOver) await stopRecording(core, "quota_grace");
+}
+
+async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
+  const { id } = await createSession(core.client, {
+    recorder_id: core.recorderId as string,
+    project_id: folderId,
+    title: plan.title,
+    title_auto: plan.isTitleAutomatic,
+    context: plan.context,
+    linked_session_id: plan.linkedId,
+    stt_language: plan.sourceLanguage,
+    time_zone: systemTimeZone(),
+  });
+  core.pendingMeeting = id;
+  return id;
+}
+
+function startEngine(
+  core: RecorderCore,
+  plan: MeetingPlan,
+  sessionId: string,
+  given: Pick<LiveRecordingOptions, "glossary" | "earlySound" | "signal">,
+): Promise<RecordingController> {
+  const { store, capture } = core;
+  const preparedCapture = capture.take();
+  if (!preparedCapture) throw new Error("source_ended");
+  const { mode, micDeviceId, micProcessing } = store.getState();
+  return core.startEngine(
+    core.client,
+    {
+      sessionId,
+      recorderId: core.recorderId as string,
+      memberId: core.memberId ?? undefined,
+      ...given,
+      mode,
+      preparedCapture,
+      sourceLanguage: plan.sourceLanguage,
+      translation: plan.translation,
+      translationEnabled: plan.translationEnabled,
+      context: plan.context,
+      micDeviceId,
+      micProcessing,
+      onMicDeviceMissing: () => forgetMicDevice(core),
+      saveAudio: plan.saveAudio,
+    },
+    recordingHandlers(core),
+  );
+}
+
+/** `recordedMs`: so much of the recording lies behind it already. */
+function begin(
+  core: RecorderCore,
+  controller: RecordingController,
+  sessionId: string,
+  recordedMs: number,
+): void {
+  followSources(core, controller);
+  core.store.set({
+    controller,
+    lifecycle: controller.lifecycle,
+    phase: "recording",
+    isMicWanted: false,
+    elapsedMs: core.store.getState().elapsedMs + Math.round(recordedMs),
+    silentMs: 0,
+    heldMs: 0,
+  });
+  markActiveRecording(sessionId);
+}
+
+/** Answers whether the month's last minutes are over for a meeting that exists and has to be ended. */
+async function explainFailedStart(core: RecorderCore, error: unknown): Promise<boolean> {
+  const { store, resumed } = core;
+  const isGraceOver = isSttGraceEndedError(error);
+  if (isGraceOver && (resumed || core.pendingMeeting)) {
+    core.pendingMeeting = null;
+    return true;
+  }
+
+  const isConflict = error instanceof ApiClientError && error.status === 409;
+  if (isConflict && resumed) {
+    const recording = await getRecordingState(core.client, resumed.session_id).catch(() => null);
+    if (recording?.state === "stopped" && recording.stop_reason === "abandoned") {
+      core.openReview(resumed.session_id);
+      return false;
+    }
+  }
+  const code = isSeatRequiredError(error)
+    ? "seat_required"
+    : isGraceOver || isSttMinutesExhaustedError(error)
+      ? "stt_minutes_exhausted"
+      : isConflict
+        ? "recording_other_active"
+        : (engineErrorCode(error) ?? apiErrorCode(error));
+  store.set({ error: code });
+  if (!core.pendingMeeting) return false;
+  try {
+    await cancelPendingMeeting(core);
+    core.recorderId = null;
+  } catch {
+    store.set({ error: "recording_cleanup_failed" });
+  }
+  return false;
+}

@@ -1,0 +1,145 @@
+import { ApiClientError } from "@rurove/api-client/create-client";
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { getRecordingState } from "@rurove/api-client/resources/recording";
+import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
+import { clearActiveRecording } from "../../lib/active-recording";
+import { askTwice } from "../../recording-engine/session/failures";
+import type { StopReason } from "./live-state";
+import { cancelPendingMeeting } from "./pending-meeting";
+import type { RecorderCore } from "./recorder-core";
+
+const CONFLICT = "recording_control_conflict";
+
+interface StopOptions {
+  /** Nobody will look at the meeting now */
+  isLeaving?: boolean;
+}
+
+/** Ends the recording and the meeting, whatever goes on. Answers whether the page may be left. */
+export async function stopRecording(
+  core: RecorderCore,
+  stopReason: StopReason,
+  { isLeaving = false }: StopOptions = {},
+): Promise<boolean> {
+  const { store } = core;
+  if (store.getState().isStopping) return false;
+  store.set({ isStopping: true, stopReason, saveFailure: null, review: null });
+  try {
+    if (store.getState().isStarting) {
+      core.attempt?.abort();
+      await cancelPendingMeeting(core).catch(() => {});
+      store.set({ phase: "ended" });
+      return true;
+    }
+    return await endRecording(core, isLeaving);
+  } finally {
+    store.set({ isStopping: false });
+  }
+}
+
+async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boolean> {
+  const { store } = core;
+  store.set({ phase: "saving" });
+  const { controller, sessionId } = store.getState();
+  let isSaved: boolean;
+  try {
+    if (controller) {
+      await controller.stop({ acceptIncomplete: true });
+      store.set({ controller: null, finished: controller });
+    }
+    isSaved = (await endMeeting(core)).status !== "failed";
+  } catch (error) {
+    store.set({ phase: "failed", saveFailure: { of: "transcript", code: transcriptFailureCode(error) } });
+    // Whatever becomes of the words, the sound can be saved.
+    controller?.finalizeAudio?.().catch(() => {});
+    return false;
+  }
+  clearActiveRecording();
+  if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
+  const isLoaded = !isSaved || isLeaving || (await loadReview(core));
+  if (!(await saveAudio(core))) return false;
+  store.set({ phase: isSaved ? "ended" : "failed" });
+  if (!isLoaded) core.openReview(sessionId);
+  return isSaved || isLeaving;
+}
+
+async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "status">> {
+  const { finished, sessionId, stopReason } = core.store.getState();
+  const end = () =>
+    endSession(core.patientClient, sessionId, {
+      stop_reason: stopReason === "abandoned" ? undefined : stopReason,
+      defer_minutes_generation: true,
+    });
+  try {
+    // The first request may have failed after it was carried out: asked again, the service tells.
+    return await askTwice(end);
+  } catch (error) {
+    if (finished && error instanceof ApiClientError && error.status === 409) {
+      // The service doesn't believe yet that the recording has stopped.
+      await finished.stop({ acceptIncomplete: true }).catch(() => {
+        throw error;
+      });
+      return end();
+    }
+    const recording = await getRecordingState(core.client, sessionId).catch(() => null);
+    if (recording?.session_status === "ready") return { status: "ready" };
+    throw error;
+  }
+}
+
+const loadReview = ({ patientClient, store }: RecorderCore): Promise<boolean> =>
+  getMinutesReview(patientClient, store.getState().sessionId).then(
+    (review) => {
+      store.set({ review });
+      return true;
+    },
+    () => false,
+  );
+
+/** Only the service's own codes help whoever is asked about them. */
+function transcriptFailureCode(error: unknown): string | null {
+  const refusal = error instanceof Error && error.cause ? error.cause : error;
+  if (!(refusal instanceof ApiClientError)) return null;
+  if (refusal.status === 409) return CONFLICT;
+  return refusal === error ? refusal.code : null;
+}
+
+/** Sends what is left of the sound. Answers whether all of it is saved, or none was to be. */
+async function saveAudio({ store }: RecorderCore): Promise<boolean> {
+  const { finished } = store.getState();
+  if (!finished?.finalizeAudio) return true;
+  store.set({ phase: "saving-audio" });
+  try {
+    await finished.finalizeAudio();
+    return true;
+  } catch (error) {
+    // Stopped before the first sound: there is nothing to save.
+    if (error instanceof Error && error.message === "audio_capture_empty") return true;
+    store.set({ phase: "failed", saveFailure: { of: "audio" } });
+    return false;
+  }
+}
+
+export async function retryAudio(core: RecorderCore): Promise<void> {
+  const { store } = core;
+  const { isStopping, finished } = store.getState();
+  if (isStopping || !finished?.finalizeAudio) return;
+  store.set({ isStopping: true, saveFailure: null });
+  if (await saveAudio(core)) store.set({ phase: "ended" });
+  store.set({ isStopping: false });
+}
+
+/**
+ * The service takes nothing more from this page: after an hour without its recorder it has ended the meeting by
+ * itself, or another screen goes on with it.
+ */
+export async function explainConflict(core: RecorderCore): Promise<void> {
+  const { controller, sessionId } = core.store.getState();
+  if (!controller) return;
+  const recording = await getRecordingState(core.client, sessionId).catch(() => null);
+  const now = core.store.getState();
+  if (now.controller !== controller || now.phase !== "recording") return;
+  if (recording?.state === "stopped" && recording.stop_reason === "abandoned")
+    await stopRecording(core, "abandoned");
+  else if (now.lifecycle !== "recording") core.store.set({ error: CONFLICT });
+}

@@ -1,0 +1,67 @@
+import { createPresenceDetector } from "../../recording-engine/capture/create-presence-detector";
+import { advanceClocks, dueStop, silenceMinutesLeft } from "./limits";
+import { isHeld } from "./live-state";
+import type { RecorderCore } from "./recorder-core";
+import { stopRecording } from "./stop-recording";
+
+const SECOND_MS = 1000;
+
+export type RecordingWatch = ReturnType<typeof watchRecording>;
+
+/** Keeps the clocks of a running recording, asks whether anybody is still there, and ends it when nobody is. */
+export function watchRecording(core: RecorderCore) {
+  const { store, limits } = core;
+  const presence = createPresenceDetector(limits.presence);
+  let lastTick = performance.now();
+  let lastLevelAt: number | null = null;
+  let wasHeard = false;
+
+  /** To be called before the state changes what the clocks count. */
+  function updateClocks(): void {
+    const now = performance.now();
+    const ms = Math.max(0, now - lastTick);
+    lastTick = now;
+    if (store.getState().phase !== "recording") return;
+    store.set(advanceClocks(store.getState(), ms, wasHeard));
+    wasHeard = false;
+  }
+
+  let timer: ReturnType<typeof setTimeout>;
+  function tick(): void {
+    updateClocks();
+    const state = store.getState();
+    const reason = state.phase === "recording" ? dueStop(state, limits, performance.now()) : null;
+    if (reason) void stopRecording(core, reason);
+    // Right after a whole second of the recording: at any other moment its clock would skip one now and then.
+    timer = setTimeout(tick, isHeld(state) ? SECOND_MS : SECOND_MS - (state.elapsedMs % SECOND_MS));
+  }
+  timer = setTimeout(tick, SECOND_MS);
+
+  return {
+    updateClocks,
+    /** Somebody spoke, or a new stretch of listening begins. */
+    hear() {
+      wasHeard = true;
+    },
+    hearLevel(level: number) {
+      const { phase, lifecycle } = store.getState();
+      if (phase !== "recording" || lifecycle !== "recording") {
+        lastLevelAt = null;
+        return;
+      }
+      const now = performance.now();
+      const signal = lastLevelAt === null ? null : presence.tick(level, now - lastLevelAt);
+      lastLevelAt = now;
+      if (signal === null) return;
+      store.set({ isAskingPresence: signal !== "clear" });
+      // The warning about silence asks the same.
+      if (signal !== "clear" && silenceMinutesLeft(store.getState(), limits) === null)
+        core.notifyPresenceCheck();
+    },
+    confirmPresence() {
+      presence.confirm();
+      store.set({ isAskingPresence: false });
+    },
+    dispose: () => clearTimeout(timer),
+  };
+}

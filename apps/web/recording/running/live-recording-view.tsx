@@ -1,0 +1,167 @@
+import { clsx } from "clsx";
+import { useEffect, useRef } from "react";
+import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
+import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../icons";
+import { useSelected } from "../../lib/store";
+import { useStoredState } from "../../lib/use-stored-state";
+import { useIsWide } from "../../lib/viewport";
+import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
+import { RecordingTransport, transportTexts } from "../../recording-parts/controls/recording-transport";
+import { StatusIcon } from "../../recording-parts/controls/status-icon";
+import { DisplaySettingsTrigger } from "../../recording-parts/display-settings/display-settings-trigger";
+import { FontSizeStepper } from "../../recording-parts/display-settings/font-size-stepper";
+import { displaySettingsOf } from "../../recording-parts/display-settings/transcript-display-settings";
+import { BesideWords } from "../../recording-parts/live-view/beside-words";
+import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
+import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { Button, EditableTitle, RecordingBar } from "../../ui";
+import { AudioTools } from "../audio-tools";
+import { useFinds } from "../finds/use-finds";
+import { usePageAssistant } from "../finds/use-page-assistant";
+import type { LivePage } from "../live-page";
+import { isTransportBusy } from "../recorder/live-state";
+import type { SmallWindowControl } from "../small-window/use-small-window";
+import { HeadTools } from "./head-tools";
+import { NoticeSheet } from "./notice-sheet";
+
+interface LiveRecordingViewProps {
+  page: LivePage;
+  isSettingsOpen: boolean;
+  smallWindow: SmallWindowControl;
+}
+
+/** While it records: the words, and one bar for everything that can be done. */
+export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRecordingViewProps) {
+  const { meeting, edits, languages, display } = page;
+  const { t } = languages;
+  const isWide = useIsWide();
+  const isTranslating = languages.translation.mode !== "off";
+  const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
+  const displaySettings = displaySettingsOf(t, display);
+  const finds = useFinds(page.recorder);
+  const assistant = usePageAssistant(page, finds);
+  const { hasWords: isElsewhere } = smallWindow;
+  const hasResults =
+    isWide && !isElsewhere && !assistant.isShown && finds.search.open && finds.search.listOpen;
+  const hasSettings = isWide && isTranslating && !isFolded && !hasResults && !assistant.isShown;
+
+  const words = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // The button that started it has gone with the focus: who works by keyboard goes on from here.
+    if (document.activeElement === document.body)
+      words.current?.querySelector("section")?.focus({ preventScroll: true });
+  }, []);
+
+  return (
+    <LiveFrame
+      head={
+        <>
+          <div data-search-title="" className="min-w-0">
+            <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
+          </div>
+          <HeadTools words={page.words} finds={isElsewhere ? null : finds} assistant={assistant} />
+        </>
+      }
+      foot={
+        <LiveFoot>
+          <RecordingBar
+            start={<AudioTools {...page} />}
+            center={<Transport {...page} />}
+            end={
+              <>
+                <IncompleteMark {...page} />
+                {isTranslating ? (
+                  <DisplaySettingsTrigger
+                    {...displaySettings}
+                    collapsed={!hasSettings}
+                    onExpand={() => {
+                      finds.search.setListOpen(false);
+                      assistant.close();
+                      setFolded(false);
+                    }}
+                    onOpen={assistant.close}
+                    dismissed={hasResults || assistant.isShown}
+                  />
+                ) : (
+                  <FontSizeStepper {...displaySettings} />
+                )}
+                <IconToolButton label={t("pip")} active={smallWindow.isOpen} onClick={smallWindow.open}>
+                  <PipWindowIcon size={20} />
+                </IconToolButton>
+                <IconToolButton
+                  label={t("advancedSettings")}
+                  active={isSettingsOpen}
+                  onClick={page.onSettings}
+                >
+                  <SettingsIcon size={20} />
+                </IconToolButton>
+              </>
+            }
+          />
+        </LiveFoot>
+      }
+    >
+      <BesideLiveAssistant assistant={assistant}>
+        <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
+          <div className="grid min-h-0 *:min-h-0">
+            <div ref={words} className="col-start-1 row-start-1">
+              {isElsewhere ? (
+                <div className="grid h-full place-content-center justify-items-center gap-3">
+                  <p className="text-ink-600">{t("pipOpen")}</p>
+                  <Button type="button" onClick={smallWindow.close}>
+                    {t("pipClose")}
+                  </Button>
+                </div>
+              ) : (
+                <LiveWords
+                  {...page}
+                  {...finds.inView}
+                  fetched={finds.fetched}
+                  highlight={assistant.highlight}
+                />
+              )}
+            </div>
+            <NoticeSheet page={page} isCovered={isSettingsOpen} />
+          </div>
+          {(hasResults || hasSettings) && (
+            <BesideWords
+              finds={hasResults ? finds : null}
+              settings={{ ...displaySettings, onCollapse: () => setFolded(true) }}
+            />
+          )}
+        </div>
+      </BesideLiveAssistant>
+    </LiveFrame>
+  );
+}
+
+const isFoldedText = (stored: string | null) => stored === "collapsed";
+const foldedText = (isFolded: boolean) => (isFolded ? "collapsed" : "open");
+
+/** The clock moves every second; nothing beside it has to. */
+function Transport({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
+  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const elapsedSeconds = useSelected(recorder.state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
+  const isBusy = useSelected(recorder.state, isTransportBusy);
+  return (
+    <RecordingTransport
+      state={lifecycle}
+      elapsedMs={elapsedSeconds * 1000}
+      {...transportTexts(languages.t, lifecycle)}
+      busy={isBusy}
+      onTogglePause={() => void recorder.togglePause()}
+      onStop={() => void recorder.stop()}
+    />
+  );
+}
+
+function IncompleteMark({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
+  const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
+  return (
+    isIncomplete && (
+      <StatusIcon tone="warn" label={languages.t("lifecycle.incomplete")}>
+        <WarningIcon size={18} />
+      </StatusIcon>
+    )
+  );
+}

@@ -1,0 +1,28 @@
+import { useSelectedData } from "../../lib/store";
+import { LiveNoticeSheet } from "../../recording-parts/live-view/live-notice-sheet";
+import type { LivePage } from "../live-page";
+import { liveNotices } from "./live-notices";
+import { useNoticeTexts } from "./use-notice-texts";
+import { useOffline } from "./use-offline";
+
+interface NoticeSheetProps {
+  page: LivePage;
+  /** Something lies over the page; short messages are shown above that */
+  isCovered: boolean;
+}
+
+/** What the recording has to say. */
+export function NoticeSheet({ page: { recorder, toasts }, isCovered }: NoticeSheetProps) {
+  const isOffline = useOffline();
+  const notices = useSelectedData(recorder.state, (state) =>
+    liveNotices(state, recorder.limits, isOffline, performance.now()),
+  );
+  const textOf = useNoticeTexts(recorder);
+  return (
+    <LiveNoticeSheet
+      notices={notices.map((notice) => ({ kind: notice.kind, ...textOf(notice) }))}
+      toasts={isCovered ? [] : toasts.toasts}
+      onDismiss={toasts.dismiss}
+    />
+  );
+}

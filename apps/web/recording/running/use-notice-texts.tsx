@@ -1,0 +1,134 @@
+import type { ReactNode } from "react";
+import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
+import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { useSelected } from "../../lib/store";
+import { useTranslations } from "../../messages";
+import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
+import { usesMicrophone } from "../../recording-engine/capture/capture-mode";
+import { NoticeAction, type NoticeTone } from "../../ui";
+import { HelpSolveLink } from "../notices/help-solve-link";
+import type { LiveRecorder } from "../recorder/create-live-recorder";
+import { useLiveErrorText } from "../texts/use-live-error-text";
+import type { LiveNotice } from "./live-notices";
+
+interface NoticeText {
+  tone: NoticeTone;
+  text: ReactNode;
+  actions?: ReactNode;
+}
+
+/** So long the engine keeps sound that nobody takes. */
+const HELD_MINUTES = 5;
+
+/** The notices of a recording in words, with what can be done about them. `onStop`: for places that ask first. */
+export function useNoticeTexts(
+  recorder: LiveRecorder,
+  onStop: () => void = () => void recorder.stop(),
+): (notice: LiveNotice) => NoticeText {
+  const t = useTranslations("common.live");
+  const minutes = useTranslations("common.sttMinutes");
+  const zone = useDisplayTimeZone();
+  const errorText = useLiveErrorText();
+  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const mode = useSelected(recorder.state, (state) => state.mode);
+
+  const resume = <NoticeAction onClick={() => void recorder.togglePause()}>{t("resume")}</NoticeAction>;
+  const withState = (text: string) => (
+    <>
+      <b className="font-semibold">{t(`lifecycle.state.${lifecycle}`)}</b> · {text}
+    </>
+  );
+  const audioText = ({ state, reason, missingSamples }: AudioPersistenceStatus) => {
+    if (state === "unavailable")
+      return t(reason === "recording_unavailable" ? "audioCannotBeSaved" : "audioNotSaved");
+    return missingSamples > 0
+      ? `${t(`audioSaving.${state}`)} ${t("audioSaving.partial")}`
+      : t(`audioSaving.${state}`);
+  };
+
+  return (notice) => {
+    switch (notice.kind) {
+      case "paused": {
+        const { secondsLeft } = notice;
+        return {
+          tone: secondsLeft !== null && secondsLeft < 60 ? "warn" : "info",
+          text: withState(
+            secondsLeft === null
+              ? t("pauseCold")
+              : t("pauseWarm", { time: formatElapsedClock(secondsLeft * 1000) }),
+          ),
+          actions: notice.canResume && resume,
+        };
+      }
+      case "silence":
+        return {
+          tone: "warn",
+          text: t("silenceWarn", { min: notice.minutesLeft }),
+          actions: <NoticeAction onClick={recorder.extendSilence}>{t("silenceContinue")}</NoticeAction>,
+        };
+      case "presence":
+        return {
+          tone: "warn",
+          text: t("presenceAsk"),
+          actions: (
+            <>
+              <NoticeAction onClick={recorder.confirmPresence}>{t("presenceContinue")}</NoticeAction>
+              <NoticeAction onClick={onStop}>{t("presenceStop")}</NoticeAction>
+            </>
+          ),
+        };
+      case "hold":
+        return {
+          tone: "warn",
+          text: t("pauseWarn", { min: notice.minutes, left: notice.minutesLeft }),
+          actions: <NoticeAction onClick={recorder.extendHold}>{t("pauseContinue")}</NoticeAction>,
+        };
+      case "grace":
+        return {
+          tone: "warn",
+          text: minutes("graceActive", { time: formatClockTime(notice.endsAt, zone) }),
+        };
+      case "muted":
+        return { tone: "warn", text: t("sourceMuted") };
+      case "transcript":
+        return {
+          tone: "danger",
+          text: t(notice.isRefused ? "lifecycle.transcriptFailedBody" : "lifecycle.saveError", {
+            count: notice.pending,
+          }),
+          actions: (
+            <>
+              {notice.canResume && resume}
+              <HelpSolveLink messageKey="live.lifecycle.errors.transcript_save_failed" />
+            </>
+          ),
+        };
+      case "audio":
+        return { tone: "warn", text: audioText(notice.status) };
+      case "reconnecting": {
+        const holding = usesMicrophone(mode) ? "holdingMic" : "holding";
+        return {
+          tone: "warn",
+          text: withState(
+            notice.isHolding
+              ? t(`lifecycle.heldAudio.${holding}`, { minutes: HELD_MINUTES })
+              : t("lifecycle.capture.reconnecting"),
+          ),
+        };
+      }
+      case "catching-up":
+        return { tone: "info", text: t("lifecycle.heldAudio.catchingUp") };
+      case "error":
+        return {
+          tone: "danger",
+          text: errorText.recording(notice.code),
+          actions: (
+            <>
+              {notice.canResume && resume}
+              <HelpSolveLink messageKey={`live.lifecycle.errors.${notice.code}`} />
+            </>
+          ),
+        };
+    }
+  };
+}

@@ -1,0 +1,46 @@
+import type { LiveTranscript } from "../../transcript/live/create-live-transcript";
+import type { LivePage } from "../live-page";
+import type { MiniPageState } from "../mini-window/mini-state";
+import {
+  heldMinutes,
+  holdMinutesLeft,
+  type LiveLimits,
+  showsPresenceQuestion,
+  silenceMinutesLeft,
+} from "../recorder/limits";
+import type { LiveState } from "../recorder/live-state";
+import { liveNotices } from "../running/live-notices";
+
+/** The recording as the small window tells it. */
+export function miniPageState(
+  state: LiveState,
+  limits: LiveLimits,
+  words: LiveTranscript,
+  { languages, display }: Pick<LivePage, "languages" | "display">,
+  isSignedOut: boolean,
+): MiniPageState {
+  const holdLeft = holdMinutesLeft(state, limits);
+  return {
+    ...words,
+    interimDrafts: words.interimDrafts.length > 0 ? words.interimDrafts : undefined,
+    translating: languages.translation.mode !== "off",
+    contentMode: display.contentMode,
+    cardMode: display.cardMode,
+    presentationEpoch: display.presentationEpoch,
+    recorderState: state.lifecycle,
+    stopped: state.phase !== "recording",
+    stopReason: state.stopReason,
+    elapsedMs: state.elapsedMs,
+    silenceRemainingMinutes: silenceMinutesLeft(state, limits),
+    presence: showsPresenceQuestion(state, limits),
+    pause: holdLeft === null ? null : { pausedMinutes: heldMinutes(state), remainingMinutes: holdLeft },
+    error: isSignedOut ? "signed-out" : errorOf(state, limits),
+  };
+}
+
+function errorOf(state: LiveState, limits: LiveLimits): MiniPageState["error"] {
+  const kinds = liveNotices(state, limits, false, 0).map(({ kind }) => kind);
+  if (kinds.includes("transcript")) return "transcript-save";
+  if (kinds.includes("audio")) return "audio-save";
+  return kinds.includes("error") ? "capture" : null;
+}

@@ -1,0 +1,62 @@
+import { type RefObject, useEffect, useState, useSyncExternalStore } from "react";
+import { useSelected } from "../../lib/store";
+import { useDesktopAuth } from "../../service/desktop-auth-provider";
+import type { LivePage } from "../live-page";
+import { useMiniWindow } from "../mini-window/use-mini-window";
+import { isHeld, isTransportBusy } from "../recorder/live-state";
+import { miniPageState } from "./mini-page-state";
+
+interface SmallWindowProps {
+  page: LivePage;
+  /** Opens it; answers false where there is none */
+  opener: RefObject<() => Promise<boolean>>;
+  onOpenChange: (isOpen: boolean) => void;
+}
+
+/** Feeds the small window that stays in front of other applications. Draws nothing here, so it may follow every word. */
+export function SmallWindow({ page, opener, onOpenChange }: SmallWindowProps) {
+  const { recorder, words } = page;
+  const { hasExpired } = useDesktopAuth();
+  // Only an open window has to hear of everything.
+  const [isOpen, setOpen] = useState(false);
+  const sessionId = useSelected(recorder.state, (now) =>
+    now.phase === "setup" ? null : now.sessionId || null,
+  );
+  useSelected(recorder.state, (now) => (isOpen ? now : null));
+  const transcript = useSyncExternalStore(isOpen ? words.subscribe : ignore, words.read);
+  const { open, show } = useMiniWindow(
+    sessionId,
+    miniPageState(recorder.state.getState(), recorder.limits, transcript, page, hasExpired),
+    {
+      pause: () => toggle(false),
+      resume: () => toggle(true),
+      stop: () => recorder.stop(),
+      extendSilence: recorder.extendSilence,
+      extendPause: () => (isHeld(recorder.state.getState()) ? recorder.extendHold() : false),
+      confirmPresence: () =>
+        recorder.state.getState().isAskingPresence ? recorder.confirmPresence() : false,
+    },
+  );
+  /** Whether the recording is then as it was asked for. */
+  async function toggle(toRecording: boolean): Promise<boolean> {
+    const now = recorder.state.getState;
+    const isWanted = () => now().lifecycle === (toRecording ? "recording" : "paused");
+    if (isWanted()) return true;
+    // A press on an interrupted recording would resume it.
+    const isPossible = toRecording || now().lifecycle === "recording";
+    if (!isPossible || isTransportBusy(now())) return false;
+    await recorder.togglePause();
+    return isWanted();
+  }
+
+  useEffect(() => {
+    opener.current = show;
+  }, [opener, show]);
+  useEffect(() => {
+    setOpen(open);
+    onOpenChange(open);
+  }, [open, onOpenChange]);
+  return null;
+}
+
+const ignore = () => () => {};

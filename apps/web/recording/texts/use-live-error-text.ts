@@ -1,0 +1,42 @@
+import { INCIDENT_BLOCKED_CODE } from "../../lib/service-errors";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { CONTEXT_MAX_CHARS } from "../../recording-parts/start-form/meeting-context";
+
+const isWindows = () => navigator.userAgent.includes("Windows");
+
+/** Errors of a recording in words. One without words of its own is named, for those who ask for help with it. */
+export function useLiveErrorText() {
+  const t = useTranslations("common.live");
+  const incident = useTranslations("common.incident");
+  const background = useTranslations("common.meetingBackground");
+  const isPhone = useIsPhone();
+  // The usual text leads through the settings of Windows.
+  const isElsewhere = isPhone || !isWindows();
+
+  const known = (code: string, group: "lifecycle.errors" | "audioGuide.errors"): string | null => {
+    if (code === "mic_blocked" && isElsewhere) return t("phone.micBlocked");
+    const key = `${group}.${code}`;
+    return t.has(key) ? t(key) : null;
+  };
+  return {
+    /** Null where only a general sentence would do */
+    lifecycle: (code: string) => known(code, "lifecycle.errors"),
+    start(code: string): string {
+      if (code === INCIDENT_BLOCKED_CODE) return incident("blocked");
+      if (code === "background_too_long") return background("tooLongStart", { max: CONTEXT_MAX_CHARS });
+      return known(code, "lifecycle.errors") ?? t("startError", { code });
+    },
+    recording(code: string): string {
+      if (code === INCIDENT_BLOCKED_CODE) return incident("blocked");
+      return known(code, "lifecycle.errors") ?? t("recordError", { code });
+    },
+    /** Why a source could not be connected */
+    capture: (code: string) =>
+      known(captureKeyOf(code), "audioGuide.errors") ?? t("audioGuide.errors.permission"),
+  };
+}
+
+/** Before the start it doesn't matter which of the sources has ended. */
+export const captureKeyOf = (code: string): string =>
+  code === "display_ended" || code === "mic_ended" ? "source_ended" : code;

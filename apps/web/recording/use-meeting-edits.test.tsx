@@ -1,0 +1,54 @@
+import { createApiClient } from "@rurove/api-client/create-client";
+import { act, renderHook } from "@testing-library/react";
+import type { ReactNode } from "react";
+import { expect, test } from "vitest";
+import { createStore } from "../lib/store";
+import { AppIntlProvider } from "../messages";
+import type { MeetingDraft } from "../recording-parts/start-form/use-meeting-draft";
+import { registerApiClient } from "../service/registry";
+import type { LiveRecorder } from "./recorder/create-live-recorder";
+import { useMeetingEdits } from "./use-meeting-edits";
+
+const Texts = ({ children }: { children: ReactNode }) => (
+  <AppIntlProvider locale="ja">{children}</AppIntlProvider>
+);
+
+test.each([
+  ["before the start", { phase: "setup" }, { phase: "setup" }, false],
+  [
+    "while it starts",
+    { phase: "setup", isStarting: true },
+    { phase: "recording", sessionId: "m1", isStarting: false },
+    true,
+  ],
+  [
+    "while a start runs that fails",
+    { phase: "setup", isStarting: true },
+    { phase: "setup", sessionId: "m1", isStarting: false },
+    false,
+  ],
+  ["when it could not be saved", { phase: "failed", sessionId: "m1" }, {}, true],
+])("a name given %s", async (_, before, after, isSent) => {
+  const sent: unknown[] = [];
+  const client = createApiClient({
+    baseUrl: "",
+    async fetch(url, { body }) {
+      sent.push([url, JSON.parse(String(body))]);
+      return Response.json({});
+    },
+  });
+  registerApiClient(client);
+  const state = createStore<object>({ isStarting: false, sessionId: "", ...before });
+  const names: string[] = [];
+  const meeting = { title: "Old", setTitle: (name: string) => names.push(name) };
+  const recorder = { state } as unknown as LiveRecorder;
+  const { result } = renderHook(
+    () => useMeetingEdits(client, recorder, meeting as unknown as MeetingDraft, () => {}, null),
+    { wrapper: Texts },
+  );
+  const answer = result.current.rename("New");
+  await act(async () => state.set(after));
+  expect(await answer).toBe(true);
+  expect(names).toEqual(["New"]);
+  expect(sent).toEqual(isSent ? [["/api/v1/sessions/m1", { title: "New" }]] : []);
+});

@@ -1,0 +1,85 @@
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useMemo, useRef } from "react";
+import { findLine, TranscriptList } from "../../ui";
+import { CutRunMarker } from "../edit/cut-run-marker";
+import type { TranscriptRow, TurnRow } from "./transcript-rows";
+import { TranscriptTurn, type TurnActions } from "./transcript-turn";
+
+interface ReviewTranscriptProps extends Required<TurnActions> {
+  label: string;
+  rows: readonly TranscriptRow[];
+  /** All sentences in order */
+  lines: readonly string[];
+  /** Each new record brings its sentence into view. */
+  target: { key: string; keepsFocus?: boolean } | null;
+  fontSize: number;
+  /** Nothing can be pointed at: what is tapped gets its mark elsewhere. */
+  touch: boolean;
+  /** At the end of the transcript */
+  children?: ReactNode;
+}
+
+/** What was said, with the statements behind an item numbered. */
+export function ReviewTranscript({
+  label,
+  rows,
+  lines,
+  target,
+  fontSize,
+  touch,
+  children,
+  ...actions
+}: ReviewTranscriptProps) {
+  const list = useRef<HTMLDivElement>(null);
+  const latest = useRef(actions);
+  useLayoutEffect(() => {
+    latest.current = actions;
+  });
+  // The same functions for good: another one would have the whole transcript drawn anew.
+  const renderRow = useMemo(() => {
+    const steady: TurnActions = {
+      onSelect: (id) => latest.current.onSelect(id),
+      onNavigate: (direction) => latest.current.onNavigate(direction),
+      onToggleTranslation: (ids) => latest.current.onToggleTranslation(ids),
+      onToggleMark: touch ? undefined : (id) => latest.current.onToggleMark(id),
+    };
+    const renderTurn = (row: TurnRow) => <TranscriptTurn key={row.key} row={row} actions={steady} />;
+    return (row: TranscriptRow) =>
+      "turns" in row ? (
+        <CutRunMarker key={row.key} segments={row.segments} open={row.isOpen}>
+          {row.turns.map(renderTurn)}
+        </CutRunMarker>
+      ) : (
+        renderTurn(row)
+      );
+  }, [touch]);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    const key = (event.target as HTMLElement).dataset.transcriptLine;
+    if (!key || !list.current) return;
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    if (event.key === "Enter" || event.key === " ") latest.current.onSelect(key);
+    else if (step) findLine(list.current, lines[lines.indexOf(key) + step] ?? "")?.focus();
+    else return;
+    event.preventDefault();
+  };
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the sentences in it have the focus
+    <div ref={list} onKeyDown={onKeyDown} className="flex min-h-0 flex-1 flex-col" style={{ fontSize }}>
+      <TranscriptList
+        label={label}
+        rows={rows}
+        rowKey={rowKey}
+        renderRow={renderRow}
+        lines={lines}
+        target={target}
+        className="flex-1"
+        contentClassName="relative px-3.5 pt-1 pb-[60px] max-sm:px-3"
+      >
+        {children}
+      </TranscriptList>
+    </div>
+  );
+}
+
+const rowKey = ({ key }: TranscriptRow): string => key;
