@@ -1,9 +1,10 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
+import { getMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect } from "react";
 import { useLocale } from "use-intl";
 import { throwNotFound } from "../navigation/signals";
+import { isBotDone, isInMeeting } from "../transcribing/bot-progress";
 import { leadOn } from "../transcribing/lead-on";
-import { isBotDone, isInMeeting, readBot } from "../transcribing/read-bot";
 import { useFollowedAnswer } from "../transcribing/use-followed-answer";
 import { BotStatusPage } from "./bot-status-page";
 import { BotLivePage } from "./live/bot-live-page";
@@ -13,7 +14,7 @@ const HIDDEN = [403, 404];
 /** A bot in its meeting: whoever invited it sees what is said there, everybody else how far it is. */
 export function BotLiveView({ sessionId }: { sessionId: string }) {
   const locale = useLocale();
-  const answer = useFollowedAnswer(readBot, (bot) => bot.live || isBotDone(bot), sessionId);
+  const answer = useFollowedAnswer(getMeetingBot, (bot) => bot.live || isBotDone(bot), sessionId);
   const { data: bot, error } = answer;
   // Asking again changes nothing, and the service doesn't say whether there is such a meeting.
   if (error instanceof ApiClientError && HIDDEN.includes(error.status)) throwNotFound();

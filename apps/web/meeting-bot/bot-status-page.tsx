@@ -4,7 +4,7 @@ import { useLocale } from "use-intl";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { getApiClient } from "../service/registry";
-import { isBotDone, isInMeeting, wasKeptOut } from "../transcribing/read-bot";
+import { isBotDone, isInMeeting, wasKeptOut } from "../transcribing/bot-progress";
 import { Button, buttonLook, Card, Notice, type NoticeTone, StatusDot } from "../ui";
 import { LeaveBotDialog } from "./leave-bot-dialog";
 import { useGraceNotice } from "./use-grace-notice";

@@ -1,7 +1,7 @@
 import type { MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { formatClockTime, useDisplayTimeZone } from "../lib/format";
 import { useTranslations } from "../messages";
-import { isInMeeting } from "../transcribing/read-bot";
+import { isInMeeting } from "../transcribing/bot-progress";
 
 /** The month's minutes are used up, and the bot stays for a last while. */
 export function useGraceNotice(bot: MeetingBot | null): string | null {

@@ -29,7 +29,6 @@ import { NewsActions } from "./texts/news-actions";
 import { useLiveErrorText } from "./texts/use-live-error-text";
 import { useMeetingEdits } from "./use-meeting-edits";
 
-const ENDING_TIMEOUT_MS = 240_000;
 const USUAL_LANGUAGE = "ja";
 
 export interface LivePageOptions {
@@ -82,7 +81,6 @@ export function useLivePage(
   const [recorder] = useState(() =>
     createLiveRecorder({
       client,
-      patientClient: getApiClient({ baseUrl: "", timeoutMs: ENDING_TIMEOUT_MS }),
       memberId,
       resumed,
       transcript: words,

@@ -1,31 +1,16 @@
-import { type ApiClient, type ApiFetch, createApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 
-/** The client of whoever is signed in. Components keep the one they took; a new session builds them anew. */
-let registered: ApiClient | null = null;
-let createWithTimeout: ((timeoutMs: number) => ApiClient) | null = null;
+let client: ApiClient | null = null;
 let runSignOut: (() => Promise<unknown>) | null = null;
 
-export interface ApiClientRequest {
-  /** Counts only together with `fetch`: the registered client has its own. */
-  baseUrl: string;
-  /** Asks for a plain client that needs no session. */
-  fetch?: ApiFetch;
-  timeoutMs?: number;
+export function registerApiClient(signedIn: ApiClient): void {
+  client = signedIn;
 }
 
-export function registerApiClient(
-  client: ApiClient | null,
-  factory: ((timeoutMs: number) => ApiClient) | null = null,
-): void {
-  registered = client;
-  createWithTimeout = client && factory;
-}
-
-export function getApiClient(request: ApiClientRequest = { baseUrl: "" }): ApiClient {
-  if (request.fetch) return createApiClient(request);
-  if (!registered) throw notSignedIn();
-  if (request.timeoutMs !== undefined && createWithTimeout) return createWithTimeout(request.timeoutMs);
-  return registered;
+/** The client of whoever is signed in: the same one for as long as the session lasts. */
+export function getApiClient(): ApiClient {
+  if (!client) throw notSignedIn();
+  return client;
 }
 
 /** For code that loads a page before it is on screen. */

@@ -1,6 +1,5 @@
 import { type ApiClient, type ApiClientOptions, createApiClient } from "@rurove/api-client/create-client";
 import { SHARED_MEETINGS_PATH } from "@rurove/api-client/resources/shared-meetings";
-import { SHARE_REQUEST_TIMEOUT_MS } from "@rurove/api-client/resources/shares";
 
 /** Stands for the origin of relative addresses. */
 const SAME_ORIGIN = "https://same-origin.invalid";
@@ -11,7 +10,6 @@ export function createShareClient({ token, ...options }: ApiClientOptions & { to
   const base = new URL(options.baseUrl, SAME_ORIGIN);
 
   return createApiClient({
-    timeoutMs: SHARE_REQUEST_TIMEOUT_MS,
     ...options,
     fetch: async (url, init) => {
       const target = new URL(url, base);

@@ -1,5 +1,4 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import type { LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { useEffect } from "react";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { PageErrorBoundary } from "../frame/error-page";
@@ -10,7 +9,6 @@ import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
 import { deliverKeptRecordings } from "../recording-engine/deliver-kept-recordings";
 import { setBotStreamOpener } from "../service/bridged-event-source";
-import { createLocalApiClient } from "../service/create-local-api-client";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
 import { registerApiClient, registerSignOut } from "../service/registry";
@@ -30,7 +28,7 @@ const leaveTo = (path: string) => navigateTo(path, "replace");
 export function SignedInShell({ api }: { api: ApiClient }) {
   const { state, logout } = useDesktopAuth();
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
-  registerApiClient(api, clientFactory(state));
+  registerApiClient(api);
   registerSignOut(logout);
   setBotStreamOpener(
     localApi && state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null,
@@ -46,12 +44,6 @@ export function SignedInShell({ api }: { api: ApiClient }) {
       </PageErrorBoundary>
     </>
   );
-}
-
-function clientFactory(state: LocalSessionState) {
-  const shell = localApi;
-  if (!shell || state.status !== "signed-in") return null;
-  return (timeoutMs: number) => createLocalApiClient(shell, state, { timeoutMs });
 }
 
 function SignedInContent() {

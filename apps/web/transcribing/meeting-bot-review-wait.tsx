@@ -1,4 +1,4 @@
-import { retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
@@ -7,8 +7,8 @@ import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { getApiClient } from "../service/registry";
 import { Button, buttonLook, EmptyState, Notice } from "../ui";
+import { isBotDone, isInMeeting, wasKeptOut } from "./bot-progress";
 import { leadOn } from "./lead-on";
-import { isBotDone, isInMeeting, readBot, wasKeptOut } from "./read-bot";
 import { TranscriptionSteps } from "./transcription-steps";
 import { WhileWaiting } from "./transcription-wait-page";
 import { useEstimate } from "./use-estimate";
@@ -26,7 +26,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
   const live = useTranslations("common.live");
   const files = useTranslations("common.fileImport");
   const locale = useLocale();
-  const { data: bot = null, refetch } = useFollowedAnswer(readBot, isBotDone, sessionId);
+  const { data: bot = null, refetch } = useFollowedAnswer(getMeetingBot, isBotDone, sessionId);
   const estimate = useEstimate(bot?.estimate_seconds ?? null);
   const isReady = bot?.state === "ready";
   const { data } = useFollowedAnswer(isReady ? getMinutesReview : null, isPutTogether, sessionId);

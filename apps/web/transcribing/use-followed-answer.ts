@@ -1,5 +1,6 @@
 import { useEffect } from "react";
-import { type Question, useAnswer } from "../service/use-answer";
+import type { Question } from "../service/answers";
+import { useAnswer } from "../service/use-answer";
 
 const EVERY_MS = 5000;
 

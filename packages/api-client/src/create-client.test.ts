@@ -47,13 +47,14 @@ describe("requests", () => {
   it("ends an unanswered request at its deadline", async () => {
     const client = createApiClient({
       baseUrl: "",
-      timeoutMs: 5,
       fetch: (_url, { signal }) =>
         new Promise((_resolve, reject) => {
           signal?.addEventListener("abort", () => reject(signal.reason));
         }),
     });
-    await expect(client.get("/x")).rejects.toMatchObject({ name: "TimeoutError" });
+    const options = { timeoutMs: 5 };
+    for (const unanswered of [client.get("/x", options), client.post("/x", {}, options)])
+      await expect(unanswered).rejects.toMatchObject({ name: "TimeoutError" });
   });
 });
 

@@ -1,4 +1,4 @@
-export const DEFAULT_TIMEOUT_MS = 30_000;
+const DEFAULT_TIMEOUT_MS = 30_000;
 const LOCAL_SERVICE_URL = "http://localhost:8000";
 
 export type ApiFetch = (url: string, init: RequestInit) => Promise<Response>;
@@ -7,23 +7,27 @@ export interface ApiClientOptions {
   /** Empty for addresses relative to the page. */
   baseUrl: string;
   fetch?: ApiFetch;
+}
+
+export interface RequestOptions {
+  /** How long the answer may take; the request's wrapper knows. */
   timeoutMs?: number;
 }
 
 /** Paths are relative to `baseUrl`. A method without a matching answer rejects, it never resolves to an error. */
 export interface ApiClient {
   readonly baseUrl: string;
-  get<T>(path: string): Promise<T>;
+  get<T>(path: string, options?: RequestOptions): Promise<T>;
   /** Form data is sent as it is, any other value as JSON; `keepalive` lets the request outlive the page. */
-  post<T>(path: string, value?: unknown, options?: { keepalive?: boolean }): Promise<T>;
-  put<T>(path: string, value?: unknown): Promise<T>;
+  post<T>(path: string, value?: unknown, options?: RequestOptions & { keepalive?: boolean }): Promise<T>;
+  put<T>(path: string, value?: unknown, options?: RequestOptions): Promise<T>;
   putBinary<T>(path: string, bytes: BodyInit, headers?: Record<string, string>): Promise<T>;
   patch<T>(path: string, value?: unknown): Promise<T>;
-  delete<T>(path: string, value?: unknown): Promise<T>;
+  delete<T>(path: string, value?: unknown, options?: RequestOptions): Promise<T>;
   download(path: string): Promise<Blob>;
   /** Refuses an answer of another media type. */
   getBlob(path: string, contentType: string): Promise<Blob>;
-  postBlob(path: string, value?: unknown): Promise<Blob>;
+  postBlob(path: string, value?: unknown, options?: RequestOptions): Promise<Blob>;
   /** The answer with its body unread. Absent where the transport cannot stream. */
   stream?(path: string, signal?: AbortSignal, value?: unknown): Promise<Response>;
 }
@@ -60,12 +64,14 @@ export function apiBaseUrl(settings?: { NEXT_PUBLIC_API_BASE_URL?: string }): st
   return settings ? (settings.NEXT_PUBLIC_API_BASE_URL ?? LOCAL_SERVICE_URL) : "";
 }
 
-export function createApiClient(options: ApiClientOptions): Required<ApiClient> {
-  const baseUrl = options.baseUrl.replace(/\/+$/, "");
-  const send: ApiFetch = options.fetch ?? ((url, init) => fetch(url, init));
-  const timeoutMs = options.timeoutMs ?? DEFAULT_TIMEOUT_MS;
+export function createApiClient(at: ApiClientOptions): Required<ApiClient> {
+  const baseUrl = at.baseUrl.replace(/\/+$/, "");
+  const send: ApiFetch = at.fetch ?? ((url, init) => fetch(url, init));
 
-  function responseFor(path: string, init: RequestInit): Promise<Response> {
+  function responseFor(
+    path: string,
+    { timeoutMs = DEFAULT_TIMEOUT_MS, ...init }: RequestInit & RequestOptions,
+  ): Promise<Response> {
     const isForm = init.body instanceof FormData;
     return send(`${baseUrl}${path.startsWith("/") ? "" : "/"}${path}`, {
       ...init,
@@ -78,14 +84,14 @@ export function createApiClient(options: ApiClientOptions): Required<ApiClient> 
     });
   }
 
-  async function request<T>(path: string, init: RequestInit): Promise<T> {
+  async function request<T>(path: string, init: RequestInit & RequestOptions): Promise<T> {
     const response = await responseFor(path, init);
     const { ok, payload } = await parseBody(response);
     if (!ok) throw envelopeError(response.status, payload, response.url);
     return payload as T;
   }
 
-  async function accepted(path: string, init: RequestInit): Promise<Response> {
+  async function accepted(path: string, init: RequestInit & RequestOptions): Promise<Response> {
     const response = await responseFor(path, init);
     if (response.ok) return response;
     const { payload } = await parseBody(response);
@@ -94,14 +100,14 @@ export function createApiClient(options: ApiClientOptions): Required<ApiClient> 
 
   return {
     baseUrl,
-    get: (path) => request(path, { method: "GET" }),
-    post: (path, value, { keepalive = false } = {}) =>
+    get: (path, options) => request(path, { method: "GET", ...options }),
+    post: (path, value, options) =>
       request(path, {
         method: "POST",
         body: value instanceof FormData ? value : JSON.stringify(value),
-        ...(keepalive && { keepalive }),
+        ...options,
       }),
-    put: (path, value) => request(path, { method: "PUT", body: JSON.stringify(value) }),
+    put: (path, value, options) => request(path, { method: "PUT", body: JSON.stringify(value), ...options }),
     putBinary: (path, bytes, headers) =>
       request(path, {
         method: "PUT",
@@ -109,7 +115,8 @@ export function createApiClient(options: ApiClientOptions): Required<ApiClient> 
         headers: { "content-type": "application/octet-stream", ...headers },
       }),
     patch: (path, value) => request(path, { method: "PATCH", body: JSON.stringify(value) }),
-    delete: (path, value) => request(path, { method: "DELETE", body: JSON.stringify(value) }),
+    delete: (path, value, options) =>
+      request(path, { method: "DELETE", body: JSON.stringify(value), ...options }),
     download: async (path) => (await accepted(path, { method: "GET" })).blob(),
     async getBlob(path, contentType) {
       const response = await accepted(path, { method: "GET" });
@@ -117,8 +124,8 @@ export function createApiClient(options: ApiClientOptions): Required<ApiClient> 
         throw new ApiClientError(response.status, "internal_error", "Unexpected document content type");
       return response.blob();
     },
-    postBlob: async (path, value) =>
-      (await accepted(path, { method: "POST", body: JSON.stringify(value) })).blob(),
+    postBlob: async (path, value, options) =>
+      (await accepted(path, { method: "POST", body: JSON.stringify(value), ...options })).blob(),
     stream: (path, signal, value) =>
       accepted(path, { method: value === undefined ? "GET" : "POST", body: JSON.stringify(value), signal }),
   };

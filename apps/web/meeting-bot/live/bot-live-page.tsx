@@ -19,8 +19,8 @@ import { LanguageTools } from "../../recording-parts/translation/language-tools"
 import { BridgedEventSource } from "../../service/bridged-event-source";
 import { getApiClient } from "../../service/registry";
 import { ShareButton } from "../../sharing/share-button";
+import { isInMeeting } from "../../transcribing/bot-progress";
 import { leadOn } from "../../transcribing/lead-on";
-import { isInMeeting } from "../../transcribing/read-bot";
 import { LiveFindTools } from "../../transcript/finds/live-find-tools";
 import { useLiveFinds } from "../../transcript/finds/use-live-finds";
 import { createLiveTranscript } from "../../transcript/live/create-live-transcript";

@@ -3,7 +3,6 @@ import {
   createMinutesTranslation,
   getMinutesTranslation,
   listMinutesTranslations,
-  MINUTES_TRANSLATION_TIMEOUT_MS,
   type MinutesTranslation,
 } from "@rurove/api-client/resources/minutes-translations";
 import { useEffect, useRef, useState } from "react";
@@ -82,12 +81,10 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
   };
   const read = (target: string) =>
     run(target, () => getMinutesTranslation(getApiClient(), sessionId, target, version));
-  const translate = (target: string) => {
-    const client = getApiClient({ baseUrl: "", timeoutMs: MINUTES_TRANSLATION_TIMEOUT_MS });
-    return run(target, () =>
-      createMinutesTranslation(client, sessionId, { language: target, minutes_version: version }),
+  const translate = (target: string) =>
+    run(target, () =>
+      createMinutesTranslation(getApiClient(), sessionId, { language: target, minutes_version: version }),
     );
-  };
   const isCurrent = (target: string) =>
     made.some((entry) => entry.language === target && entry.current && entry.minutes_version === version);
 

@@ -1,5 +1,5 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
-import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
+import { awaitMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
 import { errorMessageKey } from "../../lib/service-errors";
 
@@ -63,7 +63,7 @@ export async function draftMinutes(
 }
 
 async function isOutdated(client: ApiClient, sessionId: string, shown: BeforeRun): Promise<boolean> {
-  const review = await getMinutesReview(client, sessionId).catch(() => null);
+  const review = await awaitMinutesReview(client, sessionId).catch(() => null);
   return review?.minutes?.version === shown.version && review.minutes.revision !== shown.revision;
 }
 
@@ -77,7 +77,7 @@ export async function followDraft(
 ): Promise<DraftOutcome> {
   for (;;) {
     signal.throwIfAborted();
-    const review = await getMinutesReview(client, sessionId).catch(() => null);
+    const review = await awaitMinutesReview(client, sessionId).catch(() => null);
     signal.throwIfAborted();
     const outcome = review && outcomeOf(review, before, askedAt);
     if (outcome) return outcome;

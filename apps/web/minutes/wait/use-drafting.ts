@@ -7,8 +7,6 @@ import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { type BeforeRun, type DraftOutcome, draftMinutes, followDraft } from "./draft-minutes";
 
-/** Ending a meeting may wait for its last words. */
-const CLIENT_TIMEOUT_MS = 240_000;
 /** Long enough to read that it's done */
 const READY_SHOWN_MS = 1500;
 
@@ -61,10 +59,9 @@ export function useDrafting({ sessionId, review, title, onReview }: DraftingOpti
     setTimeout(() => !signal.aborted && show(outcome.review), READY_SHOWN_MS);
   };
   const show = useEffectEvent(onReview);
-  const client = () => getApiClient({ baseUrl: "", timeoutMs: CLIENT_TIMEOUT_MS });
 
   /** Looks at once, and then again and again. */
-  const follow = () => run((before, signal) => followDraft(client(), sessionId, before, signal));
+  const follow = () => run((before, signal) => followDraft(getApiClient(), sessionId, before, signal));
   const followFound = useEffectEvent(() => void (isFound && follow()));
   useEffect(() => {
     followFound();
@@ -76,7 +73,7 @@ export function useDrafting({ sessionId, review, title, onReview }: DraftingOpti
     follow,
     draft(request: EndSessionRequest) {
       setState({ phase: "waiting", startedAt: Date.now(), items: null });
-      return run((before, signal) => draftMinutes(client(), sessionId, request, before, signal));
+      return run((before, signal) => draftMinutes(getApiClient(), sessionId, request, before, signal));
     },
   };
 }

@@ -34,8 +34,6 @@ export interface LiveNews {
 
 export interface LiveRecorderOptions {
   client: ApiClient;
-  /** For what takes the service minutes */
-  patientClient: ApiClient;
   /** Whose sentences this computer keeps until the service has them */
   memberId: string | null;
   resumed: RecordingRecoveryInfo | null;

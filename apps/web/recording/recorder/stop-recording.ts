@@ -1,5 +1,5 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
-import { getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { awaitMinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
 import { clearActiveRecording } from "../../lib/active-recording";
@@ -66,7 +66,7 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
 async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "status">> {
   const { finished, sessionId, stopReason } = core.store.getState();
   const end = () =>
-    endSession(core.patientClient, sessionId, {
+    endSession(core.client, sessionId, {
       stop_reason: stopReason === "abandoned" ? undefined : stopReason,
       defer_minutes_generation: true,
     });
@@ -87,8 +87,8 @@ async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "s
   }
 }
 
-const loadReview = ({ patientClient, store }: RecorderCore): Promise<boolean> =>
-  getMinutesReview(patientClient, store.getState().sessionId).then(
+const loadReview = ({ client, store }: RecorderCore): Promise<boolean> =>
+  awaitMinutesReview(client, store.getState().sessionId).then(
     (review) => {
       store.set({ review });
       return true;

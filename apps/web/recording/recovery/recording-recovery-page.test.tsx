@@ -60,7 +60,7 @@ beforeEach(() => {
       return Response.json(end);
     },
   });
-  registerApiClient(client, () => client);
+  registerApiClient(client);
 });
 afterEach(() => vi.useRealTimers());
 

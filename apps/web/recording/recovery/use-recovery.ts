@@ -5,7 +5,6 @@ import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { isIncidentBlockedError } from "../../lib/service-errors";
 import { getApiClient } from "../../service/registry";
 
-const DRAFTING_TIMEOUT_MS = 240_000;
 const POLL_MS = 5000;
 
 /** How an attempt to finish the meeting went wrong. */
@@ -20,7 +19,7 @@ interface RecoveryOptions {
 
 /** Follows an interrupted recording, and can finish it with what was saved. */
 export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
-  const [client] = useState(() => getApiClient({ baseUrl: "", timeoutMs: DRAFTING_TIMEOUT_MS }));
+  const [client] = useState(() => getApiClient());
   const [recording, setRecording] = useState<RecordingRecoveryInfo | null>(null);
   const [isMissing, setMissing] = useState(false);
   const [isUnreachable, setUnreachable] = useState(false);

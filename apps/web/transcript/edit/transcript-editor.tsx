@@ -39,9 +39,6 @@ import { EditorToolbar } from "./editor-toolbar";
 import { EditorTranscript } from "./editor-transcript";
 import { SearchReplacePanel } from "./search-replace-panel";
 
-/** The service goes through the whole transcript before it answers. */
-const EDIT_TIMEOUT_MS = 240_000;
-
 /** What the editor asks of the recording's player. */
 interface EditorPlayer {
   segments: readonly TranscriptSegment[];
@@ -94,7 +91,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
 
   const [editor] = useState(() =>
     createEditor({
-      client: getApiClient({ baseUrl: "", timeoutMs: EDIT_TIMEOUT_MS }),
+      client: getApiClient(),
       sessionId,
       transcript,
       state: speakers,

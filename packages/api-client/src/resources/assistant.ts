@@ -1,7 +1,7 @@
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 
-export const ASSISTANT_QUESTION_TIMEOUT_MS = 120_000;
+const QUESTION_TIMEOUT_MS = 120_000;
 export const ASSISTANT_QUESTION_MAX_LENGTH = 1000;
 /** Of a conversation's title and of an own suggestion's label. */
 export const ASSISTANT_TITLE_MAX_LENGTH = 60;
@@ -79,7 +79,9 @@ export const getAssistant = (client: ApiClient, sessionId: string, conversationI
   );
 
 export const askAssistant = (client: ApiClient, sessionId: string, question: AssistantQuestion) =>
-  client.post<AssistantTurn>(apiPath`sessions/${sessionId}/assistant/questions`, question);
+  client.post<AssistantTurn>(apiPath`sessions/${sessionId}/assistant/questions`, question, {
+    timeoutMs: QUESTION_TIMEOUT_MS,
+  });
 
 export const renameAssistantConversation = (
   client: ApiClient,

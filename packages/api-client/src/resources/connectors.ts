@@ -84,6 +84,9 @@ export interface ConnectorScope {
   projectId?: string;
 }
 
+/** The service asks the trackers before it answers. */
+const TRACKER_LIMITS = { timeoutMs: 120_000 };
+
 const connectorsOf = ({ projectId }: ConnectorScope) =>
   projectId === undefined ? apiPath`orgs/connectors` : apiPath`projects/${projectId}/connectors`;
 
@@ -101,6 +104,7 @@ export const getConnectorOptions = (
       project: query.project,
       binding_id: query.binding_id,
     }),
+    TRACKER_LIMITS,
   );
 
 export const searchConnectorIssues = (
@@ -115,6 +119,7 @@ export const searchConnectorIssues = (
       project: query.project,
       binding_id: query.binding_id,
     }),
+    TRACKER_LIMITS,
   );
 
 export const startConnectorOAuth = (

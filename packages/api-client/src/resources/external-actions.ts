@@ -109,8 +109,14 @@ export interface CsvExportRequest {
   rows: { item_id: string; fields?: Record<string, string | string[] | null> }[];
 }
 
+/** The service asks the trackers before it answers. */
+const LIMITS = { timeoutMs: 120_000 };
+
 export const listExternalActions = (client: ApiClient, sessionId: string, version: number) =>
-  client.get<ExternalActionsView>(withQuery(apiPath`minutes/${sessionId}/external-actions`, { version }));
+  client.get<ExternalActionsView>(
+    withQuery(apiPath`minutes/${sessionId}/external-actions`, { version }),
+    LIMITS,
+  );
 
 export const getExternalActionsForBinding = (
   client: ApiClient,
@@ -120,20 +126,31 @@ export const getExternalActionsForBinding = (
 ) =>
   client.get<BoundExternalActionsView>(
     withQuery(apiPath`minutes/${sessionId}/external-actions`, { version, binding_id: bindingId }),
+    LIMITS,
   );
 
 export const previewExternalActions = (
   client: ApiClient,
   sessionId: string,
   request: ExternalActionsRequest,
-) => client.post<ExternalActionsPreview>(apiPath`minutes/${sessionId}/external-actions/preview`, request);
+) =>
+  client.post<ExternalActionsPreview>(
+    apiPath`minutes/${sessionId}/external-actions/preview`,
+    request,
+    LIMITS,
+  );
 
 /** The same `request_key` never creates an issue twice. */
 export const executeExternalActions = (
   client: ApiClient,
   sessionId: string,
   request: ExternalActionsRequest & { fingerprint: string; request_key: string },
-) => client.post<ExternalActionsOutcome>(apiPath`minutes/${sessionId}/external-actions/execute`, request);
+) =>
+  client.post<ExternalActionsOutcome>(
+    apiPath`minutes/${sessionId}/external-actions/execute`,
+    request,
+    LIMITS,
+  );
 
 export const exportExternalActionsCsv = (client: ApiClient, sessionId: string, request: CsvExportRequest) =>
-  client.postBlob(apiPath`minutes/${sessionId}/external-actions/csv`, request);
+  client.postBlob(apiPath`minutes/${sessionId}/external-actions/csv`, request, LIMITS);

@@ -26,5 +26,5 @@ export function submitFeedback(client: ApiClient, feedback: Feedback) {
   form.append("viewport_height", String(feedback.viewportHeight));
   for (const [index, screenshot] of feedback.screenshots.entries())
     form.append("images", screenshot, `screenshot-${index + 1}`);
-  return client.post(apiPath`orgs/feedback`, form);
+  return client.post(apiPath`orgs/feedback`, form, { timeoutMs: 120_000 });
 }

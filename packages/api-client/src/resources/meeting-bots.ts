@@ -60,8 +60,9 @@ export const getBotPolicy = (client: ApiClient) =>
 export const createMeetingBot = (client: ApiClient, invitation: BotInvitation) =>
   client.post<{ id: string }>(apiPath`sessions/bots`, invitation);
 
+/** Pages ask again and again: better another try than a long wait. */
 export const getMeetingBot = (client: ApiClient, id: string) =>
-  client.get<MeetingBot>(apiPath`sessions/bots/${id}`);
+  client.get<MeetingBot>(apiPath`sessions/bots/${id}`, { timeoutMs: 15_000 });
 
 export const stopMeetingBot = (client: ApiClient, id: string) =>
   client.post<MeetingBot>(apiPath`sessions/bots/${id}/stop`, {});

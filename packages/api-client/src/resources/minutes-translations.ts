@@ -2,7 +2,7 @@ import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 import type { MinutesContent } from "./minutes";
 
-export const MINUTES_TRANSLATION_TIMEOUT_MS = 200_000;
+const TRANSLATION_TIMEOUT_MS = 200_000;
 
 export interface MinutesTranslationEntry {
   language: string;
@@ -32,4 +32,7 @@ export const createMinutesTranslation = (
   client: ApiClient,
   sessionId: string,
   request: { language: string; minutes_version: number },
-) => client.post<MinutesTranslation>(apiPath`sessions/${sessionId}/minutes-translations`, request);
+) =>
+  client.post<MinutesTranslation>(apiPath`sessions/${sessionId}/minutes-translations`, request, {
+    timeoutMs: TRANSLATION_TIMEOUT_MS,
+  });

@@ -112,6 +112,10 @@ export interface MinutesDraft extends MinutesContent {
 export const getMinutesReview = (client: ApiClient, sessionId: string, version?: number) =>
   client.get<MinutesReview>(withQuery(apiPath`minutes/${sessionId}/review`, { version }));
 
+/** The same of a meeting that the service is working at: it may answer only when it is done. */
+export const awaitMinutesReview = (client: ApiClient, sessionId: string) =>
+  client.get<MinutesReview>(apiPath`minutes/${sessionId}/review`, { timeoutMs: 240_000 });
+
 export const postMinutesDraft = (client: ApiClient, sessionId: string, draft: MinutesDraft) =>
   client.post<MinutesReview>(apiPath`minutes/${sessionId}/draft`, draft);
 

@@ -2,7 +2,9 @@ import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 import type { FolderColor } from "./projects";
 
-export const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
+const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
+/** The service may wait for the last words. */
+const ENDING_TIMEOUT_MS = 240_000;
 export const MEETING_TITLE_MAX_LENGTH = 500;
 
 export type MeetingSource = "live" | "meeting_bot" | "upload_audio" | "import_transcript";
@@ -124,7 +126,7 @@ export const createSession = (client: ApiClient, meeting: NewSessionRequest) =>
   client.post<{ id: string }>(apiPath`sessions`, meeting);
 
 export const endSession = (client: ApiClient, id: string, request: EndSessionRequest = {}) =>
-  client.post<EndSessionResult>(apiPath`sessions/${id}/end`, request);
+  client.post<EndSessionResult>(apiPath`sessions/${id}/end`, request, { timeoutMs: ENDING_TIMEOUT_MS });
 
 export const updateSession = (client: ApiClient, id: string, changes: Record<string, unknown>) =>
   client.post(apiPath`sessions/${id}`, changes);
@@ -155,7 +157,7 @@ interface ImportResult {
 }
 
 export const uploadMeetingAudio = (client: ApiClient, form: FormData) =>
-  client.post<ImportResult>(apiPath`sessions/upload-audio`, form);
+  client.post<ImportResult>(apiPath`sessions/upload-audio`, form, { timeoutMs: FILE_IMPORT_TIMEOUT_MS });
 
 export const importMeetingTranscript = (client: ApiClient, form: FormData) =>
-  client.post<ImportResult>(apiPath`sessions/import-transcript`, form);
+  client.post<ImportResult>(apiPath`sessions/import-transcript`, form, { timeoutMs: FILE_IMPORT_TIMEOUT_MS });

@@ -8,6 +8,8 @@ import type { TranscriptSearchMatch, TranscriptState } from "./transcript";
 /** The one part of the API that a share link opens. */
 export const SHARED_MEETINGS_PATH = "/api/v1/shared-meetings/";
 
+const LIMITS = { timeoutMs: 15_000 };
+
 export type ShareGate =
   | { auth_required: "login" | "passcode" }
   | {
@@ -51,16 +53,19 @@ interface PageOptions {
 }
 
 export const getShareGate = (client: ApiClient, shareId: string) =>
-  client.get<ShareGate>(apiPath`shared-meetings/${shareId}/gate`);
+  client.get<ShareGate>(apiPath`shared-meetings/${shareId}/gate`, LIMITS);
 
 export const startGuestSession = (client: ApiClient, shareId: string, passcode: string) =>
-  client.post(apiPath`shared-meetings/${shareId}/guest-session`, { passcode });
+  client.post(apiPath`shared-meetings/${shareId}/guest-session`, { passcode }, LIMITS);
 
 export const getSharedContent = (client: ApiClient, shareId: string) =>
-  client.get<SharedContent>(apiPath`shared-meetings/${shareId}/content`);
+  client.get<SharedContent>(apiPath`shared-meetings/${shareId}/content`, LIMITS);
 
 export const getSharedTranscript = (client: ApiClient, shareId: string, options: PageOptions = {}) =>
-  client.get<SharedTranscriptPage>(withQuery(apiPath`shared-meetings/${shareId}/transcript`, { ...options }));
+  client.get<SharedTranscriptPage>(
+    withQuery(apiPath`shared-meetings/${shareId}/transcript`, { ...options }),
+    LIMITS,
+  );
 
 export const searchSharedTranscript = (
   client: ApiClient,
@@ -69,6 +74,7 @@ export const searchSharedTranscript = (
 ) =>
   client.get<{ matches: TranscriptSearchMatch[]; next_cursor: string | null }>(
     withQuery(apiPath`shared-meetings/${shareId}/transcript/search`, { ...options }),
+    LIMITS,
   );
 
 /** Audio of a stored segment, named by its number, or of a text. */
@@ -80,10 +86,12 @@ export const getSharedSpeech = (
   client.postBlob(
     apiPath`shared-meetings/${shareId}/speech`,
     typeof speech === "number" ? { seq: speech } : speech,
+    LIMITS,
   );
 
 export const getSharedAudioPlayback = (client: ApiClient, shareId: string, recordingId: string) =>
   client.post<{ url: string; expires_at: string }>(
     apiPath`shared-meetings/${shareId}/audio/${recordingId}/playback`,
     {},
+    LIMITS,
   );

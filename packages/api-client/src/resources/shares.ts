@@ -2,7 +2,8 @@ import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 import type { MemberOption } from "./transcript";
 
-export const SHARE_REQUEST_TIMEOUT_MS = 15_000;
+/** Whoever shares waits for the answer before anything else can be done. */
+const LIMITS = { timeoutMs: 15_000 };
 
 export type ShareKind = "meeting" | "live";
 
@@ -47,28 +48,28 @@ export interface ShareWriteResult {
 const sharePath = (sessionId: string, kind: ShareKind) => apiPath`sessions/${sessionId}/shares/${kind}`;
 
 export const getShareSettings = (client: ApiClient, sessionId: string, kind: ShareKind) =>
-  client.get<ShareState>(sharePath(sessionId, kind));
+  client.get<ShareState>(sharePath(sessionId, kind), LIMITS);
 
 export const updateShareSettings = (
   client: ApiClient,
   sessionId: string,
   kind: ShareKind,
   change: ShareChange,
-) => client.put<ShareWriteResult>(sharePath(sessionId, kind), change);
+) => client.put<ShareWriteResult>(sharePath(sessionId, kind), change, LIMITS);
 
 export const applyShareSettings = (
   client: ApiClient,
   sessionId: string,
   kind: ShareKind,
   change: ShareChange & { mode: "start" },
-) => client.post<ShareWriteResult>(`${sharePath(sessionId, kind)}/application`, change);
+) => client.post<ShareWriteResult>(`${sharePath(sessionId, kind)}/application`, change, LIMITS);
 
 export const deactivateShare = (
   client: ApiClient,
   sessionId: string,
   kind: ShareKind,
   request: { request_id: string },
-) => client.delete<ShareWriteResult>(`${sharePath(sessionId, kind)}/activation`, request);
+) => client.delete<ShareWriteResult>(`${sharePath(sessionId, kind)}/activation`, request, LIMITS);
 
 export const listShareRecipientOptions = (
   client: ApiClient,
@@ -77,4 +78,5 @@ export const listShareRecipientOptions = (
 ) =>
   client.get<{ users: MemberOption[]; next_cursor: string | null }>(
     withQuery(apiPath`sessions/${sessionId}/share-recipient-options`, options),
+    LIMITS,
   );

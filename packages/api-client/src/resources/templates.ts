@@ -77,7 +77,9 @@ export function draftTemplateFromNotes(client: ApiClient, notes: TemplateFromNot
   form.append("expected_revision", notes.expectedRevision);
   form.append("request_id", notes.requestId);
   const library = notes.owner === "org" ? "org/library" : "me/standard";
-  return client.post<{ content: string }>(`${apiPath`templates/minutes`}/${library}/draft-from-notes`, form);
+  return client.post<{ content: string }>(`${apiPath`templates/minutes`}/${library}/draft-from-notes`, form, {
+    timeoutMs: 120_000,
+  });
 }
 
 export const listMinutesTemplates = (

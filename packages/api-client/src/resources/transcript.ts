@@ -4,6 +4,9 @@ import type { ApiClient } from "../create-client";
 /** `details.message_key` of a mark on a segment that the service has not stored yet. */
 export const SEGMENT_NOT_SAVED_KEY = "transcript_marks.segment_not_saved";
 
+/** The service goes through the whole transcript before it answers. */
+const EDIT_LIMITS = { timeoutMs: 240_000 };
+
 export interface NewTranscriptSegment {
   speaker_key: string;
   seq: number;
@@ -129,12 +132,13 @@ export const deleteTranscriptMark = (client: ApiClient, sessionId: string, segme
   client.delete(apiPath`transcript/sessions/${sessionId}/marks/${segmentId}`);
 
 export const postTranscriptEdits = (client: ApiClient, sessionId: string, edit: TranscriptEditRequest) =>
-  client.post<TranscriptEditResult>(apiPath`sessions/${sessionId}/transcript-edits`, edit);
+  client.post<TranscriptEditResult>(apiPath`sessions/${sessionId}/transcript-edits`, edit, EDIT_LIMITS);
 
 export const undoTranscriptEdit = (client: ApiClient, sessionId: string, revision: string) =>
   client.post<TranscriptEditResult & { skipped: string[] }>(
     apiPath`sessions/${sessionId}/transcript-edits/undo`,
     { revision },
+    EDIT_LIMITS,
   );
 
 export const listSpeakerNameOptions = (

@@ -129,7 +129,6 @@ export function openRecorderBench(
   const notifyPresenceCheck = vi.fn();
   const recorder = createLiveRecorder({
     client,
-    patientClient: client,
     memberId: "misaki",
     resumed,
     transcript: { onFinal() {}, onInterim() {}, onInterimDrafts() {}, onTranslationDrafts() {} },

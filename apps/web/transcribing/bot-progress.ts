@@ -1,11 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
-import { getMeetingBot, type MeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { SHARE_REQUEST_TIMEOUT_MS } from "@rurove/api-client/resources/shares";
-import { getApiClient } from "../service/registry";
-
-/** For pages that ask again and again: better another try than a long wait. */
-export const readBot = (_client: ApiClient, id: string): Promise<MeetingBot> =>
-  getMeetingBot(getApiClient({ baseUrl: "", timeoutMs: SHARE_REQUEST_TIMEOUT_MS }), id);
+import type { MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 
 const IN_MEETING: readonly MeetingBot["state"][] = [
   "queued",

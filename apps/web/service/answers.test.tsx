@@ -1,0 +1,96 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { act, renderHook } from "@testing-library/react";
+import { beforeEach, expect, it, vi } from "vitest";
+import { changed, changedTo } from "./changed";
+import { loadAnswer, useLoadedAnswer } from "./loaded-answer";
+import { registerApiClient } from "./registry";
+import { useAnswer } from "./use-answer";
+
+/** Each request waits here until the test answers it. */
+let waiting: { id: string; answer: (name: string) => void }[] = [];
+const getFolder = vi.fn(
+  (_client: ApiClient, id: string) => new Promise<string>((resolve) => waiting.push({ id, answer: resolve })),
+);
+const answer = (name: string, request = waiting.shift()) =>
+  act(async () => {
+    request?.answer(name);
+    // Components hear of it a moment later.
+    await new Promise((resolve) => setTimeout(resolve));
+  });
+
+beforeEach(() => {
+  waiting = [];
+  getFolder.mockClear();
+  registerApiClient({} as ApiClient);
+});
+
+const showFolder = (id: string) => renderHook(() => useAnswer(getFolder, id).data).result;
+
+it("reads anew what has changed, and leaves the rest alone", async () => {
+  const [sales, legal] = [showFolder("sales"), showFolder("legal")];
+  await answer("Sales");
+  await answer("Legal");
+  act(() => changed(getFolder, "sales"));
+  expect(waiting.map(({ id }) => id)).toEqual(["sales"]);
+  expect(sales.current).toBe("Sales");
+  await answer("Sales Japan");
+  expect([sales.current, legal.current]).toEqual(["Sales Japan", "Legal"]);
+
+  act(() => changed(getFolder));
+  expect(waiting.map(({ id }) => id).sort()).toEqual(["legal", "sales"]);
+});
+
+it.each([
+  ["the first one", 0],
+  ["a later one", 1],
+])("drops an answer from before the change: %s", async (_case, earlier) => {
+  const folder = showFolder("sales");
+  if (earlier) {
+    await answer("Sales");
+    act(() => changed(getFolder));
+  }
+  act(() => changed(getFolder));
+  const [before, after, ...others] = waiting;
+  expect([after?.id, others]).toEqual(["sales", []]);
+  await answer("new", after);
+  await answer("old", before);
+  expect(folder.current).toBe("new");
+});
+
+it("takes what a change was answered with, without asking", async () => {
+  const folder = showFolder("sales");
+  act(() => changedTo("new", getFolder, "sales"));
+  await answer("old");
+  expect(folder.current).toBe("new");
+  expect(getFolder).toHaveBeenCalledTimes(1);
+});
+
+it("begins with what the route has loaded, and hears of changes like all others", async () => {
+  const load = async (name: string) => {
+    const loading = loadAnswer(getFolder, "sales");
+    await answer(name);
+    return loading;
+  };
+  const page = renderHook(({ loaded }) => useLoadedAnswer(loaded).data, {
+    initialProps: { loaded: await load("Sales") },
+  });
+  expect(page.result.current).toBe("Sales");
+  expect(waiting).toEqual([]);
+
+  act(() => changed(getFolder, "sales"));
+  await answer("Sales Japan");
+  expect(page.result.current).toBe("Sales Japan");
+
+  page.rerender({ loaded: await load("Sales Asia") });
+  expect(page.result.current).toBe("Sales Asia");
+});
+
+it("asks once more when something has changed while the route was loading", async () => {
+  const loading = loadAnswer(getFolder, "sales");
+  changed(getFolder);
+  await answer("old");
+  const loaded = await loading;
+  const page = renderHook(() => useLoadedAnswer(loaded).data);
+  await answer("new");
+  expect(page.result.current).toBe("new");
+});

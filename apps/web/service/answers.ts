@@ -1,0 +1,47 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { QueryClient } from "@tanstack/react-query";
+import { getApiClient } from "./registry";
+
+/** A request wrapper: asks the service something that changes nothing there. */
+export type Question<Args extends readonly unknown[], Value> = (
+  client: ApiClient,
+  ...args: Args
+) => Promise<Value>;
+
+/** What the parts on screen show of the service. */
+export const answers = new QueryClient({
+  defaultOptions: {
+    queries: {
+      // The shell knows better than the browser whether the service can be reached.
+      networkMode: "always",
+      retry: false,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: false,
+      // Nobody is shown an answer that somebody else has read earlier.
+      gcTime: 0,
+    },
+  },
+});
+
+/** A new session has a new client, and with it new answers. */
+export const answerKey = (question: object | null, args: readonly unknown[]) => [
+  numberOf(getApiClient()),
+  question && numberOf(question),
+  ...args,
+];
+
+const numbers = new WeakMap<object, number>();
+let lastNumber = 0;
+
+/** Functions and clients can't stand in a key themselves. */
+function numberOf(thing: object): number {
+  const known = numbers.get(thing) ?? ++lastNumber;
+  numbers.set(thing, known);
+  return known;
+}
+
+/** Takes an answer that arrived some other way. One that is still on its way was asked for earlier, and is dropped. */
+export function putAnswer<Value>(queryKey: readonly unknown[], value: Value, updatedAt = Date.now()): void {
+  void answers.cancelQueries({ queryKey, exact: true });
+  answers.setQueryData(queryKey, value, { updatedAt });
+}

@@ -1,0 +1,31 @@
+import { answerKey, answers, putAnswer, type Question } from "./answers";
+
+let changes = 0;
+
+/** Tells whoever has asked by himself whether the answer may be outdated on arrival. */
+export const countChanges = (): number => changes;
+
+/**
+ * For whoever has changed something: every part on screen that shows the answer to this question asks anew. With fewer
+ * arguments, or none, it reaches the answers to all the others, too.
+ */
+export function changed<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value>,
+  ...args: Partial<Args>
+): void {
+  changes++;
+  const queryKey = answerKey(question, args);
+  // A first answer that is still on its way may tell how it was before; later ones are dropped by themselves.
+  void answers.cancelQueries({ queryKey, predicate: ({ state }) => state.data === undefined });
+  void answers.invalidateQueries({ queryKey });
+}
+
+/** The same when the change was answered with what is true now: nobody has to ask. */
+export function changedTo<Args extends readonly unknown[], Value>(
+  value: Value,
+  question: Question<Args, Value>,
+  ...args: Args
+): void {
+  changes++;
+  putAnswer(answerKey(question, args), value);
+}

@@ -1,0 +1,48 @@
+import { type DefinedUseQueryResult, useQuery } from "@tanstack/react-query";
+import { useLayoutEffect } from "react";
+import { answerKey, answers, putAnswer, type Question } from "./answers";
+import { countChanges } from "./changed";
+import { getApiClient } from "./registry";
+
+/** What a route has asked before its page shows. */
+export interface LoadedAnswer<Value> {
+  readonly value: Value;
+  readonly queryKey: readonly unknown[];
+  readonly ask: () => Promise<Value>;
+  readonly at: number;
+  readonly changesBefore: number;
+}
+
+/** Asks for a page that is not there yet, which gets the outcome and reads it with `useLoadedAnswer`. */
+export async function loadAnswer<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value>,
+  ...args: Args
+): Promise<LoadedAnswer<Value>> {
+  const client = getApiClient();
+  const changesBefore = countChanges();
+  const ask = () => question(client, ...args);
+  return { value: await ask(), queryKey: answerKey(question, args), ask, at: Date.now(), changesBefore };
+}
+
+/** As `useAnswer` of the same question, with an answer from the start. */
+export function useLoadedAnswer<Value>(loaded: LoadedAnswer<Value>): DefinedUseQueryResult<Value> {
+  const { value, queryKey, ask, at, changesBefore } = loaded;
+  const isCurrent = changesBefore === countChanges();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that the route has loaded
+  useLayoutEffect(() => {
+    // Other parts may show an older answer, and so may this one when the route has loaded its page anew.
+    const shown = answers.getQueryState(queryKey)?.dataUpdatedAt ?? at;
+    if (isCurrent && at > shown) putAnswer(queryKey, value, at);
+  }, [loaded]);
+  const answer = useQuery(
+    {
+      queryKey,
+      queryFn: ask,
+      initialData: () => value,
+      initialDataUpdatedAt: at,
+      staleTime: isCurrent ? Number.POSITIVE_INFINITY : 0,
+    },
+    answers,
+  );
+  return answer as DefinedUseQueryResult<Value>;
+}
