@@ -1,6 +1,6 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
+import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
-import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
 import { AppIntlProvider, commonMessagesJa } from "@rurove/web/messages/index.ts";
 import { act, cleanup, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";

@@ -1,5 +1,5 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
-import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
+import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { CloseIcon } from "@rurove/web/icons/index.ts";
 import type { AppLocale } from "@rurove/web/lib/locales.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";

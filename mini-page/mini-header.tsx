@@ -1,4 +1,4 @@
-import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
+import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import {
   CloseIcon,
   PauseIcon,

@@ -1,4 +1,4 @@
-import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/validate";
+import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/mini-window";
 import { WarningIcon } from "@rurove/web/icons/index.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
 import { Button } from "@rurove/web/ui/index.ts";

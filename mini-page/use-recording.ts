@@ -1,5 +1,5 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
-import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/validate";
+import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/mini-window";
 import { useEffect, useRef, useState } from "react";
 
 /** The main window says something every second: a failure that went with the next word could not be read. */

@@ -1,9 +1,6 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
-import {
-  type DesktopCapabilities,
-  isDesktopCapabilities,
-  isDesktopResult,
-} from "@rurove/desktop-contract/validate";
+import { type DesktopCapabilities, isDesktopCapabilities } from "@rurove/desktop-contract/capabilities";
+import { isDesktopResult } from "@rurove/desktop-contract/result";
 import { subscribeSafely } from "./subscribe-safely";
 
 /**

@@ -1,10 +1,6 @@
+import type { DesktopExternalTarget } from "@rurove/desktop-contract/external-target";
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
-import {
-  type DesktopExternalTarget,
-  type DesktopResult,
-  isDesktopResult,
-  isVoid,
-} from "@rurove/desktop-contract/validate";
+import { type DesktopResult, isDesktopResult, isVoid } from "@rurove/desktop-contract/result";
 import { localizedPath } from "../lib/locales";
 import { getDesktopBridge } from "./bridge";
 import { browserOriginOf } from "./environment";

@@ -1,4 +1,4 @@
-import type { DesktopPowerEvent } from "@rurove/desktop-contract/validate";
+import type { DesktopPowerEvent } from "@rurove/desktop-contract/lifecycle";
 
 type PowerReceiver = (event: DesktopPowerEvent) => unknown;
 

@@ -1,4 +1,4 @@
-import type { DesktopCapabilities } from "@rurove/desktop-contract/validate";
+import type { DesktopCapabilities } from "@rurove/desktop-contract/capabilities";
 import { useEffect, useState } from "react";
 import { desktopEnvironmentKind } from "./bridge";
 import { followDesktopCapabilities } from "./follow-desktop-capabilities";

@@ -3,9 +3,8 @@ import {
   type DesktopPowerEvent,
   isDesktopCloseRequest,
   isDesktopPowerEvent,
-  isDesktopResult,
-  isVoid,
-} from "@rurove/desktop-contract/validate";
+} from "@rurove/desktop-contract/lifecycle";
+import { isDesktopResult, isVoid } from "@rurove/desktop-contract/result";
 import { subscribeSafely } from "./subscribe-safely";
 
 export const MAX_REMEMBERED_CLOSE_REQUESTS = 128;

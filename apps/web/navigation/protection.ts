@@ -1,5 +1,5 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 import { readActiveRecording } from "../lib/active-recording";
 import { pendingNavigationBlock } from "./navigation-check";
 

@@ -1,6 +1,7 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
 import { isSafeAppPath } from "@rurove/desktop-contract/paths";
-import { type DesktopSignInInput, isDesktopResult, isVoid } from "@rurove/desktop-contract/validate";
+import { isDesktopResult, isVoid } from "@rurove/desktop-contract/result";
+import type { DesktopSignInInput } from "@rurove/desktop-contract/sign-in";
 import type { AppLocale } from "../lib/locales";
 
 export type BrowserSignInOutcome =

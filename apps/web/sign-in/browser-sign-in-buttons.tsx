@@ -1,4 +1,4 @@
-import type { DesktopSignInInput } from "@rurove/desktop-contract/validate";
+import type { DesktopSignInInput } from "@rurove/desktop-contract/sign-in";
 import { GoogleMark, MicrosoftMark } from "../icons";
 import { Button, Notice } from "../ui";
 import { useSignInCopy } from "./sign-in-copy";

@@ -1,5 +1,5 @@
 import type { LocalAuthFailure } from "@rurove/desktop-contract/local-api";
-import type { DesktopSignInInput } from "@rurove/desktop-contract/validate";
+import type { DesktopSignInInput } from "@rurove/desktop-contract/sign-in";
 import { type FormEvent, useEffect, useRef, useState } from "react";
 import { browserOriginOf } from "../desktop/environment";
 import { useDesktopAuth } from "../service/desktop-auth-provider";

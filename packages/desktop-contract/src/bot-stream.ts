@@ -2,13 +2,13 @@ import { isEpoch, isRequestId } from "./local-api";
 import {
   among,
   arrayOf,
-  type Guard,
   type Guarded,
   integerFrom,
   isUuid,
   nullable,
   recordOf,
   safeInteger,
+  textUpTo,
 } from "./record";
 
 /**
@@ -47,11 +47,6 @@ export const BOT_STREAM_END_REASONS = [
 ] as const;
 export type BotStreamEndReason = (typeof BOT_STREAM_END_REASONS)[number];
 
-const text =
-  (maximum: number): Guard<string> =>
-  (value): value is string =>
-    typeof value === "string" && value.length <= maximum;
-
 /** The code of one of the service's refusals. */
 export const isApiCode = (value: unknown): value is string =>
   typeof value === "string" && /^[a-z0-9_.-]{1,64}$/.test(value);
@@ -72,8 +67,8 @@ export type BotStreamOpenRequest = Guarded<typeof isBotStreamOpen>;
 
 const isEvent = recordOf({
   event: among(BOT_STREAM_EVENTS),
-  data: text(MAX_STREAM_EVENT_LENGTH),
-  lastEventId: text(MAX_STREAM_EVENT_ID_LENGTH),
+  data: textUpTo(MAX_STREAM_EVENT_LENGTH),
+  lastEventId: textUpTo(MAX_STREAM_EVENT_ID_LENGTH),
 });
 export type BotStreamEvent = Guarded<typeof isEvent>;
 

@@ -1,22 +1,23 @@
-import type { Guard, Guarded } from "./record";
+import { isDesktopCapabilities } from "./capabilities";
+import { isDesktopConnectorInput, isDesktopConnectorReceipt } from "./connectors";
+import { isDesktopExternalTarget } from "./external-target";
 import {
-  type DesktopResult,
-  isDesktopCapabilities,
   isDesktopCloseRequest,
   isDesktopCloseResolution,
-  isDesktopConnectorInput,
-  isDesktopConnectorReceipt,
-  isDesktopExternalTarget,
+  isDesktopPowerEvent,
+  isDesktopProtection,
+} from "./lifecycle";
+import {
   isDesktopMiniCommandInput,
   isDesktopMiniCommandRequest,
   isDesktopMiniCommandResolution,
   isDesktopMiniContext,
   isDesktopMiniSnapshot,
-  isDesktopPowerEvent,
-  isDesktopProtection,
-  isDesktopSignInInput,
-  isVoid,
-} from "./validate";
+} from "./mini-window";
+import type { Locale } from "./paths";
+import type { Guard, Guarded } from "./record";
+import { type DesktopResult, isVoid } from "./result";
+import { isDesktopSignInInput } from "./sign-in";
 
 export const DESKTOP_BRIDGE_VERSION = 1;
 
@@ -121,7 +122,7 @@ export const desktopEventsFor = (page: DesktopPage): DesktopEvent[] => namesFor(
 
 /** `window.ruroveDesktopEnvironment`: what the page must know before it can ask. */
 export interface DesktopEnvironment {
-  readonly locale: "ja" | "en" | "vi";
+  readonly locale: Locale;
   /** Origin under which the same application stands in a browser. */
   readonly browserOrigin: string;
 }

@@ -10,6 +10,7 @@ import {
   oneOf,
   ownData,
   recordOf,
+  textUpTo,
 } from "./record";
 
 /**
@@ -20,26 +21,22 @@ import {
 export const LOCAL_API_METHODS = ["GET", "POST", "PUT", "PATCH", "DELETE"] as const;
 export type LocalApiMethod = (typeof LOCAL_API_METHODS)[number];
 
-const text =
-  (maximum: number, form = /^/): Guard<string> =>
-  (value): value is string =>
-    typeof value === "string" && value.length <= maximum && form.test(value);
 const isBytes: Guard<Uint8Array> = (value) => value instanceof Uint8Array;
 
-export const isRequestId = text(64, /^[A-Za-z0-9_-]{8,}$/);
-export const isEpoch = text(96, /^[A-Za-z0-9_.-]+$/);
+export const isRequestId = textUpTo(64, /^[A-Za-z0-9_-]{8,}$/);
+export const isEpoch = textUpTo(96, /^[A-Za-z0-9_.-]+$/);
 
-const isPartName = text(64, /^[A-Za-z0-9_.-]+$/);
-const isField = recordOf({ name: isPartName, value: text(64 * 1024) });
+const isPartName = textUpTo(64, /^[A-Za-z0-9_.-]+$/);
+const isField = recordOf({ name: isPartName, value: textUpTo(64 * 1024) });
 const fileHead = {
   name: isPartName,
   // It stands between quotes in the form's headers.
   // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
-  filename: text(255, /^[^\u0000-\u001f"\\]+$/),
-  type: text(129, /^(?:[a-z0-9][a-z0-9!#$&^_.+-]{0,63}\/[a-z0-9][a-z0-9!#$&^_.+-]{0,63})?$/),
+  filename: textUpTo(255, /^[^\u0000-\u001f"\\]+$/),
+  type: textUpTo(129, /^(?:[a-z0-9][a-z0-9!#$&^_.+-]{0,63}\/[a-z0-9][a-z0-9!#$&^_.+-]{0,63})?$/),
 };
 
-const isHeaderValue = text(256);
+const isHeaderValue = textUpTo(256);
 const isHeaders: Guard<Readonly<Record<string, string>>> = (value): value is Record<string, string> => {
   const headers = ownData(value);
   return headers !== null && Object.values(headers).every(isHeaderValue);
@@ -55,11 +52,11 @@ const requestWith = <FilePart>(isFilePart: Guard<FilePart>) =>
     epoch: isEpoch,
     method: among(LOCAL_API_METHODS),
     /** From "/api/v1/" on, query included. */
-    path: text(2048),
+    path: textUpTo(2048),
     headers: isHeaders,
     body: nullable(
       anyOf(
-        recordOf({ kind: among(["json"]), text: text(8 * 1024 * 1024) }),
+        recordOf({ kind: among(["json"]), text: textUpTo(8 * 1024 * 1024) }),
         recordOf({ kind: among(["binary"]), bytes: isBytes }),
         recordOf({ kind: among(["form"]), parts: arrayOf(anyOf(isField, isFilePart), 16) }),
       ),
@@ -210,7 +207,7 @@ export interface LocalApi {
   onSessionChanged(listener: (state: LocalSessionState) => void): () => void;
 }
 
-export const isLocalLogin = recordOf({ email: text(320), password: text(1024) });
+export const isLocalLogin = recordOf({ email: textUpTo(320), password: textUpTo(1024) });
 export const isLocalOrgChoice = recordOf({ orgId: isUuid });
 
 // Answers of the shell. They are judged by what the page relies on: bodies are large, and identities still grow.

@@ -108,6 +108,18 @@ export const recordOf =
     );
   };
 
+/** Any text up to this length that has the form. */
+export const textUpTo =
+  (maximum: number, form = /^/): Guard<string> =>
+  (value): value is string =>
+    typeof value === "string" && value.length <= maximum && form.test(value);
+
+/** A text of one line with more than white space in it. */
+export const visibleText =
+  (maximum: number): Guard<string> =>
+  (value): value is string =>
+    boundedText(value, maximum) && value.trim() !== "";
+
 export const arrayOf =
   <T>(element: Guard<T>, maximum: number): Guard<readonly T[]> =>
   (value): value is readonly T[] =>

@@ -1,4 +1,4 @@
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 
 /** What leaving the page would harm, as the page itself has said it. */
 export interface Protection {

@@ -12,7 +12,7 @@ import {
   desktopMethodsFor,
 } from "@rurove/desktop-contract/bridge";
 import type { Guard } from "@rurove/desktop-contract/record";
-import { type DesktopResult, desktopError, isVoid } from "@rurove/desktop-contract/validate";
+import { type DesktopResult, desktopError, isVoid } from "@rurove/desktop-contract/result";
 import { bridgeCall, bridgeEvent } from "../wire/channels";
 import type { ShellChannels } from "./shell-channels";
 

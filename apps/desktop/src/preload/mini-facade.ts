@@ -1,5 +1,5 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
-import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
+import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { bridgeOf } from "./bridge-calls";
 import type { ShellChannels, Track } from "./shell-channels";
 

@@ -33,12 +33,12 @@ import {
   isRequestId,
 } from "@rurove/desktop-contract/local-api";
 import { among, type Guard, recordOf } from "@rurove/desktop-contract/record";
+import { type DesktopResult, desktopError, isDesktopResult, isVoid } from "@rurove/desktop-contract/result";
 import {
   isUpdateReminderAction,
   isUpdateReminderState,
   UPDATE_REMINDER_HIDDEN,
 } from "@rurove/desktop-contract/update-reminder";
-import { type DesktopResult, desktopError, isDesktopResult, isVoid } from "@rurove/desktop-contract/validate";
 
 /**
  * Every channel between the shell and its pages: who may use it and what crosses it. Both ends open channels by

@@ -1,9 +1,9 @@
 import type {
   DesktopMiniCommandRequest,
   DesktopMiniSnapshot,
-  ErrorCode,
   MiniCommand,
-} from "@rurove/desktop-contract/validate";
+} from "@rurove/desktop-contract/mini-window";
+import type { ErrorCode } from "@rurove/desktop-contract/result";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createMiniWindowPublisher } from "./create-mini-window-publisher";
 import { recordingPage, spokenLine } from "./testing/recording-page";

@@ -2,13 +2,15 @@ import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
 import {
   type DesktopMiniCommandRequest,
   type DesktopMiniContext,
-  type DesktopResult,
-  type ErrorCode,
   isDesktopMiniCommandRequest,
+} from "@rurove/desktop-contract/mini-window";
+import {
+  type DesktopResult,
+  desktopError,
+  type ErrorCode,
   isDesktopResult,
   isVoid,
-  RETRYABLE,
-} from "@rurove/desktop-contract/validate";
+} from "@rurove/desktop-contract/result";
 import { buildMiniState, type MiniPageState } from "./mini-state";
 
 const MINI_UPDATE_INTERVAL_MS = 500;
@@ -108,12 +110,12 @@ export function createMiniWindowPublisher(
       void attempt(async () => page.stop());
       return { ok: true, value: null };
     }
-    if (!(command in work)) return failure("invalid_state");
+    if (!(command in work)) return desktopError("invalid_state");
     try {
       const answer = await work[command as keyof typeof work]();
-      return answer === false ? failure("invalid_state") : { ok: true, value: null };
+      return answer === false ? desktopError("invalid_state") : { ok: true, value: null };
     } catch {
-      return failure("internal_error");
+      return desktopError("internal_error");
     }
   }
 
@@ -122,7 +124,7 @@ export function createMiniWindowPublisher(
     const { sessionId, generation, id } = request;
     if (sessionId !== context?.sessionId || generation !== context.generation) return;
     let result: DesktopResult<null>;
-    if (isWorking) result = failure("operation_busy");
+    if (isWorking) result = desktopError("operation_busy");
     else {
       isWorking = true;
       result = await run(request);
@@ -173,11 +175,6 @@ export function createMiniWindowPublisher(
     },
   };
 }
-
-const failure = (code: ErrorCode): DesktopResult<null> => ({
-  ok: false,
-  error: { code, message: `Desktop operation failed: ${code}`, retryable: RETRYABLE.includes(code) },
-});
 
 /** Null when there was no answer, or none that can be understood. */
 async function attempt(call: () => Promise<unknown>): Promise<DesktopResult<null> | null> {

@@ -10,9 +10,8 @@ import {
   type DesktopMiniTranscript,
   type DesktopMiniWarning,
   isDesktopMiniSnapshot,
-  type RecorderState,
-  type StopReason,
-} from "@rurove/desktop-contract/validate";
+} from "@rurove/desktop-contract/mini-window";
+import type { RecorderState, StopReason } from "@rurove/desktop-contract/recording";
 import type { DisplayPreferences } from "../../transcript/display";
 import { isBlank } from "../../transcript/lines";
 import type { LiveTranscript } from "../../transcript/live/create-live-transcript";

@@ -1,4 +1,4 @@
-import type { DesktopMiniSnapshot } from "../validate";
+import type { DesktopMiniSnapshot } from "../mini-window";
 
 /** What the small window is told of a recording in which nothing has been said yet. */
 export const exampleSnapshot = (changes: Partial<DesktopMiniSnapshot> = {}): DesktopMiniSnapshot => ({

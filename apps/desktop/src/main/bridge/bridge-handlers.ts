@@ -6,13 +6,9 @@ import {
   type DesktopOffer,
   type DesktopValue,
 } from "@rurove/desktop-contract/bridge";
-import {
-  type DesktopCapabilities,
-  type DesktopExternalTarget,
-  type DesktopResult,
-  desktopError,
-  isDesktopCapabilities,
-} from "@rurove/desktop-contract/validate";
+import { type DesktopCapabilities, isDesktopCapabilities } from "@rurove/desktop-contract/capabilities";
+import type { DesktopExternalTarget } from "@rurove/desktop-contract/external-target";
+import { type DesktopResult, desktopError } from "@rurove/desktop-contract/result";
 import { bridgeCall } from "../../wire/channels";
 import { externalTargetUrl } from "../pages/page-addresses";
 import type { DesktopConfig } from "../startup/desktop-config";

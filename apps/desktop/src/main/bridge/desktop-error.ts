@@ -1,4 +1,4 @@
-import type { ErrorCode } from "@rurove/desktop-contract/validate";
+import type { ErrorCode } from "@rurove/desktop-contract/result";
 
 /** Thrown by a bridge handler to answer the page with a code of the contract. */
 export class DesktopHandlerError extends Error {

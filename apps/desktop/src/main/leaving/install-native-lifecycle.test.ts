@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import type { DesktopCloseRequest } from "@rurove/desktop-contract/validate";
+import type { DesktopCloseRequest } from "@rurove/desktop-contract/lifecycle";
 import type { App, BrowserWindow } from "electron";
 import { expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";

@@ -1,4 +1,4 @@
-import type { DesktopCloseRequest, DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { DesktopCloseRequest, DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
 import { LOCAL_MAIN_DOCUMENT } from "../../wire/local-documents";

@@ -3,7 +3,7 @@ import type {
   DesktopCloseRequest,
   DesktopCloseResolution,
   DesktopProtection,
-} from "@rurove/desktop-contract/validate";
+} from "@rurove/desktop-contract/lifecycle";
 import type { WebContents } from "electron";
 import { DesktopHandlerError } from "../bridge/desktop-error";
 import type { EventPublisher } from "../bridge/event-publisher";

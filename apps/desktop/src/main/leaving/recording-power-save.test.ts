@@ -1,4 +1,4 @@
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 import type { WebContents } from "electron";
 import { expect, test, vi } from "vitest";
 import { createProtection } from "../protection";

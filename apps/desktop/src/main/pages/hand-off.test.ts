@@ -1,4 +1,4 @@
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 import type { BrowserWindow } from "electron";
 import { expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";

@@ -1,8 +1,11 @@
+import {
+  type DesktopExternalTarget,
+  isDesktopExternalTarget,
+} from "@rurove/desktop-contract/external-target";
 import { DESKTOP_MAX_URL_LENGTH } from "@rurove/desktop-contract/limits";
 import { isSafeAdminPath, isSafeAppPath, LOCALES } from "@rurove/desktop-contract/paths";
 import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
-import { type DesktopExternalTarget, isDesktopExternalTarget } from "@rurove/desktop-contract/validate";
 import type { DesktopConfig } from "../startup/desktop-config";
 
 /**

@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
+import type { DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 import type { AutoUpdater } from "electron";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createUpdateShutdown, type RetiredReason } from "../leaving/update-shutdown";

@@ -1,5 +1,5 @@
+import type { DesktopProtection } from "@rurove/desktop-contract/lifecycle";
 import type { UpdateReminderState } from "@rurove/desktop-contract/update-reminder";
-import type { DesktopProtection } from "@rurove/desktop-contract/validate";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
 import { LOCAL_MAIN_DOCUMENT } from "../../wire/local-documents";

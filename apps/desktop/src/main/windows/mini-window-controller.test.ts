@@ -1,5 +1,5 @@
+import type { DesktopMiniCommandRequest, DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
-import type { DesktopMiniCommandRequest, DesktopMiniSnapshot } from "@rurove/desktop-contract/validate";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
 import { LOCAL_MAIN_DOCUMENT, localMiniUrl } from "../../wire/local-documents";

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
-import type { DesktopMiniContext, DesktopMiniSnapshot, ErrorCode } from "@rurove/desktop-contract/validate";
+import type { DesktopMiniContext, DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
+import type { ErrorCode } from "@rurove/desktop-contract/result";
 import type { WebContents } from "electron";
 import type { HandlersOf } from "../bridge/bridge-handlers";
 import { DesktopHandlerError } from "../bridge/desktop-error";

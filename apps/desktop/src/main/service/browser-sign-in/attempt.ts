@@ -1,4 +1,4 @@
-import type { ErrorCode } from "@rurove/desktop-contract/validate";
+import type { ErrorCode } from "@rurove/desktop-contract/result";
 import { AuthFailure } from "./auth-failure";
 
 /** Local work that takes longer than this without a step forward has got stuck. */

@@ -1,5 +1,5 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
-import type { ErrorCode } from "@rurove/desktop-contract/validate";
+import type { ErrorCode } from "@rurove/desktop-contract/result";
 import { UnexpectedRedirect } from "../partition/partition-fetch";
 import { TicketConflict } from "../partition/replace-ticket";
 

@@ -1,11 +1,7 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
+import type { DesktopConnectorInput, DesktopConnectorReceipt } from "@rurove/desktop-contract/connectors";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
-import {
-  type DesktopConnectorInput,
-  type DesktopConnectorReceipt,
-  type DesktopResult,
-  desktopError,
-} from "@rurove/desktop-contract/validate";
+import { type DesktopResult, desktopError } from "@rurove/desktop-contract/result";
 import { within } from "../../waiting";
 import type { FencedWrites } from "../partition/fenced-writes";
 import type { PersistentChannel } from "../partition/partition-channel";

@@ -1,4 +1,4 @@
-import type { DesktopResult } from "@rurove/desktop-contract/validate";
+import type { DesktopResult } from "@rurove/desktop-contract/result";
 import type { BridgeHandlers } from "../../bridge/bridge-handlers";
 import { DesktopHandlerError } from "../../bridge/desktop-error";
 import type { DesktopAuth } from "./desktop-auth";

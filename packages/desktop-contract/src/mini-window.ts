@@ -1,0 +1,139 @@
+import {
+  DESKTOP_MINI_MAX_DRAFTS,
+  DESKTOP_MINI_MAX_KEY_LENGTH,
+  DESKTOP_MINI_MAX_SOURCES,
+  DESKTOP_MINI_MAX_SPEAKERS,
+  DESKTOP_MINI_MAX_TEXT_LENGTH,
+  DESKTOP_MINI_MAX_TURNS,
+} from "./limits";
+import {
+  among,
+  anyOf,
+  arrayOf,
+  boundedText,
+  type Guard,
+  type Guarded,
+  integerFrom,
+  isBoolean,
+  isUuid,
+  isUuidV4,
+  nullable,
+  recordOf,
+  visibleText,
+} from "./record";
+import { RECORDER_STATES, STOP_REASONS } from "./recording";
+import { type DesktopResult, isDesktopResult, isVoid } from "./result";
+
+/** What the main window and the small one with the transcript tell each other, by way of the shell. */
+
+const CARD_MODES = ["sentence", "paragraph"] as const;
+
+const miniKey = (value: unknown): value is string => boundedText(value, DESKTOP_MINI_MAX_KEY_LENGTH);
+const miniText = (value: unknown): value is string => boundedText(value, DESKTOP_MINI_MAX_TEXT_LENGTH, true);
+const miniId: Guard<string> = (value): value is string => miniKey(value) && value !== "";
+
+/** One run of the mini window for one meeting; every record between the two windows names it. */
+const context = { sessionId: isUuid, generation: isUuidV4 };
+
+export const isDesktopMiniContext = recordOf(context);
+export type DesktopMiniContext = Guarded<typeof isDesktopMiniContext>;
+
+const miniTurn = recordOf(
+  { key: miniId, speaker: miniKey, text: miniText, translated: nullable(miniText) },
+  {
+    optional: {
+      seq: integerFrom(0),
+      presentationMode: among(CARD_MODES),
+      presentationEpoch: integerFrom(0),
+      epochBoundary: isBoolean,
+      boundaryReason: among(["auto_renew"]),
+    },
+  },
+);
+
+const miniInterimLine = recordOf({ text: miniText, speaker: miniKey });
+
+const miniTranslationDraft = recordOf({
+  id: miniId,
+  source: miniText,
+  translated: miniText,
+  speaker: miniKey,
+});
+
+const miniTranscript = recordOf(
+  {
+    speakers: arrayOf(visibleText(DESKTOP_MINI_MAX_KEY_LENGTH), DESKTOP_MINI_MAX_SPEAKERS),
+    finals: arrayOf(miniTurn, DESKTOP_MINI_MAX_TURNS),
+    interim: arrayOf(miniInterimLine, DESKTOP_MINI_MAX_DRAFTS),
+    translationDrafts: arrayOf(miniTranslationDraft, DESKTOP_MINI_MAX_DRAFTS),
+    translating: isBoolean,
+    contentMode: among(["bilingual", "translation"]),
+    cardMode: among(CARD_MODES),
+    presentationEpoch: integerFrom(0),
+  },
+  { rule: ({ speakers }) => new Set(speakers).size === speakers.length },
+);
+export type DesktopMiniTranscript = Guarded<typeof miniTranscript>;
+
+/** The warning that precedes an automatic stop. */
+const isDesktopMiniWarning = anyOf(
+  recordOf({ kind: among(["presence"]) }),
+  recordOf({ kind: among(["silence"]), remainingMinutes: integerFrom(0) }),
+  recordOf({ kind: among(["pause"]), pausedMinutes: integerFrom(0), remainingMinutes: integerFrom(0) }),
+);
+export type DesktopMiniWarning = Guarded<typeof isDesktopMiniWarning>;
+
+const captureSources = arrayOf(among(["display", "mic"]), DESKTOP_MINI_MAX_SOURCES);
+/** Sources have one order, so that equal sets are equal records. */
+const orderedSources = (sources: Guarded<typeof captureSources>): boolean =>
+  sources.length < 2 || (sources[0] === "display" && sources[1] === "mic");
+
+const elapsedSeconds: Guard<number> = (value): value is number =>
+  typeof value === "number" && value >= 0 && value <= Number.MAX_SAFE_INTEGER;
+
+export const isDesktopMiniSnapshot = recordOf(
+  {
+    ...context,
+    /** Rises with every snapshot of one generation. */
+    revision: integerFrom(1),
+    state: among(RECORDER_STATES),
+    elapsedSeconds,
+    transcript: miniTranscript,
+    stopReason: nullable(among(STOP_REASONS)),
+    warning: nullable(isDesktopMiniWarning),
+    unheardSources: captureSources,
+    error: nullable(among(["capture", "transcript-save", "audio-save", "signed-out"])),
+  },
+  {
+    /** The service ended the recording; then there is no reason of the recorder's own. */
+    optional: { serviceStopped: isBoolean },
+    rule: ({ state, stopReason, serviceStopped, warning, unheardSources }) =>
+      (state === "stopped") === (stopReason !== null || serviceStopped === true) &&
+      (warning === null || state === (warning.kind === "pause" ? "paused" : "recording")) &&
+      orderedSources(unheardSources),
+  },
+);
+export type DesktopMiniSnapshot = Guarded<typeof isDesktopMiniSnapshot>;
+
+/** What the small window asks of the recording. */
+const COMMANDS = [
+  "pause",
+  "resume",
+  "stop",
+  "restore",
+  "extend-silence",
+  "extend-pause",
+  "confirm-presence",
+] as const;
+export type MiniCommand = (typeof COMMANDS)[number];
+
+export const isDesktopMiniCommandInput = recordOf({ ...context, command: among(COMMANDS) });
+
+export const isDesktopMiniCommandRequest = recordOf({ ...context, id: isUuidV4, command: among(COMMANDS) });
+export type DesktopMiniCommandRequest = Guarded<typeof isDesktopMiniCommandRequest>;
+
+export const isDesktopMiniCommandResolution = recordOf({
+  ...context,
+  id: isUuidV4,
+  result: (value): value is DesktopResult<null> => isDesktopResult(value, isVoid),
+});
