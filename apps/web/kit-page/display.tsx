@@ -1,3 +1,4 @@
+import type { ItemType } from "@rurove/desktop-contract/paths";
 import { useState } from "react";
 import { CommentIcon, PlusIcon, StarIcon } from "../icons";
 import { Button } from "../ui/controls/button";
@@ -6,7 +7,7 @@ import { Badge, type BadgeTone } from "../ui/display/badge";
 import { Card } from "../ui/display/card";
 import { CountBadge } from "../ui/display/count-badge";
 import { EmptyState } from "../ui/display/empty-state";
-import { type ItemType, ItemTypeSection } from "../ui/display/item-type-section";
+import { ItemTypeSection } from "../ui/display/item-type-section";
 import { PageHeader } from "../ui/display/page-header";
 import { Panel } from "../ui/display/panel";
 import { SettingRow } from "../ui/display/setting-row";

@@ -33,7 +33,7 @@ export { CountBadge } from "./display/count-badge";
 export { Disclosure } from "./display/disclosure";
 export { EditableTitle, TitleKeeper } from "./display/editable-title";
 export { EmptyState } from "./display/empty-state";
-export { ITEM_TYPE_ICONS, type ItemType, ItemTypeSection } from "./display/item-type-section";
+export { ITEM_TYPE_ICONS, ItemTypeSection } from "./display/item-type-section";
 export { Kbd } from "./display/kbd";
 export { Meter, MeterBar, type MeterTone, ProgressBar } from "./display/meter";
 export { MutedText } from "./display/muted-text";

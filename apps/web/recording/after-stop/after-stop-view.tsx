@@ -1,4 +1,5 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { StopReason } from "@rurove/desktop-contract/recording";
 import { useEffect, useRef } from "react";
 import { useSelected } from "../../lib/store";
 import { useTitledReview } from "../../meeting-actions/title/use-titled-review";
@@ -9,7 +10,6 @@ import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { EditableTranscript } from "../../transcript/read/editable-transcript";
 import { Notice, NoticeAction } from "../../ui";
 import type { LivePage } from "../live-page";
-import type { StopReason } from "../recorder/live-state";
 import { useSaveFailureText } from "../texts/use-save-failure-text";
 
 const SAVING = { saving: "saving-transcript", "saving-audio": "saving-audio" } as const;

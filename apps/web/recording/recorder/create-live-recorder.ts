@@ -1,4 +1,5 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { StopReason } from "@rurove/desktop-contract/recording";
 import { registerRecordingPowerOwner } from "../../desktop/recording-power-owner";
 import { isSystemAudioSupported } from "../../desktop/system-audio";
 import { clearActiveRecording, noteCutOffRecording } from "../../lib/active-recording";
@@ -13,7 +14,7 @@ import {
   retryConnection,
   takeMicrophoneBack,
 } from "./capture-sources";
-import { type CaptureTarget, initialLiveState, type LiveState, type StopReason } from "./live-state";
+import { type CaptureTarget, initialLiveState, type LiveState } from "./live-state";
 import { createReconfiguration } from "./reconfigure";
 import type { LiveRecorderOptions, RecorderCore } from "./recorder-core";
 import { type MeetingPlan, startRecording } from "./start-recording";

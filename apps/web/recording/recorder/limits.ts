@@ -1,4 +1,5 @@
-import type { LiveState, StopReason } from "./live-state";
+import type { StopReason } from "@rurove/desktop-contract/recording";
+import type { LiveState } from "./live-state";
 import { isHeld } from "./live-state";
 
 const MINUTE_MS = 60_000;

@@ -1,5 +1,6 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
+import type { StopReason } from "@rurove/desktop-contract/recording";
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
 import type { BlockingMicCode } from "../../recording-engine/capture/capture-errors";
 import type { CaptureMode, CaptureSourceKind } from "../../recording-engine/capture/capture-mode";
@@ -12,7 +13,6 @@ import type {
 } from "../../recording-engine/live-recording";
 
 type LivePhase = "setup" | "recording" | "saving" | "saving-audio" | "ended" | "failed";
-export type StopReason = "user" | "silence" | "pause_timeout" | "quota_grace" | "abandoned";
 
 /** What failed to open, to be tried again. */
 export type CaptureTarget = { mode: CaptureMode } | { kind: CaptureSourceKind };

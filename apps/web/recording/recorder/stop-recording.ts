@@ -2,9 +2,9 @@ import { ApiClientError } from "@rurove/api-client/create-client";
 import { awaitMinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
+import type { StopReason } from "@rurove/desktop-contract/recording";
 import { clearActiveRecording } from "../../lib/active-recording";
 import { askTwice } from "../../recording-engine/session/failures";
-import type { StopReason } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
 import type { RecorderCore } from "./recorder-core";
 

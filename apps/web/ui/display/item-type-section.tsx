@@ -1,3 +1,4 @@
+import type { ItemType } from "@rurove/desktop-contract/paths";
 import { type ReactNode, useId } from "react";
 import {
   CheckIcon,
@@ -18,9 +19,7 @@ export const ITEM_TYPE_ICONS = {
   open_question: HelpIcon,
   risk: WarningIcon,
   other: DocumentIcon,
-} satisfies Record<string, (props: IconProps) => ReactNode>;
-
-export type ItemType = keyof typeof ITEM_TYPE_ICONS;
+} satisfies Record<ItemType, (props: IconProps) => ReactNode>;
 
 interface ItemTypeSectionProps {
   type: ItemType;

@@ -1,8 +1,6 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
-
-export type ConnectorProvider =
-  "backlog" | "jira" | "slack" | "google_drive" | "notion" | "zoho_crm" | "dropbox";
 
 export interface ConnectorBinding {
   id: string;

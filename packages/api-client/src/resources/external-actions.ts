@@ -1,7 +1,8 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
-import type { ConnectorBinding, ConnectorProvider, SendState } from "./connectors";
+import type { ConnectorBinding, SendState } from "./connectors";
 
 export interface ConnectorAccount
   extends Pick<ConnectorBinding, "provider" | "label" | "connection" | "account_address"> {

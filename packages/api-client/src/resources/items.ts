@@ -2,8 +2,6 @@ import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import { type ApiClient, ApiClientError, errorDetails } from "../create-client";
 
-export { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
-
 /** An item of approved minutes. */
 export interface FollowUpItem {
   id: string;

@@ -1,3 +1,4 @@
+import type { StopReason } from "@rurove/desktop-contract/recording";
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 import type { FolderColor } from "./projects";
@@ -97,7 +98,8 @@ export interface NewSessionRequest {
 }
 
 export interface EndSessionRequest {
-  stop_reason?: "user" | "silence" | "pause_timeout" | "quota_grace";
+  /** The service itself gives up an abandoned recording. */
+  stop_reason?: Exclude<StopReason, "abandoned">;
   /** Ends the meeting without drafting; without it the service drafts with the choices below. */
   defer_minutes_generation?: true;
   preset?: string | null;
