@@ -1,4 +1,8 @@
-import { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
+import {
+  IMPORTED_FILE_MAX_BYTES,
+  importMeetingTranscript,
+  uploadMeetingAudio,
+} from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { findFolderId } from "../folder-choice/find-folder-id";
@@ -14,7 +18,6 @@ import { type ImportRefusal, importRefusal } from "./import-refusal";
 export type ImportSource = "upload-audio" | "import-transcript";
 
 const SENDERS = { "upload-audio": uploadMeetingAudio, "import-transcript": importMeetingTranscript };
-const LARGEST_FILE = 100 * 1024 * 1024;
 /** What a meeting is after a good import. */
 const ARRIVED = ["transcribing", "stopped", "ready"];
 
@@ -50,7 +53,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
 
   const fileProblem = (file: File): ImportRefusal | null => {
     if (file.size === 0) return { text: t("invalidFile") };
-    return file.size > LARGEST_FILE ? { text: t("tooLarge") } : null;
+    return file.size > IMPORTED_FILE_MAX_BYTES ? { text: t("tooLarge") } : null;
   };
 
   async function send({ file, folderId, ...details }: ImportDetails): Promise<ImportRefusal | null> {

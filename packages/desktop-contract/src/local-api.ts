@@ -11,6 +11,7 @@ import {
   ownData,
   recordOf,
   textUpTo,
+  textUpToBytes,
 } from "./record";
 
 /**
@@ -23,11 +24,22 @@ export type LocalApiMethod = (typeof LOCAL_API_METHODS)[number];
 
 const isBytes: Guard<Uint8Array> = (value) => value instanceof Uint8Array;
 
+const KIB = 1024;
+const MIB = 1024 * KIB;
+
+/** With its query. */
+export const MAX_API_PATH_LENGTH = 2048;
+const MAX_JSON_BYTES = 8 * MIB;
+const MAX_FIELD_BYTES = 64 * KIB;
+const MAX_FORM_PARTS = 16;
+/** All that a form may hold beside its files. */
+export const MAX_FIELDS_BYTES = MAX_FORM_PARTS * MAX_FIELD_BYTES;
+
 export const isRequestId = textUpTo(64, /^[A-Za-z0-9_-]{8,}$/);
 export const isEpoch = textUpTo(96, /^[A-Za-z0-9_.-]+$/);
 
 const isPartName = textUpTo(64, /^[A-Za-z0-9_.-]+$/);
-const isField = recordOf({ name: isPartName, value: textUpTo(64 * 1024) });
+const isField = recordOf({ name: isPartName, value: textUpToBytes(MAX_FIELD_BYTES) });
 const fileHead = {
   name: isPartName,
   // It stands between quotes in the form's headers.
@@ -52,13 +64,13 @@ const requestWith = <FilePart>(isFilePart: Guard<FilePart>) =>
     epoch: isEpoch,
     method: among(LOCAL_API_METHODS),
     /** From "/api/v1/" on, query included. */
-    path: textUpTo(2048),
+    path: textUpTo(MAX_API_PATH_LENGTH),
     headers: isHeaders,
     body: nullable(
       anyOf(
-        recordOf({ kind: among(["json"]), text: textUpTo(8 * 1024 * 1024) }),
+        recordOf({ kind: among(["json"]), text: textUpToBytes(MAX_JSON_BYTES) }),
         recordOf({ kind: among(["binary"]), bytes: isBytes }),
-        recordOf({ kind: among(["form"]), parts: arrayOf(anyOf(isField, isFilePart), 16) }),
+        recordOf({ kind: among(["form"]), parts: arrayOf(anyOf(isField, isFilePart), MAX_FORM_PARTS) }),
       ),
     ),
   });
@@ -207,7 +219,7 @@ export interface LocalApi {
   onSessionChanged(listener: (state: LocalSessionState) => void): () => void;
 }
 
-export const isLocalLogin = recordOf({ email: textUpTo(320), password: textUpTo(1024) });
+export const isLocalLogin = recordOf({ email: textUpTo(320, /\S/), password: textUpTo(1024, /./s) });
 export const isLocalOrgChoice = recordOf({ orgId: isUuid });
 
 // Answers of the shell. They are judged by what the page relies on: bodies are large, and identities still grow.

@@ -114,6 +114,15 @@ export const textUpTo =
   (value): value is string =>
     typeof value === "string" && value.length <= maximum && form.test(value);
 
+/** Any text that takes up to this many bytes on its way to the service. */
+export const textUpToBytes =
+  (maximum: number): Guard<string> =>
+  (value): value is string =>
+    typeof value === "string" &&
+    value.length <= maximum &&
+    // No unit takes more than three, so that few texts have to be counted.
+    (value.length * 3 <= maximum || new TextEncoder().encode(value).length <= maximum);
+
 /** A text of one line with more than white space in it. */
 export const visibleText =
   (maximum: number): Guard<string> =>

@@ -6,6 +6,7 @@ import type { FolderColor } from "./projects";
 const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
 /** The service may wait for the last words. */
 const ENDING_TIMEOUT_MS = 240_000;
+export const IMPORTED_FILE_MAX_BYTES = 100 * 1024 * 1024;
 export const MEETING_TITLE_MAX_LENGTH = 500;
 
 export type MeetingSource = "live" | "meeting_bot" | "upload_audio" | "import_transcript";

@@ -1,7 +1,6 @@
 import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
 import { login, logout, selectOrg } from "@rurove/api-client/resources/auth";
 import type { LocalAuthResult, LocalSessionState } from "@rurove/desktop-contract/local-api";
-import { isUuid } from "@rurove/desktop-contract/record";
 import { within } from "../../waiting";
 import type { FencedWrites } from "../partition/fenced-writes";
 import type { PersistentChannel } from "../partition/partition-channel";
@@ -16,11 +15,6 @@ import { createVerification } from "./verification";
 
 const AUTH_REQUEST_TIMEOUT_MS = 20_000;
 const STAGING_CLEANUP_WAIT_MS = 15_000;
-const MAX_EMAIL_LENGTH = 320;
-const MAX_PASSWORD_LENGTH = 1024;
-
-const isText = (value: unknown, maximum: number): value is string =>
-  typeof value === "string" && value !== "" && value.length <= maximum;
 
 export interface LocalSessionOptions {
   readonly apiBase: string;
@@ -137,10 +131,7 @@ export const createLocalSession = ({
       return state.current();
     },
 
-    async login(email: unknown, password: unknown, owner: SessionOwner): Promise<LocalAuthResult> {
-      if (!isText(email, MAX_EMAIL_LENGTH) || email.trim() === "" || !isText(password, MAX_PASSWORD_LENGTH)) {
-        return { ok: false, code: "invalid_argument", status: null };
-      }
+    login(email: string, password: string, owner: SessionOwner): Promise<LocalAuthResult> {
       const work = async (operation: Operation) => {
         const before = await currentTicket(operation);
         const ticket = await exchange(operation, null, (client) => login(client, { email, password }));
@@ -150,9 +141,8 @@ export const createLocalSession = ({
       return run(owner, work, true);
     },
 
-    async selectOrg(orgId: unknown, owner: SessionOwner): Promise<LocalAuthResult> {
-      if (!isUuid(orgId)) return { ok: false, code: "invalid_argument", status: null };
-      return run(owner, async (operation) => {
+    selectOrg: (orgId: string, owner: SessionOwner): Promise<LocalAuthResult> =>
+      run(owner, async (operation) => {
         const before = await currentTicket(operation);
         if (!isValidTicket(before, apiBase)) throw new SessionFailure("auth_required");
         const ticket = await exchange(operation, before, (client) => selectOrg(client, { org_id: orgId }));
@@ -160,8 +150,7 @@ export const createLocalSession = ({
           throw new SessionFailure("internal_error");
         }
         await commit(operation, ticket, before);
-      });
-    },
+      }),
 
     /** Signs out here whatever the service says: it may be out of reach. */
     logout: (owner: SessionOwner): Promise<LocalAuthResult> =>

@@ -1,4 +1,4 @@
-import type { LocalApiMethod } from "@rurove/desktop-contract/local-api";
+import { type LocalApiMethod, MAX_API_PATH_LENGTH } from "@rurove/desktop-contract/local-api";
 
 /**
  * What a page may ask of the service. The first row that matches method and path decides, also when its body or
@@ -112,13 +112,12 @@ export const ruleFor = (method: string, pathname: string): AllowlistRule | null 
   );
 };
 
-const MAX_PATH_LENGTH = 2048;
 /** What a form-encoded query holds; plain component encoding leaves characters that are not in it. */
 const QUERY = /^(?:[A-Za-z0-9_~.,:+*!=&-]|%[0-9A-Fa-f]{2})*$/;
 
 /** Path and query, if they are written in the one way that cannot be read as another address. */
-export const canonicalPath = (raw: unknown): { pathname: string; search: string } | null => {
-  if (typeof raw !== "string" || raw.length > MAX_PATH_LENGTH) return null;
+export const canonicalPath = (raw: string): { pathname: string; search: string } | null => {
+  if (raw.length > MAX_API_PATH_LENGTH) return null;
   const mark = raw.indexOf("?");
   const pathname = mark < 0 ? raw : raw.slice(0, mark);
   const search = mark < 0 ? "" : raw.slice(mark);

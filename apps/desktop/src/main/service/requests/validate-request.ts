@@ -1,11 +1,15 @@
-import type { AnnouncedBody, AnnouncedRequest, LocalApiMethod } from "@rurove/desktop-contract/local-api";
+import { IMPORTED_FILE_MAX_BYTES } from "@rurove/api-client/resources/sessions";
+import {
+  type AnnouncedBody,
+  type AnnouncedRequest,
+  type LocalApiMethod,
+  MAX_FIELDS_BYTES,
+} from "@rurove/desktop-contract/local-api";
 import { type AllowlistRule, type BodyRule, canonicalPath, ruleFor } from "./allowlist";
 
-const MIB = 1024 * 1024;
-const MAX_JSON_BODY_BYTES = 8 * MIB;
-const MAX_BINARY_BODY_BYTES = MIB;
-const MAX_FORM_BODY_BYTES = 101 * MIB;
-const MAX_FORM_FIELD_BYTES = 64 * 1024;
+const MAX_BINARY_BODY_BYTES = 1024 * 1024;
+/** The longest file that the service takes, with what is written about it. */
+const MAX_FORM_BODY_BYTES = IMPORTED_FILE_MAX_BYTES + MAX_FIELDS_BYTES;
 
 export interface ValidatedLocalRequest {
   readonly id: string;
@@ -27,18 +31,15 @@ const parses = (json: string): boolean => {
   }
 };
 
-const isJson = (body: AnnouncedBody): boolean =>
-  body.kind === "json" && Buffer.byteLength(body.text) <= MAX_JSON_BODY_BYTES && parses(body.text);
+const isJson = (body: AnnouncedBody): boolean => body.kind === "json" && parses(body.text);
 
 const isBinary = (body: AnnouncedBody): boolean =>
   body.kind === "binary" && body.bytes.byteLength <= MAX_BINARY_BODY_BYTES;
 
 const isForm = (body: AnnouncedBody): boolean => {
   if (body.kind !== "form" || body.parts.length === 0) return false;
-  const fields = body.parts.map((part) => ("value" in part ? Buffer.byteLength(part.value) : 0));
-  const files = body.parts.map((part) => ("size" in part ? part.size : 0));
-  const total = [...fields, ...files].reduce((sum, bytes) => sum + bytes, 0);
-  return Math.max(...fields) <= MAX_FORM_FIELD_BYTES && total <= MAX_FORM_BODY_BYTES;
+  const sizes = body.parts.map((part) => ("size" in part ? part.size : Buffer.byteLength(part.value)));
+  return sizes.reduce((sum, bytes) => sum + bytes, 0) <= MAX_FORM_BODY_BYTES;
 };
 
 const BODIES: Readonly<Record<BodyRule, (body: AnnouncedBody | null) => boolean>> = {
