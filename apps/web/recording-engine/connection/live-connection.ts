@@ -1,5 +1,6 @@
 import type { RenewalReason } from "@rurove/api-client/resources/recording";
 import { translationRequestFields } from "../../languages/translation-setting";
+import { speakerInEpoch } from "../../transcript/speakers/speaker-epoch";
 import { dominantLanguage } from "../monitors/dominant-language";
 import { PunctuationMonitor } from "../monitors/punctuation-monitor";
 import { RecognitionStallMonitor } from "../monitors/recognition-stall-monitor";
@@ -48,8 +49,7 @@ export function createLiveConnection(
 ): LiveConnection {
   const { handlers } = engine;
   const { epoch } = engine.lease;
-  // Speakers are counted anew on every connection.
-  const speakerKey = (speaker: string) => (epoch > 1 && speaker.trim() ? `r${epoch}_${speaker}` : speaker);
+  const speakerKey = (speaker: string) => speakerInEpoch(speaker, epoch);
   const draftKey = (id: string) => (epoch > 1 ? `r${epoch}:${id}` : id);
   const inMeeting = (utterance: Utterance): Utterance => ({
     ...utterance,

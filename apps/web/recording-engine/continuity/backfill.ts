@@ -1,3 +1,4 @@
+import { speakerInEpoch } from "../../transcript/speakers/speaker-epoch";
 import { fetchKey } from "../connection/claim-key";
 import { recognitionLagMs } from "../connection/live-connection";
 import { MAX_BUFFERED_BYTES, MAX_LAG_MS, pumpQueuedFrames } from "../connection/pump-queued-frames";
@@ -114,7 +115,7 @@ function createBackfillConnection(engine: Engine, job: BackfillJob): BackfillCon
     job.attempts = 0;
     queueFinal(engine, {
       ...utterance,
-      speaker: speaker.trim() ? `r${epoch}_${speaker}` : speaker,
+      speaker: speakerInEpoch(speaker, epoch),
       ...(connection.clock.map(tStartMs, tEndMs) ?? { tStartMs: null, tEndMs: null }),
       seq: job.seq++,
       backfilled: true,

@@ -1,6 +1,7 @@
 import type { TranscriptCardMode } from "../display";
 import { type InterimDraft, isBlank, type LiveTranscriptLine, type TranslationDraft } from "../lines";
 import { SPEAKER_UNKNOWN } from "../speakers/resolve-speaker-labels";
+import { speakerEpoch } from "../speakers/speaker-epoch";
 import { numberSpeakers } from "../view/speaker-numbers";
 
 /** What the view shows while people speak. */
@@ -39,7 +40,7 @@ export function createLiveTranscript() {
     presentationEpoch: 0,
   };
   /** Of the last voice that had a name */
-  let speakerEpoch: number | null = null;
+  let lastEpoch: number | null = null;
   let unnumbered = 0;
   let earlierSpeakers: readonly string[] = [];
   const listeners = new Set<() => void>();
@@ -60,16 +61,19 @@ export function createLiveTranscript() {
     const place = now.finals.findLastIndex((final) => (final.seq ?? -1) <= seq) + 1;
     const before = now.finals[place - 1];
     const isRenumbered =
-      before && !isBlank(before.speaker) && !isBlank(line.speaker) && epochOf(before) !== epochOf(line);
+      before &&
+      !isBlank(before.speaker) &&
+      !isBlank(line.speaker) &&
+      speakerEpoch(before.speaker) !== speakerEpoch(line.speaker);
     const finals = now.finals.toSpliced(place, 0, isRenumbered ? { ...line, epochBoundary: true } : line);
     change({ finals, speakers: speakersOf(finals) });
   }
 
   function append(line: LiveTranscriptLine, autoRenewed: boolean, draftId: string | undefined): void {
     const { speaker } = line;
-    const epoch = isBlank(speaker) ? speakerEpoch : epochOf(line);
-    const isRenumbered = speakerEpoch !== null && epoch !== speakerEpoch;
-    speakerEpoch = epoch;
+    const epoch = isBlank(speaker) ? lastEpoch : speakerEpoch(speaker);
+    const isRenumbered = lastEpoch !== null && epoch !== lastEpoch;
+    lastEpoch = epoch;
     const { interim, interimDrafts, translationDrafts } = now;
     change({
       finals: [
@@ -127,6 +131,3 @@ export function createLiveTranscript() {
     },
   };
 }
-
-/** Which count of voices a speaker belongs to: the names of all but the first begin with it. */
-const epochOf = ({ speaker }: LiveTranscriptLine): number => Number(/^r(\d+)_/.exec(speaker)?.[1] ?? 1);

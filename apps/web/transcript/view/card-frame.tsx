@@ -7,7 +7,7 @@ import { pulse } from "../../ui/display/pulse";
 import { SpeakerChip, speakerTone } from "../../ui/display/speaker-chip";
 import { TalkCard } from "../../ui/recording/talk-card";
 import { isBlank } from "../lines";
-import { isEpochSpeaker } from "./speaker-numbers";
+import { speakerEpoch } from "../speakers/speaker-epoch";
 
 /** What all cards of a view have in common. The same object while none of it changes. */
 export interface CardLook {
@@ -142,7 +142,8 @@ export function CardFrame(props: CardFrameProps) {
 /** Hidden speakers stay for screen readers. */
 function Speaker({ look, speaker, place }: { look: CardLook; speaker: string; place: number }) {
   const { t } = look;
-  const isRenumbered = isEpochSpeaker(speaker);
+  // The same person may have had another number before.
+  const isRenumbered = speakerEpoch(speaker) > 1;
   const label = isBlank(speaker) ? t("speakerUnknown") : t("speakerLabel", { speaker: place + 1 });
   const name = isRenumbered ? `${label} *` : label;
   if (look.hidesSpeakers) return <span className="sr-only">{name}</span>;

@@ -10,6 +10,3 @@ export function numberSpeakers(
       if (!isBlank(speaker) && !places.has(speaker)) places.set(speaker, places.size);
   return places;
 }
-
-/** After the speech service began to number voices anew, the same person may have another one. */
-export const isEpochSpeaker = (speaker: string): boolean => /^r\d+_/.test(speaker);
