@@ -1,5 +1,4 @@
 const DEFAULT_TIMEOUT_MS = 30_000;
-const LOCAL_SERVICE_URL = "http://localhost:8000";
 
 export type ApiFetch = (url: string, init: RequestInit) => Promise<Response>;
 
@@ -58,10 +57,6 @@ export class ApiClientError extends Error {
 export function errorDetails(error: unknown): Record<string, unknown> | undefined {
   if (!(error instanceof ApiClientError) || Array.isArray(error.details)) return undefined;
   return error.details ?? undefined;
-}
-
-export function apiBaseUrl(settings?: { NEXT_PUBLIC_API_BASE_URL?: string }): string {
-  return settings ? (settings.NEXT_PUBLIC_API_BASE_URL ?? LOCAL_SERVICE_URL) : "";
 }
 
 export function createApiClient(at: ApiClientOptions): Required<ApiClient> {
