@@ -1,12 +1,9 @@
+import { isHelpArticle } from "@rurove/desktop-contract/browser-pages";
 import type { DesktopExternalTarget } from "@rurove/desktop-contract/external-target";
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 import { type DesktopResult, isDesktopResult, isVoid } from "@rurove/desktop-contract/result";
-import { localizedPath } from "../lib/locales";
 import { getDesktopBridge } from "./bridge";
 import { browserOriginOf } from "./environment";
-
-const HELP_PATH = localizedPath("/help(/[a-z0-9-]+)*$");
-const HELP_SECTION = /^#[a-z0-9]+(-[a-z0-9]+)*$/;
 
 /** The shell's answer, or null when there is none; never rejects. */
 export async function requestExternal(target: DesktopExternalTarget): Promise<DesktopResult<null> | null> {
@@ -32,10 +29,9 @@ export async function openHelpInBrowser(href: string): Promise<boolean> {
   const origin = browserOriginOf();
   if (!origin || !URL.canParse(href, origin)) return false;
   const url = new URL(href, origin);
-  const isHelp =
+  return (
     url.origin === new URL(origin).origin &&
-    url.search === "" &&
-    HELP_PATH.test(url.pathname) &&
-    (url.hash === "" || HELP_SECTION.test(url.hash));
-  return isHelp && openExternal({ purpose: "help", url: url.href });
+    isHelpArticle(url) &&
+    openExternal({ purpose: "help", url: url.href })
+  );
 }

@@ -1,5 +1,5 @@
+import { LOCAL_APP_ORIGIN } from "@rurove/desktop-contract/paths";
 import { browserOriginOf } from "../desktop/environment";
-import { LOCAL_APP_ORIGIN } from "./app-url";
 import { commitAppLocation, getAppLocation, navigateTo, resolveAppUrl } from "./hash-router";
 
 /** The application's location, in the shape of the window's own. */

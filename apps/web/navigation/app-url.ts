@@ -1,5 +1,4 @@
-/** The origin of every address inside the application, whatever origin the document itself has. */
-export const LOCAL_APP_ORIGIN = "rurove://app";
+import { LOCAL_APP_ORIGIN } from "@rurove/desktop-contract/paths";
 
 // Engines clean up paths of https addresses only, so ours are read as such.
 const READING_ORIGIN = "https://app.rurove.invalid";

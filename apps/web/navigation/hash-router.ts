@@ -1,6 +1,6 @@
+import { isHelpPath } from "@rurove/desktop-contract/browser-pages";
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 import { openAdminInBrowser, openHelpInBrowser } from "../desktop/open-in-browser";
-import { localizedPath } from "../lib/locales";
 import { type AppUrl, appPathOf, parseAppUrl } from "./app-url";
 import { canonicalAppPath } from "./canonical-app-path";
 import { isPopStateTaken } from "./pop-state-stages";
@@ -58,9 +58,6 @@ export function navigateTo(link: string, mode: NavigationMode = "push"): void {
   // As with any link: opening the page that is open adds nothing to go Back to.
   else commitAppLocation(url.href === current.href ? "replace" : mode, null, url, true);
 }
-
-const HELP_PATH = localizedPath("/help(/|$)");
-export const isHelpPath = (pathname: string): boolean => HELP_PATH.test(pathname);
 
 /** Writes one history entry; `commit` makes it a navigation. */
 export function commitAppLocation(mode: NavigationMode, state: unknown, url: AppUrl, commit: boolean): void {

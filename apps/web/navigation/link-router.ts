@@ -1,8 +1,9 @@
+import { isHelpPath } from "@rurove/desktop-contract/browser-pages";
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 import { getDesktopBridge } from "../desktop/bridge";
 import { openExternal } from "../desktop/open-in-browser";
 import { appPathOf } from "./app-url";
-import { isHelpPath, navigateTo, resolveAppUrl } from "./hash-router";
+import { navigateTo, resolveAppUrl } from "./hash-router";
 
 /** The application has no second window: what asks for one opens in the system browser. */
 export function installLinkRouter(page: Document): void {

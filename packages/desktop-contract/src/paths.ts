@@ -1,6 +1,9 @@
 import { DESKTOP_MAX_PATH_LENGTH } from "./limits";
 import { controlFree, isUuid } from "./record";
 
+/** Origin of every address inside the application. */
+export const LOCAL_APP_ORIGIN = "rurove://app";
+
 export const LOCALES = ["ja", "en", "vi"] as const;
 export type Locale = (typeof LOCALES)[number];
 

@@ -1,7 +1,6 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
-import { isSafeAdminPath, LOCALES } from "@rurove/desktop-contract/paths";
-
-const HELP_PATH = new RegExp(`^/(?:${LOCALES.join("|")})/help(?:/|$)`);
+import { isHelpPath } from "@rurove/desktop-contract/browser-pages";
+import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 
 /**
  * Links to administration and help open a new window, which the shell would refuse; they go to the browser
@@ -23,7 +22,7 @@ export const interceptLinks = (
       if (isSafeAdminPath(url.pathname + url.search + url.hash)) {
         event.preventDefault();
         void desktop.openExternal({ purpose: "admin", path: url.pathname });
-      } else if (HELP_PATH.test(url.pathname)) {
+      } else if (isHelpPath(url.pathname)) {
         event.preventDefault();
         void desktop.openExternal({ purpose: "help", url: url.href });
       }

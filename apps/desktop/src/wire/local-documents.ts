@@ -1,5 +1,5 @@
-import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
-import { boundedText } from "@rurove/desktop-contract/record";
+import { LOCAL_APP_ORIGIN, LOCALES, type Locale } from "@rurove/desktop-contract/paths";
+import { boundedText, UUID_FORM } from "@rurove/desktop-contract/record";
 
 /**
  * The application's own pages and how to tell them from every other address. Shell and bridge layers ask here;
@@ -7,7 +7,6 @@ import { boundedText } from "@rurove/desktop-contract/record";
  */
 
 export const LOCAL_APP_SCHEME = "rurove";
-export const LOCAL_APP_ORIGIN = "rurove://app";
 export const LOCAL_MAIN_DOCUMENT = `${LOCAL_APP_ORIGIN}/index.html`;
 export const LOCAL_MINI_DOCUMENT = `${LOCAL_APP_ORIGIN}/mini.html`;
 
@@ -20,7 +19,7 @@ export const LOCAL_STATUS_ARGUMENT = "--rurove-local-status=";
 export const LOCAL_RENDERER_ARGUMENT = "--rurove-local-renderer=";
 export const LOCAL_LOCALE_ARGUMENT = "--rurove-local-locale=";
 
-const BLOB = /^blob:rurove:\/\/app\/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
+const BLOB = new RegExp(`^blob:${LOCAL_APP_ORIGIN}/${UUID_FORM}$`);
 
 export const withoutHash = (url: string): string => url.split("#", 1)[0] ?? url;
 

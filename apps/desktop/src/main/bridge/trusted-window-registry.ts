@@ -1,12 +1,8 @@
 import { DESKTOP_EVENTS, DESKTOP_METHODS, type DesktopPage } from "@rurove/desktop-contract/bridge";
+import { LOCAL_APP_ORIGIN } from "@rurove/desktop-contract/paths";
 import type { WebContents, WebFrameMain } from "electron";
 import { MAIN_PAGE_RIGHTS, type Right } from "../../wire/channels";
-import {
-  isLocalMainDocument,
-  isLocalMiniDocument,
-  LOCAL_APP_ORIGIN,
-  localDocumentKey,
-} from "../../wire/local-documents";
+import { isLocalMainDocument, isLocalMiniDocument, localDocumentKey } from "../../wire/local-documents";
 import { DesktopHandlerError } from "./desktop-error";
 
 export type DocumentKind = DesktopPage;

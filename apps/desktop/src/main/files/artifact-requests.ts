@@ -1,8 +1,7 @@
-import { among, type Guard, integerFrom, recordOf } from "@rurove/desktop-contract/record";
+import { among, type Guard, UUID_FORM as ID, integerFrom, recordOf } from "@rurove/desktop-contract/record";
 import type { ValidatedLocalRequest } from "../service/requests/validate-request";
 import type { ArtifactFormat } from "./artifact-formats";
 
-const ID = "[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}";
 const DOCUMENT_FILE = new RegExp(
   `^/api/v1/minutes/${ID}/versions/[1-9][0-9]{0,8}/document/${ID}/file\\?fmt=(docx|md|preview)$`,
 );

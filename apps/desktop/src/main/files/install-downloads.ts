@@ -1,6 +1,6 @@
-import type { Locale } from "@rurove/desktop-contract/paths";
+import { LOCAL_APP_ORIGIN, type Locale } from "@rurove/desktop-contract/paths";
 import type { DownloadItem, Session, WebContents, WebFrameMain } from "electron";
-import { isLocalBlob, LOCAL_APP_ORIGIN } from "../../wire/local-documents";
+import { isLocalBlob } from "../../wire/local-documents";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import { isStorageUrl } from "../service/media/storage-url";
 import { TEXTS } from "../texts";

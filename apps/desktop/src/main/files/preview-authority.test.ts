@@ -1,7 +1,8 @@
+import { LOCAL_APP_ORIGIN } from "@rurove/desktop-contract/paths";
 import { PDF_VIEWER_DOCUMENT, PDF_VIEWER_ORIGIN } from "@rurove/desktop-contract/settings";
 import type { WebContents, WebFrameMain } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
-import { LOCAL_APP_ORIGIN, localEntryUrl } from "../../wire/local-documents";
+import { localEntryUrl } from "../../wire/local-documents";
 import { createPreviewAuthority } from "./preview-authority";
 
 const PDF = "blob:rurove://app/0d000000-0000-4000-8000-000000000001#toolbar=0";

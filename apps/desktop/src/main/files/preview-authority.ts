@@ -1,3 +1,4 @@
+import { UUID_FORM } from "@rurove/desktop-contract/record";
 import { PDF_VIEWER_DOCUMENT, PDF_VIEWER_ORIGIN } from "@rurove/desktop-contract/settings";
 import type { WebContents, WebFrameMain } from "electron";
 import type { SignedInMember } from "../service/member/signed-in-member";
@@ -10,7 +11,7 @@ const PROOF_RETRY_MS = 40;
 const FRAME_TREE_DEADLINE_MS = 1000;
 const MAX_PREVIEWS = 8;
 const PDF = "application/pdf";
-const VIEWER_STREAM = new RegExp(`^${PDF_VIEWER_ORIGIN}/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$`);
+const VIEWER_STREAM = new RegExp(`^${PDF_VIEWER_ORIGIN}/${UUID_FORM}$`);
 
 /** What the browser itself says of the frames right below the page. */
 interface NativeFrameTree {

@@ -1,9 +1,11 @@
+import { isHelpArticle, isSharePath } from "@rurove/desktop-contract/browser-pages";
 import {
   type DesktopExternalTarget,
   isDesktopExternalTarget,
 } from "@rurove/desktop-contract/external-target";
 import { DESKTOP_MAX_URL_LENGTH } from "@rurove/desktop-contract/limits";
 import { isSafeAdminPath, isSafeAppPath, LOCALES } from "@rurove/desktop-contract/paths";
+import { UUID_FORM } from "@rurove/desktop-contract/record";
 import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
 import type { DesktopConfig } from "../startup/desktop-config";
@@ -31,16 +33,10 @@ const SIGN_IN_ERRORS = [
 const INVITE_ERRORS = ["invite_sso_email_mismatch", "invite_sso_unavailable"];
 
 const LOCALE = `(?:${LOCALES.join("|")})`;
-const UUID = "[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}";
 const whole = (...parts: string[]): RegExp => new RegExp(`^${parts.join("")}$`);
 
-const SHARE_PATH = whole(
-  `/(?:s/[A-Za-z0-9_-]{22}|${LOCALE}/share/(?:[A-Za-z0-9_-]{22}|${UUID.replaceAll("a-f", "a-fA-F")}))`,
-);
 const SHARE_TOKEN = /^#(?:token=)?[A-Za-z0-9_-]+$/;
-const FOLDER_MEETINGS = whole(`/${LOCALE}/(?:sessions|meetings)\\?project=${UUID}`);
-const HELP_PATH = whole(`/${LOCALE}/help(?:/[a-z0-9-]+)*`);
-const HELP_SECTION = /^#[a-z0-9]+(?:-[a-z0-9]+)*$/;
+const FOLDER_MEETINGS = whole(`/${LOCALE}/(?:sessions|meetings)\\?project=${UUID_FORM}`);
 const SIGN_IN_PATH = whole(`/${LOCALE}/login`);
 const CHOICE_PATH = whole(`/${LOCALE}/select-organization`);
 const INVITE_SSO_PATH = whole(`/${LOCALE}/invite/sso`);
@@ -102,7 +98,7 @@ export const isAuthNavigation = (url: URL): boolean => {
 };
 
 export const isPublicShareNavigation = (url: URL): boolean =>
-  !url.search && SHARE_PATH.test(url.pathname) && (!url.hash || SHARE_TOKEN.test(url.hash));
+  !url.search && isSharePath(url.pathname) && (!url.hash || SHARE_TOKEN.test(url.hash));
 
 export const classifyNavigation = (
   raw: string,
@@ -116,8 +112,7 @@ export const classifyNavigation = (
   if (isMemberRenderPath(path)) return "member";
   if (isAuthNavigation(url)) return url.pathname.includes("/invite/") ? "invitation" : "member";
   if (isPublicShareNavigation(url)) return "member";
-  const help = !url.search && HELP_PATH.test(url.pathname) && (!url.hash || HELP_SECTION.test(url.hash));
-  return help ? "external" : "deny";
+  return isHelpArticle(url) ? "external" : "deny";
 };
 
 /** The one address to open for what the page asks, or null. */
