@@ -1,8 +1,6 @@
+import { UNSAFE_IN_FILE_NAMES } from "@rurove/desktop-contract/file-names";
+
 const MAX_STEM_LENGTH = 80;
-/** What one of the systems refuses in a name, or reads as something else */
-const UNSAFE =
-  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
-  /[\u0000-\u001f\u007f-\u009f<>:"/\\|?*\u202a-\u202e\u2066-\u2069]|\p{Surrogate}|%(?=00|2e|2f|5c|25)|\.(?=\.)/giu;
 /** The file is read as soon as the member has said where it goes. */
 const ADDRESS_LIVES_MS = 10 * 60_000;
 
@@ -11,7 +9,7 @@ export function fileStemOf(title: string): string {
   const allowed = title
     .normalize("NFC")
     .replace(/^[.\s]+/, "")
-    .replace(UNSAFE, "_");
+    .replace(UNSAFE_IN_FILE_NAMES, "_");
   const stem = Array.from(allowed).slice(0, MAX_STEM_LENGTH).join("");
   return stem.replace(/[.\s]+$/, "") || "_";
 }

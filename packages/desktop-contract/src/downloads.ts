@@ -2,6 +2,9 @@ import { among, anyOf, type Guarded, isUuidV4, nullable, recordOf } from "./reco
 
 /** What a page hears of the files that it has sent to the user's disk, and what it may do with them there. */
 
+/** How long after a press the page is still taken to carry out what the user wanted. */
+export const PRESS_COUNTS_MS = 5000;
+
 const MAX_NAME_LENGTH = 255;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
 const NOT_IN_NAMES = /[\u0000-\u001f\u007f/\\]/;

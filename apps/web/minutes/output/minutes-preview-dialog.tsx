@@ -1,4 +1,5 @@
 import { downloadMinutesDocument } from "@rurove/api-client/resources/minutes-documents";
+import { PRESS_COUNTS_MS } from "@rurove/desktop-contract/downloads";
 import { type ComponentProps, useEffect, useEffectEvent, useState } from "react";
 import { localApi } from "../../desktop/window-objects";
 import { SpinnerIcon } from "../../icons";
@@ -10,8 +11,8 @@ import { DownloadMinutesMenu } from "./download-minutes-menu";
 
 const OPEN_WITHIN_MS = 10_000;
 const LOOK_EVERY_MS = 50;
-/** The shell takes a request for a file as the member's own for five seconds after a press. */
-const PRESS_COUNTS_MS = 4000;
+/** A request needs a moment to arrive where the press still counts. */
+const ASK_WITHIN_MS = PRESS_COUNTS_MS - 1000;
 
 interface MinutesPreviewDialogProps {
   output: ComponentProps<typeof DownloadMinutesMenu>["output"];
@@ -42,7 +43,7 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
     }
   };
   const [openedAt] = useState(Date.now);
-  const isPressFresh = () => Date.now() - openedAt < PRESS_COUNTS_MS;
+  const isPressFresh = () => Date.now() - openedAt < ASK_WITHIN_MS;
   const fetchWithinPress = useEffectEvent(
     () => void (phase === "asking" && isPressFresh() && fetchPreview()),
   );

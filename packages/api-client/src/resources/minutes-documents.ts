@@ -6,7 +6,7 @@ export interface MinutesDocument {
   status: "preparing" | "ready" | "failed";
 }
 
-const DOCUMENT_TYPES = {
+export const DOCUMENT_TYPES = {
   docx: "application/vnd.openxmlformats-officedocument.wordprocessingml.document",
   md: "text/markdown",
   preview: "application/pdf",

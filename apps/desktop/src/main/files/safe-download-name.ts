@@ -1,3 +1,4 @@
+import { UNSAFE_IN_FILE_NAMES } from "@rurove/desktop-contract/file-names";
 import { ARTIFACT_FORMATS } from "./artifact-formats";
 
 /** What may reach the user's disk, by kind and media type, and the extension that it gets there. */
@@ -15,16 +16,10 @@ export type DownloadKind = keyof typeof EXTENSIONS;
 /** File systems take 255; this leaves room for what a program appends while it writes. */
 const MAX_FILENAME_LENGTH = 240;
 
-/**
- * What one of the three systems refuses or reads as something else: control characters, marks that turn the writing
- * direction, separators, and the escapes of separators, dots and NUL.
- */
-const UNSAFE =
-  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
-  /[\u0000-\u001f\u007f-\u009f<>:"/\\|?*\u202a-\u202e\u2066-\u2069]|%(?:00|2e|2f|5c|25)|\.\.|^[.\s]|[.\s]$/i;
-/** Half a character; no encoding can write it down. */
-const LONE_SURROGATE = /\p{Surrogate}/u;
 const WINDOWS_DEVICE = /^(?:con|prn|aux|nul|(?:com|lpt)[1-9¹²³])(?:\.|$)/i;
+
+const isUnsafe = (name: string): boolean =>
+  name.search(UNSAFE_IN_FILE_NAMES) >= 0 || /^[.\s]|[.\s]$/.test(name);
 
 const graphemes = new Intl.Segmenter("ja", { granularity: "grapheme" });
 
@@ -45,12 +40,12 @@ const shortened = (stem: string, extension: string): string => {
 export const safeDownloadName = (suggested: string, mime: string, kind: DownloadKind): string | null => {
   const extensions: Readonly<Record<string, string>> = EXTENSIONS[kind];
   const extension = Object.hasOwn(extensions, mime) ? extensions[mime] : undefined;
-  if (!extension || UNSAFE.test(suggested) || LONE_SURROGATE.test(suggested)) return null;
+  if (!extension || isUnsafe(suggested)) return null;
   const name = suggested.normalize("NFC");
   if (!name.toLowerCase().endsWith(`.${extension}`)) return null;
 
   const stem = name.slice(0, -extension.length - 1);
   const kept = shortened(stem, extension);
-  const isSound = (part: string) => part !== "" && !UNSAFE.test(part) && !WINDOWS_DEVICE.test(part);
+  const isSound = (part: string) => part !== "" && !isUnsafe(part) && !WINDOWS_DEVICE.test(part);
   return isSound(stem) && isSound(kept) ? `${kept}.${extension}` : null;
 };

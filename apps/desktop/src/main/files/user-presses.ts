@@ -1,7 +1,5 @@
+import { PRESS_COUNTS_MS } from "@rurove/desktop-contract/downloads";
 import type { WebContents } from "electron";
-
-/** How long after a press the page is still taken to carry out what the user wanted. */
-const PRESS_COUNTS_MS = 5000;
 
 /** What the platform tells of an input, beyond the type that it declares. */
 interface Input {

@@ -1,0 +1,7 @@
+/**
+ * What one of the three systems refuses in a file's name or reads as something else: control characters, marks that
+ * turn the writing direction, half characters, separators, and the escapes of separators, dots and NUL.
+ */
+export const UNSAFE_IN_FILE_NAMES =
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
+  /[\u0000-\u001f\u007f-\u009f<>:"/\\|?*\u202a-\u202e\u2066-\u2069]|\p{Surrogate}|%(?=00|2e|2f|5c|25)|\.(?=\.)/giu;
