@@ -1,15 +1,15 @@
 import { mkdir, rm } from "node:fs/promises";
 import { join, relative } from "node:path";
+import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { THEME_STORAGE_KEY } from "../apps/web/theme/theme";
 import { buildApplication, ROOT } from "../workbench/application/build";
 import { prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { ensureTools } from "../workbench/setup/tools";
-import { type Locale, SCREENS, type Screen } from "./shots/screens";
+import { SCREENS, type Screen } from "./shots/screens";
 
 const FOLDER = join(ROOT, "shots");
-const LOCALES: readonly Locale[] = ["ja", "en", "vi"];
 const THEMES = ["light", "dark"] as const;
 const SIZES = { desktop: { width: 1366, height: 768 }, phone: { width: 390, height: 844 } };
 

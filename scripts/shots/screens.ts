@@ -1,8 +1,7 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { exampleId } from "../../apps/local-service/src/store/ids";
 import { createTranslator } from "../../apps/web/messages/create-translator";
-
-export type Locale = "ja" | "en" | "vi";
 
 export interface Screen {
   name: string;

@@ -1,4 +1,5 @@
 import { join } from "node:path";
+import type { Locale } from "@rurove/desktop-contract/paths";
 import { spawnTied } from "../setup/spawn-tied";
 import { BUILT } from "./build";
 
@@ -8,7 +9,7 @@ export interface LaunchOptions {
   /** Folder of everything that the application keeps for its user. */
   profile: string;
   display: string;
-  locale?: "ja" | "en" | "vi";
+  locale?: Locale;
   built?: string;
   args?: string[];
   env?: Record<string, string>;

@@ -1,4 +1,4 @@
-import type { ItemType } from "@rurove/desktop-contract/paths";
+import type { ItemType, Locale } from "@rurove/desktop-contract/paths";
 import { type DraftItem, draftItems } from "./draft-items";
 import { findLines } from "./find-lines";
 import type { SpokenLine } from "./spoken-line";
@@ -19,7 +19,7 @@ export interface Question {
   text: string;
   /** What was asked just before; a short question may only make sense with it. */
   earlier: string[];
-  language: "ja" | "en" | "vi";
+  language: Locale;
 }
 
 export interface Answer {

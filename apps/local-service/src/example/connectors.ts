@@ -1,9 +1,10 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { Service } from "../service";
 import { exampleId } from "../store/ids";
-import { type Binding, PROVIDERS, type Provider } from "../store/records/connectors";
+import { type Binding, PROVIDERS } from "../store/records/connectors";
 import { exampleUserId, KOMOREBI } from "./accounts";
 
-const ADDRESSES: Record<Provider, string> = {
+const ADDRESSES: Record<ConnectorProvider, string> = {
   backlog: "komorebi.backlog.com",
   jira: "komorebi.atlassian.net",
   slack: "slack.com",
@@ -17,11 +18,11 @@ const ADDRESSES: Record<Provider, string> = {
 const NUMBERS = { "misaki.sato": 1, "kenta.suzuki": 11, "naoto.takahashi": 21 };
 type Owner = keyof typeof NUMBERS;
 
-export const exampleBindingId = (owner: Owner, provider: Provider): string =>
+export const exampleBindingId = (owner: Owner, provider: ConnectorProvider): string =>
   exampleId("binding", NUMBERS[owner] + PROVIDERS.indexOf(provider));
 
 export function seedConnectors({ store }: Service): void {
-  const connect = (owner: Owner, provider: Provider, binding: Partial<Binding> = {}) =>
+  const connect = (owner: Owner, provider: ConnectorProvider, binding: Partial<Binding> = {}) =>
     store.bindings.put({
       id: exampleBindingId(owner, provider),
       account_id: exampleId("account", NUMBERS[owner] + PROVIDERS.indexOf(provider)),

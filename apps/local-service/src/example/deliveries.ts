@@ -1,17 +1,17 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { newDelivery } from "../outside/new-delivery";
 import { arrive } from "../outside/send-off";
 import { found } from "../server/refusal";
 import type { Service } from "../service";
 import { iso, MINUTE } from "../store/clock";
 import { exampleId } from "../store/ids";
-import type { Provider } from "../store/records/connectors";
 import type { Delivery, SendState } from "../store/records/deliveries";
 import { exampleBindingId } from "./connectors";
 import { exampleItem } from "./example-item";
 
 interface Sent {
   by: "misaki.sato" | "kenta.suzuki";
-  provider: Provider;
+  provider: ConnectorProvider;
   /** Title of an item, or the file that went out. */
   what: string;
   target: [id: string, label: string];

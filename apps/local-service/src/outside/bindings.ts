@@ -1,5 +1,6 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { conflict, found } from "../server/refusal";
-import { type Binding, PROVIDERS, type Provider } from "../store/records/connectors";
+import { type Binding, PROVIDERS } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 
@@ -8,7 +9,7 @@ export const ownBindings = (store: Store, { id }: Member): Binding[] =>
   store.bindings.where(({ member_id, enabled }) => member_id === id && enabled);
 
 /** All but those of which the member only keeps an old account. */
-export const offeredProviders = (store: Store, { id }: Member): Provider[] =>
+export const offeredProviders = (store: Store, { id }: Member): ConnectorProvider[] =>
   PROVIDERS.filter(
     (provider) =>
       !store.bindings.find(

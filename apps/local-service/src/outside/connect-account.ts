@@ -1,11 +1,12 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { newId } from "../store/ids";
-import type { Binding, Provider } from "../store/records/connectors";
+import type { Binding } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { offeredProviders } from "./bindings";
 
-const HOSTS: Record<Provider, readonly string[]> = {
+const HOSTS: Record<ConnectorProvider, readonly string[]> = {
   backlog: CONNECTOR_HOSTS.backlog,
   jira: CONNECTOR_HOSTS.jira,
   slack: CONNECTOR_HOSTS.slack,
@@ -23,7 +24,7 @@ const HOSTS: Record<Provider, readonly string[]> = {
 export function connectAccount(
   store: Store,
   member: Member,
-  { provider, address, label }: { provider: Provider; address: string; label: string | null },
+  { provider, address, label }: { provider: ConnectorProvider; address: string; label: string | null },
 ): Binding | null {
   if (!offeredProviders(store, member).includes(provider)) return null;
   const own = store.bindings.where(

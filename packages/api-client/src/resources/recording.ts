@@ -1,6 +1,6 @@
 import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
-import type { SessionStatus } from "./sessions";
+import type { RecordingState, SessionStatus } from "./sessions";
 
 export interface RecordingRecoveryInfo {
   session_id: string;
@@ -10,7 +10,7 @@ export interface RecordingRecoveryInfo {
   time_offset_ms: number;
   transcript_incomplete: boolean;
   transcript_count: number;
-  state: "unknown" | "starting" | "recording" | "paused" | "interrupted" | "saving" | "stopped";
+  state: "unknown" | RecordingState;
   stop_reason: string | null;
   session_status: SessionStatus;
   can_control: boolean;

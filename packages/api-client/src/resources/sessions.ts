@@ -11,6 +11,8 @@ export const MEETING_TITLE_MAX_LENGTH = 500;
 
 export type MeetingSource = "live" | "meeting_bot" | "upload_audio" | "import_transcript";
 export type SessionStatus = "recording" | "transcribing" | "generating" | "ready" | "failed";
+/** Where its recorder stands. */
+export type RecordingState = "starting" | "recording" | "paused" | "interrupted" | "saving" | "stopped";
 export type MinutesStatus = "draft" | "approved";
 
 /** The pages call them meetings. */
@@ -20,7 +22,7 @@ export interface MeetingListRow {
   source: MeetingSource;
   session_status: SessionStatus;
   minutes_status: MinutesStatus | null;
-  recording_state: "starting" | "recording" | "paused" | "saving" | "stopped" | "interrupted" | null;
+  recording_state: RecordingState | null;
   recorder_seen_at: string | null;
   started_at: string | null;
   created_at: string;

@@ -1,3 +1,4 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
 import { english } from "./english";
 import { japanese } from "./japanese";
 import { vietnamese } from "./vietnamese";
@@ -20,7 +21,7 @@ export type Cue =
 
 /** How one language says that something is decided, asked, promised, by whom and until when. */
 export interface Grammar {
-  locale: "ja" | "en" | "vi";
+  locale: Locale;
   /** Words at the beginning that say nothing themselves. */
   opening: RegExp;
   /** Sentences that open, close or accompany a meeting. */

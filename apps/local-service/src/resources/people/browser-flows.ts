@@ -3,6 +3,7 @@ import type {
   exchangeDesktopAuthFlow,
   startDesktopAuthFlow,
 } from "@rurove/api-client/resources/desktop-auth";
+import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html, raw } from "hono/html";
 import { z } from "zod";
@@ -16,12 +17,12 @@ import type { AnswerTo, Env, Resource, Service } from "../../service";
 import { fromNow, iso, isPast, MINUTE } from "../../store/clock";
 import { newId } from "../../store/ids";
 import { PROVIDERS } from "../../store/records/connectors";
-import type { BrowserFlow, Locale, User } from "../../store/records/people";
+import type { BrowserFlow, User } from "../../store/records/people";
 
 const LIFETIME_MS = 10 * MINUTE;
 const POLL_SECONDS = 1;
 
-const locales = z.enum(["ja", "en", "vi"]);
+const locales = z.enum(LOCALES);
 
 const flowSchema = z.object({
   code_challenge: z.string().regex(/^[\w-]{43}$/),

@@ -1,4 +1,5 @@
 import type { getDestinationPick } from "@rurove/api-client/resources/minutes-destinations";
+import { LOCALES } from "@rurove/desktop-contract/paths";
 import { html } from "hono/html";
 import { z } from "zod";
 import { connectedBinding } from "../../outside/bindings";
@@ -50,7 +51,7 @@ export function createDriveFolders({ store }: Service): Resource {
         en: "Chosen. You can go back to the app.",
         vi: "Đã chọn. Bạn có thể quay lại ứng dụng.",
       };
-      const localeOf = (text: string) => z.enum(["ja", "en", "vi"]).parse(text);
+      const localeOf = (text: string) => z.enum(LOCALES).parse(text);
 
       web.get(path, (c) => {
         const locale = localeOf(c.req.param("locale"));

@@ -4,6 +4,7 @@ import type {
   getAssistant,
   renameAssistantConversation,
 } from "@rurove/api-client/resources/assistant";
+import { LOCALES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { type AssistantPreset, answerQuestion } from "../../drafting/answer-question";
 import { vocabularyOf } from "../../drafting/vocabulary";
@@ -37,7 +38,7 @@ const questionSchema = z
     preset: z.enum([...SUGGESTION_PRESETS.live, ...SUGGESTION_PRESETS.review]).nullish(),
     custom_id: z.string().nullish(),
     text: z.string().trim().min(1).max(SUGGESTION_LIMITS.question_max_length).nullish(),
-    language: z.enum(["ja", "en", "vi"]),
+    language: z.enum(LOCALES),
   })
   .refine(({ preset, custom_id, text }) => [preset, custom_id, text].filter(Boolean).length === 1);
 type AskedQuestion = z.infer<typeof questionSchema>;

@@ -1,3 +1,4 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 
 export const TRACKERS = ["backlog", "jira"] as const;
@@ -5,7 +6,6 @@ export const DESTINATIONS = ["slack", "google_drive", "notion", "zoho_crm", "dro
 export const PROVIDERS = [...TRACKERS, ...DESTINATIONS] as const;
 export type Tracker = (typeof TRACKERS)[number];
 export type Destination = (typeof DESTINATIONS)[number];
-export type Provider = (typeof PROVIDERS)[number];
 
 /** Settings of an issue as the tracker names them. */
 export type IssueConfig = Record<string, string | string[]>;
@@ -15,7 +15,7 @@ export interface Binding {
   id: string;
   account_id: string;
   member_id: string;
-  provider: Provider;
+  provider: ConnectorProvider;
   /** Backlog space, Jira site, or the provider's one address. */
   account_address: string;
   label: string;

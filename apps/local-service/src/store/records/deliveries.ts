@@ -1,5 +1,6 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { FileFormat } from "../../outside/destinations";
-import type { IssueConfig, Provider } from "./connectors";
+import type { IssueConfig } from "./connectors";
 
 export type SendState = "pending" | "sending" | "sent" | "failed" | "unknown" | "skipped";
 
@@ -10,7 +11,7 @@ export interface Delivery {
   minutes_version: number;
   member_id: string;
   binding_id: string;
-  provider: Provider;
+  provider: ConnectorProvider;
   content: IssueContent | FileContent;
   /** Project, folder, page, channel or customer. */
   target_id: string;
@@ -56,7 +57,7 @@ export interface Receipt {
 /** How deliveries to a provider end, set by a lever. */
 export interface DeliveryPlan {
   /** The provider. */
-  id: Provider;
+  id: ConnectorProvider;
   end: SendState;
   reason: string | null;
   can_retry: boolean;

@@ -1,7 +1,7 @@
-import type { Provider } from "./connectors";
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import type { Locale } from "@rurove/desktop-contract/paths";
 import type { TemplateKey } from "./templates";
 
-export type Locale = "ja" | "en" | "vi";
 export type Role = "admin" | "member";
 
 export interface Organisation {
@@ -89,7 +89,13 @@ export interface BrowserFlow {
   return_path: string;
   purpose:
     | { kind: "sign-in" }
-    | { kind: "connector"; provider: Provider; address: string; label: string | null; member_id: string };
+    | {
+        kind: "connector";
+        provider: ConnectorProvider;
+        address: string;
+        label: string | null;
+        member_id: string;
+      };
   state: "pending" | "approved" | "refused" | "failed" | "connected";
   approved_by: string | null;
   expires_at: string;
