@@ -1,5 +1,9 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
-import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/mini-window";
+import {
+  type DesktopMiniSnapshot,
+  isOlderSnapshot,
+  type MiniCommand,
+} from "@rurove/desktop-contract/mini-window";
 import { useEffect, useRef, useState } from "react";
 
 /** The main window says something every second: a failure that went with the next word could not be read. */
@@ -24,7 +28,9 @@ export function useRecording(bridge: DesktopMiniBridge | null): Recording {
 
   useEffect(
     () =>
-      bridge?.onSnapshot((next) => setSnapshot((shown) => (shown && isOlder(next, shown) ? shown : next))),
+      bridge?.onSnapshot((next) =>
+        setSnapshot((shown) => (shown && isOlderSnapshot(next, shown) ? shown : next)),
+      ),
     [bridge],
   );
   useEffect(() => {
@@ -50,8 +56,3 @@ export function useRecording(bridge: DesktopMiniBridge | null): Recording {
   };
   return { snapshot, busyCommand, commandFailed, send: (command) => void send(command) };
 }
-
-const isOlder = (next: DesktopMiniSnapshot, shown: DesktopMiniSnapshot): boolean =>
-  next.sessionId === shown.sessionId &&
-  next.generation === shown.generation &&
-  next.revision < shown.revision;

@@ -1,3 +1,10 @@
+/** How the mark and the word mark stand together. */
+export const brandLockup = {
+  viewBox: "3.6 2.29 446.4 112.31",
+  mark: "scale(.9)",
+  word: "translate(143 30)",
+} as const;
+
 /** The mark, a speech balloon that takes a step, and the word mark beside it, each in parts of one colour. */
 export const brandLogoPaths = {
   markBlue:

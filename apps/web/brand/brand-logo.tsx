@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import { brandLogoPaths } from "./brand-logo-paths";
+import { brandLockup, brandLogoPaths } from "./brand-logo-paths";
 
 interface BrandLogoProps {
   variant?: "lockup" | "mark";
@@ -20,7 +20,7 @@ export function BrandLogo({ variant = "lockup", tone = "theme", label, className
   return (
     // biome-ignore lint/a11y/noSvgWithoutTitle: without a label the logo is hidden from assistive technology
     <svg
-      viewBox={variant === "mark" ? "4 2.55 114 124.8" : "3.6 2.29 446.4 112.31"}
+      viewBox={variant === "mark" ? "4 2.55 114 124.8" : brandLockup.viewBox}
       data-variant={variant}
       {...(label ? { role: "img", "aria-label": label } : { "aria-hidden": true })}
       className={clsx("shrink-0", className)}
@@ -29,8 +29,8 @@ export function BrandLogo({ variant = "lockup", tone = "theme", label, className
         mark
       ) : (
         <>
-          <g transform="scale(.9)">{mark}</g>
-          <g transform="translate(143 30)">
+          <g transform={brandLockup.mark}>{mark}</g>
+          <g transform={brandLockup.word}>
             <path className={tone === "onDark" ? "fill-white" : "fill-logo-ink"} d={brandLogoPaths.wordInk} />
             <path className="fill-logo-blue" d={brandLogoPaths.wordBlue} />
           </g>

@@ -115,6 +115,12 @@ export const isDesktopMiniSnapshot = recordOf(
 );
 export type DesktopMiniSnapshot = Guarded<typeof isDesktopMiniSnapshot>;
 
+/** Snapshots may overtake each other, and the page may get one twice. */
+export const isOlderSnapshot = (snapshot: DesktopMiniSnapshot, other: DesktopMiniSnapshot): boolean =>
+  snapshot.sessionId === other.sessionId &&
+  snapshot.generation === other.generation &&
+  snapshot.revision < other.revision;
+
 /** What the small window asks of the recording. */
 const COMMANDS = [
   "pause",

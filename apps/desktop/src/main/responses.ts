@@ -13,6 +13,9 @@ export const responseHeaders = ({ rawHeaders }: IncomingMessage): [name: string,
 export const mediaType = (contentType: string): string =>
   contentType.split(";", 1)[0]?.trim().toLowerCase() ?? "";
 
+/** An answer of such a status may not be given a body, not even an empty one. */
+export const isWithoutBody = (status: number): boolean => [101, 204, 205, 304].includes(status);
+
 export class BodyTooLarge extends Error {}
 
 /** The whole body. Fails when it breaks off or grows too large; ending the request is then up to the caller. */

@@ -1,12 +1,7 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
-import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
+import { type DesktopMiniSnapshot, isOlderSnapshot } from "@rurove/desktop-contract/mini-window";
 import { bridgeOf } from "./bridge-calls";
 import type { ShellChannels, Track } from "./shell-channels";
-
-const isOlder = (snapshot: DesktopMiniSnapshot, held: DesktopMiniSnapshot): boolean =>
-  snapshot.sessionId === held.sessionId &&
-  snapshot.generation === held.generation &&
-  snapshot.revision < held.revision;
 
 /** `window.ruroveDesktopMini`. Holds the newest snapshot, for a page that subscribes after it came. */
 export const createMiniFacade = (shell: ShellChannels, track: Track): DesktopMiniBridge => {
@@ -15,7 +10,7 @@ export const createMiniFacade = (shell: ShellChannels, track: Track): DesktopMin
   let held: DesktopMiniSnapshot | null = null;
 
   bridge.onSnapshot((snapshot) => {
-    if (held && isOlder(snapshot, held)) return;
+    if (held && isOlderSnapshot(snapshot, held)) return;
     held = snapshot;
     for (const subscriber of [...subscribers]) subscriber(snapshot);
   });

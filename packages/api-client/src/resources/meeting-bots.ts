@@ -74,7 +74,7 @@ export const updateBotLiveConfig = (client: ApiClient, id: string, config: BotLi
   client.patch<MeetingBot>(apiPath`sessions/bots/${id}/live-config`, config);
 
 /** Address for the page's event source; a negative id stands for "nothing seen yet". */
-export function botLiveStreamUrl(client: ApiClient, id: string, lastEventId = -1): string {
+export function botLiveStreamUrl(client: Pick<ApiClient, "baseUrl">, id: string, lastEventId = -1): string {
   const path = apiPath`sessions/bots/${id}/live`;
   return client.baseUrl + (lastEventId < 0 ? path : withQuery(path, { last_event_id: lastEventId }));
 }

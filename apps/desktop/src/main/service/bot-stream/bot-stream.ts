@@ -1,3 +1,4 @@
+import { botLiveStreamUrl } from "@rurove/api-client/resources/meeting-bots";
 import {
   type BotStreamAck,
   type BotStreamEnd,
@@ -28,9 +29,6 @@ export interface BotStreamOptions {
 }
 
 const endOf = (reason: BotStreamEndReason): BotStreamEnd => ({ reason, status: null, apiCode: null });
-
-const addressOf = (apiOrigin: string, { sessionId, after }: BotStreamOpenRequest): string =>
-  `${apiOrigin}/api/v1/sessions/bots/${sessionId}/live${after === null ? "" : `?last_event_id=${after}`}`;
 
 /** One stream on its way from the service to the document that opened it. */
 const createRelay = (
@@ -99,8 +97,9 @@ const createRelay = (
     isDone: () => done,
     isMembers,
     start() {
+      const address = botLiveStreamUrl({ baseUrl: apiOrigin }, wire.sessionId, wire.after ?? undefined);
       marker = session.marker();
-      source = readBotStream(request, addressOf(apiOrigin, wire), {
+      source = readBotStream(request, address, {
         opened() {
           outbox.open();
           pump();

@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import type { LocalApiResponse, LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { ownData, type PlainRecord } from "@rurove/desktop-contract/record";
 import type { PageDocument } from "../../bridge/page-document";
+import { isWithoutBody } from "../../responses";
 import type { LocalApiFeature, RequestPart } from "../requests/feature";
 import { LocalTransportError } from "../requests/transport";
 import type { ValidatedLocalRequest } from "../requests/validate-request";
@@ -17,7 +18,6 @@ const TOKEN_URL = new RegExp(`^${LOCAL_MEDIA_SCHEME}://([0-9a-f]{64})/?$`);
 
 const TO_STORAGE = ["range", "if-range"];
 const TO_PAGE = ["content-type", "content-length", "content-range", "accept-ranges"];
-const WITHOUT_BODY = [204, 205];
 
 interface MediaToken {
   /** Where the recording lies; the page never learns it. */
@@ -153,7 +153,7 @@ export const createLocalMedia = ({ current, fetch }: LocalMediaOptions) => {
         });
         const { status, headers, body } = response;
         const isOver = cut.aborted || find(request.url) !== token;
-        const hasBody = request.method === "GET" && !WITHOUT_BODY.includes(status);
+        const hasBody = request.method === "GET" && !isWithoutBody(status);
         const isRedirect = status >= 300 && status < 400;
         if (isOver || isRedirect || !hasBody) await body?.cancel();
         if (isOver) return new Response(null, { status: 404 });

@@ -1,10 +1,9 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
 import type { ClientRequest } from "electron";
-import { readBody, responseHeaders } from "../../responses";
+import { isWithoutBody, readBody, responseHeaders } from "../../responses";
 import type { Target } from "./partition-request";
 
 const MAX_BODY_BYTES = 4 * 1024 * 1024;
-const WITHOUT_BODY = [101, 204, 205, 304];
 
 export class UnexpectedRedirect extends Error {
   constructor() {
@@ -44,7 +43,7 @@ export const partitionFetch =
           const status = response.statusCode;
           // The ticket is the partition's business.
           const headers = responseHeaders(response).filter(([name]) => name !== "set-cookie");
-          resolve(new Response(WITHOUT_BODY.includes(status) ? null : body, { status, headers }));
+          resolve(new Response(isWithoutBody(status) ? null : body, { status, headers }));
         };
         readBody(response, MAX_BODY_BYTES).then(arrive).catch(stop);
       });

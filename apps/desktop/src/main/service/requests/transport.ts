@@ -1,6 +1,6 @@
 import type { LocalApiFailureCode, LocalApiResponse } from "@rurove/desktop-contract/local-api";
 import type { ClientRequest, IncomingMessage } from "electron";
-import { BodyTooLarge, readBody, responseHeaders } from "../../responses";
+import { BodyTooLarge, isWithoutBody, readBody, responseHeaders } from "../../responses";
 import type { Target } from "../partition/partition-request";
 import { canonicalPath, ruleFor } from "./allowlist";
 import { encodeBody, type FileBytes } from "./request-body";
@@ -21,7 +21,6 @@ const FORWARDED = [
   "last-modified",
   "x-request-id",
 ];
-const WITHOUT_BODY = [204, 205, 304];
 
 export class LocalTransportError extends Error {
   constructor(readonly code: LocalApiFailureCode) {
@@ -80,7 +79,7 @@ export const createLocalTransport = (
             resolve({
               status,
               headers: responseHeaders(response).filter(([name]) => FORWARDED.includes(name)),
-              body: WITHOUT_BODY.includes(status) ? null : body,
+              body: isWithoutBody(status) ? null : body,
             });
           };
           readBody(response, MAX_RESPONSE_BYTES).then(arrive, (error) =>
