@@ -1,10 +1,13 @@
-import { LIVE_TRANSCRIPT_DISPLAY, readTranscriptFontSize } from "@rurove/web/transcript/display.ts";
+import {
+  LIVE_TRANSCRIPT_DISPLAY,
+  readTranscriptFontSize,
+  SMALL_WINDOW_SPEAKERS,
+} from "@rurove/web/transcript/display.ts";
 import { useEffect, useState } from "react";
 
 export const SEE_THROUGH_LEVEL = { min: 20, max: 100, step: 5, initial: 85 } as const;
 
 const KEYS = {
-  speakerLabels: "dk.live.pipSpeakerLabels",
   seeThrough: "dk.live.miniSeeThrough",
   level: "dk.live.miniSeeThroughLevel",
 } as const;
@@ -37,7 +40,7 @@ export function useMiniSettings() {
   return {
     ...settings,
     showSpeakerLabels: (speakerLabels: boolean) =>
-      save({ speakerLabels }, KEYS.speakerLabels, speakerLabels ? "shown" : "hidden"),
+      save({ speakerLabels }, SMALL_WINDOW_SPEAKERS.storageKey, SMALL_WINDOW_SPEAKERS.write(speakerLabels)),
     setSeeThrough: (seeThrough: boolean) => save({ seeThrough }, KEYS.seeThrough, seeThrough ? "on" : "off"),
     setLevel: (level: number) => save({ level }, KEYS.level, String(level)),
   };
@@ -45,7 +48,7 @@ export function useMiniSettings() {
 
 const readSettings = (): MiniSettings => ({
   fontSize: readTranscriptFontSize(stored(LIVE_TRANSCRIPT_DISPLAY.storageKey)),
-  speakerLabels: stored(KEYS.speakerLabels) === "shown",
+  speakerLabels: SMALL_WINDOW_SPEAKERS.read(stored(SMALL_WINDOW_SPEAKERS.storageKey)),
   seeThrough: stored(KEYS.seeThrough) !== "off",
   level: readLevel(stored(KEYS.level)),
 });

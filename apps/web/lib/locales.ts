@@ -4,7 +4,6 @@ export type AppLocale = Locale;
 
 export const appLocales = LOCALES;
 export const defaultAppLocale: AppLocale = "ja";
-export const localeCookieName = "meeting_locale";
 
 export const isAppLocale = (value: unknown): value is AppLocale =>
   (appLocales as readonly unknown[]).includes(value);

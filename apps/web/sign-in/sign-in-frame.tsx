@@ -1,7 +1,7 @@
+import { legalPageUrls } from "@rurove/desktop-contract/product-site";
 import { type ReactNode, useState } from "react";
 import { BrandLogo, VoiceLines } from "../brand";
 import { LocaleSwitcher } from "../languages/locale-switcher";
-import { legalPageUrls } from "../lib/product-links";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Notice } from "../ui";
 import { ExternalLink } from "./external-link";

@@ -1,12 +1,16 @@
-import type { MinutesTemplate, MinutesTemplateCatalog } from "@rurove/api-client/resources/templates";
+import {
+  type MinutesTemplate,
+  type MinutesTemplateCatalog,
+  TEMPLATE_PRESETS,
+} from "@rurove/api-client/resources/templates";
 import { expect, test } from "vitest";
 import { preselectedTemplate, templateChoices, templateRow } from "./template-choices";
-import { favoriteTemplateKeys, PRESET_TEMPLATES, readTemplateKey } from "./template-keys";
+import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
 const template = (id: string) => ({ id, name: id, content: "## 要点\n- 〈〉" }) as MinutesTemplate;
 const catalog = (changes: Partial<MinutesTemplateCatalog["defaults"]> = {}, last: string | null = null) =>
   ({
-    presets: PRESET_TEMPLATES.map((key) => ({ key, revision: "1", content: "" })),
+    presets: TEMPLATE_PRESETS.map((key) => ({ key, revision: "1", content: "" })),
     org_templates: [template("org")],
     favorites: [{ personal_template_id: "own" }, { preset: "sales_meeting" }],
     last_used: last && { personal_template_id: last },

@@ -1,21 +1,15 @@
-import type {
-  MinutesTemplateCatalog,
-  TemplateKey,
-  TemplatePreset,
+import {
+  type MinutesTemplateCatalog,
+  TEMPLATE_PRESETS,
+  type TemplateKey,
+  type TemplatePreset,
 } from "@rurove/api-client/resources/templates";
-
-export const PRESET_TEMPLATES = [
-  "standard",
-  "recurring_progress",
-  "sales_meeting",
-  "decision_approval",
-] as const satisfies readonly TemplatePreset[];
 
 /** No choice of one's own: what the folder or the organisation prefers holds. */
 export const INHERIT_TEMPLATE_KEY = "inherit";
 
 export const isPresetTemplateKind = (kind: unknown): kind is TemplatePreset =>
-  PRESET_TEMPLATES.includes(kind as TemplatePreset);
+  TEMPLATE_PRESETS.includes(kind as TemplatePreset);
 
 /** One text names any template that can be chosen: "personal:<id>" or "preset:<kind>". */
 export const templateKeyText = (key: TemplateKey): string =>

@@ -9,6 +9,13 @@ export const LIVE_TRANSCRIPT_DISPLAY = {
   storageKey: "dk.live.transcriptFontSize",
 } as const;
 
+/** Whether small windows name the speakers. They are the same choice, whoever draws the window. */
+export const SMALL_WINDOW_SPEAKERS = {
+  storageKey: "dk.live.pipSpeakerLabels",
+  read: (stored: string | null): boolean => stored === "shown",
+  write: (isShown: boolean): string => (isShown ? "shown" : "hidden"),
+} as const;
+
 /** The original with its translation, or the translation alone */
 export type TranscriptContent = "bilingual" | "translation";
 /** The translation under its original or beside it */

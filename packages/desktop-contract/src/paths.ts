@@ -7,6 +7,9 @@ export const LOCAL_APP_ORIGIN = "rurove://app";
 export const LOCALES = ["ja", "en", "vi"] as const;
 export type Locale = (typeof LOCALES)[number];
 
+/** The language that was last chosen, on the origin of the service's web application. */
+export const LOCALE_COOKIE = { name: "meeting_locale", lifetimeSeconds: 365 * 24 * 60 * 60 } as const;
+
 export const ITEM_TYPES = [
   "decision",
   "requirement",

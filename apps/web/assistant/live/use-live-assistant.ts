@@ -2,7 +2,7 @@ import type { AssistantSource } from "@rurove/api-client/resources/assistant";
 import { useState, useSyncExternalStore } from "react";
 import { flushSync } from "react-dom";
 import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
-import type { StoredSegment } from "../../transcript/live/merge-stored-segments";
+import type { StoredSegment } from "../../transcript/live/stored-segment";
 import { useAssistantPlace } from "../use-assistant-place";
 
 /** How the page finds the button that opened the column. */

@@ -1,10 +1,10 @@
+import { downloadPageUrl } from "@rurove/desktop-contract/product-site";
 import { useRef, useState } from "react";
 import { desktopEnvironmentKind } from "../../desktop/bridge";
 import { AccountIcon, DownloadIcon, OrganizationIcon, SettingsIcon, SignOutIcon } from "../../icons";
 import { LocaleSwitcher } from "../../languages/locale-switcher";
 import type { AppLocale } from "../../lib/locales";
 import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
-import { desktopDownloadPageUrl } from "../../lib/product-links";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
@@ -54,7 +54,7 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
       key: "desktop-app",
       label: t("account.desktopApp"),
       icon: <DownloadIcon size={20} />,
-      href: desktopDownloadPageUrl(locale),
+      href: downloadPageUrl(locale),
       newTab: { ...EXTERNAL_LINK_ATTRS, hint: ` — ${t("account.opensInNewTab")}` },
     });
   }

@@ -1,9 +1,10 @@
+import { LOCALE_COOKIE } from "@rurove/desktop-contract/paths";
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
 import { useState } from "react";
 import { BrandLogo } from "../../brand";
 import { FeedbackLauncher } from "../../feedback/feedback-launcher";
 import { HelpMenu } from "../../help/help-menu";
-import { type AppLocale, localeCookieName, localeOfPath } from "../../lib/locales";
+import { type AppLocale, localeOfPath } from "../../lib/locales";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
@@ -24,8 +25,6 @@ import { SearchButton } from "./search-button";
 import { usePhoneRows } from "./use-phone-rows";
 import { useSearchDialog } from "./use-search-dialog";
 import { useSettingsDialog } from "./use-settings-dialog";
-
-const YEAR_S = 31_536_000;
 
 export function AppHeader() {
   const t = useTranslations("settings");
@@ -54,7 +53,7 @@ export function AppHeader() {
     if (next === locale) return;
     const change = () => {
       // biome-ignore lint/suspicious/noDocumentCookie: plain values, written before the page moves on
-      document.cookie = `${localeCookieName}=${next}; Path=/; Max-Age=${YEAR_S}; SameSite=Lax`;
+      document.cookie = `${LOCALE_COOKIE.name}=${next}; Path=/; Max-Age=${LOCALE_COOKIE.lifetimeSeconds}; SameSite=Lax`;
       navigateTo(pathInLocale(next));
       // The page is still the same one: what is at stake on it stays guarded.
       resetNavigationPermission();

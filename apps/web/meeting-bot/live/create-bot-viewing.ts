@@ -3,7 +3,7 @@ import type { MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import type { BotStreamEnd } from "@rurove/desktop-contract/bot-stream";
 import { createStore } from "../../lib/store";
 import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
-import type { StoredSegment } from "../../transcript/live/merge-stored-segments";
+import { type StoredSegment, saidIn } from "../../transcript/live/stored-segment";
 
 /** Whether the service itself still hears the meeting */
 export type BotFeedState = "ok" | "reconnecting" | "failed";
@@ -73,14 +73,7 @@ export function createBotViewing({ bot, words, openStream, onRefused }: BotViewi
       // After a break the service may begin with what is here already.
       if (segment.seq <= lastSeq) continue;
       lastSeq = segment.seq;
-      words.onFinal({
-        seq: segment.seq,
-        speaker: segment.speaker_key === "speaker_unknown" ? "" : segment.speaker_key,
-        text: segment.text_original,
-        translated: segment.text_translation,
-        tStartMs: segment.t_start_ms,
-        tEndMs: segment.t_end_ms,
-      });
+      words.onFinal({ seq: segment.seq, ...saidIn(segment) });
     }
     if (lastSeq !== state.getState().lastSeq) state.set({ lastSeq });
     if (latest) show(latest);

@@ -1,9 +1,9 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { ReactNode } from "react";
 import { CheckIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { SPEAKER_UNKNOWN } from "../../transcript/speakers/resolve-speaker-labels";
 import { Notice, Panel, PhoneActionBar, useLostFocus } from "../../ui";
 import { MinutesQuotaNotices } from "../quota/quota-notices";
 import { MinutesFields } from "./minutes-fields";

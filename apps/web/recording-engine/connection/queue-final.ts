@@ -1,13 +1,12 @@
+import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { LiveFinal } from "../live-recording";
 import type { Utterance } from "../recognition/recognition-token";
 import type { Engine } from "../session/engine";
 import type { WaitingSegment } from "../session/transcript-segments";
 
-const NO_SPEAKER = "speaker_unknown";
-
 /** As the service stores it. */
 export const toSegment = (engine: Engine, said: Utterance): WaitingSegment => ({
-  speaker_key: said.speaker.trim() ? said.speaker : NO_SPEAKER,
+  speaker_key: said.speaker.trim() ? said.speaker : SPEAKER_UNKNOWN,
   t_start_ms: said.tStartMs,
   t_end_ms: said.tEndMs,
   text_ja: said.text,

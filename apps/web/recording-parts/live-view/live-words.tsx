@@ -3,7 +3,8 @@ import { useMemo, useSyncExternalStore } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import type { DisplayPreferences } from "../../transcript/display";
 import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
-import { mergeStoredSegments, type StoredSegment } from "../../transcript/live/merge-stored-segments";
+import { mergeStoredSegments } from "../../transcript/live/merge-stored-segments";
+import type { StoredSegment } from "../../transcript/live/stored-segment";
 import { LiveTranscriptView, type LiveTranscriptViewProps } from "../../transcript/view/live-transcript-view";
 import type { LanguageChoices } from "../translation/use-language-choices";
 

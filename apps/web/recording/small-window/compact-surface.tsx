@@ -5,6 +5,7 @@ import { useStoredState } from "../../lib/use-stored-state";
 import { RecordingClock } from "../../recording-parts/controls/recording-clock";
 import { isResumable, transportTexts } from "../../recording-parts/controls/recording-transport";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { SMALL_WINDOW_SPEAKERS } from "../../transcript/display";
 import { Button, IconButton } from "../../ui";
 import { useStopText } from "../after-stop/after-stop-view";
 import type { LivePage } from "../live-page";
@@ -27,7 +28,11 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
   const seconds = useSelected(state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
   const hasStopped = useSelected(state, ({ phase }) => phase !== "recording");
   const stopText = useStopText()(useSelected(state, ({ stopReason }) => stopReason));
-  const [showsSpeakers, showSpeakers] = useStoredState("dk.live.pipSpeakerLabels", isShownText, shownText);
+  const [showsSpeakers, showSpeakers] = useStoredState(
+    SMALL_WINDOW_SPEAKERS.storageKey,
+    SMALL_WINDOW_SPEAKERS.read,
+    SMALL_WINDOW_SPEAKERS.write,
+  );
   const [asksToStop, setAsksToStop] = useState(false);
   const stopButton = useRef<HTMLButtonElement>(null);
   const { stateLabel, pauseLabel, stopLabel } = transportTexts(t, lifecycle);
@@ -94,6 +99,3 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
     </div>
   );
 }
-
-const isShownText = (stored: string | null) => stored === "shown";
-const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");

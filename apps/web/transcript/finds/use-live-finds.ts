@@ -1,7 +1,7 @@
 import { searchTranscript, type TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { useCallback, useMemo, useState } from "react";
 import { getApiClient } from "../../service/registry";
-import type { StoredSegment } from "../live/merge-stored-segments";
+import type { StoredSegment } from "../live/stored-segment";
 import type { TranscriptMark } from "../marks/create-marks-store";
 import { useTranscriptMarks } from "../marks/use-transcript-marks";
 import { matchedTextSide } from "../search/local-matches";

@@ -1,6 +1,6 @@
+import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { TranscriptCardMode } from "../display";
 import { type InterimDraft, isBlank, type LiveTranscriptLine, type TranslationDraft } from "../lines";
-import { SPEAKER_UNKNOWN } from "../speakers/resolve-speaker-labels";
 import { speakerEpoch } from "../speakers/speaker-epoch";
 import { numberSpeakers } from "../view/speaker-numbers";
 

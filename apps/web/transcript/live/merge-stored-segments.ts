@@ -1,11 +1,5 @@
-import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import type { LiveTranscriptLine } from "../lines";
-
-/** A sentence as the service keeps it. */
-export type StoredSegment = Pick<
-  TranscriptSearchMatch,
-  "seq" | "speaker_key" | "t_start_ms" | "t_end_ms" | "text_original" | "text_translation"
->;
+import { type StoredSegment, saidIn } from "./stored-segment";
 
 /**
  * Adds what was fetched for a search result or a mark to the lines of a recording. A page that joined a running
@@ -36,9 +30,6 @@ export function mergeStoredSegments(
 }
 
 const contentOf = (segment: StoredSegment) => ({
-  text: segment.text_original,
+  ...saidIn(segment),
   translated: segment.text_translation ?? "",
-  speaker: segment.speaker_key === "speaker_unknown" ? "" : segment.speaker_key,
-  tStartMs: segment.t_start_ms,
-  tEndMs: segment.t_end_ms,
 });

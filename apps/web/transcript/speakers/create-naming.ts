@@ -1,4 +1,8 @@
-import type { TranscriptEditRequest, TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import {
+  SPEAKER_UNKNOWN,
+  type TranscriptEditRequest,
+  type TranscriptSegment,
+} from "@rurove/api-client/resources/transcript";
 import { formatMinSec } from "../../lib/format-min-sec";
 import { readStoredText, storeText } from "../../lib/stored-text";
 import type { Translator } from "../../messages";
@@ -6,7 +10,7 @@ import type { Editing } from "../edit/create-editing";
 import type { FocusTarget } from "../edit/editor-state";
 import { countMemberPick } from "./member-picks";
 import type { SpeakerPick } from "./naming-state";
-import { SPEAKER_UNKNOWN, type SpeakerLabel } from "./resolve-speaker-labels";
+import type { SpeakerLabel } from "./resolve-speaker-labels";
 import type { TranscriptView } from "./transcript-view";
 import { walkPosition } from "./walk-position";
 

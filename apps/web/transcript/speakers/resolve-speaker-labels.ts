@@ -1,7 +1,8 @@
-import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
-
-/** The speaker of sentences that belong to no voice that was told apart */
-export const SPEAKER_UNKNOWN = "speaker_unknown";
+import {
+  SPEAKER_UNKNOWN,
+  type TranscriptSegment,
+  type TranscriptState,
+} from "@rurove/api-client/resources/transcript";
 
 export interface SpeakerLabel {
   key: string;

@@ -1,6 +1,5 @@
-import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { SPEAKER_UNKNOWN, type TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { CardRoom } from "../view/group-paragraphs";
-import { SPEAKER_UNKNOWN } from "./resolve-speaker-labels";
 
 /** Gathers what one speaker says in a row, up to a length that is still pleasant to read. */
 export function groupSpeakerCards(

@@ -1,3 +1,4 @@
+import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import { type CompositionEvent, type KeyboardEvent, type ReactNode, useEffect, useId, useState } from "react";
 import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
@@ -9,7 +10,7 @@ import { ChoiceList } from "./choice-list";
 import { createMemberSearch } from "./create-member-search";
 import type { Naming, SpeakerChoice } from "./create-naming";
 import type { SpeakerPick } from "./naming-state";
-import { SPEAKER_UNKNOWN, type SpeakerLabel } from "./resolve-speaker-labels";
+import type { SpeakerLabel } from "./resolve-speaker-labels";
 import { SpeakerNameChip } from "./speaker-button";
 import { firstChoice, speakerChoices } from "./speaker-choices";
 import { useSpeakerLabelText } from "./speaker-label-text";

@@ -1,7 +1,13 @@
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 
-export type TemplatePreset = "standard" | "recurring_progress" | "sales_meeting" | "decision_approval";
+export const TEMPLATE_PRESETS = [
+  "standard",
+  "recurring_progress",
+  "sales_meeting",
+  "decision_approval",
+] as const;
+export type TemplatePreset = (typeof TEMPLATE_PRESETS)[number];
 
 export interface MinutesTemplate {
   id: string;

@@ -7,6 +7,9 @@ export const SEGMENT_NOT_SAVED_KEY = "transcript_marks.segment_not_saved";
 /** The service goes through the whole transcript before it answers. */
 const EDIT_LIMITS = { timeoutMs: 240_000 };
 
+/** `speaker_key` of sentences that belong to no voice that was told apart. */
+export const SPEAKER_UNKNOWN = "speaker_unknown";
+
 export interface NewTranscriptSegment {
   speaker_key: string;
   seq: number;

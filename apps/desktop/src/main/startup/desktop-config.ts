@@ -1,6 +1,6 @@
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
+import { legalPageUrls } from "@rurove/desktop-contract/product-site";
 import { oneOf, ownData } from "@rurove/desktop-contract/record";
-import { PRODUCT_SITE_ORIGIN } from "@rurove/desktop-contract/settings";
 import { updateBase } from "./update-base";
 
 const RELEASE_CHANNELS = ["development", "stable", "beta"] as const;
@@ -69,8 +69,7 @@ const approve = (url: URL, list = ""): void => {
 /** Pages that somebody who isn't signed in may need. */
 export const signedOutTargets = (appOrigin: string): string[] =>
   LOCALES.flatMap((locale) => [
-    `${PRODUCT_SITE_ORIGIN}/${locale}/terms/`,
-    `${PRODUCT_SITE_ORIGIN}/${locale}/privacy/`,
+    ...Object.values(legalPageUrls(locale)),
     `${appOrigin}/${locale}/forgot-password`,
   ]);
 

@@ -1,4 +1,4 @@
-import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
+import { LOCALE_COOKIE, LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { oneOf } from "@rurove/desktop-contract/record";
 import type { Cookies } from "electron";
 import { isLocalMainDocument, withoutHash } from "../../wire/local-documents";
@@ -7,9 +7,7 @@ import type { DesktopConfig } from "./desktop-config";
 
 /** The application opens in the locale last on show, else in the system's, else in the configured one. */
 
-export const SAVED_LOCALE_COOKIE = "meeting_locale";
 export const SAVED_LOCALE_BOOTSTRAP_DEADLINE_MS = 2000;
-const REMEMBERED_SECONDS = 365 * 24 * 60 * 60;
 
 type CookieReader = Pick<Cookies, "get">;
 type CookieWriter = Pick<Cookies, "set">;
@@ -29,7 +27,7 @@ export const withSavedLocale = async (
   cookies: CookieReader,
 ): Promise<DesktopConfig> => {
   try {
-    const [saved] = await cookies.get({ url: config.appOrigin, name: SAVED_LOCALE_COOKIE });
+    const [saved] = await cookies.get({ url: config.appOrigin, name: LOCALE_COOKIE.name });
     return oneOf(saved?.value, LOCALES) ? entering(config, saved.value) : config;
   } catch {
     return config;
@@ -60,9 +58,9 @@ export const rememberDisplayedLocale = (config: DesktopConfig, cookies: CookieWr
       const locale = displayedLocale(url);
       if (locale === null || locale === known) return;
       known = locale;
-      const expirationDate = Math.floor(Date.now() / 1000) + REMEMBERED_SECONDS;
+      const expirationDate = Math.floor(Date.now() / 1000) + LOCALE_COOKIE.lifetimeSeconds;
       cookies
-        .set({ url: config.appOrigin, name: SAVED_LOCALE_COOKIE, value: locale, expirationDate })
+        .set({ url: config.appOrigin, name: LOCALE_COOKIE.name, value: locale, expirationDate })
         .catch(() => {
           // Then the next start opens in the locale before this one.
         });

@@ -1,5 +1,5 @@
 import { once } from "node:events";
-import { PRODUCT_SITE_ORIGIN } from "@rurove/desktop-contract/settings";
+import { downloadPageUrl } from "@rurove/desktop-contract/product-site";
 import type { App, AutoUpdater, BrowserWindow, MenuItemConstructorOptions } from "electron";
 import { CALLS } from "../../wire/channels";
 import type { PageChannels } from "../bridge/page-channels";
@@ -73,7 +73,7 @@ export const mountUpdates = ({
     readFeed: readUpdateFeed,
     found: () => reminder.refresh(),
   });
-  const downloadPage = `${PRODUCT_SITE_ORIGIN}/${config.locale}/download/`;
+  const downloadPage = downloadPageUrl(config.locale);
   const reminder = createUpdateReminder({
     contents: window.webContents,
     registry,

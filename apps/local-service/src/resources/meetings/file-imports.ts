@@ -1,4 +1,5 @@
 import type { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
+import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { Context } from "hono";
 import { readMedia } from "../../documents/read-media";
 import { type ReadLine, readTranscript, UnreadableTranscript } from "../../documents/read-transcript";
@@ -27,7 +28,7 @@ const unreadable = ({ message }: Error) =>
 /** Who speaks without being named goes on from the line before. */
 const segmentsOf = (lines: ReadLine[]): Segment[] => {
   const keys = new Map<string, string>();
-  let speaker_key = "speaker_unknown";
+  let speaker_key = SPEAKER_UNKNOWN;
   let speaker_label: string | undefined;
   return lines.map(({ speaker, text, startMs, endMs, lines: [line_start, line_end] }, index) => {
     if (speaker !== null) {

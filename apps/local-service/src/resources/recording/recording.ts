@@ -1,6 +1,6 @@
 import type { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
 import type { createSession } from "@rurove/api-client/resources/sessions";
-import type { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
+import { type postTranscriptSegments, SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { EXAMPLE_RECORDER } from "../../example/colleagues";
 import { addMeeting } from "../../rules/meetings/add-meeting";
@@ -61,7 +61,7 @@ const segmentBatch = z.object({
   segments: z.array(
     z.object({
       seq: lenient(z.number().int()),
-      speaker_key: z.string().catch("speaker_unknown"),
+      speaker_key: z.string().catch(SPEAKER_UNKNOWN),
       t_start_ms: lenient(z.number()),
       t_end_ms: lenient(z.number()),
       text_ja: z.string().catch(""),

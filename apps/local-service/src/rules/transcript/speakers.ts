@@ -1,6 +1,5 @@
+import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { Segment, TranscriptContent } from "../../store/records/meetings";
-
-const UNKNOWN_SPEAKER = "speaker_unknown";
 
 export interface SpeakerLabel {
   key: string;
@@ -37,7 +36,7 @@ export function speakerLabels(transcript: TranscriptContent): (segment: Segment)
   const taken = new Set(numbers.values());
   let next = 1;
   for (const key of speakerOrder(transcript)) {
-    if (numbers.has(key) || key === UNKNOWN_SPEAKER) continue;
+    if (numbers.has(key) || key === SPEAKER_UNKNOWN) continue;
     while (taken.has(next)) next += 1;
     numbers.set(key, next);
     taken.add(next);
