@@ -1,7 +1,6 @@
+import { SENT_FILE_NAME_MAX_LENGTH, UNSENDABLE_IN_FILE_NAMES } from "@rurove/desktop-contract/file-names";
 import type { LocalApiBody } from "@rurove/desktop-contract/local-api";
 import { LocalApiError } from "./local-api-error";
-
-const MAX_FILE_NAME_LENGTH = 255;
 
 export function encodeLocalApiBody(
   body: BodyInit | null | undefined,
@@ -32,10 +31,9 @@ function encodePart([name, value]: [string, FormDataEntryValue]) {
 
 /** The shell refuses what would break a form's header; file systems allow it in names. */
 function sendableFileName(name: string): string {
-  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what must go
-  const clean = name.replace(/[\u0000-\u001f"\\]/g, "_") || "blob";
-  if (clean.length <= MAX_FILE_NAME_LENGTH) return clean;
+  const clean = name.replace(UNSENDABLE_IN_FILE_NAMES, "_") || "blob";
+  if (clean.length <= SENT_FILE_NAME_MAX_LENGTH) return clean;
   const dot = clean.lastIndexOf(".");
   const extension = dot > 0 && clean.length - dot <= 16 ? clean.slice(dot) : "";
-  return clean.slice(0, MAX_FILE_NAME_LENGTH - extension.length) + extension;
+  return clean.slice(0, SENT_FILE_NAME_MAX_LENGTH - extension.length) + extension;
 }

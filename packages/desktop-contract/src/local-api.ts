@@ -1,3 +1,4 @@
+import { isSendableFileName } from "./file-names";
 import {
   among,
   anyOf,
@@ -42,9 +43,7 @@ const isPartName = textUpTo(64, /^[A-Za-z0-9_.-]+$/);
 const isField = recordOf({ name: isPartName, value: textUpToBytes(MAX_FIELD_BYTES) });
 const fileHead = {
   name: isPartName,
-  // It stands between quotes in the form's headers.
-  // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for
-  filename: textUpTo(255, /^[^\u0000-\u001f"\\]+$/),
+  filename: isSendableFileName,
   type: textUpTo(129, /^(?:[a-z0-9][a-z0-9!#$&^_.+-]{0,63}\/[a-z0-9][a-z0-9!#$&^_.+-]{0,63})?$/),
 };
 
