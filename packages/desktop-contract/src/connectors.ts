@@ -1,4 +1,3 @@
-import { DESKTOP_MAX_ADDRESS_LENGTH, DESKTOP_MAX_LABEL_LENGTH } from "./limits";
 import { isSafeAppPath } from "./paths";
 import { among, boundedText, type Guarded, nullable, recordOf } from "./record";
 
@@ -20,9 +19,8 @@ const WHITE_SPACE = /\s/;
 export const isDesktopConnectorInput = recordOf({
   provider: among(CONNECTOR_PROVIDERS),
   /** The account to connect. */
-  address: (value): value is string =>
-    boundedText(value, DESKTOP_MAX_ADDRESS_LENGTH) && value !== "" && !WHITE_SPACE.test(value),
-  label: nullable((value): value is string => boundedText(value, DESKTOP_MAX_LABEL_LENGTH)),
+  address: (value): value is string => boundedText(value, 2048) && value !== "" && !WHITE_SPACE.test(value),
+  label: nullable((value): value is string => boundedText(value, 256)),
   returnPath: isSafeAppPath,
 });
 export type DesktopConnectorInput = Guarded<typeof isDesktopConnectorInput>;

@@ -1,10 +1,11 @@
-import { DESKTOP_MAX_URL_LENGTH } from "./limits";
 import { isSafeAdminPath, LOCALES } from "./paths";
 import { among, anyOf, boundedText, controlFree, type Guarded, isUuid, recordOf } from "./record";
 
+export const MAX_URL_LENGTH = 4096;
+
 /** An http(s) address that may be shown to the system: no credentials, no hidden line breaks. */
 export const externalUrl = (value: unknown): value is string => {
-  if (!boundedText(value, DESKTOP_MAX_URL_LENGTH)) return false;
+  if (!boundedText(value, MAX_URL_LENGTH)) return false;
   // Without an authority a browser takes the next part of the path for it, credentials and all.
   const authority = /^https?:\/\/([^/?#]+)/i.exec(value)?.[1];
   if (authority === undefined || authority.includes("@") || value.includes("\\")) return false;

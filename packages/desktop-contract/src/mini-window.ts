@@ -1,12 +1,4 @@
 import {
-  DESKTOP_MINI_MAX_DRAFTS,
-  DESKTOP_MINI_MAX_KEY_LENGTH,
-  DESKTOP_MINI_MAX_SOURCES,
-  DESKTOP_MINI_MAX_SPEAKERS,
-  DESKTOP_MINI_MAX_TEXT_LENGTH,
-  DESKTOP_MINI_MAX_TURNS,
-} from "./limits";
-import {
   among,
   anyOf,
   arrayOf,
@@ -26,10 +18,19 @@ import { type DesktopResult, isDesktopResult, isVoid } from "./result";
 
 /** What the main window and the small one with the transcript tell each other, by way of the shell. */
 
+// The page sends no more than the small window can show.
+export const MINI_MAX_TURNS = 60;
+export const MINI_MAX_TEXT_LENGTH = 1000;
+/** Interim lines, and separately translation drafts. */
+export const MINI_MAX_DRAFTS = 8;
+export const MINI_MAX_SPEAKERS = 32;
+/** Turn keys, speaker labels and draft ids. */
+const MINI_MAX_KEY_LENGTH = 64;
+
 const CARD_MODES = ["sentence", "paragraph"] as const;
 
-const miniKey = (value: unknown): value is string => boundedText(value, DESKTOP_MINI_MAX_KEY_LENGTH);
-const miniText = (value: unknown): value is string => boundedText(value, DESKTOP_MINI_MAX_TEXT_LENGTH, true);
+const miniKey = (value: unknown): value is string => boundedText(value, MINI_MAX_KEY_LENGTH);
+const miniText = (value: unknown): value is string => boundedText(value, MINI_MAX_TEXT_LENGTH, true);
 const miniId: Guard<string> = (value): value is string => miniKey(value) && value !== "";
 
 /** One run of the mini window for one meeting; every record between the two windows names it. */
@@ -62,10 +63,10 @@ const miniTranslationDraft = recordOf({
 
 const miniTranscript = recordOf(
   {
-    speakers: arrayOf(visibleText(DESKTOP_MINI_MAX_KEY_LENGTH), DESKTOP_MINI_MAX_SPEAKERS),
-    finals: arrayOf(miniTurn, DESKTOP_MINI_MAX_TURNS),
-    interim: arrayOf(miniInterimLine, DESKTOP_MINI_MAX_DRAFTS),
-    translationDrafts: arrayOf(miniTranslationDraft, DESKTOP_MINI_MAX_DRAFTS),
+    speakers: arrayOf(visibleText(MINI_MAX_KEY_LENGTH), MINI_MAX_SPEAKERS),
+    finals: arrayOf(miniTurn, MINI_MAX_TURNS),
+    interim: arrayOf(miniInterimLine, MINI_MAX_DRAFTS),
+    translationDrafts: arrayOf(miniTranslationDraft, MINI_MAX_DRAFTS),
     translating: isBoolean,
     contentMode: among(["bilingual", "translation"]),
     cardMode: among(CARD_MODES),
@@ -83,7 +84,7 @@ const isDesktopMiniWarning = anyOf(
 );
 export type DesktopMiniWarning = Guarded<typeof isDesktopMiniWarning>;
 
-const captureSources = arrayOf(among(["display", "mic"]), DESKTOP_MINI_MAX_SOURCES);
+const captureSources = arrayOf(among(["display", "mic"]), 2);
 /** Sources have one order, so that equal sets are equal records. */
 const orderedSources = (sources: Guarded<typeof captureSources>): boolean =>
   sources.length < 2 || (sources[0] === "display" && sources[1] === "mic");

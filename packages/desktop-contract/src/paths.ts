@@ -1,4 +1,3 @@
-import { DESKTOP_MAX_PATH_LENGTH } from "./limits";
 import { controlFree, isUuid } from "./record";
 
 /** Origin of every address inside the application. */
@@ -120,6 +119,7 @@ export const REVIEW: QueryRules = {
 
 const FOLDER: QueryRules = { tab: choice(["members", "glossary", "history"]) };
 
+const MAX_PATH_LENGTH = 2048;
 const PATHNAME = /^(\/[a-z0-9-]+)+$/;
 const QUERY_FIELD = /^[A-Za-z0-9_.!~*'()+%-]*$/;
 
@@ -131,7 +131,7 @@ export interface SplitPath {
 }
 
 export const splitPath = (path: unknown): SplitPath | null => {
-  if (typeof path !== "string" || path.length > DESKTOP_MAX_PATH_LENGTH) return null;
+  if (typeof path !== "string" || path.length > MAX_PATH_LENGTH) return null;
   if (!controlFree(path) || /[#\\]/.test(path)) return null;
   const mark = path.indexOf("?");
   const pathname = mark < 0 ? path : path.slice(0, mark);

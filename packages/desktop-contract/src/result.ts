@@ -1,4 +1,3 @@
-import { DESKTOP_MAX_ERROR_MESSAGE_LENGTH } from "./limits";
 import { among, type Guard, type Guarded, isBoolean, recordOf, visibleText } from "./record";
 
 /** How the shell answers a page, and the page a question of the shell. */
@@ -31,7 +30,7 @@ const RETRYABLE: readonly ErrorCode[] = ["operation_busy", "service_unavailable"
 export const isDesktopError = recordOf(
   {
     code: among(ERROR_CODES),
-    message: visibleText(DESKTOP_MAX_ERROR_MESSAGE_LENGTH),
+    message: visibleText(160),
     retryable: isBoolean,
   },
   { rule: ({ code, retryable }) => retryable === RETRYABLE.includes(code) },

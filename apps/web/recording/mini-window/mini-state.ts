@@ -1,15 +1,13 @@
 import {
-  DESKTOP_MINI_MAX_DRAFTS,
-  DESKTOP_MINI_MAX_SPEAKERS,
-  DESKTOP_MINI_MAX_TEXT_LENGTH,
-  DESKTOP_MINI_MAX_TURNS,
-} from "@rurove/desktop-contract/limits";
-import {
   type DesktopMiniContext,
   type DesktopMiniSnapshot,
   type DesktopMiniTranscript,
   type DesktopMiniWarning,
   isDesktopMiniSnapshot,
+  MINI_MAX_DRAFTS,
+  MINI_MAX_SPEAKERS,
+  MINI_MAX_TEXT_LENGTH,
+  MINI_MAX_TURNS,
 } from "@rurove/desktop-contract/mini-window";
 import type { RecorderState, StopReason } from "@rurove/desktop-contract/recording";
 import type { DisplayPreferences } from "../../transcript/display";
@@ -48,8 +46,8 @@ function buildMiniTranscript(state: MiniPageState): DesktopMiniTranscript {
   // Of the whole meeting: voices keep their numbers though the small window has only the last lines.
   const speakers = numberSpeakers(state.speakers, speakersOf(drafts), speakersOf(interim));
   return {
-    speakers: [...speakers.keys()].slice(0, DESKTOP_MINI_MAX_SPEAKERS),
-    finals: finals.slice(-DESKTOP_MINI_MAX_TURNS).map((line) => ({
+    speakers: [...speakers.keys()].slice(0, MINI_MAX_SPEAKERS),
+    finals: finals.slice(-MINI_MAX_TURNS).map((line) => ({
       key: line.key,
       speaker: line.speaker,
       text: sanitizeMiniTranscriptText(line.text),
@@ -61,9 +59,9 @@ function buildMiniTranscript(state: MiniPageState): DesktopMiniTranscript {
       ...(line.boundaryReason && { boundaryReason: line.boundaryReason }),
     })),
     interim: interim
-      .slice(-DESKTOP_MINI_MAX_DRAFTS)
+      .slice(-MINI_MAX_DRAFTS)
       .map(({ text, speaker }) => ({ text: sanitizeMiniTranscriptText(text), speaker })),
-    translationDrafts: drafts.slice(-DESKTOP_MINI_MAX_DRAFTS).map(({ id, source, translated, speaker }) => ({
+    translationDrafts: drafts.slice(-MINI_MAX_DRAFTS).map(({ id, source, translated, speaker }) => ({
       id,
       source: sanitizeMiniTranscriptText(source),
       translated: sanitizeMiniTranscriptText(translated),
@@ -81,7 +79,7 @@ function sanitizeMiniTranscriptText(text: string): string {
   return text
     .replace(/[\s\p{Cc}]+/gu, " ")
     .trim()
-    .slice(-DESKTOP_MINI_MAX_TEXT_LENGTH)
+    .slice(-MINI_MAX_TEXT_LENGTH)
     .replace(/^[\uDC00-\uDFFF]/, "");
 }
 

@@ -2,8 +2,8 @@ import { isHelpArticle, isSharePath } from "@rurove/desktop-contract/browser-pag
 import {
   type DesktopExternalTarget,
   isDesktopExternalTarget,
+  MAX_URL_LENGTH,
 } from "@rurove/desktop-contract/external-target";
-import { DESKTOP_MAX_URL_LENGTH } from "@rurove/desktop-contract/limits";
 import { isSafeAdminPath, isSafeAppPath, LOCALES } from "@rurove/desktop-contract/paths";
 import { UUID_FORM } from "@rurove/desktop-contract/record";
 import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
@@ -66,7 +66,7 @@ const CONNECTOR_RECORDS: readonly RegExp[] = [
 
 /** An http(s) address without anything that another reader might understand differently. */
 export const parseNavigation = (raw: string): URL | null => {
-  if (raw.length > DESKTOP_MAX_URL_LENGTH || /[\s\\]/.test(raw)) return null;
+  if (raw.length > MAX_URL_LENGTH || /[\s\\]/.test(raw)) return null;
   if (/(?:^|\/)\.{1,2}(?:\/|$)/.test(raw)) return null;
   if (/%(?:2e|2f|5c|25)/i.test(raw.split("?", 1)[0] ?? "")) return null;
   if (!URL.canParse(raw)) return null;
