@@ -1,7 +1,7 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
 import { isSafeAppPath } from "@rurove/desktop-contract/paths";
 import { isDesktopResult, isVoid } from "@rurove/desktop-contract/result";
-import type { DesktopSignInInput } from "@rurove/desktop-contract/sign-in";
+import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import type { AppLocale } from "../lib/locales";
 
 export type BrowserSignInOutcome =
@@ -11,7 +11,7 @@ export type BrowserSignInOutcome =
 export async function beginBrowserSignIn(
   bridge: DesktopBridge | null,
   available: boolean,
-  provider: DesktopSignInInput["provider"],
+  provider: SignInProvider,
   locale: AppLocale,
 ): Promise<BrowserSignInOutcome> {
   const returnPath = `/${locale}/meetings`;

@@ -1,14 +1,12 @@
-import type { DesktopSignInInput } from "@rurove/desktop-contract/sign-in";
+import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import { GoogleMark, MicrosoftMark } from "../icons";
 import { Button, Notice } from "../ui";
 import { useSignInCopy } from "./sign-in-copy";
 
-type Provider = DesktopSignInInput["provider"];
-
 interface Props {
   isPending: boolean;
   /** A press while the browser is open starts over, so the buttons stay enabled. */
-  onChoose: (provider: Provider, button: HTMLButtonElement) => void;
+  onChoose: (provider: SignInProvider, button: HTMLButtonElement) => void;
 }
 
 const PROVIDERS = [

@@ -1,5 +1,5 @@
 import type { LocalAuthFailure } from "@rurove/desktop-contract/local-api";
-import type { DesktopSignInInput } from "@rurove/desktop-contract/sign-in";
+import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import { type FormEvent, useEffect, useRef, useState } from "react";
 import { browserOriginOf } from "../desktop/environment";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
@@ -59,7 +59,7 @@ export function DesktopSignInForm() {
     setProgress({ problem: result.ok ? null : problemOf(result) });
   }
 
-  async function signInWith(provider: DesktopSignInInput["provider"], button: HTMLButtonElement) {
+  async function signInWith(provider: SignInProvider, button: HTMLButtonElement) {
     if (performance.now() - pressedAt.current < SIGN_IN_RETRY_GUARD_MS) return;
     pressedAt.current = performance.now();
     const isLatest = begin("browser");

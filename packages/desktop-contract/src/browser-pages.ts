@@ -1,12 +1,10 @@
-import { LOCALES } from "./paths";
+import { LOCALE_FORM } from "./paths";
 import { UUID_FORM } from "./record";
 
 /** Pages that only the web application in the browser has. */
 
-const LOCALE = `(?:${LOCALES.join("|")})`;
-
-const BELOW_HELP = new RegExp(`^/${LOCALE}/help(?:/|$)`);
-const HELP_PAGE = new RegExp(`^/${LOCALE}/help(?:/[a-z0-9-]+)*$`);
+const BELOW_HELP = new RegExp(`^/${LOCALE_FORM}/help(?:/|$)`);
+const HELP_PAGE = new RegExp(`^/${LOCALE_FORM}/help(?:/[a-z0-9-]+)*$`);
 const HELP_SECTION = /^#[a-z0-9]+(?:-[a-z0-9]+)*$/;
 
 /** Whether it belongs to the help, written properly or not. */
@@ -22,7 +20,7 @@ export const isHelpArticle = ({
 
 const SHARE_KEY = "[A-Za-z0-9_-]{22}";
 const SHARE_PAGE = new RegExp(
-  `^/(?:s/${SHARE_KEY}|${LOCALE}/share/(?:${SHARE_KEY}|${UUID_FORM.replaceAll("a-f", "a-fA-F")}))$`,
+  `^/(?:s/${SHARE_KEY}|${LOCALE_FORM}/share/(?:${SHARE_KEY}|${UUID_FORM.replaceAll("a-f", "a-fA-F")}))$`,
 );
 
 /** A shared meeting, without the token that opens it. */

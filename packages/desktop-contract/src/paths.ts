@@ -5,6 +5,8 @@ export const LOCAL_APP_ORIGIN = "rurove://app";
 
 export const LOCALES = ["ja", "en", "vi"] as const;
 export type Locale = (typeof LOCALES)[number];
+/** For patterns of paths, which all begin with one. */
+export const LOCALE_FORM = `(?:${LOCALES.join("|")})`;
 
 /** The language that was last chosen, on the origin of the service's web application. */
 export const LOCALE_COOKIE = { name: "meeting_locale", lifetimeSeconds: 365 * 24 * 60 * 60 } as const;

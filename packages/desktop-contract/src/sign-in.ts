@@ -1,9 +1,12 @@
 import { isSafeAppPath } from "./paths";
-import { among, type Guarded, recordOf } from "./record";
+import { among, recordOf } from "./record";
+
+/** Whose accounts open the application. */
+const SIGN_IN_PROVIDERS = ["google", "microsoft"] as const;
+export type SignInProvider = (typeof SIGN_IN_PROVIDERS)[number];
 
 /** A sign-in that goes through the system browser. */
 export const isDesktopSignInInput = recordOf({
-  provider: among(["google", "microsoft"]),
+  provider: among(SIGN_IN_PROVIDERS),
   returnPath: isSafeAppPath,
 });
-export type DesktopSignInInput = Guarded<typeof isDesktopSignInInput>;

@@ -1,3 +1,4 @@
+import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import type { ApiClient } from "../create-client";
 
 export interface OrganizationMembership {
@@ -28,7 +29,7 @@ export interface AccountProfile {
   org_timezone: string;
   is_redado_admin: boolean;
   has_password: boolean;
-  sign_in_providers: ("google" | "microsoft")[];
+  sign_in_providers: SignInProvider[];
   minutes_language: string | null;
   admin_welcome_due: boolean;
   /** The member wants no tour to start by itself. */

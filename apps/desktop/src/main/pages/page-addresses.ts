@@ -4,7 +4,7 @@ import {
   isDesktopExternalTarget,
   MAX_URL_LENGTH,
 } from "@rurove/desktop-contract/external-target";
-import { isSafeAdminPath, isSafeAppPath, LOCALES } from "@rurove/desktop-contract/paths";
+import { isSafeAdminPath, isSafeAppPath, LOCALE_FORM } from "@rurove/desktop-contract/paths";
 import { UUID_FORM } from "@rurove/desktop-contract/record";
 import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
@@ -32,15 +32,14 @@ const SIGN_IN_ERRORS = [
 ];
 const INVITE_ERRORS = ["invite_sso_email_mismatch", "invite_sso_unavailable"];
 
-const LOCALE = `(?:${LOCALES.join("|")})`;
 const whole = (...parts: string[]): RegExp => new RegExp(`^${parts.join("")}$`);
 
 const SHARE_TOKEN = /^#(?:token=)?[A-Za-z0-9_-]+$/;
-const FOLDER_MEETINGS = whole(`/${LOCALE}/(?:sessions|meetings)\\?project=${UUID_FORM}`);
-const SIGN_IN_PATH = whole(`/${LOCALE}/login`);
-const CHOICE_PATH = whole(`/${LOCALE}/select-organization`);
-const INVITE_SSO_PATH = whole(`/${LOCALE}/invite/sso`);
-const INVITE_PATH = whole(`/${LOCALE}/invite/[A-Za-z0-9_-]+`);
+const FOLDER_MEETINGS = whole(`/${LOCALE_FORM}/(?:sessions|meetings)\\?project=${UUID_FORM}`);
+const SIGN_IN_PATH = whole(`/${LOCALE_FORM}/login`);
+const CHOICE_PATH = whole(`/${LOCALE_FORM}/select-organization`);
+const INVITE_SSO_PATH = whole(`/${LOCALE_FORM}/invite/sso`);
+const INVITE_PATH = whole(`/${LOCALE_FORM}/invite/[A-Za-z0-9_-]+`);
 
 const hosts = (names: readonly string[]): string =>
   `(?:${names.map((name) => name.replaceAll(".", "\\.")).join("|")})`;

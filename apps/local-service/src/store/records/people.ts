@@ -1,5 +1,6 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { Locale } from "@rurove/desktop-contract/paths";
+import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import type { TemplateKey } from "./templates";
 
 export type Role = "admin" | "member";
@@ -18,7 +19,7 @@ export interface User {
   display_name: string;
   /** Salted hash; null for people who only come through Google or Microsoft. */
   password: string | null;
-  sign_in_providers: ("google" | "microsoft")[];
+  sign_in_providers: SignInProvider[];
   is_redado_admin: boolean;
   last_org_id: string | null;
   wrong_passwords: number;

@@ -2,6 +2,7 @@ import type { ApiFetch } from "@rurove/api-client/create-client";
 import type { DesktopConnectorInput, DesktopConnectorReceipt } from "@rurove/desktop-contract/connectors";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { type DesktopResult, desktopError } from "@rurove/desktop-contract/result";
+import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import { within } from "../../waiting";
 import type { FencedWrites } from "../partition/fenced-writes";
 import type { PersistentChannel } from "../partition/partition-channel";
@@ -16,8 +17,6 @@ import { proveSubject, sameSubject } from "./subject-proof";
 
 /** Longest wait for what an ended attempt still has to put in order. */
 const SETTLE_WAIT_MS = 15_000;
-
-export type SignInProvider = "google" | "microsoft";
 
 export interface DesktopAuthOptions {
   readonly apiOrigin: string;
