@@ -5,7 +5,7 @@ import { join } from "node:path";
 import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/navigation-check";
+import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/leaving/confirm-leaving";
 import type { Application } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { useDesk } from "./use-application";

@@ -1,20 +1,20 @@
+import { createStore } from "./store";
 import { readSessionText, storeSessionText } from "./stored-text";
 
 /** Holds the id of the meeting being recorded, so that a reload finds the way back to it. */
 export const ACTIVE_RECORDING_KEY = "corvanel:active-recording";
-export const ACTIVE_RECORDING_CHANGE_EVENT = "corvanel:active-recording-change";
 
-export const readActiveRecording = (): string | null => readSessionText(ACTIVE_RECORDING_KEY);
+const active = createStore({ sessionId: readSessionText(ACTIVE_RECORDING_KEY) });
+export const subscribeActiveRecording = active.subscribe;
+export const readActiveRecording = (): string | null => active.getState().sessionId;
 
-export function markActiveRecording(sessionId: string): void {
+function setActiveRecording(sessionId: string | null): void {
   storeSessionText(ACTIVE_RECORDING_KEY, sessionId);
-  announce();
+  active.set({ sessionId });
 }
 
-export function clearActiveRecording(): void {
-  storeSessionText(ACTIVE_RECORDING_KEY, null);
-  announce();
-}
+export const markActiveRecording = (sessionId: string): void => setActiveRecording(sessionId);
+export const clearActiveRecording = (): void => setActiveRecording(null);
 
 /**
  * The meeting whose recording went with the window's last document: a reload or a crash cut it off. To be asked before
@@ -39,5 +39,3 @@ export function takeCutOffRecording(memberId: string | null): string | null {
   cutOff = null;
   return taken?.memberId === memberId ? taken.sessionId : null;
 }
-
-const announce = () => window.dispatchEvent(new Event(ACTIVE_RECORDING_CHANGE_EVENT));

@@ -9,7 +9,7 @@ import { findFolderId } from "../folder-choice/find-folder-id";
 import { newMeetingPath } from "../lib/paths";
 import { apiErrorCode } from "../lib/service-errors";
 import { useTranslations } from "../messages";
-import { useLeaveGuard } from "../navigation/use-leave-guard";
+import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { isSignedOutError } from "../service/local-api-error";
 import { getApiClient } from "../service/registry";
 import { leadOn } from "../transcribing/lead-on";

@@ -2,7 +2,8 @@ import type { AppLocale } from "../lib/locales";
 import { canGoBackInApp } from "./app-history-stack";
 import { appHistory } from "./app-location";
 import { navigateTo, onHistoryStep } from "./hash-router";
-import { confirmNavigation, type LeaveText, pendingNavigationBlock } from "./navigation-check";
+import { reasonToStay } from "./leaving/at-stake";
+import { confirmNavigation } from "./leaving/confirm-leaving";
 
 /** A second press before the first has taken effect would go back too far. */
 let isStepping = false;
@@ -11,8 +12,8 @@ onHistoryStep(() => {
 });
 
 /** To the page before this one, or to the meetings where that is none to return to. */
-export function goBack(locale: AppLocale, leaveText: LeaveText): void {
-  const isGuarded = pendingNavigationBlock() !== null;
+export function goBack(locale: AppLocale): void {
+  const isGuarded = reasonToStay() !== null;
   if (canGoBackInApp() && (window.navigation || !isGuarded)) {
     if (isStepping) return;
     // A guard may refuse the step, and then nothing would lift the flag.
@@ -21,7 +22,7 @@ export function goBack(locale: AppLocale, leaveText: LeaveText): void {
     return;
   }
   const goToMeetings = () => navigateTo(`/${locale}/meetings`);
-  if (confirmNavigation(leaveText, goToMeetings)) goToMeetings();
+  if (confirmNavigation(goToMeetings)) goToMeetings();
 }
 
 /** In a field these keys move the caret on some systems, and a dialog is no page to leave. */

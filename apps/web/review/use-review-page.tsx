@@ -5,9 +5,10 @@ import type { Rename } from "../meeting-actions/title/use-rename";
 import { useTranslations } from "../messages";
 import { useMinutesRating } from "../minutes/output/minutes-rating";
 import { useMinutesOutput } from "../minutes/output/use-minutes-output";
-import { askConsent, type LeaveReason } from "../navigation/navigation-check";
+import type { LeaveReason } from "../navigation/leaving/at-stake";
+import { askConsent } from "../navigation/leaving/leave-prompt";
+import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { useAppRouter } from "../navigation/route-context";
-import { useLeaveGuard } from "../navigation/use-leave-guard";
 import { useAppSearchParams } from "../navigation/use-location";
 import { useEvidence } from "../transcript/read/use-evidence";
 import { useTranscriptPlace } from "../transcript/read/use-transcript-place";
@@ -46,7 +47,6 @@ export function useReviewPage(props: ReviewPageProps) {
   const t = useTranslations("common.review");
   const sendTo = useTranslations("connectors.sendTo");
   const sharing = useTranslations("common.sharing");
-  const leaveText = useTranslations("settings.navigation");
   const locale = useLocale();
   const router = useAppRouter();
   const hasVersion = useAppSearchParams().has("version");
@@ -77,7 +77,7 @@ export function useReviewPage(props: ReviewPageProps) {
 
   const reason: LeaveReason | null = isBusy ? "busy" : editing.hasChanges ? "unsaved" : null;
   useLeaveGuard(reason, async (proceed, cancel) => {
-    if (!reason || !(await askConsent(reason, leaveText))) return cancel();
+    if (!reason || !(await askConsent(reason))) return cancel();
     editing.discard();
     proceed();
   });

@@ -1,6 +1,6 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
-import { isRecordingAtStake } from "../navigation/recording-at-stake";
+import { isRecordingAtStake } from "../navigation/leaving/recording-at-stake";
 import { createLocalApiFetch } from "./create-local-api-fetch";
 import { isSignedOutError, SignInPendingError } from "./local-api-error";
 

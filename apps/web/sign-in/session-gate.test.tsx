@@ -10,7 +10,7 @@ import { type ReactNode, useState } from "react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { clearActiveRecording, markActiveRecording } from "../lib/active-recording";
 import { AppIntlProvider } from "../messages";
-import { createLeaveGuard } from "../navigation/leave-guard";
+import { createLeaveGuard } from "../navigation/leaving/leave-guard";
 import { DesktopAuthProvider, useDesktopAuth } from "../service/desktop-auth-provider";
 import { OrganizationSwitchScreen } from "./organization-switch-screen";
 import { SessionGate } from "./session-gate";
@@ -90,7 +90,8 @@ it("builds everything anew for a new session, and nothing for news about the sam
 });
 
 it("keeps a page that records for its member to sign in again, and for nobody else", async () => {
-  const endGuard = createLeaveGuard(() => ({ reason: "recording", onLeave: () => {} })).activate();
+  const guard = createLeaveGuard();
+  guard.protect("recording", () => {});
   markActiveRecording("m");
   const publish = openGate();
   await publish(signedIn("b.2"));
@@ -109,7 +110,7 @@ it("keeps a page that records for its member to sign in again, and for nobody el
   screen.getByText("session 2");
   await act(async () => {
     clearActiveRecording();
-    endGuard();
+    guard.dispose();
   });
 });
 

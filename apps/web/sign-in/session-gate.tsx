@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { Fragment, type ReactNode, useEffect, useMemo, useState } from "react";
-import { allowCloseWhileSignedOut } from "../navigation/allow-close-while-signed-out";
-import { useRecordingAtStake } from "../navigation/recording-at-stake";
+import { allowCloseWhileSignedOut } from "../navigation/leaving/allow-close-while-signed-out";
+import { useRecordingAtStake } from "../navigation/leaving/recording-at-stake";
 import { continueSession } from "../service/create-lasting-fetch";
 import {
   AuthContext,

@@ -5,49 +5,44 @@ import { getDesktopBridge } from "../desktop/bridge";
 import { notifyRecordingPower } from "../desktop/recording-power-owner";
 import { subscribeSafely } from "../desktop/subscribe-safely";
 import { watchDesktopLifecycle } from "../desktop/watch-desktop-lifecycle";
-import { ACTIVE_RECORDING_CHANGE_EVENT } from "../lib/active-recording";
-import { useTranslations } from "../messages";
 import { installAdminLinkInterceptor } from "../navigation/admin-link-interceptor";
 import { goBack, stepByKeyboard } from "../navigation/go-back";
+import { guardAgain, subscribeAtStake } from "../navigation/leaving/at-stake";
+import { confirmLeave } from "../navigation/leaving/confirm-leaving";
 import {
-  confirmLeave,
-  type LeaveText,
-  NAVIGATION_REASON_CHANGE_EVENT,
-  resetNavigationPermission,
-} from "../navigation/navigation-check";
-import { currentDesktopProtection, NO_PROTECTION, sendDesktopProtection } from "../navigation/protection";
+  currentDesktopProtection,
+  NO_PROTECTION,
+  sendDesktopProtection,
+} from "../navigation/leaving/protection";
 
 /** Lets the shell take part in what the page guards: closing, sleep, and links that leave for the browser. */
 export function DesktopIntegration() {
-  const t = useTranslations("settings.navigation");
   useEffect(() => {
     const bridge = getDesktopBridge();
-    return bridge ? integrate(bridge, t) : undefined;
-  }, [t]);
+    return bridge ? integrate(bridge) : undefined;
+  }, []);
   const locale = useLocale();
-  useEffect(() => stepByKeyboard(() => goBack(locale, t)), [locale, t]);
+  useEffect(() => stepByKeyboard(() => goBack(locale)), [locale]);
   return null;
 }
 
-function integrate(bridge: DesktopBridge, leaveText: LeaveText): () => void {
+function integrate(bridge: DesktopBridge): () => void {
   const report = () => sendDesktopProtection(bridge, currentDesktopProtection());
   const endInterceptor = installAdminLinkInterceptor();
   const endLifecycle = watchDesktopLifecycle(
     bridge,
-    { requestClose: () => confirmLeave(leaveText), closeFailed: resetNavigationPermission },
+    { requestClose: confirmLeave, closeFailed: guardAgain },
     notifyRecordingPower,
   );
   // The shell asks for a fresh report by sending its capabilities again.
   const endCapabilities = subscribeSafely(() => bridge.onCapabilitiesChanged(report));
-  window.addEventListener(NAVIGATION_REASON_CHANGE_EVENT, report);
-  window.addEventListener(ACTIVE_RECORDING_CHANGE_EVENT, report);
+  const endReports = subscribeAtStake(report);
   report();
   return () => {
     endCapabilities();
     endLifecycle();
     endInterceptor();
-    window.removeEventListener(NAVIGATION_REASON_CHANGE_EVENT, report);
-    window.removeEventListener(ACTIVE_RECORDING_CHANGE_EVENT, report);
+    endReports();
     sendDesktopProtection(bridge, NO_PROTECTION);
   };
 }

@@ -1,12 +1,13 @@
 import { useEffect } from "react";
 import { useTranslations } from "../messages";
-import { closeLeavePrompt, useLeavePrompt } from "../navigation/leave-prompt";
+import { closeLeavePrompt, useLeavePrompt } from "../navigation/leaving/leave-prompt";
 import { AlertDialog, Button, ConfirmDialog } from "../ui";
 
 /** Shows what is asked, or told, before the page is left. */
 export function LeaveDialog() {
   const t = useTranslations("common.adminInteraction");
   const app = useTranslations("common.app");
+  const reasons = useTranslations("settings.navigation");
   const prompt = useLeavePrompt();
   useEffect(() => () => closeLeavePrompt(), []);
 
@@ -20,7 +21,7 @@ export function LeaveDialog() {
         onClose={stay}
         onConfirm={() => prompt.answer(true)}
       >
-        <p>{prompt.text}</p>
+        <p>{reasons(prompt.reason)}</p>
       </ConfirmDialog>
     );
   }
@@ -31,7 +32,7 @@ export function LeaveDialog() {
   );
   return (
     <AlertDialog title={app("name")} closeLabel={t("close")} onClose={stay} footer={footer}>
-      <p className="phrase text-ink-600">{prompt.text}</p>
+      <p className="phrase text-ink-600">{reasons(prompt.reason)}</p>
     </AlertDialog>
   );
 }

@@ -8,7 +8,7 @@ import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
-import { confirmNavigation } from "../../navigation/navigation-check";
+import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import { AnchoredPopover, BottomSheet, IconButton, MenuRow, MenuSeparator, Notice } from "../../ui";
 import { type AccountMenuRow, AccountMenuRowItem } from "./account-menu-row";
@@ -25,7 +25,6 @@ interface Props {
 
 export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows }: Props) {
   const t = useTranslations("settings");
-  const leaveText = useTranslations("settings.navigation");
   const button = useRef<HTMLButtonElement>(null);
   const [isOpen, setOpen] = useState(false);
   const isPhone = useIsPhone();
@@ -34,7 +33,7 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
   const close = () => setOpen(false);
 
   const whenFree = (action: () => void) => () => {
-    if (confirmNavigation(leaveText, action)) action();
+    if (confirmNavigation(action)) action();
   };
 
   const rows: AccountMenuRow[] = [

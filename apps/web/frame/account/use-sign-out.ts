@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { AppLocale } from "../../lib/locales";
 import { clearReturnKeys } from "../../lib/return-keys";
 import { navigateTo } from "../../navigation/hash-router";
-import { resetNavigationPermission } from "../../navigation/navigation-check";
+import { guardAgain } from "../../navigation/leaving/at-stake";
 import { signOut } from "../../service/registry";
 
 /** Signs the member out. Until that has worked they are still signed in, and the page says so. */
@@ -19,7 +19,7 @@ export function useSignOut(locale: AppLocale) {
     } catch {
       setState("failed");
       // The page was free to be left for this; it stays, and guards its work again.
-      resetNavigationPermission();
+      guardAgain();
     }
   }
 

@@ -9,7 +9,8 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { navigateTo } from "../../navigation/hash-router";
-import { confirmNavigation, resetNavigationPermission } from "../../navigation/navigation-check";
+import { guardAgain } from "../../navigation/leaving/at-stake";
+import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { usePhoneFrame } from "../../navigation/route-context";
 import { pathInLocale } from "../../navigation/switch-locale";
 import { useAppPathname } from "../../navigation/use-location";
@@ -18,7 +19,7 @@ import { PersonalSettingsDialog } from "../../settings/settings-dialog";
 import { ErrorBoundary, iconButtonLook } from "../../ui";
 import { AccountMenu } from "../account/account-menu";
 import { useAccountProfile } from "../account/use-account-profile";
-import { useGuardedLink } from "../navigation/use-guarded-link";
+import { guardedLink } from "../navigation/guarded-link";
 import { administrationLinks } from "./administration-links";
 import { HeaderBackButton } from "./header-back-button";
 import { SearchButton } from "./search-button";
@@ -29,7 +30,6 @@ import { useSettingsDialog } from "./use-settings-dialog";
 export function AppHeader() {
   const t = useTranslations("settings");
   const common = useTranslations("common.app");
-  const leaveText = useTranslations("settings.navigation");
   const pathname = useAppPathname();
   const locale = localeOfPath(pathname);
   const isPhone = useIsPhone();
@@ -37,7 +37,6 @@ export function AppHeader() {
   const profile = useAccountProfile();
   const settings = useSettingsDialog();
   const search = useSearchDialog(settings.dialogProps.open);
-  const guardedLink = useGuardedLink();
   const [feedback, setFeedback] = useState({ isAvailable: false, openRequest: 0 });
   const administration = administrationLinks(profile, locale);
   const phoneRows = usePhoneRows({
@@ -56,9 +55,9 @@ export function AppHeader() {
       document.cookie = `${LOCALE_COOKIE.name}=${next}; Path=/; Max-Age=${LOCALE_COOKIE.lifetimeSeconds}; SameSite=Lax`;
       navigateTo(pathInLocale(next));
       // The page is still the same one: what is at stake on it stays guarded.
-      resetNavigationPermission();
+      guardAgain();
     };
-    if (confirmNavigation(leaveText, change)) change();
+    if (confirmNavigation(change)) change();
   }
 
   return (

@@ -7,9 +7,8 @@ import { IconButton } from "../../ui";
 /** On phones a review takes the whole window, and this is the way out. */
 export function HeaderBackButton({ locale }: { locale: AppLocale }) {
   const t = useTranslations("common.app");
-  const leaveText = useTranslations("settings.navigation");
   return (
-    <IconButton label={t("back")} size="lg" data-app-back="" onClick={() => goBack(locale, leaveText)}>
+    <IconButton label={t("back")} size="lg" data-app-back="" onClick={() => goBack(locale)}>
       <ChevronLeftIcon size={22} />
     </IconButton>
   );

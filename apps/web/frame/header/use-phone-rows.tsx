@@ -5,7 +5,7 @@ import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { QuotaLine } from "../../minutes/quota/quota-line";
 import type { AccountMenuRow } from "../account/account-menu-row";
-import { useGuardedLink } from "../navigation/use-guarded-link";
+import { guardedLink } from "../navigation/guarded-link";
 import type { administrationLinks } from "./administration-links";
 
 interface Options {
@@ -21,7 +21,6 @@ export function usePhoneRows({ locale, administration, onUsage, onFeedback }: Op
   const t = useTranslations("settings");
   const help = useTranslations("help");
   const feedback = useTranslations("common.feedback");
-  const guardedLink = useGuardedLink();
 
   const rows: AccountMenuRow[] = [
     {

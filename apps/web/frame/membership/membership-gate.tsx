@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
-import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { BlockedMember } from "./blocked-member";
 import { useMembership } from "./use-membership";
@@ -9,10 +8,9 @@ import { useWebSessionCheck } from "./use-web-session-check";
 /** Stands in for every page when the member has lost their place in the organisation. */
 export function MembershipGate({ children }: { children: ReactNode }) {
   const locale = useLocale();
-  const leaveText = useTranslations("settings.navigation");
   const [client] = useState(() => getApiClient());
-  const { standing, hasOrganization } = useMembership(client, locale, leaveText);
-  useWebSessionCheck(standing === "active", client, locale, leaveText);
+  const { standing, hasOrganization } = useMembership(client, locale);
+  useWebSessionCheck(standing === "active", client, locale);
 
   if (standing === "checking") return <div aria-busy="true" className="h-full" />;
   if (standing === "active") return children;

@@ -5,7 +5,7 @@ import type { AppLocale } from "../../lib/locales";
 import { safeReturnPath } from "../../lib/paths";
 import { isUnauthorizedError } from "../../lib/service-errors";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
-import { confirmLeave, type LeaveText } from "../../navigation/navigation-check";
+import { confirmLeave } from "../../navigation/leaving/confirm-leaving";
 
 /**
  * In a browser, where no shell watches the session, a lost one leads to the sign-in page. Null means that the error
@@ -15,14 +15,13 @@ export async function redirectOnUnauthorized(
   client: ApiClient,
   error: unknown,
   locale: AppLocale,
-  text: LeaveText,
 ): Promise<"kept" | "left" | null> {
   if (!isUnauthorizedError(error) || desktopEnvironmentKind().kind !== "web") return null;
   const { pathname, search } = getAppLocation();
   const returnPath = safeReturnPath(pathname + search, locale);
   const target = await signInPath(client, locale, returnPath);
   if (!target) return null;
-  if ((await confirmLeave(text)) !== "allow") return "kept";
+  if ((await confirmLeave()) !== "allow") return "kept";
   navigateTo(target, "replace");
   return "left";
 }

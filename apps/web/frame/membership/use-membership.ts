@@ -2,7 +2,6 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
 import { useEffect, useRef, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
-import type { LeaveText } from "../../navigation/navigation-check";
 import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
 import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
@@ -15,7 +14,7 @@ export interface Membership {
 const ACTIVE: Membership = { standing: "active", hasOrganization: true };
 
 /** The member's place in the organisation. It is no lock: whoever cannot be checked sees the page. */
-export function useMembership(client: ApiClient, locale: AppLocale, leaveText: LeaveText): Membership {
+export function useMembership(client: ApiClient, locale: AppLocale): Membership {
   const [membership, setMembership] = useState<Membership>({ ...ACTIVE, standing: "checking" });
   const isFirstCheck = useRef(true);
   useEffect(() => {
@@ -23,13 +22,13 @@ export function useMembership(client: ApiClient, locale: AppLocale, leaveText: L
     // The frame has just read the profile; later checks want to know what has changed since.
     const profile = isFirstCheck.current ? loadAccountProfile(client) : reloadAccountProfile(client);
     isFirstCheck.current = false;
-    void readMembership(profile, client, locale, leaveText).then((next) => {
+    void readMembership(profile, client, locale).then((next) => {
       if (isCurrent && next) setMembership(next);
     });
     return () => {
       isCurrent = false;
     };
-  }, [client, locale, leaveText]);
+  }, [client, locale]);
   return membership;
 }
 
@@ -38,7 +37,6 @@ async function readMembership(
   profile: Promise<AccountProfile>,
   client: ApiClient,
   locale: AppLocale,
-  leaveText: LeaveText,
 ): Promise<Membership | null> {
   try {
     const { membership_state: standing } = await profile;
@@ -49,6 +47,6 @@ async function readMembership(
     );
     return { standing, hasOrganization: organizations > 0 };
   } catch (error) {
-    return (await redirectOnUnauthorized(client, error, locale, leaveText)) === "left" ? null : ACTIVE;
+    return (await redirectOnUnauthorized(client, error, locale)) === "left" ? null : ACTIVE;
   }
 }

@@ -3,18 +3,12 @@ import { getAccountProfile } from "@rurove/api-client/resources/auth";
 import { useEffect } from "react";
 import { desktopEnvironmentKind } from "../../desktop/bridge";
 import type { AppLocale } from "../../lib/locales";
-import type { LeaveText } from "../../navigation/navigation-check";
 import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
 export const MEMBERSHIP_RECHECK_MS = 30_000;
 
 /** In a browser another tab may end the session; whoever comes back to this one is told. */
-export function useWebSessionCheck(
-  isActive: boolean,
-  client: ApiClient,
-  locale: AppLocale,
-  leaveText: LeaveText,
-): void {
+export function useWebSessionCheck(isActive: boolean, client: ApiClient, locale: AppLocale): void {
   useEffect(() => {
     if (!isActive || desktopEnvironmentKind().kind !== "web") return;
     const listeners = new AbortController();
@@ -29,7 +23,7 @@ export function useWebSessionCheck(
       isChecking = true;
       const outcome = await getAccountProfile(client).then(
         () => null,
-        (error: unknown) => redirectOnUnauthorized(client, error, locale, leaveText),
+        (error: unknown) => redirectOnUnauthorized(client, error, locale),
       );
       isChecking = false;
       // The member chose to stay: they know.
@@ -39,5 +33,5 @@ export function useWebSessionCheck(
     document.addEventListener("visibilitychange", check, { signal });
     window.addEventListener("focus", check, { signal });
     return () => listeners.abort();
-  }, [isActive, client, locale, leaveText]);
+  }, [isActive, client, locale]);
 }

@@ -3,8 +3,8 @@ import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { Rename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
-import { askConsent } from "../../navigation/navigation-check";
-import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { askConsent } from "../../navigation/leaving/leave-prompt";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
 import { Button } from "../../ui";
@@ -52,10 +52,9 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   const drafting = useDrafting({ sessionId, review, title, onReview });
   const reason = setup.hasNewContext && drafting.state.phase === "idle" ? "unsaved" : null;
   useLeaveGuard(reason);
-  const leaveText = useTranslations("settings.navigation");
   const [ordered, setOrdered] = useState<EndSessionRequest | null>(null);
   const goBack = async () => {
-    if (reason && !(await askConsent(reason, leaveText))) return;
+    if (reason && !(await askConsent(reason))) return;
     regenerate?.onCancel();
     // Nothing came of what was ordered, perhaps because somebody else has changed the minutes: theirs count now.
     if (ordered) getMinutesReview(getApiClient(), sessionId).then(onReview, () => {});

@@ -1,4 +1,4 @@
-import type { LeaveReason } from "../../navigation/navigation-check";
+import type { LeaveReason } from "../../navigation/leaving/at-stake";
 import type { LiveState } from "../recorder/live-state";
 
 /** What leaving would mean now. An open dialog goes from one to the next as the meeting is saved. */

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useSelected } from "../../lib/store";
-import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { leaveReasonOf } from "./leave-forms";
 import { LeaveRecordingDialog } from "./leave-recording-dialog";

@@ -3,8 +3,8 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { askConsent } from "../../navigation/navigation-check";
-import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { askConsent } from "../../navigation/leaving/leave-prompt";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { Button, TextArea } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";
 import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
@@ -30,12 +30,11 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
   const { editing, naming } = useEditor();
   const field = useRef<HTMLTextAreaElement>(null);
   const row = useRef<HTMLDivElement>(null);
-  const leaveText = useTranslations("settings.navigation");
   const [initialText] = useState(editing.typed);
   const [isChanged, setChanged] = useState(initialText !== segment.text_ja);
   const reason = isSaving ? "busy" : isChanged ? "unsaved" : null;
   useLeaveGuard(reason, async (proceed, cancel) => {
-    if (!reason || !(await askConsent(reason, leaveText))) return cancel();
+    if (!reason || !(await askConsent(reason))) return cancel();
     editing.cancelSentence();
     proceed();
   });

@@ -13,8 +13,8 @@ import {
 import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { askConsent } from "../../navigation/navigation-check";
-import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { askConsent } from "../../navigation/leaving/leave-prompt";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
 import { BodyLayer } from "../../ui";
@@ -113,12 +113,11 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   useEffect(() => void editing.resume(), [editing]);
 
   // With the editor go the words that somebody else's change kept from being saved.
-  const leaveText = useTranslations("settings.navigation");
   useLeaveGuard(state.unsaved.length > 0 ? "unsaved" : null);
   const close = async () => {
     if (!(await editing.settle())) return;
     const isAtStake = editing.store.getState().unsaved.length > 0;
-    if (!isAtStake || (await askConsent("unsaved", leaveText))) newest.current.onClose();
+    if (!isAtStake || (await askConsent("unsaved"))) newest.current.onClose();
   };
   /** What floats above the dialog answers Escape for itself. */
   const closeInnermost = () => {

@@ -10,7 +10,7 @@ import {
   useState,
 } from "react";
 import { PencilIcon } from "../../icons";
-import { useLeaveGuard } from "../../navigation/use-leave-guard";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { IconButton } from "../controls/icon-button";
 import { TextInput } from "../controls/text-input";
 import { KeyboardTooltip } from "../floating/keyboard-tooltip";

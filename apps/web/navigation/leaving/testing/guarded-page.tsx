@@ -1,9 +1,9 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
-import { AppIntlProvider } from "../../messages";
-import { AppLink } from "../app-link";
-import { openBackLayer } from "../back-layers";
-import { getCommittedAppLocation, subscribeAppLocation } from "../hash-router";
+import { AppIntlProvider } from "../../../messages";
+import { AppLink } from "../../app-link";
+import { openBackLayer } from "../../back-layers";
+import { getCommittedAppLocation, subscribeAppLocation } from "../../hash-router";
 import { useLeavePrompt } from "../leave-prompt";
 import { useLeaveGuard } from "../use-leave-guard";
 
@@ -42,7 +42,7 @@ function GuardedPage() {
           stay
         </button>
       )}
-      {prompt && <p role="alertdialog">{prompt.text}</p>}
+      {prompt && <p role="alertdialog">{prompt.reason}</p>}
       {prompt && (
         <button type="button" onClick={() => prompt.answer(false)}>
           keep

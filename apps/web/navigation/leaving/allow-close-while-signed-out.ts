@@ -1,5 +1,5 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
-import { watchDesktopLifecycle } from "../desktop/watch-desktop-lifecycle";
+import { watchDesktopLifecycle } from "../../desktop/watch-desktop-lifecycle";
 import { NO_PROTECTION, sendDesktopProtection } from "./protection";
 
 /**

@@ -1,0 +1,38 @@
+import { heaviestStake, type LeaveReason } from "./at-stake";
+import { askConsent } from "./leave-prompt";
+
+/**
+ * Whether the caller may navigate at once. Where something is at stake the answer is no, and the continuation runs
+ * once the member has agreed.
+ */
+export function confirmNavigation(continuation: () => void): boolean {
+  const stake = heaviestStake();
+  stake?.guard.request(continuation);
+  return !stake;
+}
+
+/** Asks for consent to leave for good: closing, reloading, quitting. */
+export async function confirmLeave(): Promise<"allow" | "cancel"> {
+  const stake = heaviestStake();
+  if (!stake) return (await mayLeaveScripts()) ? "allow" : "cancel";
+  return new Promise((resolve) =>
+    stake.guard.request(
+      () => resolve("allow"),
+      () => resolve("cancel"),
+    ),
+  );
+}
+
+/**
+ * For scripts that cannot import, such as those of a test that drives the window. They guard the page by filling the
+ * detail of this event.
+ */
+export const NAVIGATION_CHECK_EVENT = "corvanel:navigation-check";
+
+async function mayLeaveScripts(): Promise<boolean> {
+  const detail: { reason?: LeaveReason; permit?: () => void } = {};
+  window.dispatchEvent(new CustomEvent(NAVIGATION_CHECK_EVENT, { detail }));
+  const isAllowed = !detail.reason || (await askConsent(detail.reason));
+  if (isAllowed) detail.permit?.();
+  return isAllowed;
+}

@@ -1,0 +1,44 @@
+import { createStore, useSelected } from "../../lib/store";
+import { type LeaveReason, reasonToStay, subscribeAtStake } from "./at-stake";
+
+export interface LeavePrompt {
+  reason: LeaveReason;
+  /** Without a choice the member is only told why the page stays. */
+  hasChoice: boolean;
+  answer(leave: boolean): void;
+}
+
+const store = createStore<{ open: LeavePrompt | null }>({ open: null });
+
+/**
+ * Asks in a dialog of the page. The browser's own would block the page, and a window whose page is blocked closes
+ * without a question as soon as its close button is pressed once more.
+ *
+ * Unsaved work may be given up; a recording or a running save may not.
+ */
+export function askConsent(reason: LeaveReason): Promise<boolean> {
+  closeLeavePrompt();
+  const hasChoice = reason === "unsaved";
+  const answer = new Promise<boolean>((resolve) => {
+    const prompt: LeavePrompt = {
+      reason,
+      hasChoice,
+      answer(leave) {
+        if (store.getState().open === prompt) store.set({ open: null });
+        resolve(leave);
+      },
+    };
+    store.set({ open: prompt });
+  });
+  if (hasChoice) return answer;
+  // Once it is over, nobody is told any longer to wait for it.
+  const endWaiting = subscribeAtStake(() => {
+    if (!reasonToStay()) closeLeavePrompt();
+  });
+  return answer.finally(endWaiting);
+}
+
+/** Whoever waits for an answer learns that the page stays. */
+export const closeLeavePrompt = () => store.getState().open?.answer(false);
+
+export const useLeavePrompt = () => useSelected(store, ({ open }) => open);

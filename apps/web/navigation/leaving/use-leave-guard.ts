@@ -1,0 +1,17 @@
+import { useEffect, useState } from "react";
+import type { LeaveReason } from "./at-stake";
+import { createLeaveGuard, type OnLeave } from "./leave-guard";
+import { askConsent } from "./leave-prompt";
+
+/**
+ * Asks before the page is left while `reason` says what would be lost: in the page's own way, or else in the dialog
+ * that all pages share.
+ */
+export function useLeaveGuard(reason: LeaveReason | null, onLeave?: OnLeave): void {
+  const ask: OnLeave = (proceed, cancel) => {
+    if (reason) void askConsent(reason).then((isGiven) => (isGiven ? proceed() : cancel()));
+  };
+  const [guard] = useState(createLeaveGuard);
+  useEffect(() => guard.protect(reason, onLeave ?? ask));
+  useEffect(() => guard.dispose, [guard]);
+}
