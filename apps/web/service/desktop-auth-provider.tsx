@@ -18,8 +18,6 @@ export interface DesktopSessionSummary {
   readonly epoch: string;
 }
 
-export type SessionChangeReason = "switch-org" | "logout";
-
 export interface DesktopAuthContext {
   state: LocalSessionState;
   locale: AppLocale;
@@ -31,8 +29,7 @@ export interface DesktopAuthContext {
   /** The member was signed in and has not signed out. */
   hasExpired: boolean;
   login(email: string, password: string): Promise<LocalAuthResult>;
-  /** With a reason the member is asked first. */
-  selectOrg(orgId: string, reason?: SessionChangeReason): Promise<LocalAuthResult>;
+  selectOrg(orgId: string): Promise<LocalAuthResult>;
   logout(): Promise<LocalAuthResult>;
   refresh(): Promise<void>;
 }
@@ -42,12 +39,10 @@ interface Props {
   bridge: DesktopBridge | null;
   locale: AppLocale;
   onLocaleChange?: (locale: AppLocale) => void;
-  confirmSessionChange?: (reason: SessionChangeReason) => Promise<boolean>;
   children: ReactNode;
 }
 
 const NO_TRANSPORT: LocalAuthFailure = { ok: false, code: "transport_unavailable", status: null };
-const DECLINED: LocalAuthFailure = { ok: false, code: "operation_cancelled", status: null };
 
 /** For pages that go on with the session they had */
 export const AuthContext = createContext<DesktopAuthContext | null>(null);
@@ -59,14 +54,7 @@ export function useDesktopAuth(): DesktopAuthContext {
 }
 
 /** Tells every component who is signed in, as the shell knows it, and carries out sign-in and sign-out. */
-export function DesktopAuthProvider({
-  facade,
-  bridge,
-  locale,
-  onLocaleChange,
-  confirmSessionChange,
-  children,
-}: Props) {
+export function DesktopAuthProvider({ facade, bridge, locale, onLocaleChange, children }: Props) {
   const { state, apply, load } = useSessionState(facade);
 
   const [isSigningOut, setSigningOut] = useState(false);
@@ -90,22 +78,18 @@ export function DesktopAuthProvider({
   const operations = useMemo(() => {
     async function change(
       operation: (localApi: LocalApi) => Promise<LocalAuthResult>,
-      reason?: SessionChangeReason,
     ): Promise<LocalAuthResult> {
       if (!facade) return NO_TRANSPORT;
-      if (reason && confirmSessionChange && !(await confirmSessionChange(reason))) return DECLINED;
       const result = await operation(facade);
       if (result.ok) apply(result.state);
       return result;
     }
     return {
       login: (email: string, password: string) => change((localApi) => localApi.login(email, password)),
-      selectOrg: (orgId: string, reason?: SessionChangeReason) =>
-        change((localApi) => localApi.selectOrg(orgId), reason),
+      selectOrg: (orgId: string) => change((localApi) => localApi.selectOrg(orgId)),
       async logout() {
         setSigningOut(true);
-        const reason = state.status === "signed-in" ? "logout" : undefined;
-        const result = await change((localApi) => localApi.logout(), reason);
+        const result = await change((localApi) => localApi.logout());
         if (!result.ok) setSigningOut(false);
         return result;
       },
@@ -113,7 +97,7 @@ export function DesktopAuthProvider({
         if (facade) await load(facade.refresh());
       },
     };
-  }, [facade, confirmSessionChange, apply, load, state.status]);
+  }, [facade, apply, load]);
 
   const context = useMemo<DesktopAuthContext>(
     () => ({

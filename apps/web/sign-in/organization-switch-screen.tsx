@@ -20,7 +20,7 @@ export function OrganizationSwitchScreen({ next, onLeave }: Props) {
 
   const choose = (orgId: string) =>
     run("org", async () => {
-      const result = await selectOrg(orgId, "switch-org");
+      const result = await selectOrg(orgId);
       // Not after `run`: the new session has already put another screen in the place of this one.
       if (result.ok) onLeave(next);
       return result;

@@ -11,7 +11,7 @@ import { deliverKeptRecordings } from "../recording-engine/deliver-kept-recordin
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
-import { registerApiClient, registerSignOut } from "../service/registry";
+import { registerApiClient } from "../service/registry";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import { ErrorBoundary } from "../ui";
 import { DesktopIntegration } from "./desktop-integration";
@@ -26,10 +26,9 @@ const leaveTo = (path: string) => navigateTo(path, "replace");
 
 /** Everything that exists only while a member is signed in; each session has its own. */
 export function SignedInShell({ api }: { api: ApiClient }) {
-  const { state, logout } = useDesktopAuth();
+  const { state } = useDesktopAuth();
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api);
-  registerSignOut(logout);
   setBotStreamOpener(
     localApi && state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null,
   );
