@@ -4,7 +4,7 @@ import { isAppLocale } from "../lib/locales";
 
 const environment = () => (globalThis as Partial<WindowObjects>).ruroveDesktopEnvironment;
 
-/** What the shell told the page before its first script; null outside the desktop application. */
+/** What the shell told the page before its first script, if all of it can be used. */
 export function getDesktopEnvironment(): DesktopEnvironment | null {
   const locale = environment()?.locale;
   const browserOrigin = browserOriginOf();

@@ -1,14 +1,14 @@
 import type { WindowObjects } from "@rurove/desktop-contract/window-objects";
 import { flashHiddenTab } from "../brand";
 
-const notifications = (globalThis as Partial<WindowObjects>).ruroveNotifications ?? null;
+const { ruroveNotifications: notifications } = globalThis as unknown as WindowObjects;
 
 export type NotificationPermissionState = NotificationPermission | "unsupported";
 
 export function notificationPermission(): NotificationPermissionState {
   const permission = globalThis.Notification?.permission ?? "unsupported";
   // The application refuses nobody who asks: there it only means that nobody has asked yet.
-  return permission === "denied" && notifications ? "default" : permission;
+  return permission === "denied" ? "default" : permission;
 }
 
 /** Asks unless the member has decided already. */
@@ -33,7 +33,6 @@ export function notifyWhenHidden({
   try {
     const notification = new Notification(title, { body });
     notification.onclick = () => {
-      if (!notifications) return;
       notifications.bringForward();
       notification.close();
     };

@@ -8,7 +8,6 @@ import {
   formatNumber,
 } from "./format";
 import { appLocales } from "./locales";
-import { safeReturnPath } from "./paths";
 
 it("writes an instant in the organisation's zone, in the order of the locale", () => {
   const midnight = "2026-09-13T15:00:00Z";
@@ -33,16 +32,4 @@ it("writes numbers without the dust of earlier arithmetic", () => {
     formatFloor(2.9999999999, "en"),
     formatCeil(3.0000000001, "en"),
   ]).toEqual(["1,234.6", "0", "3", "3"]);
-});
-
-it("returns only to pages of this application and language", () => {
-  const paths = ["/ja/items?q=1", "//evil.example", "/ja\\evil", "/en/items", "/japan", null];
-  expect(paths.map((path) => safeReturnPath(path, "ja"))).toEqual([
-    "/ja/items?q=1",
-    "/ja",
-    "/ja",
-    "/ja",
-    "/ja",
-    "/ja",
-  ]);
 });

@@ -4,8 +4,8 @@ export const EXTERNAL_LINK_ATTRS = { target: "_blank", rel: "noopener noreferrer
 export const helpArticlePath = (locale: string, slug: string, anchor?: string): string =>
   `/${locale}/help/${slug}${anchor ? `#${anchor}` : ""}`;
 
-export const onlineMeetingHelpPath = (locale: string, desktop: boolean): string =>
-  helpArticlePath(locale, "record-online-meeting", desktop ? "desktop-app" : "steps");
+export const onlineMeetingHelpPath = (locale: string): string =>
+  helpArticlePath(locale, "record-online-meeting", "desktop-app");
 
 export const startGuidePath = (locale: string, variant?: string): string =>
   `/${locale}/help/start-guide${variant ? `/${variant}` : ""}`;
@@ -22,10 +22,3 @@ export function newMeetingPath(
 /** Where an interrupted recording can be continued. */
 export const resumeRecordingPath = (locale: string, sessionId: string): string =>
   `/${locale}/meetings/new?resume=${encodeURIComponent(sessionId)}`;
-
-/** A path to return to, taken from an address that anybody can write: it must stay in the application. */
-export function safeReturnPath(path: unknown, locale: string): string {
-  const home = `/${locale}`;
-  if (typeof path !== "string" || path.startsWith("//") || path.includes("\\")) return home;
-  return path === home || path.startsWith(`${home}/`) ? path : home;
-}

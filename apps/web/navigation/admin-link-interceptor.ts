@@ -1,5 +1,4 @@
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
-import { getDesktopBridge } from "../desktop/bridge";
 import { browserOriginOf } from "../desktop/environment";
 import { openAdminInBrowser } from "../desktop/open-in-browser";
 import { isPlainClick } from "./app-link";
@@ -13,7 +12,7 @@ export function installAdminLinkInterceptor(): () => void {
 }
 
 function openInBrowser(event: MouseEvent): void {
-  if (event.defaultPrevented || !isPlainClick(event) || !getDesktopBridge()) return;
+  if (event.defaultPrevented || !isPlainClick(event)) return;
   const link = event.target instanceof Element ? event.target.closest("a[href]") : null;
   const path = link && opensHere(link) ? adminPathOf(link.getAttribute("href") as string) : null;
   if (!path) return;

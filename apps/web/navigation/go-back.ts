@@ -14,7 +14,7 @@ onHistoryStep(() => {
 /** To the page before this one, or to the meetings where that is none to return to. */
 export function goBack(locale: AppLocale): void {
   const isGuarded = reasonToStay() !== null;
-  if (canGoBackInApp() && (window.navigation || !isGuarded)) {
+  if (canGoBackInApp()) {
     if (isStepping) return;
     // A guard may refuse the step, and then nothing would lift the flag.
     isStepping = !isGuarded;

@@ -1,6 +1,5 @@
 import { isHelpPath } from "@rurove/desktop-contract/browser-pages";
 import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
-import { getDesktopBridge } from "../desktop/bridge";
 import { openExternal } from "../desktop/open-in-browser";
 import { appPathOf } from "./app-url";
 import { navigateTo, resolveAppUrl } from "./hash-router";
@@ -17,7 +16,7 @@ function routeNewWindow(event: MouseEvent): void {
   const address = link.getAttribute("href") as string;
   const url = resolveAppUrl(address);
   if (!url) {
-    if (!address.startsWith("https://") || !getDesktopBridge()) return;
+    if (!address.startsWith("https://")) return;
     event.preventDefault();
     void openExternal({ purpose: "external-link", url: address });
   } else if (isSafeAdminPath(url.pathname) || isHelpPath(url.pathname)) {

@@ -1,11 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
-import type {
-  LocalApi,
-  LocalAuthFailure,
-  LocalAuthResult,
-  LocalSessionState,
-} from "@rurove/desktop-contract/local-api";
+import type { LocalApi, LocalAuthResult, LocalSessionState } from "@rurove/desktop-contract/local-api";
 import { createContext, type ReactNode, useContext, useMemo, useState } from "react";
 import type { AppLocale } from "../lib/locales";
 import { createLocalApiClient } from "./create-local-api-client";
@@ -35,14 +30,12 @@ export interface DesktopAuthContext {
 }
 
 interface Props {
-  facade: LocalApi | null;
+  facade: LocalApi;
   bridge: DesktopBridge | null;
   locale: AppLocale;
   onLocaleChange?: (locale: AppLocale) => void;
   children: ReactNode;
 }
-
-const NO_TRANSPORT: LocalAuthFailure = { ok: false, code: "transport_unavailable", status: null };
 
 /** For pages that go on with the session they had */
 export const AuthContext = createContext<DesktopAuthContext | null>(null);
@@ -67,7 +60,7 @@ export function DesktopAuthProvider({ facade, bridge, locale, onLocaleChange, ch
   }
 
   const access = useMemo(() => {
-    if (!facade || state.status !== "signed-in") return { api: null, session: null };
+    if (state.status !== "signed-in") return { api: null, session: null };
     const { userId, orgId, role, epoch } = state;
     return {
       api: createLocalApiClient(facade, state),
@@ -79,7 +72,6 @@ export function DesktopAuthProvider({ facade, bridge, locale, onLocaleChange, ch
     async function change(
       operation: (localApi: LocalApi) => Promise<LocalAuthResult>,
     ): Promise<LocalAuthResult> {
-      if (!facade) return NO_TRANSPORT;
       const result = await operation(facade);
       if (result.ok) apply(result.state);
       return result;
@@ -93,9 +85,7 @@ export function DesktopAuthProvider({ facade, bridge, locale, onLocaleChange, ch
         if (!result.ok) setSigningOut(false);
         return result;
       },
-      refresh: async () => {
-        if (facade) await load(facade.refresh());
-      },
+      refresh: () => load(facade.refresh()),
     };
   }, [facade, apply, load]);
 

@@ -2,16 +2,10 @@ import type { LocalApi, LocalApiResult, LocalSessionState } from "@rurove/deskto
 import { useEffect, useMemo, useRef, useState } from "react";
 
 const CHECKING: LocalSessionState = { status: "unknown", epoch: "initial", apiBase: "", problem: null };
-const WITHOUT_SHELL: LocalSessionState = {
-  status: "unknown",
-  epoch: "none",
-  apiBase: "",
-  problem: "unreachable",
-};
 
 /** The shell's session record. What the shell reports by itself wins over an answer asked for before that. */
-export function useSessionState(localApi: LocalApi | null) {
-  const [state, setState] = useState(localApi ? CHECKING : WITHOUT_SHELL);
+export function useSessionState(localApi: LocalApi) {
+  const [state, setState] = useState(CHECKING);
   const applications = useRef(0);
 
   const { apply, load } = useMemo(() => {
@@ -37,7 +31,6 @@ export function useSessionState(localApi: LocalApi | null) {
   }, []);
 
   useEffect(() => {
-    if (!localApi) return apply(WITHOUT_SHELL);
     const unsubscribe = localApi.onSessionChanged(apply);
     void load(localApi.getSession());
     return unsubscribe;

@@ -6,14 +6,14 @@ import { DownloadCard } from "./download-card";
 export type DownloadOutcome = SettledDownload | { kind: "missing"; name: null };
 
 /** The outcome of the latest download. */
-export function DownloadNotice({ facade }: { facade: DesktopDownloads | null }) {
+export function DownloadNotice({ facade }: { facade: DesktopDownloads }) {
   const [shown, setShown] = useState<{ key: number; outcome: DownloadOutcome } | null>(null);
   const lastKey = useRef(0);
   const show = (outcome: DownloadOutcome) => setShown({ key: ++lastKey.current, outcome });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it reads nothing that changes
-  useEffect(() => facade?.onSettled(show), [facade]);
-  if (!facade || !shown) return null;
+  useEffect(() => facade.onSettled(show), [facade]);
+  if (!shown) return null;
 
   const { key, outcome } = shown;
   /** A newer notice is not touched by what belonged to an older one. */
@@ -23,7 +23,7 @@ export function DownloadNotice({ facade }: { facade: DesktopDownloads | null }) 
   const close = () => ifStillShown(() => setShown(null));
 
   async function act(id: string, action: "open" | "reveal"): Promise<void> {
-    const result = await facade?.act(id, action);
+    const result = await facade.act(id, action);
     if (result === "missing") ifStillShown(() => show({ kind: "missing", name: null }));
     else close();
   }

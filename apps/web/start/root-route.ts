@@ -10,8 +10,7 @@ export async function rootRoute({ params }: PageLoaderArgs): Promise<never> {
   const profile = await getServerClient()
     .then(loadAccountProfile)
     .catch((error: unknown) => {
-      if (isUnauthorizedError(error))
-        throwRedirect(`/${locale}/login?next=${encodeURIComponent(`/${locale}`)}`);
+      if (isUnauthorizedError(error)) throwRedirect(`/${locale}/login`);
       throw error;
     });
   if (profile.org_id === null)

@@ -9,7 +9,6 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
-import { getDesktopBridge } from "../desktop/bridge";
 import { AppLayout } from "../frame/app-layout";
 import { ErrorPage } from "../frame/error-page";
 import { localeOfPath } from "../lib/locales";
@@ -116,7 +115,7 @@ async function loadScreen(location: AppUrl, notFound: ReactNode): Promise<Screen
 function follow(href: string, isEmpty: boolean): void {
   navigateTo(href, "replace");
   const meetings = `/${localeOfPath(href)}/meetings`;
-  const isStranded = isEmpty && isSafeAdminPath(href) && getDesktopBridge() !== null;
+  const isStranded = isEmpty && isSafeAdminPath(href);
   if (isStranded && getAppLocation().pathname !== meetings) navigateTo(meetings, "replace");
 }
 

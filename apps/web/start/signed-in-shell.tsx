@@ -29,9 +29,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   const { state } = useDesktopAuth();
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api);
-  setBotStreamOpener(
-    localApi && state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null,
-  );
+  setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
   const memberId = state.status === "signed-in" ? state.userId : null;
   useEffect(() => (memberId ? deliverKeptRecordings(api, memberId) : undefined), [api, memberId]);
   return (

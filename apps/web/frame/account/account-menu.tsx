@@ -1,10 +1,7 @@
-import { downloadPageUrl } from "@rurove/desktop-contract/product-site";
 import { useRef, useState } from "react";
-import { desktopEnvironmentKind } from "../../desktop/bridge";
-import { AccountIcon, DownloadIcon, OrganizationIcon, SettingsIcon, SignOutIcon } from "../../icons";
+import { AccountIcon, OrganizationIcon, SettingsIcon, SignOutIcon } from "../../icons";
 import { LocaleSwitcher } from "../../languages/locale-switcher";
 import type { AppLocale } from "../../lib/locales";
-import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
@@ -46,15 +43,6 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
       icon: <OrganizationIcon size={20} />,
       note: session.orgName,
       onSelect: whenFree(() => navigateTo(organizationSwitchPath(locale))),
-    });
-  }
-  if (!isPhone && desktopEnvironmentKind().kind === "web") {
-    rows.push({
-      key: "desktop-app",
-      label: t("account.desktopApp"),
-      icon: <DownloadIcon size={20} />,
-      href: downloadPageUrl(locale),
-      newTab: { ...EXTERNAL_LINK_ATTRS, hint: ` — ${t("account.opensInNewTab")}` },
     });
   }
 

@@ -6,13 +6,12 @@ import { Button, Modal } from "../../ui";
 
 interface Props {
   orgName: string;
-  /** The guide opens outside the application. */
-  inApp: boolean;
+  /** The guide opens in the browser. */
   onGuide: () => void;
   onLater: () => void;
 }
 
-export function OrgAdminWelcomeDialog({ orgName, inApp, onGuide, onLater }: Props) {
+export function OrgAdminWelcomeDialog({ orgName, onGuide, onLater }: Props) {
   const t = useTranslations("orgAdmin.welcome");
   const description = useId();
   return (
@@ -41,7 +40,7 @@ export function OrgAdminWelcomeDialog({ orgName, inApp, onGuide, onLater }: Prop
           {t("guide")}
           <ExternalLinkIcon />
         </Button>
-        {inApp && <p className="text-ink-600 text-xs">{t("browserHint")}</p>}
+        <p className="text-ink-600 text-xs">{t("browserHint")}</p>
         <Button type="button" variant="ghost" size="lg" onClick={onLater}>
           {t("later")}
         </Button>

@@ -1,6 +1,5 @@
 import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
 import { useEffect, useState } from "react";
-import { getDesktopBridge } from "../../desktop/bridge";
 import { openHelpInBrowser } from "../../desktop/open-in-browser";
 import { localeOfPath } from "../../lib/locales";
 import { startGuidePath } from "../../lib/paths";
@@ -37,17 +36,13 @@ export function OrgAdminWelcome() {
   const markSeen = () => void markAdminWelcomeSeen(client).catch(() => {});
 
   async function openGuide(): Promise<void> {
-    const path = startGuidePath(localeOfPath(pathname), "contract");
     close();
-    if (!getDesktopBridge()) window.open(path, "_blank", "noopener,noreferrer");
-    else if (!(await openHelpInBrowser(path))) return;
-    markSeen();
+    if (await openHelpInBrowser(startGuidePath(localeOfPath(pathname), "contract"))) markSeen();
   }
 
   return (
     <OrgAdminWelcomeDialog
       orgName={profile.org_name ?? ""}
-      inApp={getDesktopBridge() !== null}
       onGuide={openGuide}
       onLater={() => {
         close();

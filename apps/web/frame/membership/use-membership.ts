@@ -3,7 +3,6 @@ import { type AccountProfile, getSession } from "@rurove/api-client/resources/au
 import { useEffect, useRef, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
 import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
-import { redirectOnUnauthorized } from "./redirect-on-unauthorized";
 
 export interface Membership {
   standing: "checking" | "active" | "suspended" | "removed";
@@ -17,13 +16,14 @@ const ACTIVE: Membership = { standing: "active", hasOrganization: true };
 export function useMembership(client: ApiClient, locale: AppLocale): Membership {
   const [membership, setMembership] = useState<Membership>({ ...ACTIVE, standing: "checking" });
   const isFirstCheck = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another language is an occasion to look again
   useEffect(() => {
     let isCurrent = true;
     // The frame has just read the profile; later checks want to know what has changed since.
     const profile = isFirstCheck.current ? loadAccountProfile(client) : reloadAccountProfile(client);
     isFirstCheck.current = false;
-    void readMembership(profile, client, locale).then((next) => {
-      if (isCurrent && next) setMembership(next);
+    void readMembership(profile, client).then((next) => {
+      if (isCurrent) setMembership(next);
     });
     return () => {
       isCurrent = false;
@@ -32,12 +32,7 @@ export function useMembership(client: ApiClient, locale: AppLocale): Membership 
   return membership;
 }
 
-/** Null when the page is being left. */
-async function readMembership(
-  profile: Promise<AccountProfile>,
-  client: ApiClient,
-  locale: AppLocale,
-): Promise<Membership | null> {
+async function readMembership(profile: Promise<AccountProfile>, client: ApiClient): Promise<Membership> {
   try {
     const { membership_state: standing } = await profile;
     if (standing !== "suspended" && standing !== "removed") return ACTIVE;
@@ -46,7 +41,7 @@ async function readMembership(
       () => 0,
     );
     return { standing, hasOrganization: organizations > 0 };
-  } catch (error) {
-    return (await redirectOnUnauthorized(client, error, locale)) === "left" ? null : ACTIVE;
+  } catch {
+    return ACTIVE;
   }
 }

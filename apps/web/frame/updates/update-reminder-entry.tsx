@@ -8,7 +8,7 @@ import { sideNavRow } from "../navigation/side-nav-link";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
 interface Props {
-  facade: DesktopUpdateReminder | null;
+  facade: DesktopUpdateReminder;
   iconOnly: boolean;
 }
 
@@ -19,12 +19,12 @@ export function UpdateReminderEntry({ facade, iconOnly }: Props) {
   const [isAsking, setAsking] = useState(false);
   // The question does not come back by itself with the next reminder.
   if (isAsking && !entry) setAsking(false);
-  if (!facade || !entry) return null;
+  if (!entry) return null;
 
   const close = () => setAsking(false);
   function restart() {
     close();
-    facade?.act("restart");
+    facade.act("restart");
   }
 
   return (

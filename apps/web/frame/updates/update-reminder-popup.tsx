@@ -5,9 +5,9 @@ import { Button } from "../../ui";
 import { useReturnFocus } from "../../ui/layers/use-return-focus";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
-export function UpdateReminderPopup({ facade }: { facade: DesktopUpdateReminder | null }) {
+export function UpdateReminderPopup({ facade }: { facade: DesktopUpdateReminder }) {
   const { popup, download = false } = useUpdateReminderState(facade);
-  return facade && popup && <ShownReminder facade={facade} download={download} />;
+  return popup && <ShownReminder facade={facade} download={download} />;
 }
 
 function ShownReminder({ facade, download }: { facade: DesktopUpdateReminder; download: boolean }) {

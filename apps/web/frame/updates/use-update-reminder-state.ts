@@ -6,10 +6,9 @@ import {
 import { useEffect, useState } from "react";
 
 /** Whether a new version waits to be installed. */
-export function useUpdateReminderState(facade: DesktopUpdateReminder | null): UpdateReminderState {
+export function useUpdateReminderState(facade: DesktopUpdateReminder): UpdateReminderState {
   const [state, setState] = useState(UPDATE_REMINDER_HIDDEN);
   useEffect(() => {
-    if (!facade) return;
     let isAnswerWanted = true;
     const accept = (next: UpdateReminderState) => {
       isAnswerWanted = false;
@@ -22,5 +21,5 @@ export function useUpdateReminderState(facade: DesktopUpdateReminder | null): Up
       unsubscribe();
     };
   }, [facade]);
-  return facade ? state : UPDATE_REMINDER_HIDDEN;
+  return state;
 }

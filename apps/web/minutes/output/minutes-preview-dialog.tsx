@@ -112,7 +112,6 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
 
 /** The shell hears nothing of the page until it knows that the new frame holds a PDF. */
 async function bridgeIsOpen(): Promise<void> {
-  if (!localApi) return;
   const deadline = Date.now() + OPEN_WITHIN_MS;
   do {
     await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY_MS));

@@ -21,7 +21,7 @@ export function useMiniWindow(
   state: MiniPageState,
   handlers: MiniCommandHandlers,
 ): MiniWindow {
-  const { capabilities } = useDesktopCapabilities();
+  const capabilities = useDesktopCapabilities();
   const available = capabilities?.miniWindow === true;
   const [open, setOpen] = useState(false);
   const publisher = useRef<MiniWindowPublisher | null>(null);

@@ -164,7 +164,7 @@ function StartPanel({ page }: { page: LivePage }) {
 }
 
 function useWindowsMicSwitch(): "app" | "desktop-apps" | undefined {
-  const { capabilities } = useDesktopCapabilities();
+  const capabilities = useDesktopCapabilities();
   // The record's check doesn't tell the compiler about its optional members.
   return (capabilities as { windowsMicSwitch?: "app" | "desktop-apps" } | null)?.windowsMicSwitch;
 }
