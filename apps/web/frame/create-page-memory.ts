@@ -1,6 +1,6 @@
-import { trackAppHistory } from "../navigation/app-history-stack";
 import type { AppUrl } from "../navigation/app-url";
 import { getCommittedAppLocation, onHistoryStep } from "../navigation/hash-router";
+import { trackAppHistory } from "../navigation/history/app-history-stack";
 import {
   currentAppLocation,
   disableHistoryRestore,
@@ -9,7 +9,7 @@ import {
   recallScrollTop,
   rememberForLocation,
   rememberScrollTop,
-} from "../navigation/view-state";
+} from "../navigation/history/view-state";
 import { keepTrying } from "./keep-trying";
 
 const LEFT_BY = "left-by";

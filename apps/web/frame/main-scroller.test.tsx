@@ -1,8 +1,8 @@
 import { cleanup, render, screen, waitFor } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { afterEach, expect, it } from "vitest";
-import { canGoBackInApp } from "../navigation/app-history-stack";
 import { navigateTo } from "../navigation/hash-router";
+import { canGoBackInApp } from "../navigation/history/app-history-stack";
 import { RouteContext } from "../navigation/route-context";
 import { MainScroller } from "./main-scroller";
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useContext, useLayoutEffect, useRef } from "react";
-import { excludeFromBack } from "../navigation/app-history-stack";
+import { excludeFromBack } from "../navigation/history/app-history-stack";
 import { RouteContext } from "../navigation/route-context";
 import { createPageMemory } from "./create-page-memory";
 

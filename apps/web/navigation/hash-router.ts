@@ -3,7 +3,7 @@ import { isSafeAdminPath } from "@rurove/desktop-contract/paths";
 import { openAdminInBrowser, openHelpInBrowser } from "../desktop/open-in-browser";
 import { type AppUrl, appPathOf, parseAppUrl } from "./app-url";
 import { canonicalAppPath } from "./canonical-app-path";
-import { isPopStateTaken } from "./pop-state-stages";
+import { isPopStateTaken } from "./history/pop-state-stages";
 
 /**
  * The page is one document; the application's own paths live in its fragment. The current location follows every

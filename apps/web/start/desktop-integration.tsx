@@ -6,7 +6,7 @@ import { notifyRecordingPower } from "../desktop/recording-power-owner";
 import { subscribeSafely } from "../desktop/subscribe-safely";
 import { watchDesktopLifecycle } from "../desktop/watch-desktop-lifecycle";
 import { installAdminLinkInterceptor } from "../navigation/admin-link-interceptor";
-import { goBack, stepByKeyboard } from "../navigation/go-back";
+import { goBack, stepByKeyboard } from "../navigation/history/go-back";
 import { guardAgain, subscribeAtStake } from "../navigation/leaving/at-stake";
 import { confirmLeave } from "../navigation/leaving/confirm-leaving";
 import {

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { useTranslations } from "../messages";
-import { closeLeavePrompt, useLeavePrompt } from "../navigation/leaving/leave-prompt";
+import { closeLeavePrompt, useLeavePrompt } from "../navigation/leaving/ask-consent";
 import { AlertDialog, Button, ConfirmDialog } from "../ui";
 
 /** Shows what is asked, or told, before the page is left. */

@@ -1,7 +1,7 @@
 import { ChevronLeftIcon } from "../../icons";
 import type { AppLocale } from "../../lib/locales";
 import { useTranslations } from "../../messages";
-import { goBack } from "../../navigation/go-back";
+import { goBack } from "../../navigation/history/go-back";
 import { IconButton } from "../../ui";
 
 /** On phones a review takes the whole window, and this is the way out. */

@@ -10,7 +10,7 @@ import type { AppLocale } from "../../lib/locales";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useToday } from "../../lib/use-today";
 import { useTranslations } from "../../messages";
-import { useRememberedState } from "../../navigation/use-remembered-state";
+import { useRememberedState } from "../../navigation/history/use-remembered-state";
 import { useAnswer } from "../../service/use-answer";
 import { Card, Panel } from "../../ui";
 import {

@@ -1,6 +1,6 @@
 import { useCallback } from "react";
 import { getAppLocation } from "../../navigation/hash-router";
-import { useRememberedState } from "../../navigation/use-remembered-state";
+import { useRememberedState } from "../../navigation/history/use-remembered-state";
 import { type MeetingFilters, NO_FILTERS } from "./meeting-filters";
 
 interface FilterState extends MeetingFilters {

@@ -1,4 +1,4 @@
-import { useRememberedState } from "../../navigation/use-remembered-state";
+import { useRememberedState } from "../../navigation/history/use-remembered-state";
 import type { PhoneSort } from "./phone-order";
 
 export const PHONE_LIST_STEP = 20;

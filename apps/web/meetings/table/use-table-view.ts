@@ -1,4 +1,4 @@
-import { useRememberedState } from "../../navigation/use-remembered-state";
+import { useRememberedState } from "../../navigation/history/use-remembered-state";
 import { nextSort, type SortColumn, type TableSort } from "./table-sort";
 
 interface TableState {

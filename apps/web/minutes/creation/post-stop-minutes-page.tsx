@@ -3,7 +3,7 @@ import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { Rename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
-import { askConsent } from "../../navigation/leaving/leave-prompt";
+import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";

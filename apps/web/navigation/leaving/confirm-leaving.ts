@@ -1,5 +1,5 @@
+import { askConsent } from "./ask-consent";
 import { heaviestStake, type LeaveReason } from "./at-stake";
-import { askConsent } from "./leave-prompt";
 
 /**
  * Whether the caller may navigate at once. Where something is at stake the answer is no, and the continuation runs

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
+import { askConsent } from "./ask-consent";
 import type { LeaveReason } from "./at-stake";
 import { createLeaveGuard, type OnLeave } from "./leave-guard";
-import { askConsent } from "./leave-prompt";
 
 /**
  * Asks before the page is left while `reason` says what would be lost: in the page's own way, or else in the dialog

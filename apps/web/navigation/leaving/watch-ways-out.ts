@@ -2,7 +2,7 @@ import { isPlainClick } from "../app-link";
 import { appHistory } from "../app-location";
 import type { AppUrl } from "../app-url";
 import { getAppLocation, navigateTo, readAppLocation, resolveAppUrl } from "../hash-router";
-import { onPopState } from "../pop-state-stages";
+import { onPopState } from "../history/pop-state-stages";
 import { hasStakes, heaviestStake, subscribeAtStake } from "./at-stake";
 
 let endWatch: (() => void) | null = null;

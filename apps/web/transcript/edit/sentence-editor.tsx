@@ -3,7 +3,7 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { askConsent } from "../../navigation/leaving/leave-prompt";
+import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { Button, TextArea } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";

@@ -1,8 +1,8 @@
 import { act, screen } from "@testing-library/react";
 import { useState } from "react";
 import { afterEach, expect, test, vi } from "vitest";
-import { keepHistoryOnLayerClose } from "../../navigation/back-layers";
 import { navigateTo } from "../../navigation/hash-router";
+import { keepHistoryOnLayerClose } from "../../navigation/history/back-layers";
 import { renderKit } from "../testing/render-kit";
 import { PhoneScreen } from "./phone-screen";
 

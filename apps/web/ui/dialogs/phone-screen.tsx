@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useId, useState } from "react";
-import { openBackLayer } from "../../navigation/back-layers";
+import { openBackLayer } from "../../navigation/history/back-layers";
 import { BodyLayer } from "../layers/body-layer";
 import { ScreenBox } from "./screen-box";
 import { useModalSurface } from "./use-modal-surface";

@@ -2,9 +2,9 @@ import { useEffect, useState, useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
 import { AppIntlProvider } from "../../../messages";
 import { AppLink } from "../../app-link";
-import { openBackLayer } from "../../back-layers";
 import { getCommittedAppLocation, subscribeAppLocation } from "../../hash-router";
-import { useLeavePrompt } from "../leave-prompt";
+import { openBackLayer } from "../../history/back-layers";
+import { useLeavePrompt } from "../ask-consent";
 import { useLeaveGuard } from "../use-leave-guard";
 
 /** A page that can be told what is at stake on it, for tests in a real engine. */

@@ -1,4 +1,4 @@
-import { getAppLocation } from "./hash-router";
+import { getAppLocation } from "../hash-router";
 
 /**
  * What lists remember of themselves for the way back. It is given back only between a step through the history and

@@ -1,4 +1,4 @@
-import { localeOfPath } from "../lib/locales";
+import { localeOfPath } from "../../lib/locales";
 import { currentAppLocation } from "./view-state";
 
 /** The pages seen since the window opened, as far as Back can reach them; the engine does not tell. */

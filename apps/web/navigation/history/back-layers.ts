@@ -1,4 +1,4 @@
-import { appHistory, appLocation } from "./app-location";
+import { appHistory, appLocation } from "../app-location";
 import { onPopState } from "./pop-state-stages";
 
 /** A full-screen layer that Back closes instead of leaving the page. It owns one entry of the history. */

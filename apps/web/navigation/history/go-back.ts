@@ -1,9 +1,9 @@
-import type { AppLocale } from "../lib/locales";
+import type { AppLocale } from "../../lib/locales";
+import { appHistory } from "../app-location";
+import { navigateTo, onHistoryStep } from "../hash-router";
+import { reasonToStay } from "../leaving/at-stake";
+import { confirmNavigation } from "../leaving/confirm-leaving";
 import { canGoBackInApp } from "./app-history-stack";
-import { appHistory } from "./app-location";
-import { navigateTo, onHistoryStep } from "./hash-router";
-import { reasonToStay } from "./leaving/at-stake";
-import { confirmNavigation } from "./leaving/confirm-leaving";
 
 /** A second press before the first has taken effect would go back too far. */
 let isStepping = false;
@@ -13,11 +13,10 @@ onHistoryStep(() => {
 
 /** To the page before this one, or to the meetings where that is none to return to. */
 export function goBack(locale: AppLocale): void {
-  const isGuarded = reasonToStay() !== null;
   if (canGoBackInApp()) {
     if (isStepping) return;
     // A guard may refuse the step, and then nothing would lift the flag.
-    isStepping = !isGuarded;
+    isStepping = reasonToStay() === null;
     appHistory.back();
     return;
   }
