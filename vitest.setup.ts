@@ -19,4 +19,5 @@ vi.waitUntil = (callback, options) => waitUntil(callback, patient(options));
 if ("document" in globalThis) {
   const { configure } = await import("@testing-library/dom");
   configure({ asyncUtilTimeout: 20_000 });
+  await import("./apps/web/messages/testing/speak-every-language");
 }

@@ -6,6 +6,7 @@ import { act, cleanup, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { DesktopMiniPage } from "./desktop-mini-page";
+import { miniMessages } from "./mini-messages";
 
 const { auth, live } = commonMessagesJa;
 
@@ -51,7 +52,7 @@ function openWindow() {
     },
   };
   render(
-    <AppIntlProvider locale="ja">
+    <AppIntlProvider locale="ja" messages={miniMessages.ja}>
       <DesktopMiniPage locale="ja" bridge={bridge} />
     </AppIntlProvider>,
   );

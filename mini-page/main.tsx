@@ -4,6 +4,7 @@ import { applyStoredTheme } from "@rurove/web/theme/index.ts";
 import { createRoot } from "react-dom/client";
 import { DesktopMiniPage } from "./desktop-mini-page";
 import { getMiniBridge } from "./mini-bridge";
+import { miniMessages } from "./mini-messages";
 
 const hash = location.hash.slice(1);
 const locale = isAppLocale(hash) ? hash : defaultAppLocale;
@@ -12,7 +13,7 @@ document.documentElement.lang = locale;
 applyStoredTheme();
 
 createRoot(document.getElementById("root") as HTMLElement).render(
-  <AppIntlProvider locale={locale}>
+  <AppIntlProvider locale={locale} messages={miniMessages[locale]}>
     <DesktopMiniPage locale={locale} bridge={getMiniBridge()} />
   </AppIntlProvider>,
 );

@@ -2,6 +2,7 @@ import type { Locale } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { exampleId } from "../../apps/local-service/src/store/ids";
 import { createTranslator } from "../../apps/web/messages/create-translator";
+import "../../apps/web/messages/testing/speak-every-language";
 
 export interface Screen {
   name: string;

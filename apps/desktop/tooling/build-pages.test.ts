@@ -1,6 +1,8 @@
 import { mkdtemp, readFile, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { commonMessagesJa } from "@rurove/web/messages/ja/common/index.ts";
+import { messages as smallWindow } from "@rurove/web/messages/small-window/ja.ts";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { LOCAL_BUNDLE_ASSETS, LOCAL_BUNDLE_MANIFEST, verifyBundle } from "../src/main/pages/local-bundle";
 import { buildPages } from "./build-pages";
@@ -23,6 +25,24 @@ test("every font and image that a page names is pinned", async () => {
   expect(named.size).toBeGreaterThan(100);
   // A page that asks for an unpinned file is replaced by the status page.
   expect([...named].filter((file) => !pinned.has(file))).toEqual([]);
+});
+
+test("the main window's first script brings no catalog along", async () => {
+  const script = await readFile(join(pages("first"), "app.js"), "utf8");
+  const texts = JSON.stringify(commonMessagesJa).match(/(?<=":")[^"\\]{12,}/g) ?? [];
+  // A few words are also those of the sign-in screens and of the kit page, which have theirs with them.
+  expect(texts.filter((text) => script.includes(text)).length).toBeLessThan(texts.length / 20);
+});
+
+test("the small window has every group of texts that its script asks for", async () => {
+  const script = await readFile(join(pages("first"), "mini.js"), "utf8");
+  const groups = script.match(
+    /(?<=\(")(?:common|settings|connectors|help|console|orgAdmin)(?:\.\w+)*(?="\))/g,
+  );
+  const hasGroup = (path: string) =>
+    path.split(".").reduce<unknown>((group, key) => (group as Record<string, unknown>)?.[key], smallWindow);
+  expect(groups).toContain("common.live");
+  expect(groups?.filter((path) => !hasGroup(path))).toEqual([]);
 });
 
 test("the same sources give the same bundle", async () => {

@@ -1,14 +1,10 @@
 export { AppIntlProvider } from "./app-intl-provider";
 export type { MessageCatalog } from "./catalog";
 export { createTranslator } from "./create-translator";
-export { commonMessagesEn } from "./en/common";
-export { orgAdminMessagesEn } from "./en/org-admin";
 export { commonMessagesJa } from "./ja/common";
-export { orgAdminMessagesJa } from "./ja/org-admin";
+export { loadMessages } from "./load-messages";
+export { hasMessages } from "./loaded-messages";
 export { deepMergeMessages } from "./merge-messages";
 export type { MessageGroup, MessageKey } from "./message-keys";
-export { type MessageLocale, type Messages, messagesByLocale } from "./messages-by-locale";
 export type { KnownMessageKey, MessageValues, Translator } from "./translator";
 export { useTranslations } from "./use-translations";
-export { commonMessagesVi } from "./vi/common";
-export { orgAdminMessagesVi } from "./vi/org-admin";

@@ -1,4 +1,4 @@
-import type { Messages } from "./messages-by-locale";
+import type { Messages } from "./main-window/ja";
 
 type KeysIn<T> = {
   [Key in keyof T & string]: T[Key] extends string ? Key : `${Key}.${KeysIn<T[Key]>}`;

@@ -1,11 +1,13 @@
 import { render, screen } from "@testing-library/react";
+import { createTranslator as createRuntimeTranslator } from "use-intl/core";
 import { describe, expect, it } from "vitest";
 import agreedTexts from "./agreed-texts.json";
 import { AppIntlProvider } from "./app-intl-provider";
 import type { MessageCatalog } from "./catalog";
 import { createTranslator } from "./create-translator";
+import { everyMessage } from "./every-message";
 import { deepMergeMessages } from "./merge-messages";
-import { messagesByLocale } from "./messages-by-locale";
+import { onMessageError } from "./translator";
 import { useTranslations } from "./use-translations";
 
 const locales = ["ja", "en", "vi"] as const;
@@ -16,7 +18,7 @@ const leavesOf = (group: MessageCatalog, above = ""): [path: string, text: strin
     typeof value === "string" ? [[above + key, value]] : leavesOf(value, `${above}${key}.`),
   );
 const texts = Object.fromEntries(
-  locales.map((locale) => [locale, new Map(leavesOf(messagesByLocale[locale]))]),
+  locales.map((locale) => [locale, new Map(leavesOf(everyMessage[locale]))]),
 ) as Record<Locale, Map<string, string>>;
 const pathsWhere = (locale: Locale, test: (text: string, path: string) => boolean) =>
   [...texts[locale]].filter(([path, text]) => test(text, path)).map(([path]) => path);
@@ -24,7 +26,7 @@ const pathsWhere = (locale: Locale, test: (text: string, path: string) => boolea
 /** What the compiler demands of callers: the arguments of the Japanese and the English text. */
 const namesIn = (text: string) => Array.from(text.matchAll(/\{(\w+)[,}]/g), ([, name]) => name as string);
 
-it.each(Object.keys(messagesByLocale.ja))("leaves no text of %s unwritten", (namespace) => {
+it.each(Object.keys(everyMessage.ja))("leaves no text of %s unwritten", (namespace) => {
   const holes = (locale: Locale) =>
     pathsWhere(locale, (text, path) => path.startsWith(`${namespace}.`) && text.includes("⟦"));
   expect(locales.flatMap(holes)).toEqual([]);
@@ -34,14 +36,18 @@ describe.each(locales)("the texts in %s", (locale) => {
   const anyValue = (name: string, n: number) => (name === "kind" || name === "provider" ? "jira" : n);
 
   it("format with the arguments that callers pass, and with no others", () => {
-    const t = createTranslator(locale);
+    const t = createRuntimeTranslator({
+      locale,
+      messages: everyMessage[locale] as Record<string, string>,
+      onError: onMessageError,
+    });
     const broken = pathsWhere(locale, (text, path) => {
       const declared = [texts.ja, texts.en].flatMap((of) => namesIn(of.get(path) ?? ""));
       const tags = [...text.matchAll(/<\/(\w+)>/g)].map(([, tag]) => [tag, () => "·"]);
       return [0, 1, 2].some((n) => {
         const values = Object.fromEntries([...declared.map((name) => [name, anyValue(name, n)]), ...tags]);
         try {
-          return /[{}]|<\/?\w/.test([t.rich(path as "common.app.name", values)].flat().join(""));
+          return /[{}]|<\/?\w/.test([t.rich(path, values)].flat().join(""));
         } catch {
           return true;
         }

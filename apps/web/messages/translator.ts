@@ -1,8 +1,9 @@
 import type { GetICUArgs } from "@schummar/icu-type-parser";
 import type { ReactNode } from "react";
 import type { MessageCatalog } from "./catalog";
+import type { EnglishMessages } from "./main-window/en";
+import type { Messages } from "./main-window/ja";
 import type { MessageGroup, MessageKey, MessagesAt } from "./message-keys";
-import type { EnglishMessages, Messages } from "./messages-by-locale";
 
 type Value = string | number;
 /** Values go into the text as they are: a name that looks like markup stays a name. */

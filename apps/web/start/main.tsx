@@ -5,6 +5,7 @@ import { probeSystemAudioSupport } from "../desktop/system-audio";
 import { takeReloadedActiveRecording } from "../lib/active-recording";
 import { defaultAppLocale, localeOfPath, localizedPath } from "../lib/locales";
 import { resumeRecordingPath } from "../lib/paths";
+import { loadMessages } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { installLinkRouter } from "../navigation/link-router";
 import { installBridgedEventSource } from "../service/bridged-event-source";
@@ -25,6 +26,11 @@ if (interrupted)
 installLinkRouter(document);
 installBridgedEventSource();
 
-void probeSystemAudioSupport(getDesktopBridge()).then(() => {
-  createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />);
-});
+void Promise.all([
+  loadMessages(localeOfPath(getAppLocation().pathname)),
+  probeSystemAudioSupport(getDesktopBridge()),
+]).then(
+  () => createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />),
+  // The files have changed since the shell checked them for this page. It checks them again, and says what is wrong.
+  () => window.location.reload(),
+);

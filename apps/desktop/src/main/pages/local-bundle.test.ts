@@ -12,6 +12,7 @@ import {
 } from "./local-bundle";
 
 const FONT = "fonts/a-latin.woff2";
+const SCRIPT = "scripts/en-AB12CD34.js";
 let directory: string;
 
 const write = async (file: string, text: string): Promise<string> => {
@@ -23,7 +24,8 @@ const manifest = async (change = {}): Promise<void> => {
   const hashes = Object.fromEntries(
     await Promise.all(LOCAL_BUNDLE_ASSETS.map(async (file) => [file, await write(file, `this is ${file}`)])),
   );
-  const content = { version: 1, hashes, static: { [FONT]: await write(FONT, "glyphs") }, ...change };
+  const statics = { [FONT]: await write(FONT, "glyphs"), [SCRIPT]: await write(SCRIPT, "this is English") };
+  const content = { version: 1, hashes, static: statics, ...change };
   await write(LOCAL_BUNDLE_MANIFEST, JSON.stringify(content));
 };
 const get = (url: string, method = "GET"): Response =>
@@ -63,6 +65,7 @@ test("a file goes out under the page policy and is never kept", async () => {
     "cache-control": "no-store",
   });
   expect(get(`rurove://app/${FONT}`).headers.get("content-type")).toBe("font/woff2");
+  expect(get(`rurove://app/${SCRIPT}`).headers.get("content-type")).toBe("text/javascript");
   expect(await get("rurove://app/index.html", "HEAD").text()).toBe("");
   expect(get("rurove://app/index.html", "POST").status).toBe(404);
 });
@@ -78,6 +81,13 @@ test("a pinned file is checked when it is asked for", async () => {
   expect(get("rurove://app/index.html").status).toBe(200);
   await write("fonts/unlisted.woff2", "glyphs");
   expect(get("rurove://app/fonts/unlisted.woff2").status).toBe(404);
+});
+
+test("no page begins without a script for later, and one that has begun gets all others", async () => {
+  await rm(join(directory, SCRIPT));
+  expect(get("rurove://app/index.html").status).toBe(404);
+  expect(get(`rurove://app/${SCRIPT}`).status).toBe(404);
+  expect(get(`rurove://app/${FONT}`).status).toBe(200);
 });
 
 test("a file may not lie outside the bundle", async () => {

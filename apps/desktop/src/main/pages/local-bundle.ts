@@ -18,13 +18,18 @@ const ASSETS: Readonly<Record<string, string>> = {
 export const LOCAL_BUNDLE_ASSETS: readonly string[] = Object.keys(ASSETS);
 export const LOCAL_BUNDLE_MANIFEST = "bundle-integrity.json";
 
-/** Fonts and images: their number is the build's affair, their digests are pinned all the same. */
-export const LOCAL_STATIC_FILE = /^(?:fonts\/[a-z0-9-]+\.woff2|images(?:\/[a-z0-9-]+)+\.(?:png|webp))$/;
+/** Fonts, images and scripts for later: their number is the build's affair, their digests are pinned all the same. */
+export const LOCAL_STATIC_FILE =
+  /^(?:fonts\/[a-z0-9-]+\.woff2|images(?:\/[a-z0-9-]+)+\.(?:png|webp)|scripts\/[A-Za-z0-9-]+\.js)$/;
 const STATIC_MIME: Readonly<Record<string, string>> = {
+  ".js": "text/javascript",
   ".woff2": "font/woff2",
   ".png": "image/png",
   ".webp": "image/webp",
 };
+
+/** What the main window's page loads when it needs it; it can go on without. */
+export const isLaterScript = (file: string): boolean => file.startsWith("scripts/");
 
 const DIGEST = /^[0-9a-f]{64}$/;
 
@@ -87,6 +92,12 @@ export const verifyBundle = (directory: string): BundleHashes => {
   return verified;
 };
 
+/** A page may only begin where all its scripts are. */
+const hasLaterScripts = (directory: string, hashes: BundleHashes): boolean =>
+  [...hashes].every(
+    ([file, digest]) => !isLaterScript(file) || digestOf(bundleFile(directory, file)) === digest,
+  );
+
 const notFound = (): Response => new Response(null, { status: 404 });
 
 export const localBundleResponse = (
@@ -100,6 +111,7 @@ export const localBundleResponse = (
   try {
     const bytes = bundleFile(directory, asset.file);
     if (digestOf(bytes) !== hashes.get(asset.file)) return notFound();
+    if (asset.file === "index.html" && !hasLaterScripts(directory, hashes)) return notFound();
     return new Response(request.method === "HEAD" ? null : new Uint8Array(bytes), {
       headers: {
         "Content-Type": asset.mime,

@@ -8,7 +8,7 @@ import {
   withoutHash,
 } from "../../wire/local-documents";
 import { sleep } from "../waiting";
-import { localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
+import { isLaterScript, localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
 import { oncePerTurn } from "./once-per-turn";
 
 /** Must run before the platform is ready. */
@@ -34,7 +34,7 @@ export interface LocalProtocol {
 export interface LocalPages {
   readonly directory: string;
   readonly policy: string;
-  /** A file of the bundle is missing or is not the one that was built. */
+  /** A file that a page can't do without is missing or is not the one that was built. */
   failed?(url: string): void;
 }
 
@@ -64,9 +64,10 @@ export const installLocalProtocol = (partition: Session, pages: LocalPages): Loc
     const key = withoutHash(request.url);
     admitted.delete(key);
     const response = await respond(request);
+    const asset = localAsset(request.url);
     if (response.status === 200) {
       if (isDocument(key) && request.method === "GET") admitted.add(key);
-    } else if (localAsset(request.url)) {
+    } else if (asset && !isLaterScript(asset.file)) {
       admitted.clear();
       pages.failed?.(request.url);
       if (key === LOCAL_MAIN_DOCUMENT) await sleep(GIVE_WAY_MS);

@@ -1,19 +1,17 @@
 import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/common/index";
-import { adminData, orgTimeZone } from "./admin-data";
 import { adminInteraction } from "./admin-interaction";
 import { app, home, legal, linkPreview, nav, pageStatus } from "./app";
 import { assistant, feedback, flexibleMinutes } from "./assistant";
 import { auth } from "./auth";
 import { glossary } from "./glossary";
-import { helpDemo } from "./help-demo";
 import { items } from "./items";
 import { live } from "./live";
 import { meetingBot } from "./meeting-bot";
 import { dateRange, myList, savedItems } from "./my-list";
+import { orgTimeZone } from "./org-time-zone";
 import { projects } from "./projects";
 import { audioPlayback, fileImport, incident, meetingBackground, sttMinutes } from "./recording-extras";
-import { redadoAdmin } from "./redado-admin";
 import { review } from "./review";
 import { sessions } from "./sessions";
 import { sharing } from "./sharing";
@@ -25,7 +23,6 @@ export const commonMessagesEn = {
   myList,
   savedItems,
   meetingBot,
-  redadoAdmin,
   app,
   legal,
   linkPreview,
@@ -48,10 +45,8 @@ export const commonMessagesEn = {
   incident,
   sharing,
   assistant,
-  helpDemo,
   transcriptMarks,
   transcriptSearch,
   transcriptEdit,
-  adminData,
   orgTimeZone,
 } as const satisfies Translated<typeof ja.commonMessagesJa>;

@@ -109,3 +109,14 @@ export const personalLabels = {
   connectors: "Connectors",
   quota: "Usage",
 } as const satisfies Translated<typeof ja.personalLabels>;
+
+export const orgAdmin = {
+  title: "Organization administration",
+  meetings: "Back to meetings",
+  navGroups: {
+    people: "Members and usage",
+    meetings: "Meeting settings",
+    records: "Organization and data",
+  },
+  audioUnavailable: "Audio storage settings are not available for this organization.",
+} as const satisfies Translated<typeof ja.orgAdmin>;

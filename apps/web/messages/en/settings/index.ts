@@ -1,8 +1,15 @@
 import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/settings/index";
-import { account, locale, navigation, personalDesc, personalLabels, search, theme } from "./account";
-import { audit, lifecycle, members, orgAdmin, sections, usage } from "./organization";
-import { connectorAccess, minutesGeneration, recordingSettings } from "./organization-data";
+import {
+  account,
+  locale,
+  navigation,
+  orgAdmin,
+  personalDesc,
+  personalLabels,
+  search,
+  theme,
+} from "./account";
 import { assistant, notifications, personalMinutes, personalRecording, quota } from "./preferences";
 import { templateLayoutV2, templateOutline } from "./template-editors";
 import { templateScreens } from "./template-screens";
@@ -21,19 +28,16 @@ export const settingsMessagesEn = {
   title: "Settings",
   close: "Close",
   localeLabel: "Language",
+  localeFailed: "Couldn’t change the language. Try again the next time you start RUROVE.",
   locale,
   preparing: "Getting ready…",
-  sections,
-  members,
   templateManager,
   comingSoon: "Coming soon",
-  audit,
   discardGlossary: "The glossary has unsaved changes. Discard them and continue?",
   theme,
   account,
   navigation,
   search,
-  recordingSettings,
   templateWorkbench,
   templateLayoutV2,
   personalTitle: "Personal settings",
@@ -45,11 +49,7 @@ export const settingsMessagesEn = {
   personalRecording,
   templatePicker,
   personalLabels,
-  connectorAccess,
   templateWritingGuidance,
-  minutesGeneration,
-  lifecycle,
-  usage,
   quota,
   redadoConsole: "Redado admin",
   templateOutline,

@@ -1,17 +1,15 @@
-import { adminData, orgTimeZone } from "./admin-data";
 import { adminInteraction } from "./admin-interaction";
 import { app, home, legal, linkPreview, nav, pageStatus } from "./app";
 import { assistant, feedback, flexibleMinutes } from "./assistant";
 import { auth } from "./auth";
 import { glossary } from "./glossary";
-import { helpDemo } from "./help-demo";
 import { items } from "./items";
 import { live } from "./live";
 import { meetingBot } from "./meeting-bot";
 import { dateRange, myList, savedItems } from "./my-list";
+import { orgTimeZone } from "./org-time-zone";
 import { projects } from "./projects";
 import { audioPlayback, fileImport, incident, meetingBackground, sttMinutes } from "./recording-extras";
-import { redadoAdmin } from "./redado-admin";
 import { review } from "./review";
 import { sessions } from "./sessions";
 import { sharing } from "./sharing";
@@ -23,7 +21,6 @@ export const commonMessagesJa = {
   myList,
   savedItems,
   meetingBot,
-  redadoAdmin,
   app,
   legal,
   linkPreview,
@@ -46,10 +43,8 @@ export const commonMessagesJa = {
   incident,
   sharing,
   assistant,
-  helpDemo,
   transcriptMarks,
   transcriptSearch,
   transcriptEdit,
-  adminData,
   orgTimeZone,
 } as const;

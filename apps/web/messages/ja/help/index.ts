@@ -1,23 +1,4 @@
-import {
-  article,
-  audience,
-  categories,
-  category,
-  categoryDescriptions,
-  faq,
-  home,
-  journey,
-  menu,
-  nav,
-  news,
-  publicHeader,
-  search,
-  symptoms,
-  trouble,
-  video,
-  walkthrough,
-} from "./center";
-import { demo } from "./demo";
+import { categories, home, menu, search } from "./menu";
 
 export const helpMessagesJa = {
   headerLabel: "ヘルプ",
@@ -25,20 +6,6 @@ export const helpMessagesJa = {
   solveLink: "解決方法を見る",
   menu,
   search,
-  publicHeader,
   home,
   categories,
-  article,
-  walkthrough,
-  symptoms,
-  video,
-  demo,
-  nav,
-  categoryDescriptions,
-  category,
-  journey,
-  faq,
-  news,
-  audience,
-  trouble,
 } as const;

@@ -106,3 +106,14 @@ export const personalLabels = {
   connectors: "外部サービス連携",
   quota: "利用状況",
 } as const;
+
+export const orgAdmin = {
+  title: "組織管理",
+  meetings: "会議一覧に戻る",
+  navGroups: {
+    people: "メンバーと利用状況",
+    meetings: "会議の設定",
+    records: "組織とデータ",
+  },
+  audioUnavailable: "この組織では、音声の保存を設定できません。",
+} as const;

@@ -1,6 +1,13 @@
-import { account, locale, navigation, personalDesc, personalLabels, search, theme } from "./account";
-import { audit, lifecycle, members, orgAdmin, sections, usage } from "./organization";
-import { connectorAccess, minutesGeneration, recordingSettings } from "./organization-data";
+import {
+  account,
+  locale,
+  navigation,
+  orgAdmin,
+  personalDesc,
+  personalLabels,
+  search,
+  theme,
+} from "./account";
 import { assistant, notifications, personalMinutes, personalRecording, quota } from "./preferences";
 import { templateLayoutV2, templateOutline } from "./template-editors";
 import { templateScreens } from "./template-screens";
@@ -19,19 +26,16 @@ export const settingsMessagesJa = {
   title: "設定",
   close: "閉じる",
   localeLabel: "言語",
+  localeFailed: "言語を切り替えられませんでした。次にRUROVEを起動したときに、もう一度お試しください。",
   locale,
   preparing: "準備しています…",
-  sections,
-  members,
   templateManager,
   comingSoon: "近日提供予定",
-  audit,
   discardGlossary: "用語集に保存していない変更があります。破棄して続けますか？",
   theme,
   account,
   navigation,
   search,
-  recordingSettings,
   templateWorkbench,
   templateLayoutV2,
   personalTitle: "個人設定",
@@ -43,11 +47,7 @@ export const settingsMessagesJa = {
   personalRecording,
   templatePicker,
   personalLabels,
-  connectorAccess,
   templateWritingGuidance,
-  minutesGeneration,
-  lifecycle,
-  usage,
   quota,
   redadoConsole: "Redado 管理",
   templateOutline,

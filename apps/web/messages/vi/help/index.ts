@@ -1,25 +1,6 @@
 import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/help/index";
-import {
-  article,
-  audience,
-  categories,
-  category,
-  categoryDescriptions,
-  faq,
-  home,
-  journey,
-  menu,
-  nav,
-  news,
-  publicHeader,
-  search,
-  symptoms,
-  trouble,
-  video,
-  walkthrough,
-} from "./center";
-import { demo } from "./demo";
+import { categories, home, menu, search } from "./menu";
 
 export const helpMessagesVi = {
   headerLabel: "Trợ giúp",
@@ -27,20 +8,6 @@ export const helpMessagesVi = {
   solveLink: "Xem cách khắc phục",
   menu,
   search,
-  publicHeader,
   home,
   categories,
-  article,
-  walkthrough,
-  symptoms,
-  video,
-  demo,
-  nav,
-  categoryDescriptions,
-  category,
-  journey,
-  faq,
-  news,
-  audience,
-  trouble,
 } satisfies Translated<typeof ja.helpMessagesJa>;

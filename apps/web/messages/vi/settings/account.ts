@@ -109,3 +109,14 @@ export const personalLabels = {
   connectors: "Kết nối dịch vụ",
   quota: "Mức sử dụng",
 } satisfies Translated<typeof ja.personalLabels>;
+
+export const orgAdmin = {
+  title: "Quản trị tổ chức",
+  meetings: "Về danh sách cuộc họp",
+  navGroups: {
+    people: "Thành viên và mức sử dụng",
+    meetings: "Cài đặt cuộc họp",
+    records: "Tổ chức và dữ liệu",
+  },
+  audioUnavailable: "Tổ chức này không có cài đặt lưu âm thanh.",
+} satisfies Translated<typeof ja.orgAdmin>;

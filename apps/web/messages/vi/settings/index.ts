@@ -1,8 +1,15 @@
 import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/settings/index";
-import { account, locale, navigation, personalDesc, personalLabels, search, theme } from "./account";
-import { audit, lifecycle, members, orgAdmin, sections, usage } from "./organization";
-import { connectorAccess, minutesGeneration, recordingSettings } from "./organization-data";
+import {
+  account,
+  locale,
+  navigation,
+  orgAdmin,
+  personalDesc,
+  personalLabels,
+  search,
+  theme,
+} from "./account";
 import { assistant, notifications, personalMinutes, personalRecording, quota } from "./preferences";
 import { templateLayoutV2, templateOutline } from "./template-editors";
 import { templateScreens } from "./template-screens";
@@ -21,19 +28,16 @@ export const settingsMessagesVi = {
   title: "Cài đặt",
   close: "Đóng",
   localeLabel: "Ngôn ngữ",
+  localeFailed: "Chưa đổi được ngôn ngữ. Hãy thử lại vào lần mở RUROVE tiếp theo.",
   locale,
   preparing: "Đang chuẩn bị…",
-  sections,
-  members,
   templateManager,
   comingSoon: "Sắp có",
-  audit,
   discardGlossary: "Từ điển thuật ngữ có thay đổi chưa lưu. Bỏ các thay đổi và tiếp tục?",
   theme,
   account,
   navigation,
   search,
-  recordingSettings,
   templateWorkbench,
   templateLayoutV2,
   personalTitle: "Cài đặt cá nhân",
@@ -45,11 +49,7 @@ export const settingsMessagesVi = {
   personalRecording,
   templatePicker,
   personalLabels,
-  connectorAccess,
   templateWritingGuidance,
-  minutesGeneration,
-  lifecycle,
-  usage,
   quota,
   redadoConsole: "Quản trị Redado",
   templateOutline,

@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
-import { AppIntlProvider } from "../../../messages";
+import { AppIntlProvider, loadMessages } from "../../../messages";
 import { AppLink } from "../../app-link";
 import { getCommittedAppLocation, subscribeAppLocation } from "../../hash-router";
 import { openBackLayer } from "../../history/back-layers";
@@ -72,8 +72,10 @@ function App() {
   );
 }
 
-createRoot(document.getElementById("root") as HTMLElement).render(
-  <AppIntlProvider locale="ja">
-    <App />
-  </AppIntlProvider>,
+void loadMessages("ja").then(() =>
+  createRoot(document.getElementById("root") as HTMLElement).render(
+    <AppIntlProvider locale="ja">
+      <App />
+    </AppIntlProvider>,
+  ),
 );

@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/common/redado-admin";
+import type * as ja from "../../ja/service-pages/redado-admin";
 
 export const redadoAdmin = {
   audioStorage: "Audio storage",

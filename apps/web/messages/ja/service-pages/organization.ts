@@ -1,14 +1,3 @@
-export const orgAdmin = {
-  title: "組織管理",
-  meetings: "会議一覧に戻る",
-  navGroups: {
-    people: "メンバーと利用状況",
-    meetings: "会議の設定",
-    records: "組織とデータ",
-  },
-  audioUnavailable: "この組織では、音声の保存を設定できません。",
-} as const;
-
 export const sections = {
   members: {
     label: "メンバー",

@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/common/help-demo";
+import type * as ja from "../../ja/service-pages/guided-demo";
 
 export const helpDemo = {
   contextExample: "Regular meeting with Minato Instruments about starting production of the FX-2 flow meter.",

@@ -1,16 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/settings/organization";
-
-export const orgAdmin = {
-  title: "Quản trị tổ chức",
-  meetings: "Về danh sách cuộc họp",
-  navGroups: {
-    people: "Thành viên và mức sử dụng",
-    meetings: "Cài đặt cuộc họp",
-    records: "Tổ chức và dữ liệu",
-  },
-  audioUnavailable: "Tổ chức này không có cài đặt lưu âm thanh.",
-} satisfies Translated<typeof ja.orgAdmin>;
+import type * as ja from "../../ja/service-pages/organization";
 
 export const sections = {
   members: {

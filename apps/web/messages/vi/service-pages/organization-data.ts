@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/common/admin-data";
+import type * as ja from "../../ja/service-pages/organization-data";
 
 export const adminData = {
   audioExpires:
@@ -32,9 +32,3 @@ export const adminData = {
   rangeLimit:
     "Hãy chọn khoảng thời gian không quá 366 ngày. Danh sách và xuất CSV tạm dừng cho đến khi sửa xong.",
 } satisfies Translated<typeof ja.adminData>;
-
-export const orgTimeZone = {
-  name: "{name}<zone> ({utc})</zone>",
-  about: "Về múi giờ",
-  tip: "Tổ chức này hiển thị mọi ngày giờ theo {utc}. Múi giờ được đặt khi tổ chức bắt đầu sử dụng và không thể đổi về sau.",
-} satisfies Translated<typeof ja.orgTimeZone>;

@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/settings/organization-data";
+import type * as ja from "../../ja/service-pages/organization-meetings";
 
 export const recordingSettings = {
   title: "Lưu âm thanh",

@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/common/admin-data";
+import type * as ja from "../../ja/service-pages/organization-data";
 
 export const adminData = {
   audioExpires:
@@ -31,9 +31,3 @@ export const adminData = {
   orgListError: "The organizations could not be loaded. Retry, then choose an organization.",
   rangeLimit: "Choose a period of 366 days or less. Until then, the list and CSV export are on hold.",
 } as const satisfies Translated<typeof ja.adminData>;
-
-export const orgTimeZone = {
-  name: "{name}<zone> ({utc})</zone>",
-  about: "About the time zone",
-  tip: "This organization shows all dates and times in {utc}. The time zone is set when the organization starts using the service and can’t be changed later.",
-} as const satisfies Translated<typeof ja.orgTimeZone>;

@@ -1,16 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/settings/organization";
-
-export const orgAdmin = {
-  title: "Organization administration",
-  meetings: "Back to meetings",
-  navGroups: {
-    people: "Members and usage",
-    meetings: "Meeting settings",
-    records: "Organization and data",
-  },
-  audioUnavailable: "Audio storage settings are not available for this organization.",
-} as const satisfies Translated<typeof ja.orgAdmin>;
+import type * as ja from "../../ja/service-pages/organization";
 
 export const sections = {
   members: {

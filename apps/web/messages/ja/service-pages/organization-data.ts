@@ -28,9 +28,3 @@ export const adminData = {
   orgListError: "組織一覧を読み込めませんでした。再試行して組織を選択してください。",
   rangeLimit: "366日以内の期間を指定してください。修正するまで一覧の取得とCSV出力を停止します。",
 } as const;
-
-export const orgTimeZone = {
-  name: "{name}<zone>（{utc}）</zone>",
-  about: "タイムゾーンについて",
-  tip: "この組織では、日時をすべて {utc} で表示します。タイムゾーンは組織の利用開始時に決まり、あとから変更することはできません。",
-} as const;

@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/common/help-demo";
+import type * as ja from "../../ja/service-pages/guided-demo";
 
 export const helpDemo = {
   contextExample: "Họp định kỳ với Minato Instruments về việc sản xuất hàng loạt lưu lượng kế FX-2.",

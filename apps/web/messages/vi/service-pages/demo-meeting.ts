@@ -1,5 +1,5 @@
 import type { Translated } from "../../catalog";
-import type * as ja from "../../ja/help/demo";
+import type * as ja from "../../ja/service-pages/demo-meeting";
 
 export const demo = {
   label: "Demo",
