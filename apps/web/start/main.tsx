@@ -31,6 +31,6 @@ void Promise.all([
   probeSystemAudioSupport(getDesktopBridge()),
 ]).then(
   () => createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />),
-  // The files have changed since the shell checked them for this page. It checks them again, and says what is wrong.
-  () => window.location.reload(),
+  // An update is replacing the files. The shell checks them for each page that begins, and says if they stay broken.
+  () => setTimeout(() => window.location.reload(), 1000),
 );
