@@ -1,6 +1,18 @@
 import { createContext, useContext } from "react";
-import type { MeetingDialogRequest } from "./dialogs/meeting-dialog";
+import type { ChangeableMeeting } from "./facts/meeting-rules";
 import type { MeetingChange } from "./meeting-change";
+
+/** A question before an action is carried out */
+export interface MeetingDialogRequest {
+  action: "rename" | "move" | "delete";
+  row: ChangeableMeeting;
+  /** Gets the focus at the end */
+  returnFocus: HTMLElement | null;
+}
+
+export interface MeetingDialogProps extends Omit<MeetingDialogRequest, "action"> {
+  onClose: () => void;
+}
 
 /** The page around meetings that can be changed. */
 export interface MeetingActionHost {

@@ -2,8 +2,8 @@ import { type ReactNode, useMemo, useState } from "react";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { Snackbar, type SnackbarNotice } from "../ui";
-import { type MeetingActionHost, MeetingActionHostContext } from "./action-host";
-import { MeetingDialog, type MeetingDialogRequest } from "./dialogs/meeting-dialog";
+import { type MeetingActionHost, MeetingActionHostContext, type MeetingDialogRequest } from "./action-host";
+import { MeetingDialog } from "./dialogs/meeting-dialog";
 import { type MeetingSurroundings, MeetingSurroundingsContext } from "./facts/use-meeting-facts";
 
 interface MeetingActionsProviderProps

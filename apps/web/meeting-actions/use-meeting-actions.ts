@@ -1,6 +1,5 @@
 import { useTranslations } from "../messages";
-import { useMeetingActionHost } from "./action-host";
-import type { MeetingDialogRequest } from "./dialogs/meeting-dialog";
+import { type MeetingDialogRequest, useMeetingActionHost } from "./action-host";
 import type { ChangeableMeeting } from "./facts/meeting-rules";
 import { actionsOfMeeting, type MeetingAction } from "./meeting-actions";
 import { favoriteToggle } from "./meeting-change";

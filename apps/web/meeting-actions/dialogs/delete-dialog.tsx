@@ -1,7 +1,7 @@
 import { useTranslations } from "../../messages";
 import { FormDialog } from "../../ui";
+import type { MeetingDialogProps } from "../action-host";
 import { useMeetingChange } from "../use-meeting-change";
-import type { MeetingDialogProps } from "./meeting-dialog";
 
 export function DeleteDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const t = useTranslations("common.sessions");

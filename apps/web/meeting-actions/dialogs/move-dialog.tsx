@@ -4,8 +4,8 @@ import { DestinationField } from "../../folder-choice/destination-field";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
 import { FormDialog } from "../../ui";
+import type { MeetingDialogProps } from "../action-host";
 import { useMeetingChange } from "../use-meeting-change";
-import type { MeetingDialogProps } from "./meeting-dialog";
 
 export function MoveDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const t = useTranslations("common.sessions");

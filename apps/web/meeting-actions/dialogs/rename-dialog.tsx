@@ -1,7 +1,7 @@
 import { useTranslations } from "../../messages";
+import type { MeetingDialogProps } from "../action-host";
 import { TitleDialog } from "../title/title-dialog";
 import { useMeetingChange } from "../use-meeting-change";
-import type { MeetingDialogProps } from "./meeting-dialog";
 
 export function RenameDialog({ row, ...dialog }: MeetingDialogProps) {
   const t = useTranslations("common.sessions");

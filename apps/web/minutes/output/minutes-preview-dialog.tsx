@@ -1,13 +1,13 @@
 import { downloadMinutesDocument } from "@rurove/api-client/resources/minutes-documents";
 import { PRESS_COUNTS_MS } from "@rurove/desktop-contract/downloads";
-import { type ComponentProps, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { localApi } from "../../desktop/window-objects";
 import { SpinnerIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { requestGate } from "../../service/request-gate";
 import { Button, EmptyState, Modal } from "../../ui";
-import { DownloadMinutesMenu } from "./download-minutes-menu";
+import { DownloadMinutesMenu, type MinutesFileOutput } from "./download-minutes-menu";
 
 const OPEN_WITHIN_MS = 10_000;
 const LOOK_EVERY_MS = 50;
@@ -15,7 +15,7 @@ const LOOK_EVERY_MS = 50;
 const ASK_WITHIN_MS = PRESS_COUNTS_MS - 1000;
 
 interface MinutesPreviewDialogProps {
-  output: ComponentProps<typeof DownloadMinutesMenu>["output"];
+  output: MinutesFileOutput;
   onClose: () => void;
 }
 
