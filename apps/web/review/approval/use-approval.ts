@@ -3,6 +3,7 @@ import { approveMinutes, getMinutesReview, type MinutesReview } from "@rurove/ap
 import { useState } from "react";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
 import { getApiClient } from "../../service/registry";
+import { whoChangedIt } from "../../service/who-changed-it";
 import type { Minutes, MinutesEditing } from "../editing/use-minutes-editing";
 
 type Step = "asking" | "approving" | "done" | null;
@@ -50,20 +51,17 @@ export function useApproval({ minutes, sessionId, editing, onReview }: ApprovalO
         setErrorCode(changeErrorCode(error));
         return setStep("asking");
       }
-      try {
-        const review = await getMinutesReview(client, sessionId);
-        onReview(review);
-        // The answer to an earlier press was lost: it did approve these very minutes.
-        const isOurs =
-          review.minutes?.status === "approved" &&
-          review.minutes.version === minutes.version &&
-          review.minutes.revision === minutes.revision;
-        setNotice(isOurs ? null : "reloaded");
-        setStep(isOurs ? "done" : null);
-      } catch (reloadError) {
-        setNotice({ reloadFailed: changeErrorCode(reloadError) });
-        setStep(null);
-      }
+      const change = await whoChangedIt(
+        () => getMinutesReview(client, sessionId),
+        ({ minutes: stored }) =>
+          stored?.status === "approved" &&
+          stored.version === minutes.version &&
+          stored.revision === minutes.revision,
+      );
+      if (change.by !== "unknown") onReview(change.stored);
+      if (change.by === "others") setNotice("reloaded");
+      if (change.by === "unknown") setNotice({ reloadFailed: changeErrorCode(change.error) });
+      setStep(change.by === "us" ? "done" : null);
     }
   };
   return {

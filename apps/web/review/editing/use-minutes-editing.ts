@@ -9,6 +9,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
 import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
+import { whoChangedIt } from "../../service/who-changed-it";
 import {
   beginEdit,
   contentOf,
@@ -170,9 +171,11 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
           setProblem({ kind: "failed", code: changeErrorCode(error) });
           return null;
         }
-        // Perhaps it was this page: an earlier save arrived, and only its answer was lost.
-        const stored = await getMinutesReview(client, sessionId).catch(() => null);
-        if (stored?.minutes && isSameContent(stored.minutes, content)) return accept(stored, content);
+        const change = await whoChangedIt(
+          () => getMinutesReview(client, sessionId),
+          (stored) => stored.minutes !== null && isSameContent(stored.minutes, content),
+        );
+        if (change.by === "us") return accept(change.stored, content);
         setProblem({ kind: "conflict" });
         return null;
       } finally {

@@ -3,8 +3,8 @@ import type { TranscriptEditRequest, TranscriptSegment } from "@rurove/api-clien
 import { expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages";
 import { exampleSegments } from "../testing/example-segments";
-import type { SentenceDraft } from "./create-editing";
 import { createEditor } from "./create-editor";
+import type { SentenceDraft } from "./create-sentence";
 
 const STATE = { speakers: [], speaker_overrides: {}, speaker_order: ["1", "2"], cut_ranges_ms: [] };
 const changed = () => new ApiClientError(409, "conflict", "", { message_key: "transcript_changed" });

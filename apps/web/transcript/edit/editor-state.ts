@@ -1,5 +1,5 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
-import type { NamingState } from "../speakers/naming-state";
+import { CLOSED_NAMING, type NamingState } from "../speakers/naming-state";
 import type { TranscriptEditLock } from "./classify-edit-error";
 
 /** The controls that can be given the focus; sentences and speaker buttons are named by their sentence. */
@@ -64,3 +64,34 @@ export interface EditorState extends NamingState {
 
 export const NO_IDS: ReadonlySet<string> = new Set();
 export const CLOSED_SEARCH = { open: false, query: "", replacement: "", replaceOn: false };
+
+/** Nothing is done yet; the sentence that was chosen in the page behind is in the middle. */
+export const beginEditorState = (
+  segments: readonly TranscriptSegment[],
+  speakers: TranscriptState | null,
+  selectedId: string | null,
+): EditorState => ({
+  segments,
+  speakers,
+  edited: null,
+  unsaved: [],
+  editError: null,
+  isSaving: false,
+  savedId: null,
+  saves: 0,
+  selectedId,
+  target: selectedId === null ? null : { key: selectedId, keepsFocus: true },
+  playingId: null,
+  isCutting: false,
+  pick: null,
+  search: CLOSED_SEARCH,
+  replaced: null,
+  replaceNote: null,
+  snack: null,
+  notice: null,
+  lock: null,
+  isWorking: false,
+  held: NO_IDS,
+  focus: [],
+  ...CLOSED_NAMING,
+});

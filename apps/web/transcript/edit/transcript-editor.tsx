@@ -28,9 +28,9 @@ import { SpeakerReviewBar } from "../speakers/speaker-review-bar";
 import { walkPosition } from "../speakers/walk-position";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { pickedSegments } from "./create-cutting";
-import type { SentenceDraft, TranscriptContent } from "./create-editing";
 import { createEditor, EditorProvider, PICKER_ID } from "./create-editor";
 import { findMatches } from "./create-replacing";
+import type { SentenceDraft } from "./create-sentence";
 import { CutBar } from "./cut-bar";
 import { EditSnackbar } from "./edit-snackbar";
 import { EditorHead, EditorLead, EditorNotice } from "./editor-head";
@@ -38,6 +38,7 @@ import type { FocusTarget } from "./editor-state";
 import { EditorToolbar } from "./editor-toolbar";
 import { EditorTranscript } from "./editor-transcript";
 import { SearchReplacePanel } from "./search-replace-panel";
+import type { TranscriptContent } from "./stored-transcript";
 
 /** What the editor asks of the recording's player. */
 interface EditorPlayer {
