@@ -1,6 +1,4 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { useEffect, useRef } from "react";
-import { DocumentIcon } from "../icons";
 import { formatMinSec } from "../lib/format-min-sec";
 import { useTranslations } from "../messages";
 import type { SpeakerLabel } from "../transcript/speakers/resolve-speaker-labels";
@@ -64,25 +62,5 @@ export function EvidenceSheet({ segments, labelOf, quotes, fontSize, onRead, onC
         })}
       </div>
     </BottomSheet>
-  );
-}
-
-/** Floats over the transcript for whoever came from the minutes. */
-export function BackToMinutesButton({ onBack }: { onBack: () => void }) {
-  const t = useTranslations("common.review.phone");
-  const button = useRef<HTMLButtonElement>(null);
-  // What was pressed in the minutes is out of sight now, and the keyboard with it.
-  useEffect(() => button.current?.focus({ preventScroll: true }), []);
-  return (
-    <Button
-      ref={button}
-      type="button"
-      size="lg"
-      className="border-transparent! bg-overlay! text-white! absolute bottom-3 left-1/2 z-10 -translate-x-1/2 shadow-pop"
-      onClick={onBack}
-    >
-      <DocumentIcon />
-      {t("backToMinutes")}
-    </Button>
   );
 }

@@ -20,9 +20,10 @@ interface FlexibleMinutesDocumentProps {
   /** Draws a text block; with `onChange` it is corrected. */
   renderText: (content: string, onChange?: (content: string) => void) => ReactNode;
   renderItem: (documentKey: string) => ReactNode;
-  /** What a pressed row of a table opens */
-  renderDetail?: (documentKey: string) => ReactNode;
+  /** Rows of tables are pressed where it is given. */
   onSelectItem?: (documentKey: string) => void;
+  /** What a pressed row opens */
+  renderDetail?: (documentKey: string) => ReactNode;
   expandedItemKey?: string | null;
   itemOf: (documentKey: string) => MinutesItem | undefined;
 }
@@ -237,6 +238,7 @@ function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTablePr
                     columns={columns}
                     n={index + 1}
                     editing={editing}
+                    isPressable={!editing && onSelectItem !== undefined}
                     isOpen={isOpen}
                     actions={actions}
                   />
@@ -264,6 +266,7 @@ interface ItemRowProps {
   /** Counts the rows, from 1. */
   n: number;
   editing: boolean;
+  isPressable: boolean;
   isOpen: boolean;
   actions: {
     select: (key: string) => void;
@@ -272,7 +275,8 @@ interface ItemRowProps {
   };
 }
 
-const ItemRow = memo(function ItemRow({ itemKey, item, columns, n, editing, isOpen, actions }: ItemRowProps) {
+const ItemRow = memo(function ItemRow(props: ItemRowProps) {
+  const { itemKey, item, columns, n, editing, isPressable, isOpen, actions } = props;
   const t = useTranslations("common.flexibleMinutes");
   const review = useTranslations("common.review");
   const select = () => actions.select(itemKey);
@@ -289,7 +293,7 @@ const ItemRow = memo(function ItemRow({ itemKey, item, columns, n, editing, isOp
         />
       );
     const words = isAbsent(value) ? "" : value;
-    if (column > 0) return words;
+    if (column > 0 || !isPressable) return words;
     return (
       <Pressable pressed={isOpen} onPress={select}>
         {words || "–"}
@@ -299,13 +303,13 @@ const ItemRow = memo(function ItemRow({ itemKey, item, columns, n, editing, isOp
   return (
     <tr
       data-item={itemKey}
-      onClick={editing ? undefined : unlessSelecting(select)}
+      onClick={isPressable ? unlessSelecting(select) : undefined}
       className={clsx(
         "align-top max-sm:grid max-sm:grid-cols-2 max-sm:gap-y-1 max-sm:py-2",
-        !editing && "cursor-pointer",
+        isPressable && "cursor-pointer",
         isOpen
           ? "bg-brand-soft [&>td]:first:shadow-[inset_3px_0_var(--color-brand-600)]"
-          : !editing && "hover:bg-ink-50",
+          : isPressable && "hover:bg-ink-50",
       )}
     >
       {columns.map(({ label, field }, column) => (

@@ -9,13 +9,14 @@ interface MinutesItemCardProps {
   title: string;
   detail: string;
   fields: readonly { label: string; value: string }[];
-  selected: boolean;
-  onSelect: () => void;
+  selected?: boolean;
+  /** Without it the card is read only. */
+  onSelect?: () => void;
   fontSize?: number;
   /** Stands in for a title that is missing. */
   fallbackTitle: string;
   /** Leads to what was said; null without a chip */
-  evidence: { label: string; onOpen: () => void } | null;
+  evidence?: { label: string; onOpen: () => void } | null;
   /** In place of the chip */
   note?: ReactNode;
   /** Only its title shows. */
@@ -24,13 +25,13 @@ interface MinutesItemCardProps {
   action?: ReactNode;
 }
 
-/** An item of the minutes: pressed as a whole, it leads to what was said. */
+/** An item of some minutes. It is pressed as a whole. */
 export function MinutesItemCard({
   itemKey,
   title,
   detail,
   fields,
-  selected,
+  selected = false,
   onSelect,
   fontSize,
   fallbackTitle,
@@ -39,6 +40,7 @@ export function MinutesItemCard({
   folded = false,
   action,
 }: MinutesItemCardProps) {
+  const words = title.trim() || fallbackTitle;
   const hasDetail = !folded && detail.trim() !== "";
   const hasFields = !folded && fields.length > 0;
   const chip = evidence ? (
@@ -61,19 +63,26 @@ export function MinutesItemCard({
     // biome-ignore lint/a11y/useKeyWithClickEvents: its title is pressed by keyboard
     <article
       data-item={itemKey}
-      onClick={unlessSelecting(onSelect)}
+      onClick={onSelect && unlessSelecting(onSelect)}
       style={{ fontSize }}
       className={clsx(
-        "relative cursor-pointer px-4 pt-[11px] pb-2.5 has-[>h4>:focus-visible]:outline-2 has-[>h4>:focus-visible]:-outline-offset-2 has-[>h4>:focus-visible]:outline-brand-600",
-        selected ? "bg-brand-soft shadow-[inset_3px_0_var(--color-brand-600)]" : "hover:bg-ink-50",
+        "relative px-4 pt-[11px] pb-2.5 has-[>h4>:focus-visible]:outline-2 has-[>h4>:focus-visible]:-outline-offset-2 has-[>h4>:focus-visible]:outline-brand-600",
+        onSelect && "cursor-pointer",
+        selected
+          ? "bg-brand-soft shadow-[inset_3px_0_var(--color-brand-600)]"
+          : onSelect && "hover:bg-ink-50",
         !hasDetail && !hasFields && "flex items-baseline gap-4",
         action && "pr-[52px]",
       )}
     >
       <h4 className="min-w-0 font-semibold [word-break:auto-phrase]">
-        <Pressable pressed={selected} onPress={onSelect} className="outline-none">
-          {title.trim() || fallbackTitle}
-        </Pressable>
+        {onSelect ? (
+          <Pressable pressed={selected} onPress={onSelect} className="outline-none">
+            {words}
+          </Pressable>
+        ) : (
+          words
+        )}
       </h4>
       {hasDetail && (
         <div className="mt-0.5 flex items-end gap-4">

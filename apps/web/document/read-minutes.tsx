@@ -1,9 +1,10 @@
-import type { MinutesItem, MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { MinutesContent, MinutesItem } from "@rurove/api-client/resources/minutes";
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type ReactNode, useMemo, useState } from "react";
 import { CommentIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { Button, ITEM_TYPE_ICONS } from "../ui";
-import { evidenceSourcesOf } from "./evidence-sources";
+import { type EvidenceSource, evidenceSourcesOf } from "./evidence-sources";
 import { FlexibleMinutesDocument } from "./flexible-minutes-document";
 import { readMinutesBody } from "./minutes-body";
 import { itemSectionsOf, MinutesDocumentView, Prose } from "./minutes-document-view";
@@ -11,24 +12,33 @@ import { MinutesItemCard } from "./minutes-item-card";
 import { useItemFields } from "./use-item-fields";
 import { detectMinutesProfile, isAbsent, itemHeadingOf } from "./vocabulary";
 
-interface ReadMinutesProps {
-  minutes: NonNullable<MinutesReview["minutes"]>;
-  transcript: MinutesReview["transcript"];
-  fontSize: number;
+/** The way from the minutes to what was said */
+interface EvidenceLinks {
+  transcript: readonly TranscriptSegment[];
   selectedItem: string | null;
   selectedSegments: readonly string[];
   onItem: (item: MinutesItem) => void;
   onSegments: (segmentIds: readonly string[]) => void;
   /** On phones: opens the statements in a sheet instead. */
   onEvidence?: (item: MinutesItem) => void;
+}
+
+interface ReadMinutesProps {
+  minutes: MinutesContent;
+  fontSize?: number;
+  /** Without it the minutes are text and nothing else: whoever reads them doesn't see what was said. */
+  links?: EvidenceLinks;
   /** Stands beside each item. */
   itemAction?: (item: MinutesItem) => ReactNode;
 }
 
-/** The minutes with everything that leads to what was said. */
-export function ReadMinutes(props: ReadMinutesProps) {
-  const { minutes, transcript, fontSize, selectedItem, selectedSegments, onItem, onSegments } = props;
+const NO_TRANSCRIPT: readonly TranscriptSegment[] = [];
+const NO_SEGMENTS: readonly string[] = [];
+
+/** Minutes as they are read, whoever wrote them in whichever form. */
+export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinutesProps) {
   const { items, structured_content: document, body_markdown } = minutes;
+  const { transcript = NO_TRANSCRIPT, selectedItem = null, selectedSegments = NO_SEGMENTS } = links ?? {};
   const t = useTranslations("common.review");
   const fields = useItemFields();
   const [areFolded, setFolded] = useState(false);
@@ -38,8 +48,8 @@ export function ReadMinutes(props: ReadMinutesProps) {
 
   const chipOf = (item: MinutesItem) => {
     const count = item.evidence_segment_ids.filter((id) => known.has(id)).length;
-    const open = () => (props.onEvidence ?? onItem)(item);
-    return count > 0 ? { label: t("evidenceCount", { count }), onOpen: open } : null;
+    if (!links || count === 0) return null;
+    return { label: t("evidenceCount", { count }), onOpen: () => (links.onEvidence ?? links.onItem)(item) };
   };
   const card = (item: MinutesItem) => (
     <MinutesItemCard
@@ -50,15 +60,21 @@ export function ReadMinutes(props: ReadMinutesProps) {
       fields={fields.filled(item)}
       fallbackTitle={t("sourceJump")}
       selected={selectedItem === item.document_key}
-      onSelect={() => onItem(item)}
+      onSelect={links && (() => links.onItem(item))}
       evidence={chipOf(item)}
-      note={item.no_source && t("noSource")}
+      note={links && item.no_source && t("noSource")}
       folded={areFolded && selectedItem !== item.document_key}
-      action={props.itemAction?.(item)}
+      action={itemAction?.(item)}
     />
   );
-  const evidenceChip =
-    props.onEvidence && ((ids: readonly string[]) => t("evidenceCount", { count: ids.length }));
+  const prose = {
+    sources,
+    selectedSegments,
+    evidenceChip:
+      links?.onEvidence && ((ids: readonly string[]) => t("evidenceCount", { count: ids.length })),
+    onDiscussionClick: links?.onSegments,
+    onSourceClick: links && (({ segmentId }: EvidenceSource) => links.onSegments([segmentId])),
+  };
 
   if (document) {
     const itemOf = (key: string) => items.find((item) => item.document_key === key);
@@ -68,10 +84,13 @@ export function ReadMinutes(props: ReadMinutesProps) {
         fontSize={fontSize}
         expandedItemKey={selectedItem}
         itemOf={itemOf}
-        onSelectItem={(key) => {
-          const item = itemOf(key);
-          if (item) onItem(item);
-        }}
+        onSelectItem={
+          links &&
+          ((key) => {
+            const item = itemOf(key);
+            if (item) links.onItem(item);
+          })
+        }
         renderItem={(key) => {
           const item = itemOf(key);
           return item && card(item);
@@ -86,11 +105,7 @@ export function ReadMinutes(props: ReadMinutesProps) {
           <Prose
             lines={readMinutesBody(content).filter(({ kind, text }) => kind !== "blank" && !isAbsent(text))}
             section={null}
-            sources={sources}
-            selectedSegments={selectedSegments}
-            evidenceChip={evidenceChip}
-            onDiscussionClick={onSegments}
-            onSourceClick={({ segmentId }) => onSegments([segmentId])}
+            {...prose}
           />
         )}
       />
@@ -98,14 +113,10 @@ export function ReadMinutes(props: ReadMinutesProps) {
   }
   return (
     <MinutesDocumentView
+      {...prose}
       content={body_markdown}
-      sources={sources}
       selectedSource={sources.find(({ segmentId }) => selectedSegments.join() === segmentId) ?? null}
-      selectedSegments={selectedSegments}
       fontSize={fontSize}
-      evidenceChip={evidenceChip}
-      onDiscussionClick={onSegments}
-      onSourceClick={({ segmentId }) => onSegments([segmentId])}
       itemsHead={
         <div className="mt-5 -mb-1 flex items-center gap-2">
           <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>

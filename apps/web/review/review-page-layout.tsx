@@ -1,16 +1,16 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { BackToMinutesButton } from "../document/evidence-sheet";
+import { BackToMinutesButton } from "../document/back-to-minutes-button";
 import { ReadMinutes } from "../document/read-minutes";
-import { useSteadyPlace } from "../document/use-steady-place";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import { useTranslations } from "../messages";
 import { RatingButton } from "../minutes/output/minutes-rating";
 import { TwoSheets } from "../minutes/two-sheets";
-import { TranscriptPane } from "../transcript/read/transcript-pane";
+import { SessionTranscript } from "../transcript/read/session-transcript";
 import { FontSizeControl } from "../transcript/reading-size";
 import { Button, useLostFocus } from "../ui";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
+import { useSteadyPlace } from "./editing/use-steady-place";
 import { MinutesNotices } from "./head/minutes-notices";
 import { StatusLine, useDraftNotice } from "./head/status-line";
 import { TopActions } from "./head/top-actions";
@@ -46,7 +46,7 @@ export function ReviewPageLayout(props: ReviewPageProps) {
         minutes={<MinutesSheet page={page} />}
         transcript={
           <>
-            <TranscriptPane
+            <SessionTranscript
               review={review}
               evidence={page.evidence}
               place={page.place}
@@ -162,12 +162,14 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
           ) : (
             <ReadMinutes
               minutes={page.shown}
-              transcript={review.transcript}
               fontSize={size.minutes}
-              selectedItem={page.evidence.item}
-              selectedSegments={page.evidence.item ? [] : page.evidence.ids}
-              onItem={page.selectItem}
-              onSegments={page.selectSegments}
+              links={{
+                transcript: review.transcript,
+                selectedItem: page.evidence.item,
+                selectedSegments: page.evidence.item ? [] : page.evidence.ids,
+                onItem: page.selectItem,
+                onSegments: page.selectSegments,
+              }}
             />
           )}
         </div>

@@ -7,7 +7,7 @@ import { useTranslations } from "../../messages";
 import { estimateOf } from "../../minutes/creation/held-audio-dialog";
 import { PostStopMinutesPage } from "../../minutes/creation/post-stop-minutes-page";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
-import { EditableTranscript } from "../../transcript/read/editable-transcript";
+import { EditableTranscript } from "../../transcript/edit/editable-transcript";
 import { Notice, NoticeAction } from "../../ui";
 import type { LivePage } from "../live-page";
 import { useSaveFailureText } from "../texts/use-save-failure-text";

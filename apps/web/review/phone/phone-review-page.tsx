@@ -1,11 +1,12 @@
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { type ReactNode, useMemo, useRef, useState } from "react";
-import { BackToMinutesButton, EvidenceSheet } from "../../document/evidence-sheet";
+import { BackToMinutesButton } from "../../document/back-to-minutes-button";
+import { EvidenceSheet } from "../../document/evidence-sheet";
 import { ReadMinutes } from "../../document/read-minutes";
 import { MoreIcon, SendIcon } from "../../icons";
 import { TitleDialog } from "../../meeting-actions/title/title-dialog";
 import { useTranslations } from "../../messages";
-import { TranscriptPane } from "../../transcript/read/transcript-pane";
+import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
 import { Button, ErrorBoundary, IconButton, PhoneActionBar, TabBar, useLostFocus } from "../../ui";
@@ -112,7 +113,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
         </div>
         <div className={tab === "transcript" ? "relative flex min-h-0 flex-1 flex-col" : "hidden"}>
           <ErrorBoundary>
-            <TranscriptPane
+            <SessionTranscript
               phone
               review={review}
               evidence={evidence}
@@ -196,13 +197,15 @@ function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
         {!edit && (
           <ReadMinutes
             minutes={page.shown}
-            transcript={review.transcript}
             fontSize={size.minutes}
-            selectedItem={evidence.item}
-            selectedSegments={evidence.item ? [] : evidence.ids}
-            onItem={page.selectItem}
-            onSegments={(ids) => onEvidence(null, ids)}
-            onEvidence={(item) => onEvidence(item, item.evidence_segment_ids)}
+            links={{
+              transcript: review.transcript,
+              selectedItem: evidence.item,
+              selectedSegments: evidence.item ? [] : evidence.ids,
+              onItem: page.selectItem,
+              onSegments: (ids) => onEvidence(null, ids),
+              onEvidence: (item) => onEvidence(item, item.evidence_segment_ids),
+            }}
           />
         )}
       </div>

@@ -3,19 +3,25 @@ import type { TranscriptSegment } from "@rurove/api-client/resources/transcript"
 
 export type TimeRange = readonly [startMs: number, endMs: number];
 
+/** What must be known of a recording to play it */
+export type MeetingSound = Pick<
+  AudioRecording,
+  "id" | "state" | "expires_at" | "duration_ms" | "spans" | "gaps"
+>;
+
 /** `now` decides, not the state alone: recordings expire while the page is open. */
-export const isPlayable = ({ state, expires_at, duration_ms }: AudioRecording, now: number): boolean =>
+export const isPlayable = ({ state, expires_at, duration_ms }: MeetingSound, now: number): boolean =>
   state === "ready" && (expires_at === null || Date.parse(expires_at) > now) && (duration_ms ?? 0) > 0;
 
-type Span = AudioRecording["spans"][number];
+type Span = MeetingSound["spans"][number];
 
-const spansInOrder = ({ spans }: AudioRecording): Span[] =>
+const spansInOrder = ({ spans }: MeetingSound): Span[] =>
   spans
     .filter((span) => span.session_end_ms > span.session_start_ms && span.media_end_ms > span.media_start_ms)
     .sort((one, other) => one.session_start_ms - other.session_start_ms);
 
 /** Where a stretch of the meeting lies in a recording that holds all of it. */
-function mediaRangeOf(recording: AudioRecording, [start, end]: TimeRange): TimeRange | null {
+function mediaRangeOf(recording: MeetingSound, [start, end]: TimeRange): TimeRange | null {
   const spans = spansInOrder(recording);
   const first = spans.findIndex((span) => span.session_start_ms <= start && start < span.session_end_ms);
   let span = spans[first];
@@ -41,7 +47,7 @@ interface SegmentMediaRange {
 
 /** Where a statement can be heard: in the one recording that holds all of it. */
 export function segmentMediaRange(
-  recordings: readonly AudioRecording[],
+  recordings: readonly MeetingSound[],
   { t_start_ms, t_end_ms }: Pick<TranscriptSegment, "t_start_ms" | "t_end_ms">,
   now: number,
 ): SegmentMediaRange | null {
@@ -55,7 +61,7 @@ export function segmentMediaRange(
 }
 
 /** What was cut of the meeting, in the recording's own time. */
-export function cutMediaRanges(recording: AudioRecording, cuts: readonly TimeRange[]): TimeRange[] {
+export function cutMediaRanges(recording: MeetingSound, cuts: readonly TimeRange[]): TimeRange[] {
   const ranges = spansInOrder(recording).flatMap((span) =>
     cuts.flatMap(([start, end]): TimeRange[] => {
       const from = Math.max(start, span.session_start_ms);
@@ -68,7 +74,7 @@ export function cutMediaRanges(recording: AudioRecording, cuts: readonly TimeRan
 }
 
 /** The moment of the meeting that is heard at a place of the recording. */
-export function sessionTimeAt(recording: AudioRecording, mediaMs: number): number | null {
+export function sessionTimeAt(recording: MeetingSound, mediaMs: number): number | null {
   const span = recording.spans.find(
     ({ media_start_ms, media_end_ms }) => media_start_ms <= mediaMs && mediaMs < media_end_ms,
   );

@@ -3,117 +3,56 @@ import {
   getAudioPlaybackGrant,
   listAudioRecordings,
 } from "@rurove/api-client/resources/audio-recordings";
-import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useMemo, useRef, useState } from "react";
-import { PauseIcon, PlayIcon, SpinnerIcon } from "../../icons";
-import { formatMinSec } from "../../lib/format-min-sec";
-import { useSelected } from "../../lib/store";
-import { unlessSelecting } from "../../lib/unless-selecting";
+import { useEffect } from "react";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
-import { Button, buttonLook, PopoverMenu, RoundButton, Select, TimeSlider } from "../../ui";
-import { useReturnFocus } from "../../ui/layers/use-return-focus";
-import { createPlayer, type Player } from "./create-player";
-import { cutMediaRanges, isPlayable, segmentMediaRange, sessionTimeAt, type TimeRange } from "./media-time";
+import { Button } from "../../ui";
+import { AudioPlayer, type PlayerOfTranscript } from "./audio-player";
+import type { TimeRange } from "./media-time";
 
-const RATES = [0.75, 1, 1.25, 1.5, 2];
 const SAVING_POLL_MS = 5000;
 
-export interface AudioPlayerHandle {
-  /** Sets the player to the first of these statements that can be heard; it plays on if it was playing. */
-  selectSources(ids: readonly string[]): void;
-  pause(): void;
-}
-
-interface SessionAudioPlayerProps {
+interface SessionAudioPlayerProps extends PlayerOfTranscript {
   sessionId: string;
-  segments: readonly TranscriptSegment[];
   /** What was cut, in the time of the meeting */
   skipRanges: readonly TimeRange[];
   /** The meeting is still being saved. */
   saving?: boolean;
-  onPlaying?: (id: string | null) => void;
-  /** The statements that can be heard */
-  onPlayable?: (ids: readonly string[]) => void;
-  ref?: Ref<AudioPlayerHandle> | Ref<Pick<AudioPlayerHandle, "selectSources">>;
 }
 
-/** The sound of a meeting, in one line above what was said. */
-export function SessionAudioPlayer({ ref, ...props }: SessionAudioPlayerProps) {
-  const { sessionId, segments, saving = false } = props;
+const getAddress = async (recordingId: string): Promise<string> =>
+  (await getAudioPlaybackGrant(getApiClient(), recordingId)).url;
+
+/** The sound of one of the member's meetings, or why there is none. */
+export function SessionAudioPlayer({ sessionId, saving = false, ...player }: SessionAudioPlayerProps) {
   const t = useTranslations("common.audioPlayback");
   const { data: recordings, isError, refetch } = useAnswer(listAudioRecordings, sessionId);
-  const playable = useMemo(() => recordings?.filter((one) => isPlayable(one, Date.now())), [recordings]);
   const isUnfinished = recordings?.some(({ state }) => state === "uploading" || state === "finalizing");
-
   useEffect(() => {
     if (!isUnfinished) return;
     const timer = setInterval(refetch, SAVING_POLL_MS);
     return () => clearInterval(timer);
   }, [isUnfinished, refetch]);
 
-  const places = useMemo(() => {
-    const now = Date.now();
-    return new Map(
-      segments.flatMap((segment) => {
-        const place = segmentMediaRange(playable ?? [], segment, now);
-        return place ? [[segment.id, place]] : [];
-      }),
-    );
-  }, [playable, segments]);
-  const tellPlayable = useEffectEvent((ids: readonly string[]) => props.onPlayable?.(ids));
-  useEffect(() => tellPlayable([...places.keys()]), [places]);
-
-  const [player] = useState(() =>
-    createPlayer({
-      audio: new Audio(),
-      getAddress: async (id) => (await getAudioPlaybackGrant(getApiClient(), id)).url,
-    }),
-  );
-  useEffect(() => player.dispose, [player]);
-
-  /** Asked for before it was known what there is to hear */
-  const wanted = useRef<readonly string[] | null>(null);
-  const goToFirst = (ids: readonly string[]) => {
-    const place = places.get(ids.find((id) => places.has(id)) ?? "");
-    if (place) player.goTo(place.recordingId, place.mediaStartMs);
-  };
-  const goToWanted = useEffectEvent(() => {
-    if (wanted.current) goToFirst(wanted.current);
-    wanted.current = null;
-  });
-  useEffect(() => {
-    if (recordings) goToWanted();
-  }, [recordings]);
-
-  useImperativeHandle(ref as Ref<AudioPlayerHandle>, () => ({
-    selectSources: (ids) =>
-      unlessSelecting(() => {
-        if (recordings) goToFirst(ids);
-        else wanted.current = ids;
-      })(),
-    pause: player.pause,
-  }));
-
-  if (playable?.length)
-    return <PlayerBar player={player} recordings={playable} {...props} skipRanges={props.skipRanges} />;
   const reason = () => {
     if (saving) return t("saving");
     if (isError) return t("loadFailed");
     return recordings ? t(reasonOf(recordings)) : t("loading");
   };
   return (
-    <div className="flex min-h-[59px] items-center gap-3 border-ink-200 border-b px-4 py-2 text-ink-600 sm:px-[18px]">
-      <p role="status" className="phrase flex-1">
-        {reason()}
-      </p>
-      {isError && !saving && (
-        <Button type="button" onClick={() => refetch()}>
-          {t("retry")}
-        </Button>
-      )}
-    </div>
+    <AudioPlayer {...player} recordings={recordings} getAddress={getAddress}>
+      <div className="flex min-h-[59px] items-center gap-3 border-ink-200 border-b px-4 py-2 text-ink-600 sm:px-[18px]">
+        <p role="status" className="phrase flex-1">
+          {reason()}
+        </p>
+        {isError && !saving && (
+          <Button type="button" onClick={() => refetch()}>
+            {t("retry")}
+          </Button>
+        )}
+      </div>
+    </AudioPlayer>
   );
 }
 
@@ -124,128 +63,4 @@ function reasonOf(recordings: readonly AudioRecording[]) {
   if (last.state === "expired" || (last.state === "ready" && isOver)) return "expired";
   if (last.state === "uploading") return "finalizing";
   return last.state === "ready" ? "unavailable" : last.state;
-}
-
-interface PlayerBarProps extends Pick<SessionAudioPlayerProps, "segments" | "skipRanges" | "onPlaying"> {
-  player: Player;
-  recordings: readonly AudioRecording[];
-}
-
-function PlayerBar({ player, recordings, segments, skipRanges, onPlaying }: PlayerBarProps) {
-  const t = useTranslations("common.audioPlayback");
-  const { recordingId, positionMs, isPlaying, isWaiting, hasFailed, rate } = useSelected(
-    player,
-    (state) => state,
-  );
-  const recording = recordings.find(({ id }) => id === recordingId) ?? recordings[0];
-  const totalMs = recording?.duration_ms ?? 0;
-  const skipped = useMemo(
-    () => (recording ? cutMediaRanges(recording, skipRanges) : []),
-    [recording, skipRanges],
-  );
-  useEffect(() => player.skip(skipped), [player, skipped]);
-  useEffect(() => {
-    if (recording && player.getState().recordingId !== recording.id) player.goTo(recording.id, 0);
-  }, [player, recording]);
-
-  const sessionMs = recording && isPlaying ? sessionTimeAt(recording, positionMs) : null;
-  const heard =
-    sessionMs === null
-      ? null
-      : (segments.find(
-          ({ t_start_ms, t_end_ms }) =>
-            t_start_ms !== null && t_start_ms <= sessionMs && sessionMs < (t_end_ms ?? t_start_ms),
-        )?.id ?? null);
-  const tellHeard = useEffectEvent((id: string | null) => onPlaying?.(id));
-  useEffect(() => tellHeard(heard), [heard]);
-
-  if (!recording) return null;
-  const isLoading = isPlaying && isWaiting;
-  const place = formatMinSec(positionMs);
-  return (
-    <section aria-label={t("title")} className="border-ink-200 border-b py-[9px] pr-3 pl-3.5">
-      <div className="flex items-center gap-2.5">
-        <RoundButton
-          label={t(isLoading ? "cancel" : isPlaying ? "pause" : "play")}
-          title={t(isLoading ? "cancel" : isPlaying ? "pause" : "play")}
-          className="bg-brand-soft! text-brand-700! hover:bg-brand-200! max-sm:size-touch"
-          onClick={isPlaying ? player.pause : player.play}
-        >
-          {isLoading ? (
-            <SpinnerIcon size={18} />
-          ) : isPlaying ? (
-            <PauseIcon size={18} />
-          ) : (
-            <PlayIcon size={18} />
-          )}
-        </RoundButton>
-        <div className="min-w-0 flex-1">
-          <div className="relative" title={skipped.length > 0 ? t("cutSkipNote") : undefined}>
-            <TimeSlider
-              label={t("seek")}
-              valueMs={Math.min(positionMs, totalMs)}
-              totalMs={totalMs}
-              valueText={place}
-              skipped={skipped}
-              onChange={(ms) => player.goTo(recording.id, ms)}
-            />
-            {recording.gaps.map(({ start_ms }) => (
-              <i
-                key={start_ms}
-                title={t("gaps")}
-                className="pointer-events-none absolute top-1 h-2 w-0.5 bg-warn-500"
-                style={{ left: `${(start_ms / totalMs) * 100}%` }}
-              />
-            ))}
-          </div>
-          <div className="mono flex justify-between text-2xs text-ink-600 leading-[14px]">
-            <span>{place}</span>
-            <span>{formatMinSec(totalMs)}</span>
-          </div>
-        </div>
-        {recordings.length > 1 && (
-          <Select
-            controlSize="sm"
-            aria-label={t("recordingLabel")}
-            value={recording.id}
-            className="max-sm:h-touch"
-            onChange={(event) => player.goTo(event.target.value, 0)}
-          >
-            {recordings.map(({ id }, index) => (
-              <option key={id} value={id}>
-                {t("recording", { index: index + 1 })}
-              </option>
-            ))}
-          </Select>
-        )}
-        <PopoverMenu
-          label={t("speed")}
-          trigger={`${rate}×`}
-          triggerLook={buttonLook({ variant: "ghost", size: "sm", className: "num max-sm:min-h-touch" })}
-          items={RATES.map((choice) => ({
-            key: String(choice),
-            label: `${choice}×`,
-            checked: choice === rate,
-            onSelect: () => player.setRate(choice),
-          }))}
-        />
-      </div>
-      {hasFailed && <PlayFailure onRetry={player.play} />}
-    </section>
-  );
-}
-
-function PlayFailure({ onRetry }: { onRetry: () => void }) {
-  const t = useTranslations("common.audioPlayback");
-  return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus came from
-    <div onFocus={useReturnFocus()} className="flex items-center gap-3 pt-1.5">
-      <p role="alert" className="phrase flex-1 text-danger-600">
-        {t("playFailed")}
-      </p>
-      <Button type="button" size="sm" onClick={onRetry}>
-        {t("retry")}
-      </Button>
-    </div>
-  );
 }

@@ -14,8 +14,8 @@ import {
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { findLine, TranscriptList } from "../../ui";
+import { CutRunMarker } from "../read/cut-run-marker";
 import { useEditor } from "./create-editor";
-import { CutRunMarker } from "./cut-run-marker";
 import { EditCard } from "./edit-card";
 import { type EditorRow, editorRows } from "./editor-rows";
 import type { EditorState } from "./editor-state";

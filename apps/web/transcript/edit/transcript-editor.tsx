@@ -1,7 +1,5 @@
-import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import {
   type ReactNode,
-  type RefObject,
   useDeferredValue,
   useEffect,
   useId,
@@ -21,6 +19,8 @@ import { BodyLayer } from "../../ui";
 import { useModalSurface } from "../../ui/dialogs/use-modal-surface";
 import { Veil } from "../../ui/dialogs/veil";
 import { tabStops } from "../../ui/layers/tab-stops";
+import type { AudioPlayerHandle, PlayerOfTranscript } from "../audio/audio-player";
+import type { TimeRange } from "../audio/media-time";
 import type { ReadingSize } from "../reading-size";
 import { ApplyAllNotice } from "../speakers/apply-all-notice";
 import { SpeakerPicker } from "../speakers/speaker-picker";
@@ -41,14 +41,8 @@ import { SearchReplacePanel } from "./search-replace-panel";
 import type { TranscriptContent } from "./stored-transcript";
 
 /** What the editor asks of the recording's player. */
-interface EditorPlayer {
-  segments: readonly TranscriptSegment[];
-  skipRanges: readonly (readonly [startMs: number, endMs: number])[];
-  /** Gets the way to set it to the first of some sentences that it can play. */
-  ref: RefObject<{ selectSources(ids: readonly string[]): void } | null>;
-  onPlaying: (id: string | null) => void;
-  /** The sentences that can be heard */
-  onPlayable: (ids: readonly string[]) => void;
+interface EditorPlayer extends PlayerOfTranscript {
+  skipRanges: readonly TimeRange[];
 }
 
 interface TranscriptEditorProps extends TranscriptContent {
@@ -82,7 +76,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   const titleId = useId();
   const searchId = useId();
   const newest = useRef(props);
-  const player: EditorPlayer["ref"] = useRef(null);
+  const player = useRef<AudioPlayerHandle>(null);
   /** Waits for its sound, unless another sentence is played first. */
   const firstHeard = useRef(props.initialSelectedId ?? null);
   const play = (ids: readonly string[]) => {

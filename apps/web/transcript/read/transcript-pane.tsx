@@ -1,39 +1,33 @@
-import { listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type ReactNode, useEffect, useId, useMemo, useRef, useState } from "react";
 import { LanguageGlobeIcon } from "../../icons";
-import { fileStemOf, saveFile } from "../../lib/save-file";
 import { useTranslations } from "../../messages";
-import { useAnswer } from "../../service/use-answer";
 import { IconButton, SpeakerChip } from "../../ui";
-import { SessionAudioPlayer } from "../audio/session-audio-player";
+import type { PlayerOfTranscript } from "../audio/audio-player";
 import { MarksPopup } from "../marks/marks-popup";
 import { MarksSheet } from "../marks/marks-sheet";
 import { MarksTrigger } from "../marks/marks-trigger";
-import { useTranscriptMarks } from "../marks/use-transcript-marks";
+import type { TranscriptMarksView } from "../marks/use-transcript-marks";
 import { matchedTextSide, toSearchSegments } from "../search/local-matches";
 import { TranscriptSearchPanel } from "../search/search-panel";
 import { TranscriptSearchPopover } from "../search/search-popover";
 import { TranscriptSearchTrigger } from "../search/search-trigger";
 import { useTranscriptSearch } from "../search/use-transcript-search";
+import type { SpeakerState } from "../speakers/resolve-speaker-labels";
 import { useSpeakerLabelText } from "../speakers/speaker-label-text";
 import { readTranscript } from "../speakers/transcript-view";
 import { TouchMark } from "../view/touch-mark";
 import { type PaneAssistant, PaneHead } from "./pane-head";
-import { ReviewTranscript } from "./review-transcript";
-import { TranscriptDownload } from "./transcript-download";
-import { transcriptText } from "./transcript-file";
 import { createTranscriptRows } from "./transcript-rows";
+import { TranscriptTurns } from "./transcript-turns";
 import type { Evidence } from "./use-evidence";
 import type { TranscriptPlace } from "./use-transcript-place";
 
 const RING_MS = 1500;
 const NO_EVIDENCE: Pick<Evidence, "ids" | "quotes"> = { ids: [], quotes: {} };
-const goNowhere = () => {};
 
-interface TranscriptPaneProps {
-  review: Pick<MinutesReview, "session" | "transcript" | "transcript_state">;
+/** Where a transcript stands, and what its page puts around it */
+export interface PaneSurroundings {
   /** What the minutes lead to, where there are any */
   evidence?: Pick<Evidence, "ids" | "quotes">;
   place: TranscriptPlace;
@@ -43,8 +37,6 @@ interface TranscriptPaneProps {
   onNavigate?: (direction: 1 | -1) => void;
   fontSize: number;
   phone?: boolean;
-  /** The meeting is still being saved. */
-  saving?: boolean;
   /** Stands above the sentences. */
   hint?: ReactNode;
   /** Before the tools that every transcript has */
@@ -52,6 +44,21 @@ interface TranscriptPaneProps {
   tools?: ReactNode;
   /** Has a tab beside the transcript's; on phones the page has one for it. */
   assistant?: PaneAssistant;
+}
+
+interface TranscriptPaneProps extends PaneSurroundings {
+  /** Names what is read: another meeting begins with an empty search. */
+  scopeKey: string;
+  transcript: readonly TranscriptSegment[];
+  speakers: SpeakerState;
+  /** Nothing of it is still on its way. */
+  complete?: boolean;
+  /** The reader's own marks; without them nothing can be marked. */
+  marks?: TranscriptMarksView | null;
+  /** Draws the sound, where there is some to hear. */
+  player?: (player: PlayerOfTranscript) => ReactNode;
+  /** After the tools, for readers who may keep what was said */
+  download?: ReactNode;
 }
 
 const markOf = ({ id, speaker_key, t_start_ms, t_end_ms, text_ja, text_translated }: TranscriptSegment) => ({
@@ -64,10 +71,13 @@ const markOf = ({ id, speaker_key, t_start_ms, t_end_ms, text_ja, text_translate
   translation: text_translated,
 });
 
-/** What was said: to read, hear, search, mark and keep. */
+/**
+ * What was said, to read and search. It asks nobody for anything: whatever else can be done here is given to it, as
+ * `SessionTranscript` does for the members of a meeting.
+ */
 export function TranscriptPane(props: TranscriptPaneProps) {
-  const { review, evidence = NO_EVIDENCE, place, onSelect, fontSize, phone = false, assistant } = props;
-  const { session, transcript, transcript_state } = review;
+  const { scopeKey, transcript, speakers, complete = true, marks = null } = props;
+  const { evidence = NO_EVIDENCE, place, onSelect, fontSize, phone = false, assistant } = props;
   const t = useTranslations("common.review");
   const assistantText = useTranslations("common.assistant");
   const marksId = useId();
@@ -79,12 +89,8 @@ export function TranscriptPane(props: TranscriptPaneProps) {
   const [tappedId, setTappedId] = useState<string | null>(null);
   const [translated, setTranslated] = useState<ReadonlySet<string>>(() => new Set());
   const [rowsOf] = useState(createTranscriptRows);
-  const recordings = useAnswer(listAudioRecordings, session.id).data ?? [];
 
-  const view = useMemo(
-    () => readTranscript(transcript, transcript_state, true),
-    [transcript, transcript_state],
-  );
+  const view = useMemo(() => readTranscript(transcript, speakers, true), [transcript, speakers]);
   const lines = useMemo(() => transcript.map(({ id }) => id), [transcript]);
   const byId = useMemo(() => new Map(transcript.map((segment) => [segment.id, segment])), [transcript]);
   const translatable = useMemo(
@@ -93,11 +99,10 @@ export function TranscriptPane(props: TranscriptPaneProps) {
   );
   const searched = useMemo(() => toSearchSegments(transcript), [transcript]);
   const search = useTranscriptSearch({
-    scopeKey: session.id,
-    source: { kind: "local", segments: searched, complete: true },
+    scopeKey,
+    source: { kind: "local", segments: searched, complete },
     listGroup: "review",
   });
-  const marks = useTranscriptMarks(session.id);
 
   useEffect(() => {
     if (!ringedId) return;
@@ -146,14 +151,6 @@ export function TranscriptPane(props: TranscriptPaneProps) {
         : new Set([...now, ...ids]);
     });
   const labelText = useSpeakerLabelText();
-  const saveTranscript = () => {
-    const text = transcriptText(view, (segment) => {
-      const label = view.labelOf(segment);
-      return label.name ?? labelText(label);
-    });
-    const name = `${t("transcriptTitle")}_${fileStemOf(session.title)}.txt`;
-    saveFile(name, new Blob([text], { type: "text/plain;charset=utf-8" }));
-  };
   const marksList = marks && {
     marks,
     speaker: ({ id }: { id: string | null }) => {
@@ -190,13 +187,15 @@ export function TranscriptPane(props: TranscriptPaneProps) {
           <>
             {props.tools}
             <TranscriptSearchTrigger search={search} />
-            <MarksTrigger
-              open={areMarksOpen}
-              onToggle={() => setMarksOpen(!areMarksOpen)}
-              controls={marksId}
-              buttonRef={marksButton}
-              popup={phone}
-            />
+            {marks && (
+              <MarksTrigger
+                open={areMarksOpen}
+                onToggle={() => setMarksOpen(!areMarksOpen)}
+                controls={marksId}
+                buttonRef={marksButton}
+                popup={phone}
+              />
+            )}
             {translatable.length > 0 && (
               <IconButton
                 label={t(areAllTranslated ? "hideAllTranslations" : "showAllTranslations")}
@@ -207,11 +206,7 @@ export function TranscriptPane(props: TranscriptPaneProps) {
                 <LanguageGlobeIcon size={18} />
               </IconButton>
             )}
-            <TranscriptDownload
-              recordings={recordings}
-              hasCuts={transcript.some(({ cut }) => cut)}
-              onTranscript={saveTranscript}
-            />
+            {props.download}
           </>
         }
       />
@@ -235,40 +230,33 @@ export function TranscriptPane(props: TranscriptPaneProps) {
               list="below"
             />
           )}
-          <SessionAudioPlayer
-            ref={place.player}
-            sessionId={session.id}
-            segments={transcript}
-            skipRanges={transcript_state.cut_ranges_ms}
-            saving={props.saving}
-            onPlaying={setHeardId}
-          />
+          {props.player?.({ ref: place.player, segments: transcript, onPlaying: setHeardId })}
           {assistant?.banner}
           {props.hint}
-          <ReviewTranscript
+          <TranscriptTurns
             label={t("transcriptTitle")}
             rows={rows}
             lines={lines}
             target={place.target}
             fontSize={fontSize}
-            touch={phone}
             onSelect={(id) => {
               setTappedId(id);
               onSelect(id);
             }}
-            onNavigate={props.onNavigate ?? goNowhere}
+            onNavigate={props.onNavigate}
             onToggleTranslation={toggleTranslations}
-            onToggleMark={toggleMark}
+            // Where nothing can be pointed at, what is tapped has its mark beside it.
+            onToggleMark={marks && !phone ? toggleMark : undefined}
           >
-            {phone && tappedId && !byId.get(tappedId)?.cut && (
+            {marks && phone && tappedId && !byId.get(tappedId)?.cut && (
               <TouchMark
                 lineKey={tappedId}
-                marked={marks?.isMarked({ id: tappedId, seq: null }) ?? false}
+                marked={marks.isMarked({ id: tappedId, seq: null })}
                 onToggle={() => toggleMark(tappedId)}
                 onLeave={() => setTappedId(null)}
               />
             )}
-          </ReviewTranscript>
+          </TranscriptTurns>
         </div>
       </div>
       {marksList && !phone && (

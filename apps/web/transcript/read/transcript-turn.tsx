@@ -11,10 +11,10 @@ import type { SaidSentence, TurnRow } from "./transcript-rows";
 
 export interface TurnActions {
   onSelect: (id: string) => void;
-  /** To the statement before or after */
-  onNavigate: (direction: 1 | -1) => void;
+  /** To the statement before or after; absent where nothing leads to statements */
+  onNavigate?: (direction: 1 | -1) => void;
   onToggleTranslation: (ids: readonly string[]) => void;
-  /** Absent where nothing can be pointed at */
+  /** Absent where nothing can be marked, or nothing be pointed at */
   onToggleMark?: (id: string) => void;
 }
 
@@ -45,7 +45,7 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
           isEdited && <Badge>{edit("tagEdited")}</Badge>
         )}
         <span className="ml-auto flex items-center gap-1">
-          {lookedAt && (
+          {lookedAt && actions.onNavigate && (
             <EvidenceSteps sentence={lookedAt} total={row.evidenceTotal} onStep={actions.onNavigate} />
           )}
           {translated.length > 0 && (

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import type { AudioPlayerHandle } from "../audio/session-audio-player";
+import type { AudioPlayerHandle } from "../audio/audio-player";
 
 /** The sentence that is looked at; the list and the player follow it. */
 export function useTranscriptPlace() {

@@ -11,7 +11,8 @@ export interface SpeakerLabel {
   name: string | null;
 }
 
-type SpeakerState = Partial<Omit<TranscriptState, "cut_ranges_ms">>;
+/** What members have said about who speaks */
+export type SpeakerState = Partial<Omit<TranscriptState, "cut_ranges_ms">>;
 
 export interface SpeakerLabels {
   /** Somebody has named, merged or moved speakers; before that only the recognition has numbered them. */

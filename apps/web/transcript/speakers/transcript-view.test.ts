@@ -15,7 +15,7 @@ const row = (key: string, more: Partial<TranscriptSpeaker> = {}): TranscriptSpea
 const SAID = exampleSegments("1 a", "1 b", "2 c", "3 d", "speaker_unknown e", "4 f");
 
 const read = (speakers: TranscriptSpeaker[] = [], speaker_overrides = {}) =>
-  readTranscript(SAID, { speakers, speaker_overrides, speaker_order: ["1", "2"], cut_ranges_ms: [] }, true);
+  readTranscript(SAID, { speakers, speaker_overrides, speaker_order: ["1", "2"] }, true);
 const numbers = ({ labelOf }: ReturnType<typeof read>) =>
   SAID.map((segment) => labelOf(segment).name ?? labelOf(segment).number);
 

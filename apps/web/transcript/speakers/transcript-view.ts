@@ -1,6 +1,11 @@
-import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
-import { cutRunKey, splitCutRuns } from "../edit/cut-runs";
-import { resolveSpeakerLabels, type SpeakerLabel, type SpeakerLabels } from "./resolve-speaker-labels";
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { cutRunKey, splitCutRuns } from "./cut-runs";
+import {
+  resolveSpeakerLabels,
+  type SpeakerLabel,
+  type SpeakerLabels,
+  type SpeakerState,
+} from "./resolve-speaker-labels";
 import { groupSpeakerCards } from "./speaker-cards";
 
 interface TranscriptCardRun {
@@ -20,7 +25,7 @@ export interface TranscriptView {
 
 export function readTranscript(
   segments: readonly TranscriptSegment[],
-  speakers: TranscriptState | null,
+  speakers: SpeakerState | null,
   hasNames: boolean,
 ): TranscriptView {
   const { speaker_order } = speakers ?? {};

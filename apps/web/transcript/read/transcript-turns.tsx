@@ -1,10 +1,10 @@
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useMemo, useRef } from "react";
 import { findLine, TranscriptList } from "../../ui";
-import { CutRunMarker } from "../edit/cut-run-marker";
+import { CutRunMarker } from "./cut-run-marker";
 import type { TranscriptRow, TurnRow } from "./transcript-rows";
 import { TranscriptTurn, type TurnActions } from "./transcript-turn";
 
-interface ReviewTranscriptProps extends Required<TurnActions> {
+interface TranscriptTurnsProps extends TurnActions {
   label: string;
   rows: readonly TranscriptRow[];
   /** All sentences in order */
@@ -12,35 +12,33 @@ interface ReviewTranscriptProps extends Required<TurnActions> {
   /** Each new record brings its sentence into view. */
   target: { key: string; keepsFocus?: boolean } | null;
   fontSize: number;
-  /** Nothing can be pointed at: what is tapped gets its mark elsewhere. */
-  touch: boolean;
   /** At the end of the transcript */
   children?: ReactNode;
 }
 
 /** What was said, with the statements behind an item numbered. */
-export function ReviewTranscript({
+export function TranscriptTurns({
   label,
   rows,
   lines,
   target,
   fontSize,
-  touch,
   children,
   ...actions
-}: ReviewTranscriptProps) {
+}: TranscriptTurnsProps) {
   const list = useRef<HTMLDivElement>(null);
   const latest = useRef(actions);
   useLayoutEffect(() => {
     latest.current = actions;
   });
+  const hasMarks = actions.onToggleMark !== undefined;
   // The same functions for good: another one would have the whole transcript drawn anew.
   const renderRow = useMemo(() => {
     const steady: TurnActions = {
       onSelect: (id) => latest.current.onSelect(id),
-      onNavigate: (direction) => latest.current.onNavigate(direction),
+      onNavigate: (direction) => latest.current.onNavigate?.(direction),
       onToggleTranslation: (ids) => latest.current.onToggleTranslation(ids),
-      onToggleMark: touch ? undefined : (id) => latest.current.onToggleMark(id),
+      onToggleMark: hasMarks ? (id) => latest.current.onToggleMark?.(id) : undefined,
     };
     const renderTurn = (row: TurnRow) => <TranscriptTurn key={row.key} row={row} actions={steady} />;
     return (row: TranscriptRow) =>
@@ -51,7 +49,7 @@ export function ReviewTranscript({
       ) : (
         renderTurn(row)
       );
-  }, [touch]);
+  }, [hasMarks]);
 
   const onKeyDown = (event: KeyboardEvent) => {
     const key = (event.target as HTMLElement).dataset.transcriptLine;

@@ -6,11 +6,11 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { IconButton, KeyboardTooltip } from "../../ui";
 import { SessionAudioPlayer } from "../audio/session-audio-player";
-import type { TranscriptEditLock } from "../edit/classify-edit-error";
-import { keptSentence, TranscriptEditor } from "../edit/transcript-editor";
+import { SessionTranscript } from "../read/session-transcript";
+import { useTranscriptPlace } from "../read/use-transcript-place";
 import { FontSizeControl, useReadingSize } from "../reading-size";
-import { TranscriptPane } from "./transcript-pane";
-import { useTranscriptPlace } from "./use-transcript-place";
+import type { TranscriptEditLock } from "./classify-edit-error";
+import { keptSentence, TranscriptEditor } from "./transcript-editor";
 
 interface EditableTranscriptProps {
   review: MinutesReview;
@@ -51,7 +51,7 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
   useEffect(() => void resume(), []);
   return (
     <>
-      <TranscriptPane
+      <SessionTranscript
         review={review}
         place={place}
         onSelect={place.show}

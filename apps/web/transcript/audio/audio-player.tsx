@@ -1,0 +1,223 @@
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import {
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import { PauseIcon, PlayIcon, SpinnerIcon } from "../../icons";
+import { formatMinSec } from "../../lib/format-min-sec";
+import { useSelected } from "../../lib/store";
+import { unlessSelecting } from "../../lib/unless-selecting";
+import { useTranslations } from "../../messages";
+import { Button, buttonLook, PopoverMenu, RoundButton, Select, TimeSlider } from "../../ui";
+import { useReturnFocus } from "../../ui/layers/use-return-focus";
+import { createPlayer, type Player } from "./create-player";
+import {
+  cutMediaRanges,
+  isPlayable,
+  type MeetingSound,
+  segmentMediaRange,
+  sessionTimeAt,
+  type TimeRange,
+} from "./media-time";
+
+const RATES = [0.75, 1, 1.25, 1.5, 2];
+
+export interface AudioPlayerHandle {
+  /** Sets the player to the first of these statements that can be heard; it plays on if it was playing. */
+  selectSources(ids: readonly string[]): void;
+  pause(): void;
+}
+
+/** What a transcript tells its player and hears from it */
+export interface PlayerOfTranscript {
+  segments: readonly TranscriptSegment[];
+  onPlaying?: (id: string | null) => void;
+  /** The statements that can be heard */
+  onPlayable?: (ids: readonly string[]) => void;
+  ref?: Ref<AudioPlayerHandle>;
+}
+
+interface AudioPlayerProps extends PlayerOfTranscript {
+  /** Undefined until it is known what there is to hear */
+  recordings: readonly MeetingSound[] | undefined;
+  /** Asks for an address of a recording's sound, which may be good for a minute only. The first one given stays. */
+  getAddress: (recordingId: string) => Promise<string>;
+  /** What was cut, in the time of the meeting */
+  skipRanges: readonly TimeRange[];
+  /** Stands in its place while nothing can be heard. */
+  children: ReactNode;
+}
+
+/** The sound of a meeting, in one line above what was said. */
+export function AudioPlayer({ ref, recordings, getAddress, children, ...props }: AudioPlayerProps) {
+  const { segments } = props;
+  const playable = useMemo(() => recordings?.filter((one) => isPlayable(one, Date.now())), [recordings]);
+  const places = useMemo(() => {
+    const now = Date.now();
+    return new Map(
+      segments.flatMap((segment) => {
+        const place = segmentMediaRange(playable ?? [], segment, now);
+        return place ? [[segment.id, place]] : [];
+      }),
+    );
+  }, [playable, segments]);
+  const tellPlayable = useEffectEvent((ids: readonly string[]) => props.onPlayable?.(ids));
+  useEffect(() => tellPlayable([...places.keys()]), [places]);
+
+  const [player] = useState(() => createPlayer({ audio: new Audio(), getAddress }));
+  useEffect(() => player.dispose, [player]);
+
+  /** Asked for before it was known what there is to hear */
+  const wanted = useRef<readonly string[] | null>(null);
+  const goToFirst = (ids: readonly string[]) => {
+    const place = places.get(ids.find((id) => places.has(id)) ?? "");
+    if (place) player.goTo(place.recordingId, place.mediaStartMs);
+  };
+  const goToWanted = useEffectEvent(() => {
+    if (wanted.current) goToFirst(wanted.current);
+    wanted.current = null;
+  });
+  useEffect(() => {
+    if (recordings) goToWanted();
+  }, [recordings]);
+
+  useImperativeHandle(ref, () => ({
+    selectSources: (ids) =>
+      unlessSelecting(() => {
+        if (recordings) goToFirst(ids);
+        else wanted.current = ids;
+      })(),
+    pause: player.pause,
+  }));
+  return playable?.length ? <PlayerBar {...props} player={player} recordings={playable} /> : children;
+}
+
+interface PlayerBarProps extends Pick<AudioPlayerProps, "segments" | "skipRanges" | "onPlaying"> {
+  player: Player;
+  recordings: readonly MeetingSound[];
+}
+
+function PlayerBar({ player, recordings, segments, skipRanges, onPlaying }: PlayerBarProps) {
+  const t = useTranslations("common.audioPlayback");
+  const { recordingId, positionMs, isPlaying, isWaiting, hasFailed, rate } = useSelected(
+    player,
+    (state) => state,
+  );
+  const recording = recordings.find(({ id }) => id === recordingId) ?? recordings[0];
+  const totalMs = recording?.duration_ms ?? 0;
+  const skipped = useMemo(
+    () => (recording ? cutMediaRanges(recording, skipRanges) : []),
+    [recording, skipRanges],
+  );
+  useEffect(() => player.skip(skipped), [player, skipped]);
+  useEffect(() => {
+    if (recording && player.getState().recordingId !== recording.id) player.goTo(recording.id, 0);
+  }, [player, recording]);
+
+  const sessionMs = recording && isPlaying ? sessionTimeAt(recording, positionMs) : null;
+  const heard =
+    sessionMs === null
+      ? null
+      : (segments.find(
+          ({ t_start_ms, t_end_ms }) =>
+            t_start_ms !== null && t_start_ms <= sessionMs && sessionMs < (t_end_ms ?? t_start_ms),
+        )?.id ?? null);
+  const tellHeard = useEffectEvent((id: string | null) => onPlaying?.(id));
+  useEffect(() => tellHeard(heard), [heard]);
+
+  if (!recording) return null;
+  const isLoading = isPlaying && isWaiting;
+  const place = formatMinSec(positionMs);
+  return (
+    <section aria-label={t("title")} className="border-ink-200 border-b py-[9px] pr-3 pl-3.5">
+      <div className="flex items-center gap-2.5">
+        <RoundButton
+          label={t(isLoading ? "cancel" : isPlaying ? "pause" : "play")}
+          title={t(isLoading ? "cancel" : isPlaying ? "pause" : "play")}
+          className="bg-brand-soft! text-brand-700! hover:bg-brand-200! max-sm:size-touch"
+          onClick={isPlaying ? player.pause : player.play}
+        >
+          {isLoading ? (
+            <SpinnerIcon size={18} />
+          ) : isPlaying ? (
+            <PauseIcon size={18} />
+          ) : (
+            <PlayIcon size={18} />
+          )}
+        </RoundButton>
+        <div className="min-w-0 flex-1">
+          <div className="relative" title={skipped.length > 0 ? t("cutSkipNote") : undefined}>
+            <TimeSlider
+              label={t("seek")}
+              valueMs={Math.min(positionMs, totalMs)}
+              totalMs={totalMs}
+              valueText={place}
+              skipped={skipped}
+              onChange={(ms) => player.goTo(recording.id, ms)}
+            />
+            {recording.gaps.map(({ start_ms }) => (
+              <i
+                key={start_ms}
+                title={t("gaps")}
+                className="pointer-events-none absolute top-1 h-2 w-0.5 bg-warn-500"
+                style={{ left: `${(start_ms / totalMs) * 100}%` }}
+              />
+            ))}
+          </div>
+          <div className="mono flex justify-between text-2xs text-ink-600 leading-[14px]">
+            <span>{place}</span>
+            <span>{formatMinSec(totalMs)}</span>
+          </div>
+        </div>
+        {recordings.length > 1 && (
+          <Select
+            controlSize="sm"
+            aria-label={t("recordingLabel")}
+            value={recording.id}
+            className="max-sm:h-touch"
+            onChange={(event) => player.goTo(event.target.value, 0)}
+          >
+            {recordings.map(({ id }, index) => (
+              <option key={id} value={id}>
+                {t("recording", { index: index + 1 })}
+              </option>
+            ))}
+          </Select>
+        )}
+        <PopoverMenu
+          label={t("speed")}
+          trigger={`${rate}×`}
+          triggerLook={buttonLook({ variant: "ghost", size: "sm", className: "num max-sm:min-h-touch" })}
+          items={RATES.map((choice) => ({
+            key: String(choice),
+            label: `${choice}×`,
+            checked: choice === rate,
+            onSelect: () => player.setRate(choice),
+          }))}
+        />
+      </div>
+      {hasFailed && <PlayFailure onRetry={player.play} />}
+    </section>
+  );
+}
+
+function PlayFailure({ onRetry }: { onRetry: () => void }) {
+  const t = useTranslations("common.audioPlayback");
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus came from
+    <div onFocus={useReturnFocus()} className="flex items-center gap-3 pt-1.5">
+      <p role="alert" className="phrase flex-1 text-danger-600">
+        {t("playFailed")}
+      </p>
+      <Button type="button" size="sm" onClick={onRetry}>
+        {t("retry")}
+      </Button>
+    </div>
+  );
+}
