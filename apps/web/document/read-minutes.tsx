@@ -13,7 +13,7 @@ import { useItemFields } from "./use-item-fields";
 import { detectMinutesProfile, isAbsent, itemHeadingOf } from "./vocabulary";
 
 /** The way from the minutes to what was said */
-interface EvidenceLinks {
+export interface EvidenceLinks {
   transcript: readonly TranscriptSegment[];
   selectedItem: string | null;
   selectedSegments: readonly string[];

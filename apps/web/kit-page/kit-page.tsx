@@ -7,6 +7,7 @@ import { BadgePart, EmptyPart, ItemPart, SurfacePart, TablePart, TabPart } from 
 import { FloatingPart } from "./floating";
 import { IconPart } from "./icons";
 import { LivePagePart } from "./live-page";
+import { MinutesPart } from "./minutes";
 import { NoticePart } from "./notices";
 import { MeterPart, TitlePart, WayPart } from "./reading";
 import { RecordingPart } from "./recording";
@@ -46,6 +47,7 @@ export const KitPage = () => (
       <EmptyPart />
       <LivePagePart />
       <RecordingPart />
+      <MinutesPart />
       <TranscriptPart />
       <IconPart />
       <TrialPart />
