@@ -17,7 +17,7 @@ export function useEvidenceLinks(transcript: readonly TranscriptSegment[]) {
     evidence.look(id);
     show(id);
   };
-  const minutes: EvidenceLinks = {
+  const links: EvidenceLinks = {
     transcript,
     selectedItem: evidence.item,
     selectedSegments: evidence.item ? [] : evidence.ids,
@@ -37,7 +37,7 @@ export function useEvidenceLinks(transcript: readonly TranscriptSegment[]) {
     selectSegments,
     selectSentence,
     /** For `ReadMinutes` */
-    minutes,
+    links,
     /** For the transcript beside them */
     pane,
   };

@@ -110,7 +110,7 @@ async function toneAddress(): Promise<string> {
 /** A meeting as somebody reads it who isn't its member: nothing to mark, correct or keep. */
 export function MinutesPart() {
   const [seesTranscript, setSeesTranscript] = useState(false);
-  const links = useEvidenceLinks(SAID);
+  const reading = useEvidenceLinks(SAID);
   return (
     <Part title="Minutes" text="Lead to what was said, for whoever may read that too.">
       <Line>
@@ -122,7 +122,7 @@ export function MinutesPart() {
       </Line>
       <Columns count={2}>
         <Panel className="p-6">
-          <ReadMinutes minutes={MINUTES} links={seesTranscript ? links.minutes : undefined} />
+          <ReadMinutes minutes={MINUTES} links={seesTranscript ? reading.links : undefined} />
         </Panel>
         {seesTranscript && (
           <Panel className="flex h-96 flex-col overflow-hidden">
@@ -130,7 +130,7 @@ export function MinutesPart() {
               scopeKey="kit"
               transcript={SAID}
               speakers={SPEAKERS}
-              {...links.pane}
+              {...reading.pane}
               fontSize={14}
               player={(player) => (
                 <AudioPlayer {...player} recordings={SOUND} getAddress={toneAddress} skipRanges={[]}>

@@ -1,4 +1,5 @@
-import { createContext, useContext } from "react";
+import { createContext } from "react";
+import { useRequiredContext } from "../lib/use-required-context";
 import type { ChangeableMeeting } from "./facts/meeting-rules";
 import type { MeetingChange } from "./meeting-change";
 
@@ -25,9 +26,5 @@ export interface MeetingActionHost {
 }
 
 export const MeetingActionHostContext = createContext<MeetingActionHost | null>(null);
-
-export function useMeetingActionHost(): MeetingActionHost {
-  const host = useContext(MeetingActionHostContext);
-  if (!host) throw new Error("Meetings are changed inside MeetingActionsProvider only.");
-  return host;
-}
+export const useMeetingActionHost = () =>
+  useRequiredContext(MeetingActionHostContext, "MeetingActionsProvider");

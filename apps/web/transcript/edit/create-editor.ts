@@ -1,5 +1,6 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
-import { createContext, useContext } from "react";
+import { createContext } from "react";
+import { useRequiredContext } from "../../lib/use-required-context";
 import { createNaming, type Naming } from "../speakers/create-naming";
 import { readTranscript, type TranscriptView } from "../speakers/transcript-view";
 import { createCutting } from "./create-cutting";
@@ -35,14 +36,8 @@ export function createEditor({ hasNaming, ...options }: EditingOptions & { hasNa
   };
 }
 
-const EditorContext = createContext<Editor | null>(null);
-export const EditorProvider = EditorContext.Provider;
-
-export function useEditor(): Editor {
-  const editor = useContext(EditorContext);
-  if (!editor) throw new Error("Belongs into the transcript editor");
-  return editor;
-}
+export const EditorContext = createContext<Editor | null>(null);
+export const useEditor = () => useRequiredContext(EditorContext, "the transcript editor");
 
 /** One speaker picker is open at a time. */
 export const PICKER_ID = "speaker-picker";

@@ -28,7 +28,7 @@ import { SpeakerReviewBar } from "../speakers/speaker-review-bar";
 import { walkPosition } from "../speakers/walk-position";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { pickedSegments } from "./create-cutting";
-import { createEditor, EditorProvider, PICKER_ID } from "./create-editor";
+import { createEditor, EditorContext, PICKER_ID } from "./create-editor";
 import { findMatches } from "./create-replacing";
 import type { SentenceDraft } from "./create-sentence";
 import { CutBar } from "./cut-bar";
@@ -141,7 +141,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   const lead = <EditorLead regenerate={props.regenerate ?? false} />;
 
   return (
-    <EditorProvider value={editor}>
+    <EditorContext value={editor}>
       <BodyLayer level={40}>
         <Veil onPress={() => void close()} data-place="full">
           <div
@@ -219,7 +219,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
         )}
         {naming && state.reminder && <ApplyAllNotice title={state.reminder.title} naming={naming} />}
       </BodyLayer>
-    </EditorProvider>
+    </EditorContext>
   );
 }
 
