@@ -9,7 +9,8 @@ import { EditableTranscript } from "../transcript/edit/editable-transcript";
 import { keptSentence } from "../transcript/edit/transcript-editor";
 import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
-import type { ReviewFocus } from "./use-review-page";
+import { ReviewParts } from "./review-parts";
+import type { ReviewFocus } from "./use-review";
 
 interface MeetingReviewPageProps {
   review: MinutesReview;
@@ -60,12 +61,14 @@ export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }
     );
   }
   return (
-    <Layout
+    <ReviewParts
       {...page}
       key={sessionId}
       minutes={minutes}
       focus={focus}
       onRegenerate={() => setRegenerating(true)}
-    />
+    >
+      <Layout />
+    </ReviewParts>
   );
 }

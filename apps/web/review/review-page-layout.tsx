@@ -1,29 +1,35 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { BackToMinutesButton } from "../document/back-to-minutes-button";
-import { ReadMinutes } from "../document/read-minutes";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import { useTranslations } from "../messages";
-import { RatingButton } from "../minutes/output/minutes-rating";
 import { TwoSheets } from "../minutes/two-sheets";
 import { SessionTranscript } from "../transcript/read/session-transcript";
 import { FontSizeControl } from "../transcript/reading-size";
 import { Button, useLostFocus } from "../ui";
+import { useReviewAssistant } from "./assistant/use-review-assistant";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
+import { useEditing } from "./editing/editing-provider";
 import { useSteadyPlace } from "./editing/use-steady-place";
 import { MinutesNotices } from "./head/minutes-notices";
 import { StatusLine, useDraftNotice } from "./head/status-line";
 import { TopActions } from "./head/top-actions";
 import { MinutesTools } from "./output/minutes-tools";
-import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "./use-review-page";
+import { useOutput } from "./output/output-provider";
+import { ReviewRating } from "./output/review-rating";
+import { useReading } from "./reading/reading-provider";
+import { ShownMinutes } from "./reading/shown-minutes";
+import { useUnfinishedWork } from "./unfinished-work";
+import { useReview } from "./use-review";
 
 /** A head on the desk, below it two sheets of paper: the minutes and what was said. */
-export function ReviewPageLayout(props: ReviewPageProps) {
-  const page = useReviewPage(props);
-  const { review } = page;
+export function ReviewPageLayout() {
+  const { review } = useReview();
+  const { place, pane, size } = useReading();
+  const assistant = useReviewAssistant();
   const side = useRef<HTMLElement>(null);
   const [isBelow, setBelow] = useState(false);
-  const { target } = page.place;
+  const { target } = place;
 
   // Where the sheets stand one below the other, an item would lead to something out of sight.
   useLayoutEffect(() => {
@@ -40,46 +46,39 @@ export function ReviewPageLayout(props: ReviewPageProps) {
   };
   return (
     <div data-full-bleed="" className="flex flex-col md:h-full">
-      <Head page={page} />
+      <Head />
       <TwoSheets
         side={side}
-        minutes={<MinutesSheet page={page} />}
+        minutes={<MinutesSheet />}
         transcript={
           <>
-            <SessionTranscript
-              review={review}
-              evidence={page.evidence}
-              place={page.place}
-              onSelect={page.selectSentence}
-              onNavigate={page.step}
-              fontSize={page.size.transcript}
-              assistant={page.assistant}
-            />
+            <SessionTranscript {...pane} review={review} fontSize={size.transcript} assistant={assistant} />
             {isBelow && <BackToMinutesButton onBack={goBack} />}
           </>
         }
       />
       {/* There the assistant has its button to send. */}
-      {page.rating.open && !page.assistant.isShown && (
-        <div className="fixed right-6 bottom-4 z-10">
-          <RatingButton onClick={page.rating.open} />
-        </div>
-      )}
-      {page.dialogs}
+      <ReviewRating hidden={assistant.isShown} />
     </div>
   );
 }
 
-function Head({ page }: { page: ReviewPageState }) {
-  const { review, minutes, standing, editing } = page;
-  const notice = useDraftNotice(review, standing);
+function Head() {
+  const { review, rename } = useReview();
+  const t = useTranslations("common.review");
+  const isUnfinished = useUnfinishedWork() !== null;
+  const notice = useDraftNotice();
   const { title, can_decide } = review.session;
   return (
     <header className="flex min-h-[68px] flex-none flex-wrap items-center gap-x-6 gap-y-1 pr-4 pb-2 pl-5">
       <div className="min-w-0 flex-[1_1_20rem]">
-        <MeetingTitle title={title} rename={can_decide && page.rename} unavailable={page.renameUnavailable} />
+        <MeetingTitle
+          title={title}
+          rename={can_decide && rename}
+          unavailable={isUnfinished ? t("renameUnavailable") : undefined}
+        />
         <div className="flex min-w-0 items-center gap-1.5 text-ink-600 text-xs">
-          <StatusLine review={review} minutes={minutes} standing={standing} locked={editing.edit !== null} />
+          <StatusLine />
           {notice && (
             <span title={notice} className="truncate pl-0.5">
               {notice}
@@ -87,20 +86,23 @@ function Head({ page }: { page: ReviewPageState }) {
           )}
         </div>
       </div>
-      <TopActions {...page} {...page.destinations} />
+      <TopActions />
     </header>
   );
 }
 
-function MinutesSheet({ page }: { page: ReviewPageState }) {
-  const { review, minutes, standing, editing, isApproved, size } = page;
+function MinutesSheet() {
+  const { minutes, standing, isApproved } = useReview();
+  const editing = useEditing();
+  const { translation } = useOutput();
+  const { size, setSize } = useReading();
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
   const scroller = useRef<HTMLDivElement>(null);
   const editButton = useRef<HTMLButtonElement>(null);
   const heading = useLostFocus();
   const isEditing = editing.edit !== null;
-  const isTranslated = page.output.translation.shown !== null;
+  const isTranslated = translation.shown !== null;
   useSteadyPlace(scroller, isEditing);
   // The button that was pressed has gone: the keyboard goes on in the text, and afterwards where it began.
   const wasEditing = useRef(isEditing);
@@ -113,19 +115,19 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
   return (
     <>
       <div className="flex min-h-12 flex-none flex-wrap items-center gap-1 border-ink-200 border-b py-1 pr-2.5 pl-7">
-        {editing.edit ? (
-          <EditState editing={editing} approved={isApproved} />
+        {isEditing ? (
+          <EditState />
         ) : (
           <h2 ref={heading} tabIndex={-1} className="mr-auto font-semibold outline-none">
             {t("tabMinutes")}
           </h2>
         )}
-        <FontSizeControl label={live("fontSize")} size={size} onChange={page.setSize} />
-        {editing.edit ? (
-          <EditActions editing={editing} onCancel={page.cancel} onSave={() => void page.save()} />
+        <FontSizeControl label={live("fontSize")} size={size} onChange={setSize} />
+        {isEditing ? (
+          <EditActions />
         ) : (
           <>
-            <MinutesTools output={page.output} approved={isApproved} />
+            <MinutesTools />
             {standing.isLatest && (
               <Button
                 ref={editButton}
@@ -134,7 +136,7 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
                 title={
                   isTranslated ? t("translate.editLocked") : isApproved ? t("editApprovedTip") : undefined
                 }
-                onClick={page.beginEditing}
+                onClick={editing.begin}
               >
                 {t("edit")}
               </Button>
@@ -142,16 +144,13 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
           </>
         )}
       </div>
-      <MinutesNotices
-        {...page}
-        onRegenerate={page.regenerationLock === null ? page.destinations.onRegenerate : null}
-      />
+      <MinutesNotices />
       <div
         ref={scroller}
         tabIndex={-1}
         className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
       >
-        <div lang={page.shown.language} className="mx-auto max-w-[43rem]">
+        <div lang={translation.shown?.language ?? minutes.language} className="mx-auto max-w-[43rem]">
           {editing.edit ? (
             <EditedMinutes
               edit={editing.edit}
@@ -160,17 +159,7 @@ function MinutesSheet({ page }: { page: ReviewPageState }) {
               fontSize={size.minutes}
             />
           ) : (
-            <ReadMinutes
-              minutes={page.shown}
-              fontSize={size.minutes}
-              links={{
-                transcript: review.transcript,
-                selectedItem: page.evidence.item,
-                selectedSegments: page.evidence.item ? [] : page.evidence.ids,
-                onItem: page.selectItem,
-                onSegments: page.selectSegments,
-              }}
-            />
+            <ShownMinutes />
           )}
         </div>
       </div>

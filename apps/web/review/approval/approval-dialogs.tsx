@@ -1,21 +1,21 @@
 import { CheckIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, Modal } from "../../ui";
+import { useOutput } from "../output/output-provider";
 import { QuestionDialog } from "../question-dialog";
-import type { Approval } from "./use-approval";
-
-interface ApprovalDialogsProps {
-  approval: Approval;
-  onPreview: () => void;
-  onSend: () => void;
-}
+import { useSending } from "../sending/sending-provider";
+import { useReview } from "../use-review";
+import { useApproval } from "./approval-provider";
 
 /** Asks whether the minutes are to be approved, and says what can be done with them afterwards. */
-export function ApprovalDialogs({ approval, onPreview, onSend }: ApprovalDialogsProps) {
+export function ApprovalDialogs() {
   const t = useTranslations("common.review");
   const sendTo = useTranslations("connectors.sendTo");
-  const { step, minutes, errorCode } = approval;
-  const { version, stale_edits: edits, cut_evidence: cuts } = minutes;
+  const approval = useApproval();
+  const output = useOutput();
+  const sending = useSending();
+  const { version, stale_edits: edits, cut_evidence: cuts } = useReview().minutes;
+  const { step, errorCode } = approval;
   if (step === null) return null;
 
   if (step === "done") {
@@ -40,10 +40,10 @@ export function ApprovalDialogs({ approval, onPreview, onSend }: ApprovalDialogs
             <Button type="button" variant="ghost" size="lg" onClick={approval.close}>
               {t("document.close")}
             </Button>
-            <Button type="button" size="lg" onClick={then(onPreview)}>
+            <Button type="button" size="lg" onClick={then(output.openPreview)}>
               {t("document.preview")}
             </Button>
-            <Button type="button" variant="primary" size="lg" data-autofocus onClick={then(onSend)}>
+            <Button type="button" variant="primary" size="lg" data-autofocus onClick={then(sending.open)}>
               {sendTo("chooseDestination")}
             </Button>
           </div>

@@ -1,5 +1,4 @@
 import type { AssistantSource } from "@rurove/api-client/resources/assistant";
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import { AssistantPanel } from "../../assistant/assistant-panel";
 import { AssistantTools } from "../../assistant/assistant-tools";
@@ -7,20 +6,16 @@ import { useAssistantPlace } from "../../assistant/use-assistant-place";
 import { SparkleIcon } from "../../icons";
 import { isPhoneViewport } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import type { Evidence } from "../../transcript/read/use-evidence";
-import type { TranscriptPlace } from "../../transcript/read/use-transcript-place";
 import { useSpeakerLabelText } from "../../transcript/speakers/speaker-label-text";
 import { readTranscript, type TranscriptView } from "../../transcript/speakers/transcript-view";
 import { NoticeAction } from "../../ui";
-
-interface ReviewAssistantOptions {
-  review: MinutesReview;
-  evidence: Evidence;
-  place: TranscriptPlace;
-}
+import { useReading } from "../reading/reading-provider";
+import { useReview } from "../use-review";
 
 /** The assistant takes turns with the transcript, and leads into it. */
-export function useReviewAssistant({ review, evidence, place }: ReviewAssistantOptions) {
+export function useReviewAssistant() {
+  const { review } = useReview();
+  const { evidence, place } = useReading();
   const t = useTranslations("common.assistant");
   const { transcript, transcript_state } = review;
   const { controller, quota, isOffered, isShown, show } = useAssistantPlace("review", review.session.id);
@@ -101,5 +96,3 @@ export function useReviewAssistant({ review, evidence, place }: ReviewAssistantO
     ),
   };
 }
-
-export type ReviewAssistant = ReturnType<typeof useReviewAssistant>;

@@ -1,19 +1,15 @@
 import { useTranslations } from "../../messages";
 import { Badge, Button } from "../../ui";
-import type { MinutesEditing } from "./use-minutes-editing";
-
-interface EditBarProps {
-  editing: MinutesEditing;
-  approved: boolean;
-  onCancel: () => void;
-  onSave: () => void;
-}
+import { useReview } from "../use-review";
+import { useEditing } from "./editing-provider";
 
 /** In place of the tools above the minutes, as high as they are. */
-export function EditState({ editing, approved }: Pick<EditBarProps, "editing" | "approved">) {
+export function EditState() {
+  const { isApproved } = useReview();
+  const { hasChanges } = useEditing();
   const t = useTranslations("common.review.editBar");
-  const unsaved = editing.hasChanges && t("unsaved");
-  const draft = approved && t("newDraftOnSave");
+  const unsaved = hasChanges && t("unsaved");
+  const draft = isApproved && t("newDraftOnSave");
   return (
     <div className="flex min-w-0 flex-[1_1_12rem] items-center gap-2">
       <Badge tone="warn">{t("editing")}</Badge>
@@ -25,15 +21,16 @@ export function EditState({ editing, approved }: Pick<EditBarProps, "editing" | 
   );
 }
 
-export function EditActions({ editing, onCancel, onSave }: Omit<EditBarProps, "approved">) {
+export function EditActions() {
+  const { isSaving, cancel, finish } = useEditing();
   const t = useTranslations("common.review");
   return (
     <>
-      <Button type="button" busy={editing.isSaving} onClick={onCancel}>
+      <Button type="button" busy={isSaving} onClick={cancel}>
         {t("editBar.cancel")}
       </Button>
-      <Button type="button" variant="primary" busy={editing.isSaving} onClick={onSave}>
-        {t(editing.isSaving ? "saving" : "editBar.save")}
+      <Button type="button" variant="primary" busy={isSaving} onClick={() => finish()}>
+        {t(isSaving ? "saving" : "editBar.save")}
       </Button>
     </>
   );

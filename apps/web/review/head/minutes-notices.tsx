@@ -1,41 +1,32 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { useTranslations } from "../../messages";
 import { TranslationBanner } from "../../minutes/output/translation-banner";
-import type { MinutesOutput } from "../../minutes/output/use-minutes-output";
 import { MinutesQuotaNotices } from "../../minutes/quota/quota-notices";
 import { useAppRouter } from "../../navigation/route-context";
 import { Notice, NoticeAction, type NoticeTone } from "../../ui";
-import type { Approval } from "../approval/use-approval";
-import type { Minutes, MinutesEditing } from "../editing/use-minutes-editing";
-import type { Standing } from "../versions/standing";
-
-interface MinutesNoticesProps {
-  review: MinutesReview;
-  minutes: Minutes;
-  standing: Standing;
-  editing: MinutesEditing;
-  approval: Approval;
-  onRegenerate: (() => void) | null;
-  output: MinutesOutput;
-}
+import { useApproval } from "../approval/approval-provider";
+import { useEditing } from "../editing/editing-provider";
+import { useOutput } from "../output/output-provider";
+import { useReview } from "../use-review";
+import { useRegenerationLock } from "./use-regeneration-lock";
 
 /** What must be known while reading, the weightiest first. The lines stay when the minutes scroll. */
-export function MinutesNotices(props: MinutesNoticesProps) {
-  const { review, minutes, standing, editing, approval, onRegenerate } = props;
+export function MinutesNotices() {
+  const { review, minutes, standing } = useReview();
+  const { edit, regenerate } = useEditing();
+  const approval = useApproval();
+  const { translation } = useOutput();
+  const isRegenerationLocked = useRegenerationLock() !== null;
   const t = useTranslations("common.review");
   const locale = useLocale();
   const router = useAppRouter();
   const { version } = minutes;
   const { latest } = standing;
-  const isFresh = minutes.status === "draft" && editing.edit === null;
-  const regenerate = onRegenerate && (
-    <NoticeAction onClick={onRegenerate}>{t("regenerate.button")}</NoticeAction>
-  );
+  const isFresh = minutes.status === "draft" && edit === null;
   return (
     <>
-      <EditProblemNotice editing={editing} />
+      <EditProblemNotice />
       {approval.notice && (
         <Line tone="warn" announce="alert">
           {approval.notice === "reloaded"
@@ -60,19 +51,27 @@ export function MinutesNotices(props: MinutesNoticesProps) {
       )}
       {isFresh && minutes.fallback && <Line tone="warn">{t("fallbackDraft.banner")}</Line>}
       {isFresh && minutes.stale_edits > 0 && (
-        <Line tone="warn" action={regenerate}>
+        <Line
+          tone="warn"
+          action={
+            !isRegenerationLocked && (
+              <NoticeAction onClick={regenerate}>{t("regenerate.button")}</NoticeAction>
+            )
+          }
+        >
           {t("staleDraft.banner", { count: minutes.stale_edits })}
         </Line>
       )}
       <MinutesQuotaNotices className={`gap-0! ${LINE}`} />
       <div className={`empty:hidden ${LINE}`}>
-        <TranslationBanner translation={props.output.translation} />
+        <TranslationBanner translation={translation} />
       </div>
     </>
   );
 }
 
-function EditProblemNotice({ editing: { problem, reload } }: { editing: MinutesEditing }) {
+function EditProblemNotice() {
+  const { problem, reload } = useEditing();
   const t = useTranslations("common.review");
   const pageStatus = useTranslations("common.pageStatus");
   if (!problem) return null;

@@ -1,22 +1,14 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useTranslations } from "../../messages";
 import { Badge, KeyboardTooltip } from "../../ui";
-import type { Minutes } from "../editing/use-minutes-editing";
-import type { Standing } from "../versions/standing";
+import { useReview } from "../use-review";
 import { StatusBadge } from "../versions/status-badge";
 import { VersionMenu } from "../versions/version-menu";
 
-interface StatusLineProps {
-  review: MinutesReview;
-  minutes: Minutes;
-  standing: Standing;
-  locked: boolean;
-}
-
 /** The version on the screen and what it is worth. */
-export function StatusLine({ review, minutes, standing, locked }: StatusLineProps) {
+export function StatusLine() {
+  const { review, minutes, standing, isApproved } = useReview();
   const t = useTranslations("common.review");
-  const isDraft = minutes.status === "draft";
+  const isDraft = !isApproved;
   const { can_decide } = review.session;
   const tip =
     standing.approved === null
@@ -24,7 +16,7 @@ export function StatusLine({ review, minutes, standing, locked }: StatusLineProp
       : t("draftReminder.badgeTip.revised", { version: standing.approved });
   return (
     <>
-      <VersionMenu review={review} version={minutes.version} locked={locked} />
+      <VersionMenu />
       {isDraft ? (
         <KeyboardTooltip label={tip} side="bottom">
           <span>
@@ -40,9 +32,11 @@ export function StatusLine({ review, minutes, standing, locked }: StatusLineProp
 }
 
 /** What approving a draft would change */
-export function useDraftNotice({ session, minutes }: MinutesReview, { approved }: Standing): string | null {
+export function useDraftNotice(): string | null {
   const t = useTranslations("common.review.draftReminder.notice");
-  if (minutes?.status !== "draft") return null;
-  if (approved === null) return t(session.can_decide ? "recorder" : "member");
-  return t(session.can_decide ? "recorderRevised" : "memberRevised");
+  const { review, standing, isApproved } = useReview();
+  const { can_decide } = review.session;
+  if (isApproved) return null;
+  if (standing.approved === null) return t(can_decide ? "recorder" : "member");
+  return t(can_decide ? "recorderRevised" : "memberRevised");
 }

@@ -1,40 +1,32 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { BookmarkIcon, DownloadIcon, RefreshIcon, SendIcon, ShareUpIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { DownloadMinutesMenu } from "../../minutes/output/download-minutes-menu";
-import type { MinutesOutput } from "../../minutes/output/use-minutes-output";
 import { Button, IconButton, KeyboardTooltip } from "../../ui";
-import type { Approval } from "../approval/use-approval";
-import type { MinutesEditing } from "../editing/use-minutes-editing";
-import type { Standing } from "../versions/standing";
+import { useApproval } from "../approval/approval-provider";
+import { useEditing } from "../editing/editing-provider";
+import { useOutput } from "../output/output-provider";
+import { useSending } from "../sending/sending-provider";
+import { useSharing } from "../sharing/sharing-provider";
+import { useReview } from "../use-review";
 import { LockedAction } from "./locked-action";
-
-/** What other parts of the application do with minutes */
-export interface Destinations {
-  onSend: () => void;
-  onShare: () => void;
-  onRegenerate: () => void;
-}
-
-interface TopActionsProps extends Destinations {
-  output: MinutesOutput;
-  review: MinutesReview;
-  standing: Standing;
-  editing: MinutesEditing;
-  approval: Approval;
-  regenerationLock: string | null;
-}
+import { useRegenerationLock } from "./use-regeneration-lock";
 
 /** Approval first; the button in its place leads on when the minutes are approved. What is locked stays. */
-export function TopActions(props: TopActionsProps) {
-  const { review, standing, editing, approval, regenerationLock } = props;
+export function TopActions() {
+  const { review, standing, isApproved } = useReview();
+  const editing = useEditing();
+  const approval = useApproval();
+  const output = useOutput();
+  const sending = useSending();
+  const sharing = useSharing();
+  const regenerationLock = useRegenerationLock();
   const t = useTranslations("common.review");
   const sendTo = useTranslations("connectors.sendTo");
-  const sharing = useTranslations("common.sharing");
-  const isDraft = review.minutes?.status === "draft";
+  const share = useTranslations("common.sharing")("share");
+  const isDraft = !isApproved;
   const isEditing = editing.edit !== null;
   const isLocked = isDraft || isEditing;
-  const lockText = isEditing && !isDraft ? t("editLock") : <UnlockedByApproval review={review} />;
+  const lockText = isEditing && !isDraft ? t("editLock") : <UnlockedByApproval />;
 
   const regenerate = (
     <KeyboardTooltip
@@ -46,7 +38,7 @@ export function TopActions(props: TopActionsProps) {
         title={undefined}
         size="lg"
         aria-disabled={regenerationLock !== null || undefined}
-        onClick={() => regenerationLock === null && props.onRegenerate()}
+        onClick={() => regenerationLock === null && editing.regenerate()}
       >
         <RefreshIcon size={20} />
       </IconButton>
@@ -57,7 +49,7 @@ export function TopActions(props: TopActionsProps) {
       <div className="flex flex-wrap items-center gap-1.5">
         {isDraft && (
           <>
-            <ApproveButton {...props} />
+            <ApproveButton />
             {regenerate}
             <span className="mx-1 h-5 w-px flex-none bg-ink-200" />
           </>
@@ -65,7 +57,7 @@ export function TopActions(props: TopActionsProps) {
         {isLocked ? (
           <LockedAction label={sendTo("menu")}>{lockText}</LockedAction>
         ) : standing.isLatest ? (
-          <Button type="button" variant="primary" size="lg" onClick={props.onSend}>
+          <Button type="button" variant="primary" size="lg" onClick={sending.open}>
             <SendIcon />
             {sendTo("menu")}
           </Button>
@@ -75,10 +67,10 @@ export function TopActions(props: TopActionsProps) {
         {isLocked ? (
           <LockedAction label={t("document.download")}>{lockText}</LockedAction>
         ) : (
-          <DownloadMinutesMenu output={props.output} />
+          <DownloadMinutesMenu output={output} />
         )}
         {isEditing && !isDraft && regenerate}
-        <IconButton label={sharing("share")} size="lg" onClick={props.onShare}>
+        <IconButton label={share} size="lg" onClick={sharing.open}>
           <ShareUpIcon size={20} />
         </IconButton>
       </div>
@@ -89,12 +81,13 @@ export function TopActions(props: TopActionsProps) {
   );
 }
 
-type ApproveButtonProps = Pick<TopActionsProps, "review" | "standing" | "editing" | "approval">;
-
-export function ApproveButton({ review, standing, editing, approval }: ApproveButtonProps) {
+export function ApproveButton() {
+  const { review, minutes, standing } = useReview();
+  const editing = useEditing();
+  const approval = useApproval();
   const t = useTranslations("common.review");
   const { can_decide } = review.session;
-  const version = review.minutes?.version ?? 0;
+  const { version } = minutes;
   const { approved } = standing;
   const tip = () => {
     if (!can_decide) return t("creatorOnlyDecide");
@@ -119,7 +112,8 @@ export function ApproveButton({ review, standing, editing, approval }: ApproveBu
   );
 }
 
-function UnlockedByApproval({ review }: { review: MinutesReview }) {
+function UnlockedByApproval() {
+  const { review } = useReview();
   const t = useTranslations("common.review.draftReminder");
   const points = [
     [SendIcon, t("sendDetail")],

@@ -1,11 +1,12 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useLocale } from "use-intl";
 import { formatLongDate } from "../../lib/format";
 import { useTranslations } from "../../messages";
 import { useMyQuota } from "../../service/usage";
+import { useReview } from "../use-review";
 
 /** Why the minutes can't be drafted anew; null when they can. */
-export function useRegenerationLock({ session, generation }: MinutesReview): string | null {
+export function useRegenerationLock(): string | null {
+  const { session, generation } = useReview().review;
   const t = useTranslations("common.review");
   const seat = useTranslations("orgAdmin.memberSeat");
   const locale = useLocale();

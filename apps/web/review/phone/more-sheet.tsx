@@ -14,21 +14,30 @@ import {
 import { useTranslations } from "../../messages";
 import { MINUTES_FILE_FORMATS, MINUTES_FILES } from "../../minutes/output/download-minutes-file";
 import { BottomSheet, MenuRow, MenuSeparator } from "../../ui";
-import type { ReviewPageState } from "../use-review-page";
+import { useEditing } from "../editing/editing-provider";
+import { useRegenerationLock } from "../head/use-regeneration-lock";
+import { useOutput } from "../output/output-provider";
+import { useSharing } from "../sharing/sharing-provider";
+import { useReview } from "../use-review";
 import { useVersionList } from "../versions/use-version-list";
 
 interface MoreSheetProps {
-  page: ReviewPageState;
   onRename: () => void;
+  /** Null while there is nothing to rate */
+  onRate: (() => void) | null;
   onClose: () => void;
 }
 
 /** What can be done with the minutes besides the one thing that the bar offers. */
-export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
-  const { review, minutes, standing, regenerationLock, isApproved, output } = page;
+export function MoreSheet({ onRename, onRate, onClose }: MoreSheetProps) {
+  const { review, minutes, standing, isApproved } = useReview();
+  const editing = useEditing();
+  const output = useOutput();
+  const sharing = useSharing();
+  const regenerationLock = useRegenerationLock();
   const t = useTranslations("common.review");
-  const sharing = useTranslations("common.sharing");
-  const { listed, hidden } = useVersionList(review);
+  const share = useTranslations("common.sharing")("share");
+  const { listed, hidden } = useVersionList();
   const [isChoosingVersion, setChoosingVersion] = useState(false);
 
   const row = (icon: ReactNode, label: string, action: () => void, hint?: string, lock?: string | null) => (
@@ -85,7 +94,7 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
         row(
           <PencilIcon size={18} />,
           t("edit"),
-          page.beginEditing,
+          editing.begin,
           isApproved ? t("phone.reviseHint") : undefined,
           output.translation.shown ? t("translate.editLocked") : null,
         )}
@@ -93,7 +102,7 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
         row(
           <RefreshIcon size={18} />,
           t("regenerate.button"),
-          page.destinations.onRegenerate,
+          editing.regenerate,
           t("regenerate.tip", { remaining: review.generation.remaining }),
           regenerationLock,
         )}
@@ -101,7 +110,7 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
       {row(<CopyIcon size={18} />, t("copy.copy"), () => void output.copying.copy(output.copying.format))}
       {output.translation.isOffered &&
         row(<LanguageGlobeIcon size={18} />, t("translate.button"), output.openTranslation)}
-      {row(<ShareUpIcon size={18} />, sharing("share"), page.destinations.onShare)}
+      {row(<ShareUpIcon size={18} />, share, sharing.open)}
       {row(<EyeIcon size={18} />, t("document.preview"), output.openPreview, undefined, untilApproved)}
       {MINUTES_FILE_FORMATS.map((format) =>
         row(
@@ -122,7 +131,7 @@ export function MoreSheet({ page, onRename, onClose }: MoreSheetProps) {
         {t("versions.switch")}
       </MenuRow>
       {review.session.can_decide && row(<PencilIcon size={18} />, t("renameTitle"), onRename)}
-      {page.rating.open && row(<StarToggleIcon size={18} />, t("feedback.bubble"), page.rating.open)}
+      {onRate && row(<StarToggleIcon size={18} />, t("feedback.bubble"), onRate)}
     </BottomSheet>
   );
 }

@@ -9,7 +9,7 @@ import { detectMinutesProfile } from "../../document/vocabulary";
 import { ChevronRightIcon, PlusIcon } from "../../icons";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
-import { BottomSheet, Button, TextArea } from "../../ui";
+import { BottomSheet, Button, TextArea, useSuccess } from "../../ui";
 import { beginAtEnd } from "../editing/item-fields";
 import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "../editing/minutes-edit";
 import type { MinutesEditing } from "../editing/use-minutes-editing";
@@ -20,22 +20,15 @@ interface PhoneEditedMinutesProps {
   editing: MinutesEditing;
   bodyMarkdown: string;
   fontSize: number;
-  /** Says what has been done. */
-  onDone: (text: string) => void;
 }
 
 /** The minutes while they are corrected on a phone: whatever is tapped opens in a sheet. */
-export function PhoneEditedMinutes({
-  edit,
-  editing,
-  bodyMarkdown,
-  fontSize,
-  onDone,
-}: PhoneEditedMinutesProps) {
+export function PhoneEditedMinutes({ edit, editing, bodyMarkdown, fontSize }: PhoneEditedMinutesProps) {
   const t = useTranslations("common.review");
   const profile = useMemo(() => detectMinutesProfile(bodyMarkdown), [bodyMarkdown]);
   const [tapped, setTapped] = useState<{ key: number; name: string } | null>(null);
   const { change, openItem, setOpenItem } = editing;
+  const { showSuccess, toast } = useSuccess();
   const item = edit.items.find(({ document_key }) => document_key === openItem);
   const line = edit.lines.find(({ key }) => key === tapped?.key);
   const shown = useDeferredValue(edit);
@@ -51,6 +44,7 @@ export function PhoneEditedMinutes({
 
   return (
     <>
+      {toast}
       <TappableMinutes
         edit={shown}
         profile={profile}
@@ -69,11 +63,11 @@ export function PhoneEditedMinutes({
           onDelete={() => {
             setOpenItem(null);
             change((now) => removeItems(now, [item.document_key]));
-            onDone(t("phone.itemDeleted"));
+            showSuccess(t("phone.itemDeleted"));
           }}
           onApply={() => {
             setOpenItem(null);
-            onDone(t("phone.applied"));
+            showSuccess(t("phone.applied"));
           }}
           onClose={() => setOpenItem(null)}
         />

@@ -7,6 +7,7 @@ import { AuthContext, type DesktopAuthContext } from "../../service/desktop-auth
 import { registerApiClient } from "../../service/registry";
 import { exampleSegments } from "../../transcript/testing/example-segments";
 import { renderKit } from "../../ui/testing/render-kit";
+import { ReviewParts } from "../review-parts";
 import { PhoneReviewPage } from "./phone-review-page";
 
 const t = createTranslator("ja", "common.review");
@@ -38,14 +39,16 @@ test("a line of the discussion shows what was said for it", async () => {
   registerApiClient({ get: refuse, post: refuse } as unknown as ApiClient);
   const { user } = renderKit(
     <AuthContext value={{ session: null } as DesktopAuthContext}>
-      <PhoneReviewPage
+      <ReviewParts
         review={review}
         minutes={review.minutes as NonNullable<MinutesReview["minutes"]>}
         focus={{ item: null, segment: null, externalTools: false }}
         rename={{ run: vi.fn(), hasFailed: false } as never}
         onReview={vi.fn()}
         onRegenerate={vi.fn()}
-      />
+      >
+        <PhoneReviewPage />
+      </ReviewParts>
     </AuthContext>,
   );
   await user.click(screen.getByRole("button", { name: /月末までに終える。/ }));

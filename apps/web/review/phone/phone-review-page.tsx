@@ -2,7 +2,6 @@ import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { type ReactNode, useMemo, useRef, useState } from "react";
 import { BackToMinutesButton } from "../../document/back-to-minutes-button";
 import { EvidenceSheet } from "../../document/evidence-sheet";
-import { ReadMinutes } from "../../document/read-minutes";
 import { MoreIcon, SendIcon } from "../../icons";
 import { TitleDialog } from "../../meeting-actions/title/title-dialog";
 import { useTranslations } from "../../messages";
@@ -10,12 +9,19 @@ import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { readTranscript } from "../../transcript/speakers/transcript-view";
 import { Button, ErrorBoundary, IconButton, PhoneActionBar, TabBar, useLostFocus } from "../../ui";
+import { useReviewAssistant } from "../assistant/use-review-assistant";
 import { EditState } from "../editing/edit-bar";
 import { EditedMinutes } from "../editing/edited-minutes";
+import { useEditing } from "../editing/editing-provider";
 import { MinutesNotices } from "../head/minutes-notices";
 import { StatusLine, useDraftNotice } from "../head/status-line";
 import { ApproveButton } from "../head/top-actions";
-import { type ReviewPageProps, type ReviewPageState, useReviewPage } from "../use-review-page";
+import { useOutput } from "../output/output-provider";
+import { useReviewRating } from "../output/review-rating";
+import { useReading } from "../reading/reading-provider";
+import { ShownMinutes } from "../reading/shown-minutes";
+import { useSending } from "../sending/sending-provider";
+import { useReview } from "../use-review";
 import { MoreSheet } from "./more-sheet";
 import { PhoneEditedMinutes } from "./phone-edited-minutes";
 
@@ -29,13 +35,18 @@ interface ShownEvidence {
 }
 
 /** One sheet at a time: the minutes, or what was said. Each keeps its place. */
-export function PhoneReviewPage(props: ReviewPageProps) {
-  const page = useReviewPage(props);
-  const { review, evidence, size, assistant } = page;
+export function PhoneReviewPage() {
+  const { review, rename, focus } = useReview();
+  const reading = useReading();
+  const { evidence, size } = reading;
+  const output = useOutput();
+  const rating = useReviewRating();
+  const assistant = useReviewAssistant();
+  const isEditing = useEditing().edit !== null;
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
-  const heading = useLostFocus(page.editing.edit !== null);
-  const [chosenTab, setTab] = useState<Tab>(props.focus.segment ? "transcript" : "minutes");
+  const heading = useLostFocus(isEditing);
+  const [chosenTab, setTab] = useState<Tab>(focus.segment ? "transcript" : "minutes");
   const tab = assistant.isShown ? "assistant" : chosenTab;
   const [wasCiting, setWasCiting] = useState(false);
   // An answer leads to what was said.
@@ -66,11 +77,11 @@ export function PhoneReviewPage(props: ReviewPageProps) {
     open("transcript", true);
     const isSelected = evidence.item === (item?.document_key ?? null) && evidence.ids.join() === ids.join();
     if (isSelected) return;
-    if (item) page.selectItem(item);
-    else page.selectSegments(ids);
+    if (item) reading.selectItem(item);
+    else reading.selectSegments(ids);
   };
   const openMore = () => {
-    const { status, retry } = page.output.document;
+    const { status, retry } = output.document;
     if (status === "failed") retry();
     setSheet("more");
   };
@@ -79,7 +90,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
     // It can take the focus once it is shown again.
     requestAnimationFrame(() => (evidenceButton.current as HTMLElement | null)?.focus());
   };
-  const fontSize = <FontSizeControl touch label={live("fontSize")} size={size} onChange={page.setSize} />;
+  const fontSize = <FontSizeControl touch label={live("fontSize")} size={size} onChange={reading.setSize} />;
 
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
@@ -108,19 +119,16 @@ export function PhoneReviewPage(props: ReviewPageProps) {
       <div id="review-pane" role="tabpanel" className="relative flex min-h-0 flex-1 flex-col bg-surface">
         <div hidden={tab !== "minutes"} className="min-h-0 flex-1 overflow-auto">
           <ErrorBoundary>
-            <MinutesTab page={page} fontSize={fontSize} onEvidence={showEvidence} />
+            <MinutesTab fontSize={fontSize} onEvidence={showEvidence} />
           </ErrorBoundary>
         </div>
         <div className={tab === "transcript" ? "relative flex min-h-0 flex-1 flex-col" : "hidden"}>
           <ErrorBoundary>
             <SessionTranscript
+              {...reading.pane}
               phone
               review={review}
-              evidence={evidence}
-              place={page.place}
-              onSelect={page.selectSentence}
-              onNavigate={page.step}
-              fontSize={page.size.transcript}
+              fontSize={size.transcript}
               start={fontSize}
               assistant={assistant}
             />
@@ -130,8 +138,8 @@ export function PhoneReviewPage(props: ReviewPageProps) {
         {tab === "assistant" && <div className="flex flex-none justify-end px-1.5">{assistant.tools}</div>}
         {assistant.panel}
       </div>
-      {tab !== "assistant" && <PhoneReviewActionBar page={page} onMore={openMore} />}
-      {page.dialogs}
+      {tab !== "assistant" && <PhoneReviewActionBar onMore={openMore} />}
+      {rating.layers}
       {shown && (
         <EvidenceSheet
           segments={review.transcript.filter(({ id }) => shown.ids.includes(id))}
@@ -143,7 +151,7 @@ export function PhoneReviewPage(props: ReviewPageProps) {
         />
       )}
       {sheet === "more" && (
-        <MoreSheet page={page} onRename={() => setSheet("rename")} onClose={() => setSheet(null)} />
+        <MoreSheet onRename={() => setSheet("rename")} onRate={rating.open} onClose={() => setSheet(null)} />
       )}
       {sheet === "rename" && (
         <TitleDialog
@@ -151,8 +159,8 @@ export function PhoneReviewPage(props: ReviewPageProps) {
           label={t("itemTitle")}
           submitLabel={t("phone.renameSave")}
           title={review.session.title}
-          error={page.rename.hasFailed && t("renameFailed")}
-          onSave={page.rename.run}
+          error={rename.hasFailed && t("renameFailed")}
+          onSave={rename.run}
           onClose={() => setSheet(null)}
         />
       )}
@@ -161,48 +169,40 @@ export function PhoneReviewPage(props: ReviewPageProps) {
 }
 
 interface MinutesTabProps {
-  page: ReviewPageState;
   fontSize: ReactNode;
   onEvidence: (item: MinutesItem | null, segmentIds: readonly string[]) => void;
 }
 
-function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
-  const { review, minutes, standing, editing, evidence, size } = page;
+function MinutesTab({ fontSize, onEvidence }: MinutesTabProps) {
+  const { minutes } = useReview();
+  const editing = useEditing();
+  const { size } = useReading();
   const t = useTranslations("common.review");
-  const notice = useDraftNotice(review, standing);
+  const notice = useDraftNotice();
   const { edit } = editing;
   const edited = { editing, bodyMarkdown: minutes.body_markdown, fontSize: size.minutes };
   return (
     <>
       <div className="sticky top-0 z-2 flex min-h-12 items-center gap-1.5 border-ink-200 border-b bg-surface pr-1.5 pl-4">
         {edit ? (
-          <EditState editing={editing} approved={page.isApproved} />
+          <EditState />
         ) : (
           <>
-            <StatusLine review={review} minutes={minutes} standing={standing} locked={false} />
+            <StatusLine />
             <span className="ml-auto">{fontSize}</span>
           </>
         )}
       </div>
-      <MinutesNotices
-        {...page}
-        onRegenerate={page.regenerationLock === null ? page.destinations.onRegenerate : null}
-      />
+      <MinutesNotices />
       <div className="px-4 pt-4 pb-8">
         {(edit ? t("phone.editHelp") : notice) && (
           <p className="phrase mb-3.5 text-ink-600 text-xs">{edit ? t("phone.editHelp") : notice}</p>
         )}
         {edit?.document && <EditedMinutes edit={edit} {...edited} />}
-        {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} onDone={page.showSuccess} />}
+        {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} />}
         {!edit && (
-          <ReadMinutes
-            minutes={page.shown}
-            fontSize={size.minutes}
+          <ShownMinutes
             links={{
-              transcript: review.transcript,
-              selectedItem: evidence.item,
-              selectedSegments: evidence.item ? [] : evidence.ids,
-              onItem: page.selectItem,
               onSegments: (ids) => onEvidence(null, ids),
               onEvidence: (item) => onEvidence(item, item.evidence_segment_ids),
             }}
@@ -213,14 +213,11 @@ function MinutesTab({ page, fontSize, onEvidence }: MinutesTabProps) {
   );
 }
 
-interface PhoneReviewActionBarProps {
-  page: ReviewPageState;
-  onMore: () => void;
-}
-
 /** The one thing to do next, within reach of the thumb. */
-function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
-  const { review, standing, editing, isApproved } = page;
+function PhoneReviewActionBar({ onMore }: { onMore: () => void }) {
+  const { review, standing, isApproved } = useReview();
+  const editing = useEditing();
+  const sending = useSending();
   const t = useTranslations("common.review");
   const sendTo = useTranslations("connectors.sendTo");
   const save = (
@@ -232,7 +229,7 @@ function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
       busy={editing.isSaving}
       aria-disabled={!editing.hasChanges || undefined}
       title={editing.hasChanges ? undefined : t("saveDraftUnchanged")}
-      onClick={() => editing.hasChanges && page.saveOnPhone()}
+      onClick={() => editing.hasChanges && editing.finish({ asks: true })}
     >
       {t(editing.isSaving ? "saving" : "saveDraft")}
     </Button>
@@ -241,7 +238,7 @@ function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
     <PhoneActionBar label={t("phone.actions")}>
       {editing.edit ? (
         <>
-          <Button type="button" size="lg" className="flex-1" busy={editing.isSaving} onClick={page.cancel}>
+          <Button type="button" size="lg" className="flex-1" busy={editing.isSaving} onClick={editing.cancel}>
             {t("editBar.cancel")}
           </Button>
           {save}
@@ -250,7 +247,7 @@ function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
         <>
           {!isApproved && review.session.can_decide && (
             <span className="flex-1 *:w-full [&_button]:w-full">
-              <ApproveButton {...page} />
+              <ApproveButton />
             </span>
           )}
           {!isApproved && !review.session.can_decide && save}
@@ -262,7 +259,7 @@ function PhoneReviewActionBar({ page, onMore }: PhoneReviewActionBarProps) {
               className="flex-1"
               disabled={!standing.isLatest}
               title={standing.isLatest ? undefined : t("olderVersion.sendLocked")}
-              onClick={page.destinations.onSend}
+              onClick={sending.open}
             >
               <SendIcon />
               {sendTo("menu")}

@@ -1,9 +1,10 @@
-import type { MinutesReview, MinutesVersion } from "@rurove/api-client/resources/minutes";
+import type { MinutesVersion } from "@rurove/api-client/resources/minutes";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { formatDateTimeForLocale, useDisplayTimeZone } from "../../lib/format";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
+import { useReview } from "../use-review";
 import { StatusBadge } from "./status-badge";
 
 interface ListedVersion {
@@ -17,11 +18,8 @@ interface ListedVersion {
 }
 
 /** All versions that can be read, newest first, and what is said of the others. */
-export function useVersionList({
-  session,
-  versions,
-  hidden_versions,
-}: Pick<MinutesReview, "session" | "versions" | "hidden_versions">) {
+export function useVersionList() {
+  const { session, versions, hidden_versions } = useReview().review;
   const t = useTranslations("common.review.versions");
   const locale = useLocale();
   const zone = useDisplayTimeZone();

@@ -1,35 +1,32 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useRef, useState } from "react";
 import { ChevronDownIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { KeyboardTooltip, MenuItem, MenuPanel } from "../../ui";
+import { useEditing } from "../editing/editing-provider";
+import { useReview } from "../use-review";
 import { useVersionList } from "./use-version-list";
 
-interface VersionMenuProps {
-  review: Pick<MinutesReview, "session" | "versions" | "hidden_versions">;
-  version: number;
-  /** While the minutes are corrected the version stays. */
-  locked: boolean;
-}
-
 /** Which version is on the screen, and the way to the others. */
-export function VersionMenu({ review, version, locked }: VersionMenuProps) {
+export function VersionMenu() {
   const t = useTranslations("common.review.versions");
-  const { listed, hidden } = useVersionList(review);
+  const { version } = useReview().minutes;
+  const { listed, hidden } = useVersionList();
+  // While the minutes are corrected the version stays.
+  const isLocked = useEditing().edit !== null;
   const button = useRef<HTMLButtonElement>(null);
   const [isOpen, setOpen] = useState(false);
   const name = t("trigger", { version });
   return (
     <>
-      <KeyboardTooltip label={t(locked ? "editLocked" : "switch")} side="bottom">
+      <KeyboardTooltip label={t(isLocked ? "editLocked" : "switch")} side="bottom">
         <button
           ref={button}
           type="button"
           aria-label={`${t("switch")} ${name}`}
           aria-haspopup="menu"
           aria-expanded={isOpen}
-          aria-disabled={locked || undefined}
-          onClick={() => !locked && setOpen(!isOpen)}
+          aria-disabled={isLocked || undefined}
+          onClick={() => !isLocked && setOpen(!isOpen)}
           className="num -ml-[7px] inline-flex h-6 flex-none items-center gap-[3px] rounded-tag pr-[5px] pl-[7px] font-semibold text-ink-900 hover:bg-ink-200 aria-disabled:bg-transparent aria-disabled:text-ink-600 aria-expanded:bg-ink-200 max-sm:h-touch"
         >
           {name}

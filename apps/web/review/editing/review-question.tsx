@@ -1,6 +1,6 @@
-import { useIsPhone } from "../lib/viewport";
-import { useTranslations } from "../messages";
-import { QuestionDialog } from "./question-dialog";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { QuestionDialog } from "../question-dialog";
 
 /** What is asked before corrections are lost, or before approved minutes become a draft again. */
 export type Question = "discard" | "discardForRegeneration" | "revise" | "saveRevision";

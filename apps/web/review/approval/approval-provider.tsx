@@ -1,17 +1,15 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
-import { approveMinutes, getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
-import { useState } from "react";
+import { approveMinutes, getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { createContext, type ReactNode, useState } from "react";
+import { useRequiredContext } from "../../lib/use-required-context";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
-import type { Minutes, MinutesEditing } from "../editing/use-minutes-editing";
+import { useEditing } from "../editing/editing-provider";
+import { useReview } from "../use-review";
 
-type Step = "asking" | "approving" | "done" | null;
-
-export interface Approval {
-  step: Step;
-  /** What is being approved, or has been */
-  minutes: Minutes;
+interface Approval {
+  step: "asking" | "approving" | "done" | null;
   errorCode: string | null;
   /** Somebody else was faster: what is on the screen now has to be looked at first. */
   notice: "reloaded" | { reloadFailed: string } | null;
@@ -22,15 +20,14 @@ export interface Approval {
   close(): void;
 }
 
-interface ApprovalOptions {
-  minutes: Minutes;
-  sessionId: string;
-  editing: MinutesEditing;
-  onReview: (review: MinutesReview) => void;
-}
+const ApprovalContext = createContext<Approval | null>(null);
+/** The approval of the minutes on the page */
+export const useApproval = () => useRequiredContext(ApprovalContext, "the review page");
 
-export function useApproval({ minutes, sessionId, editing, onReview }: ApprovalOptions): Approval {
-  const [step, setStep] = useState<Step>(null);
+export function ApprovalProvider({ children }: { children: ReactNode }) {
+  const { review, minutes, onReview } = useReview();
+  const editing = useEditing();
+  const [step, setStep] = useState<Approval["step"]>(null);
   const [errorCode, setErrorCode] = useState<string | null>(null);
   const [notice, setNotice] = useState<Approval["notice"]>(null);
 
@@ -41,10 +38,12 @@ export function useApproval({ minutes, sessionId, editing, onReview }: ApprovalO
   };
   const confirm = async () => {
     const client = getApiClient();
+    const { id } = review.session;
+    const { version, revision } = minutes;
     setStep("approving");
     setErrorCode(null);
     try {
-      onReview(await approveMinutes(client, sessionId, minutes.version, minutes.revision));
+      onReview(await approveMinutes(client, id, version, revision));
       setStep("done");
     } catch (error) {
       if (!(error instanceof ApiClientError) || error.status !== 409) {
@@ -52,11 +51,9 @@ export function useApproval({ minutes, sessionId, editing, onReview }: ApprovalO
         return setStep("asking");
       }
       const change = await whoChangedIt(
-        () => getMinutesReview(client, sessionId),
+        () => getMinutesReview(client, id),
         ({ minutes: stored }) =>
-          stored?.status === "approved" &&
-          stored.version === minutes.version &&
-          stored.revision === minutes.revision,
+          stored?.status === "approved" && stored.version === version && stored.revision === revision,
       );
       if (change.by !== "unknown") onReview(change.stored);
       if (change.by === "others") setNotice("reloaded");
@@ -64,14 +61,19 @@ export function useApproval({ minutes, sessionId, editing, onReview }: ApprovalO
       setStep(change.by === "us" ? "done" : null);
     }
   };
-  return {
-    step,
-    minutes,
-    errorCode,
-    notice,
-    isBusy: step === "approving",
-    begin: () => void begin(),
-    confirm: () => void confirm(),
-    close: () => setStep(null),
-  };
+  return (
+    <ApprovalContext
+      value={{
+        step,
+        errorCode,
+        notice,
+        isBusy: step === "approving",
+        begin: () => void begin(),
+        confirm: () => void confirm(),
+        close: () => setStep(null),
+      }}
+    >
+      {children}
+    </ApprovalContext>
+  );
 }
