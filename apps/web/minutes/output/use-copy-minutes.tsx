@@ -6,7 +6,7 @@ import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { Modal, TextArea, useSuccess } from "../../ui";
-import { plainCopy, richCopy } from "./copy-text";
+import { plainCopy, richCopy } from "../../document/text/copy-text";
 import type { PreparedMinutes } from "./use-minutes-document";
 
 export const COPY_FORMATS = ["rich", "plain"] as const;

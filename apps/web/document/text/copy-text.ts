@@ -1,4 +1,5 @@
-import { cellsOf } from "../../document/markdown-cells";
+import { cellsOf } from "../markdown-cells";
+import { plainStyleOf } from "./plain-style";
 
 /** What minutes consist of when they are passed on. */
 type CopyBlock =
@@ -31,17 +32,9 @@ function readCopyBlocks(markdown: string): CopyBlock[] {
   return blocks;
 }
 
-interface PlainStyle {
-  heading: (title: string) => string;
-  bullet: string;
-  indent: string;
-}
-const JAPANESE: PlainStyle = { heading: (title) => `【${title}】`, bullet: "・", indent: "　" };
-const OTHERS: PlainStyle = { heading: (title) => `■ ${title}`, bullet: "- ", indent: "  " };
-
-/** For mail and chat, where nothing but the characters arrives. */
+/** For mail and chat */
 export function plainCopy(markdown: string, language: string): string {
-  const { heading, bullet, indent } = language === "ja" ? JAPANESE : OTHERS;
+  const { heading, bullet, indent } = plainStyleOf(language);
   const line = (block: CopyBlock, index: number): string => {
     switch (block.kind) {
       case "heading":

@@ -1,17 +1,7 @@
 import { ITEM_FIELDS, profileOfLanguage } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
-import { itemHeadingOf, itemTypes } from "../document/vocabulary";
-
-const STYLES = {
-  ja: { heading: (text: string) => `【${text}】`, bullet: "・", indent: "　", colon: "：", separator: "　" },
-  other: {
-    heading: (text: string) => `■ ${text}`,
-    bullet: "- ",
-    indent: "  ",
-    colon: ": ",
-    separator: " / ",
-  },
-};
+import { itemHeadingOf, itemTypes } from "../vocabulary";
+import { plainStyleOf } from "./plain-style";
 
 interface ItemsTextParts {
   detail: boolean;
@@ -29,7 +19,7 @@ export function formatItemsText(
   parts: ItemsTextParts,
 ): string {
   const profile = profileOfLanguage(view.minutes_language);
-  const style = view.minutes_language === "ja" ? STYLES.ja : STYLES.other;
+  const style = plainStyleOf(view.minutes_language);
 
   const linesOf = (item: CopiedItem): string[] => {
     const details = (item.detail ?? "").split("\n").map((line) => line.trim());
