@@ -4,6 +4,7 @@ import { isPhoneViewport } from "../lib/viewport";
 import { useTitledReview } from "../meeting-actions/title/use-titled-review";
 import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
 import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
+import type { LoadedAnswer } from "../service/loaded-answer";
 import { waitPageFor } from "../transcribing/wait-page-for";
 import { EditableTranscript } from "../transcript/edit/editable-transcript";
 import { keptSentence } from "../transcript/edit/transcript-editor";
@@ -11,9 +12,10 @@ import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
 import { ReviewParts } from "./review-parts";
 import type { ReviewFocus } from "./use-review";
+import { useReviewRecord } from "./use-review-record";
 
 interface MeetingReviewPageProps {
-  review: MinutesReview;
+  loaded: LoadedAnswer<MinutesReview>;
   sessionId: string;
   focus?: ReviewFocus;
 }
@@ -21,10 +23,8 @@ interface MeetingReviewPageProps {
 const NOWHERE: ReviewFocus = { item: null, segment: null, externalTools: false };
 
 /** Everything about a meeting that is over: its minutes, or the way to them. */
-export function MeetingReviewPage({ review: loaded, sessionId, focus = NOWHERE }: MeetingReviewPageProps) {
-  const [{ record, of }, setState] = useState({ record: loaded, of: loaded });
-  if (of !== loaded) setState({ record: loaded, of: loaded });
-  const setReview = (next: MinutesReview) => setState((now) => ({ ...now, record: next }));
+export function MeetingReviewPage({ loaded, sessionId, focus = NOWHERE }: MeetingReviewPageProps) {
+  const [record, setReview] = useReviewRecord(loaded);
   const { review, rename } = useTitledReview(sessionId, record);
   const [isRegenerating, setRegenerating] = useState(false);
   // For as long as the page is open: another layout would stop the sound and lose the place.

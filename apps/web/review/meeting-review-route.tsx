@@ -5,6 +5,7 @@ import { endSession } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
+import { type LoadedAnswer, loadAnswer } from "../service/loaded-answer";
 import { getServerClient } from "../service/registry";
 import { TitleKeeper } from "../ui";
 import { MeetingReviewPage } from "./meeting-review-page";
@@ -14,13 +15,16 @@ const text = (value: string | string[] | undefined): string | null =>
   typeof value === "string" ? value : null;
 
 /** Whoever stopped the recording may have been gone before the meeting was ended, and nothing else here ends it. */
-async function endStopped(client: ApiClient, review: MinutesReview): Promise<MinutesReview> {
-  const { id, source, status } = review.session;
-  if (source !== "live" || status !== "recording") return review;
+async function endStopped(
+  client: ApiClient,
+  loaded: LoadedAnswer<MinutesReview>,
+): Promise<LoadedAnswer<MinutesReview>> {
+  const { id, source, status } = loaded.value.session;
+  if (source !== "live" || status !== "recording") return loaded;
   const { state, can_control } = await getRecordingState(client, id);
-  if (state !== "stopped" || !can_control) return review;
+  if (state !== "stopped" || !can_control) return loaded;
   await endSession(client, id, { defer_minutes_generation: true });
-  return getMinutesReview(client, id);
+  return loadAnswer(getMinutesReview, id);
 }
 
 /** "/<locale>/meetings/<id>/review" */
@@ -32,17 +36,17 @@ export const MeetingReviewRoute: PageLoader = async ({ params, searchParams }) =
 
   const wanted = version === undefined ? undefined : Number(version);
   const client = await getServerClient();
-  const loaded = await getMinutesReview(client, id, wanted).catch((error: unknown) => {
+  const found = await loadAnswer(getMinutesReview, id, wanted).catch((error: unknown) => {
     // The service names no meeting that the member may not see.
     if (error instanceof ApiClientError && (error.status === 404 || error.status === 422)) throwNotFound();
     throw error;
   });
-  const review = await endStopped(client, loaded).catch(() => loaded);
+  const loaded = await endStopped(client, found).catch(() => found);
   return (
     // The latest version is the same page, whether the address names it or not.
-    <TitleKeeper key={`${id}:${standingOf(review).isLatest ? "" : version}`}>
+    <TitleKeeper key={`${id}:${standingOf(loaded.value).isLatest ? "" : version}`}>
       <MeetingReviewPage
-        review={review}
+        loaded={loaded}
         sessionId={id}
         focus={{ item: text(item), segment: text(segment), externalTools: text(external_tools) === "1" }}
       />

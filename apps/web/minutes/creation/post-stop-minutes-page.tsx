@@ -5,7 +5,7 @@ import type { Rename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
-import { getApiClient } from "../../service/registry";
+import { changed } from "../../service/changed";
 import { useMyQuota } from "../../service/usage";
 import { Button } from "../../ui";
 import { MinutesPageFrame } from "../minutes-page-frame";
@@ -57,7 +57,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
     if (reason && !(await askConsent(reason))) return;
     regenerate?.onCancel();
     // Nothing came of what was ordered, perhaps because somebody else has changed the minutes: theirs count now.
-    if (ordered) getMinutesReview(getApiClient(), sessionId).then(onReview, () => {});
+    if (ordered) changed(getMinutesReview, sessionId);
   };
   const quota = useMyQuota();
   const texts = useDraftingTexts(quota, regenerate !== undefined);

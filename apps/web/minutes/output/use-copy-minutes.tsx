@@ -1,12 +1,12 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getMinutesCopyText } from "@rurove/api-client/resources/minutes-documents";
 import { useState } from "react";
+import { plainCopy, richCopy } from "../../document/text/copy-text";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { Modal, TextArea, useSuccess } from "../../ui";
-import { plainCopy, richCopy } from "../../document/text/copy-text";
 import type { PreparedMinutes } from "./use-minutes-document";
 
 export const COPY_FORMATS = ["rich", "plain"] as const;

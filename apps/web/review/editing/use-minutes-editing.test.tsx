@@ -1,9 +1,14 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
-import type { MinutesDraft, MinutesReview } from "@rurove/api-client/resources/minutes";
+import {
+  getMinutesReview,
+  type MinutesDraft,
+  type MinutesReview,
+} from "@rurove/api-client/resources/minutes";
 import { act, renderHook } from "@testing-library/react";
-import { useState } from "react";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
+import { loadAnswer } from "../../service/loaded-answer";
 import { registerApiClient } from "../../service/registry";
+import { useReviewRecord } from "../use-review-record";
 import { changeItem } from "./minutes-edit";
 import { type Minutes, useMinutesEditing } from "./use-minutes-editing";
 
@@ -44,9 +49,10 @@ beforeEach(() => {
   } as unknown as ApiClient);
 });
 
-function open() {
+async function open() {
+  const loaded = await loadAnswer(getMinutesReview, "m");
   const { result } = renderHook(() => {
-    const [review, onReview] = useState(service.review);
+    const [review, onReview] = useReviewRecord(loaded);
     return useMinutesEditing({ review, minutes: review.minutes as Minutes, isLatest: true, onReview });
   });
   const type = (title: string) =>
@@ -58,7 +64,7 @@ function open() {
 const titles = (items: readonly { title: string }[] | undefined) => items?.map(({ title }) => title);
 
 test("when somebody else was faster, what was typed stays until the member lets it go", async () => {
-  const { result, type, save } = open();
+  const { result, type, save } = await open();
   type("明日送る");
   service.review = stored({ revision: 2, items: [{ ...minutes.items[0], title: "もう送った" }] as never });
   await save();
@@ -69,17 +75,19 @@ test("when somebody else was faster, what was typed stays until the member lets 
 });
 
 test("whoever gives up after a conflict reads what the others have saved, and corrects that", async () => {
-  const { result, type, save } = open();
+  const { result, type, save } = await open();
   type("明日送る");
   service.review = stored({ revision: 2, items: [{ ...minutes.items[0], title: "もう送った" }] as never });
   await save();
   await act(async () => result.current.discard());
-  act(() => result.current.begin());
-  expect(titles(result.current.edit?.items)).toEqual(["もう送った"]);
+  await vi.waitFor(() => {
+    act(() => result.current.begin());
+    expect(titles(result.current.edit?.items)).toEqual(["もう送った"]);
+  });
 });
 
 test("a save whose answer got lost is no conflict with itself", async () => {
-  const { result, type, save } = open();
+  const { result, type, save } = await open();
   type("明日送る");
   service.losesAnswer = true;
   await save();
@@ -90,7 +98,7 @@ test("a save whose answer got lost is no conflict with itself", async () => {
 });
 
 test("what is typed while saving is kept, and saved on top of it", async () => {
-  const { result, type, save } = open();
+  const { result, type, save } = await open();
   type("明日");
   let answer = () => {};
   service.answers = new Promise((resolve) => {

@@ -7,6 +7,7 @@ import {
 } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
+import { changed } from "../../service/changed";
 import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
@@ -136,7 +137,7 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
       const isOutdated = problem?.kind === "conflict";
       end();
       // What was corrected here had been replaced: nobody should read it, or correct it once more.
-      if (isOutdated) getMinutesReview(getApiClient(), sessionId).then(onReview, () => {});
+      if (isOutdated) changed(getMinutesReview, sessionId);
     },
     async save({ force = false } = {}) {
       const now = latest.current;
