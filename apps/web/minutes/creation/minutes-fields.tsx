@@ -2,10 +2,11 @@ import { useState } from "react";
 import { useLocale } from "use-intl";
 import { LanguageCombobox } from "../../languages";
 import { useTranslations } from "../../messages";
-import { Button, ErrorNoticeWithRetry, RadioButton } from "../../ui";
+import { AllTemplatesDialog } from "../../templates/choice/all-templates-dialog";
+import { TemplateCards } from "../../templates/choice/template-cards";
+import { TemplatesFailure } from "../../templates/choice/templates-failure";
+import { Button, RadioButton } from "../../ui";
 import { MeetingBackgroundField } from "../background/meeting-background-field";
-import { AllTemplatesDialog } from "./all-templates-dialog";
-import { TemplateCards } from "./template-cards";
 import { DETAILS, type MinutesSetup } from "./use-minutes-setup";
 
 interface FieldProps {
@@ -51,14 +52,6 @@ export function MinutesFields({ setup, locked }: FieldProps) {
       <BackgroundField setup={setup} locked={locked} />
       {isListOpen && <AllTemplatesDialog templates={templates} onClose={() => setListOpen(false)} />}
     </>
-  );
-}
-
-export function TemplatesFailure({ templates }: Pick<MinutesSetup, "templates">) {
-  const t = useTranslations("common.review.postStop");
-  if (!templates.hasFailed) return null;
-  return (
-    <ErrorNoticeWithRetry message={t("loadFailed")} retryLabel={t("retry")} onRetry={templates.reload} />
   );
 }
 

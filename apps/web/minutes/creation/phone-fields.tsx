@@ -1,12 +1,13 @@
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
-import { CheckIcon, ChevronRightIcon } from "../../icons";
+import { ChevronRightIcon } from "../../icons";
 import { languageName } from "../../languages";
 import { useTranslations } from "../../messages";
-import { Badge, BottomSheet, Button, Panel } from "../../ui";
-import { AllTemplatesDialog } from "./all-templates-dialog";
-import { BackgroundField, DetailChoice, LanguageField, TemplatesFailure } from "./minutes-fields";
-import { sectionsInOneLine, useTemplateSource } from "./template-cards";
+import { AllTemplatesDialog } from "../../templates/choice/all-templates-dialog";
+import { TemplateRows } from "../../templates/choice/template-rows";
+import { TemplatesFailure } from "../../templates/choice/templates-failure";
+import { BottomSheet, Button, Panel } from "../../ui";
+import { BackgroundField, DetailChoice, LanguageField } from "./minutes-fields";
 import type { MinutesSetup } from "./use-minutes-setup";
 
 type Row = "template" | "language" | "detail" | "background";
@@ -97,39 +98,5 @@ function DoneButton({ onClick }: { onClick: () => void }) {
     <Button type="button" variant="primary" size="lg" onClick={onClick}>
       {t("done")}
     </Button>
-  );
-}
-
-function TemplateRows({ templates }: Pick<MinutesSetup, "templates">) {
-  const t = useTranslations("common.review.postStop");
-  const source = useTemplateSource(templates);
-  return (
-    <div role="radiogroup" aria-label={t("templates")} className="-mx-3">
-      {templates.row.map((template) => {
-        const badge = source(template);
-        return (
-          <label
-            key={template.key}
-            className="group flex min-h-16 items-center gap-3 rounded-card px-3 py-2 has-checked:bg-brand-soft has-focus-visible:outline-2"
-          >
-            <input
-              type="radio"
-              name="template"
-              className="sr-only"
-              checked={template === templates.chosen}
-              onChange={() => templates.choose(template.key)}
-            />
-            <span className="min-w-0 flex-1">
-              <span className="flex flex-wrap items-center gap-x-2 font-medium group-has-checked:text-brand-700">
-                {template.name}
-                {badge && <Badge>{badge}</Badge>}
-              </span>
-              <small className="block truncate text-ink-600 text-xs">{sectionsInOneLine(template)}</small>
-            </span>
-            <CheckIcon size={18} className="hidden flex-none text-brand-600 group-has-checked:block" />
-          </label>
-        );
-      })}
-    </div>
   );
 }

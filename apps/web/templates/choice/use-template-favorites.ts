@@ -1,6 +1,6 @@
 import { type MinutesTemplateCatalog, setTemplateFavorite } from "@rurove/api-client/resources/templates";
 import { useRef, useState } from "react";
-import { getApiClient } from "../service/registry";
+import { getApiClient } from "../../service/registry";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
 interface Stars {

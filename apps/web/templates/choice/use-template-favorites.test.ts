@@ -2,7 +2,7 @@ import { createApiClient } from "@rurove/api-client/create-client";
 import type { MinutesTemplateCatalog } from "@rurove/api-client/resources/templates";
 import { act, renderHook, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { registerApiClient } from "../service/registry";
+import { registerApiClient } from "../../service/registry";
 import { useTemplateFavorites } from "./use-template-favorites";
 
 const catalog = {

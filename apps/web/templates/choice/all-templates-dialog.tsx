@@ -4,14 +4,14 @@ import { EyeIcon, StarToggleIcon } from "../../icons";
 import { openTemplateSettings } from "../../lib/settings-events";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import type { TemplateChoice } from "../../templates/template-choices";
-import { TemplatePreviewDialog } from "../../templates/template-preview-dialog";
 import { Button, IconButton, Notice, ResponsiveDialog } from "../../ui";
 import { ChosenMark, sectionsInOneLine } from "./template-cards";
-import type { MinutesSetup } from "./use-minutes-setup";
+import type { TemplateChoice } from "./template-choices";
+import { TemplatePreviewDialog } from "./template-preview-dialog";
+import type { TemplateSelection } from "./use-template-selection";
 
 interface AllTemplatesDialogProps {
-  templates: MinutesSetup["templates"];
+  templates: TemplateSelection;
   onClose: () => void;
 }
 
@@ -84,7 +84,7 @@ export function AllTemplatesDialog({ templates, onClose }: AllTemplatesDialogPro
 
 interface TemplateEntryProps {
   template: TemplateChoice;
-  templates: MinutesSetup["templates"];
+  templates: TemplateSelection;
   onPick: () => void;
   onPreview: () => void;
 }

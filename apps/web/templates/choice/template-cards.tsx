@@ -1,14 +1,14 @@
 import { CheckIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import type { TemplateChoice } from "../../templates/template-choices";
 import { Skeleton } from "../../ui";
-import type { MinutesSetup } from "./use-minutes-setup";
+import type { TemplateChoice } from "./template-choices";
+import type { TemplateSelection } from "./use-template-selection";
 
 /** Enough to tell templates apart */
 const SECTIONS_SHOWN = 3;
 
 /** Whose template it is; of the one that is preselected, why. */
-export function useTemplateSource({ preselected }: MinutesSetup["templates"]) {
+export function useTemplateSource({ preselected }: TemplateSelection) {
   const t = useTranslations("common.review.postStop.source");
   return ({ key, origin }: TemplateChoice): string | null => {
     if (key === preselected?.key) return t(preselected.source);
@@ -22,7 +22,7 @@ const firstSections = ({ sections }: TemplateChoice) => sections.slice(0, SECTIO
 export const sectionsInOneLine = (template: TemplateChoice) => firstSections(template).join(" · ");
 
 interface TemplateCardsProps {
-  templates: MinutesSetup["templates"];
+  templates: TemplateSelection;
   label: string;
   disabled: boolean;
 }

@@ -1,8 +1,8 @@
-import { useTranslations } from "../messages";
-import { Button, Modal } from "../ui";
-import { type LayoutBlock, parseFlexibleTemplate } from "./flexible-template";
+import { useTranslations } from "../../messages";
+import { Button, Modal } from "../../ui";
+import { type LayoutBlock, parseFlexibleTemplate } from "../format/flexible-template";
+import { parseTemplateOutline } from "../format/template-outline";
 import type { TemplateChoice } from "./template-choices";
-import { parseTemplateOutline } from "./template-outline";
 
 interface TemplatePreviewDialogProps {
   template: Pick<TemplateChoice, "name" | "content">;

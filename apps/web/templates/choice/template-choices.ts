@@ -3,8 +3,8 @@ import type {
   MinutesTemplateCatalog,
   TemplatePreset,
 } from "@rurove/api-client/resources/templates";
+import { templateSections } from "../format/template-sections";
 import { storedTemplateKey, templateKeyText } from "./template-keys";
-import { templateSections } from "./template-sections";
 
 export interface TemplateChoice {
   key: string;
