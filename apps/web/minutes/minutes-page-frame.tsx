@@ -1,11 +1,11 @@
 import { type ReactNode, useId, useState } from "react";
+import { TwoSheets } from "../document/two-sheets";
 import { isPhoneViewport } from "../lib/viewport";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import type { Rename } from "../meeting-actions/title/use-rename";
 import { useTranslations } from "../messages";
 import { ShareButton } from "../sharing/share-button";
 import { TabBar } from "../ui";
-import { TwoSheets } from "./two-sheets";
 
 interface MinutesPageFrameProps {
   title: string;

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { BackToMinutesButton } from "../document/back-to-minutes-button";
+import { TwoSheets } from "../document/two-sheets";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import { useTranslations } from "../messages";
-import { TwoSheets } from "../minutes/two-sheets";
 import { SessionTranscript } from "../transcript/read/session-transcript";
 import { FontSizeControl } from "../transcript/reading-size";
 import { Button, useLostFocus } from "../ui";

@@ -1,6 +1,6 @@
+import { TwoSheets } from "../document/two-sheets";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
-import { TwoSheets } from "../minutes/two-sheets";
 import { PaneHead } from "../transcript/read/pane-head";
 import { Skeleton } from "../ui";
 
