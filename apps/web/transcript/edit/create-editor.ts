@@ -1,11 +1,11 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
 import { createContext } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
-import { createNaming, type Naming } from "../speakers/create-naming";
 import { readTranscript, type TranscriptView } from "../speakers/transcript-view";
 import { createCutting } from "./create-cutting";
 import { createEditing, type Editing, type EditingOptions } from "./create-editing";
 import { createReplacing } from "./create-replacing";
+import { createNaming, type Naming } from "./naming/create-naming";
 
 /** What can be done in the editor. It never changes, so thousands of rows can take it without being drawn anew. */
 export interface Editor {

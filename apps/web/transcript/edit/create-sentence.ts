@@ -1,9 +1,9 @@
 import type { WritableStore } from "../../lib/store";
 import type { KeptDraft } from "../../service/kept-draft";
 import { whoChangedIt } from "../../service/who-changed-it";
-import { CLOSED_NAMING } from "../speakers/naming-state";
 import { classifyEditError, type TranscriptEditLock } from "./classify-edit-error";
 import type { EditorState } from "./editor-state";
+import { CLOSED_NAMING } from "./naming/naming-state";
 import type { StoredTranscript } from "./stored-transcript";
 
 /** A sentence that is being corrected, and how it read when that began */

@@ -4,10 +4,10 @@ import { memo } from "react";
 import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
 import { Badge, SpeakerChip } from "../../ui";
-import { SpeakerButton, SpeakerNameChip } from "../speakers/speaker-button";
 import { PICKER_ID, useEditor } from "./create-editor";
 import { EditableSentenceRow } from "./editable-sentence-row";
 import type { CardRow } from "./editor-rows";
+import { SpeakerButton, SpeakerNameChip } from "./naming/speaker-button";
 
 /** A paragraph: time and speaker in the margin, a sentence a row. */
 export const EditCard = memo(function EditCard({ card }: { card: CardRow }) {

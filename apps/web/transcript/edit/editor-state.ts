@@ -1,6 +1,6 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
-import { CLOSED_NAMING, type NamingState } from "../speakers/naming-state";
 import type { TranscriptEditLock } from "./classify-edit-error";
+import { CLOSED_NAMING, type NamingState } from "./naming/naming-state";
 
 /** The controls that can be given the focus; sentences and speaker buttons are named by their sentence. */
 export type FocusTarget =

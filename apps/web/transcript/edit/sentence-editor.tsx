@@ -8,9 +8,9 @@ import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { Button, TextArea } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";
 import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
-import { SpeakerButton } from "../speakers/speaker-button";
 import { PICKER_ID, useEditor } from "./create-editor";
 import type { EditorState } from "./editor-state";
+import { SpeakerButton } from "./naming/speaker-button";
 
 const SENTENCE_TEXT_MAX_CHARS = 10_000;
 

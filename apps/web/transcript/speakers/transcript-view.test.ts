@@ -1,8 +1,8 @@
 import type { TranscriptSpeaker } from "@rurove/api-client/resources/transcript";
 import { expect, test } from "vitest";
+import { walkPosition } from "../edit/naming/walk-position";
 import { exampleSegments } from "../testing/example-segments";
 import { readTranscript } from "./transcript-view";
-import { walkPosition } from "./walk-position";
 
 const row = (key: string, more: Partial<TranscriptSpeaker> = {}): TranscriptSpeaker => ({
   key,

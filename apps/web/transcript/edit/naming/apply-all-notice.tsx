@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { UndoIcon } from "../../icons";
-import { useIsPhone } from "../../lib/viewport";
-import { useTranslations } from "../../messages";
-import { AlertDialog, Button, Checkbox } from "../../ui";
+import { UndoIcon } from "../../../icons";
+import { useIsPhone } from "../../../lib/viewport";
+import { useTranslations } from "../../../messages";
+import { AlertDialog, Button, Checkbox } from "../../../ui";
 import type { Naming } from "./create-naming";
 import { QuoteHighlightedText } from "./quote-highlighted-text";
 

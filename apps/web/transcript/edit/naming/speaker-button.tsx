@@ -1,8 +1,8 @@
-import { ChevronDownIcon } from "../../icons";
-import { useTranslations } from "../../messages";
-import { SpeakerChip } from "../../ui";
-import type { SpeakerLabel } from "./resolve-speaker-labels";
-import { useSpeakerLabelText } from "./speaker-label-text";
+import { ChevronDownIcon } from "../../../icons";
+import { useTranslations } from "../../../messages";
+import { SpeakerChip } from "../../../ui";
+import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
+import { useSpeakerLabelText } from "../../speakers/speaker-label-text";
 
 /** Who speaks, in full: "高橋 結衣（話者 1）" */
 export function SpeakerNameChip({ label, isButton = false }: { label: SpeakerLabel; isButton?: boolean }) {

@@ -1,10 +1,10 @@
-import { ChevronDownIcon, ChevronUpIcon } from "../../icons";
-import { useIsPhone } from "../../lib/viewport";
-import { useTranslations } from "../../messages";
-import { Button } from "../../ui";
+import { ChevronDownIcon, ChevronUpIcon } from "../../../icons";
+import { useIsPhone } from "../../../lib/viewport";
+import { useTranslations } from "../../../messages";
+import { Button } from "../../../ui";
+import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
 import type { Naming } from "./create-naming";
 import { QuoteHighlightedText } from "./quote-highlighted-text";
-import type { SpeakerLabel } from "./resolve-speaker-labels";
 import type { WalkPosition } from "./walk-position";
 
 interface SpeakerReviewBarProps {

@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { listSpeakerNameOptions, type MemberOption } from "@rurove/api-client/resources/transcript";
-import { createStore } from "../../lib/store";
+import { createStore } from "../../../lib/store";
 import { topMemberPicks } from "./member-picks";
 
 const SPEAKER_OPTIONS_PAGE = 50;

@@ -1,19 +1,19 @@
 import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import { type CompositionEvent, type KeyboardEvent, type ReactNode, useEffect, useId, useState } from "react";
-import { useSelected } from "../../lib/store";
-import { useIsPhone } from "../../lib/viewport";
-import { useTranslations } from "../../messages";
-import { getApiClient } from "../../service/registry";
-import { AnchoredPopover, BottomSheet, Button, RadioButton, SearchField } from "../../ui";
-import type { FocusTarget } from "../edit/editor-state";
+import { useSelected } from "../../../lib/store";
+import { useIsPhone } from "../../../lib/viewport";
+import { useTranslations } from "../../../messages";
+import { getApiClient } from "../../../service/registry";
+import { AnchoredPopover, BottomSheet, Button, RadioButton, SearchField } from "../../../ui";
+import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
+import { useSpeakerLabelText } from "../../speakers/speaker-label-text";
+import type { FocusTarget } from "../editor-state";
 import { ChoiceList } from "./choice-list";
 import { createMemberSearch } from "./create-member-search";
 import type { Naming, SpeakerChoice } from "./create-naming";
 import type { SpeakerPick } from "./naming-state";
-import type { SpeakerLabel } from "./resolve-speaker-labels";
 import { SpeakerNameChip } from "./speaker-button";
 import { firstChoice, speakerChoices } from "./speaker-choices";
-import { useSpeakerLabelText } from "./speaker-label-text";
 
 interface SpeakerPickerProps {
   id: string;

@@ -1,4 +1,4 @@
-import { readStoredText, storeText } from "../../lib/stored-text";
+import { readStoredText, storeText } from "../../../lib/stored-text";
 
 const MEMBER_PICKS_KEY = "dk.speakerNames.memberPicks";
 const MEMBER_PICKS_SENT = 20;

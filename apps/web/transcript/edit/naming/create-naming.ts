@@ -3,15 +3,15 @@ import {
   type TranscriptEditRequest,
   type TranscriptSegment,
 } from "@rurove/api-client/resources/transcript";
-import { formatMinSec } from "../../lib/format-min-sec";
-import { readStoredText, storeText } from "../../lib/stored-text";
-import type { Translator } from "../../messages";
-import type { Editing } from "../edit/create-editing";
-import type { FocusTarget } from "../edit/editor-state";
+import { formatMinSec } from "../../../lib/format-min-sec";
+import { readStoredText, storeText } from "../../../lib/stored-text";
+import type { Translator } from "../../../messages";
+import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
+import type { TranscriptView } from "../../speakers/transcript-view";
+import type { Editing } from "../create-editing";
+import type { FocusTarget } from "../editor-state";
 import { countMemberPick } from "./member-picks";
 import type { SpeakerPick } from "./naming-state";
-import type { SpeakerLabel } from "./resolve-speaker-labels";
-import type { TranscriptView } from "./transcript-view";
 import { walkPosition } from "./walk-position";
 
 const HIDE_NOTICE_KEY = "dk.speakerNames.hideApplyAllNotice";

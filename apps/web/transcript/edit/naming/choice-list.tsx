@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { useTranslations } from "../../messages";
-import { Kbd } from "../../ui";
+import { useTranslations } from "../../../messages";
+import { Kbd } from "../../../ui";
 import type { ShownSpeaker, SpeakerChoice } from "./create-naming";
 import { SpeakerNameChip } from "./speaker-button";
 import type { MemberRow, SpeakerChoices } from "./speaker-choices";

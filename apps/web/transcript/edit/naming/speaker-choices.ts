@@ -1,7 +1,7 @@
 import type { MemberOption } from "@rurove/api-client/resources/transcript";
+import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
 import type { FoundMembers } from "./create-member-search";
 import type { ShownSpeaker, SpeakerChoice } from "./create-naming";
-import type { SpeakerLabel } from "./resolve-speaker-labels";
 import { type CheckedName, checkSpeakerName, speakerNameKey } from "./speaker-names";
 
 export interface MemberRow extends CheckedName {

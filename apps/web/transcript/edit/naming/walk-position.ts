@@ -1,6 +1,6 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import type { TranscriptView } from "../../speakers/transcript-view";
 import type { SpeakerWalk } from "./naming-state";
-import type { TranscriptView } from "./transcript-view";
 
 type Card = readonly TranscriptSegment[];
 
