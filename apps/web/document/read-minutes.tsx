@@ -98,7 +98,14 @@ export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinute
         renderDetail={(key) => {
           const item = itemOf(key);
           return (
-            item && <RowDetail item={item} type={itemHeadingOf(profile, item.type)} evidence={chipOf(item)} />
+            item && (
+              <RowDetail
+                item={item}
+                type={itemHeadingOf(profile, item.type)}
+                evidence={chipOf(item)}
+                action={itemAction?.(item)}
+              />
+            )
           );
         }}
         renderText={(content) => (
@@ -144,10 +151,11 @@ interface RowDetailProps {
   item: MinutesItem;
   type: string;
   evidence: { label: string; onOpen: () => void } | null;
+  action: ReactNode;
 }
 
 /** What a table has no column for */
-function RowDetail({ item, type, evidence }: RowDetailProps) {
+function RowDetail({ item, type, evidence, action }: RowDetailProps) {
   const t = useTranslations("common.review");
   const TypeIcon = ITEM_TYPE_ICONS[item.type];
   return (
@@ -169,6 +177,7 @@ function RowDetail({ item, type, evidence }: RowDetailProps) {
       ) : (
         item.no_source && <span className="text-ink-500">{t("noSource")}</span>
       )}
+      {action}
     </div>
   );
 }

@@ -95,7 +95,7 @@ function MinutesSheet() {
   const { minutes, standing, isApproved } = useReview();
   const editing = useEditing();
   const { translation } = useOutput();
-  const { size, setSize } = useReading();
+  const { links, size, setSize } = useReading();
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
   const scroller = useRef<HTMLDivElement>(null);
@@ -159,7 +159,7 @@ function MinutesSheet() {
               fontSize={size.minutes}
             />
           ) : (
-            <ShownMinutes />
+            <ShownMinutes links={links} />
           )}
         </div>
       </div>

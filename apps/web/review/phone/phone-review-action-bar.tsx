@@ -1,0 +1,106 @@
+import { useState } from "react";
+import { MoreIcon, SendIcon } from "../../icons";
+import { TitleDialog } from "../../meeting-actions/title/title-dialog";
+import { useTranslations } from "../../messages";
+import { Button, IconButton, PhoneActionBar } from "../../ui";
+import { useEditing } from "../editing/editing-provider";
+import { ApproveButton } from "../head/top-actions";
+import { useOutput } from "../output/output-provider";
+import { useSending } from "../sending/sending-provider";
+import { useReview } from "../use-review";
+import { MoreSheet } from "./more-sheet";
+
+interface PhoneReviewActionBarProps {
+  /** Null while there is nothing to rate */
+  onRate: (() => void) | null;
+}
+
+/** The one thing to do next, within reach of the thumb; all else is in a sheet. */
+export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
+  const { review, standing, isApproved, rename } = useReview();
+  const editing = useEditing();
+  const sending = useSending();
+  const output = useOutput();
+  const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
+  const t = useTranslations("common.review");
+  const sendTo = useTranslations("connectors.sendTo");
+  const openMore = () => {
+    const { status, retry } = output.document;
+    if (status === "failed") retry();
+    setSheet("more");
+  };
+  const save = (
+    <Button
+      type="button"
+      variant="primary"
+      size="lg"
+      className="flex-1"
+      busy={editing.isSaving}
+      aria-disabled={!editing.hasChanges || undefined}
+      title={editing.hasChanges ? undefined : t("saveDraftUnchanged")}
+      onClick={() => editing.hasChanges && editing.finish({ asks: true })}
+    >
+      {t(editing.isSaving ? "saving" : "saveDraft")}
+    </Button>
+  );
+  return (
+    <>
+      <PhoneActionBar label={t("phone.actions")}>
+        {editing.edit ? (
+          <>
+            <Button
+              type="button"
+              size="lg"
+              className="flex-1"
+              busy={editing.isSaving}
+              onClick={editing.cancel}
+            >
+              {t("editBar.cancel")}
+            </Button>
+            {save}
+          </>
+        ) : (
+          <>
+            {!isApproved && review.session.can_decide && (
+              <span className="flex-1 *:w-full [&_button]:w-full">
+                <ApproveButton />
+              </span>
+            )}
+            {!isApproved && !review.session.can_decide && save}
+            {isApproved && (
+              <Button
+                type="button"
+                variant={standing.isLatest ? "primary" : "locked"}
+                size="lg"
+                className="flex-1"
+                disabled={!standing.isLatest}
+                title={standing.isLatest ? undefined : t("olderVersion.sendLocked")}
+                onClick={sending.open}
+              >
+                <SendIcon />
+                {sendTo("menu")}
+              </Button>
+            )}
+            <IconButton label={t("phone.more")} size="lg" aria-haspopup="dialog" onClick={openMore}>
+              <MoreIcon size={20} />
+            </IconButton>
+          </>
+        )}
+      </PhoneActionBar>
+      {sheet === "more" && (
+        <MoreSheet onRename={() => setSheet("rename")} onRate={onRate} onClose={() => setSheet(null)} />
+      )}
+      {sheet === "rename" && (
+        <TitleDialog
+          heading={t("renameTitle")}
+          label={t("itemTitle")}
+          submitLabel={t("phone.renameSave")}
+          title={review.session.title}
+          error={rename.hasFailed && t("renameFailed")}
+          onSave={rename.run}
+          onClose={() => setSheet(null)}
+        />
+      )}
+    </>
+  );
+}
