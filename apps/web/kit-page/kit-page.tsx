@@ -47,10 +47,10 @@ export const KitPage = () => (
       <EmptyPart />
       <LivePagePart />
       <RecordingPart />
-      <MinutesPart />
       <TranscriptPart />
       <IconPart />
       <TrialPart />
+      <MinutesPart />
     </div>
   </main>
 );
