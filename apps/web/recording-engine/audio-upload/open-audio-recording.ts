@@ -5,7 +5,7 @@ import {
 } from "@rurove/api-client/resources/audio-recordings";
 import { createSoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
-import { AudioRecordingUploader } from "./audio-recording-uploader";
+import { type AudioRecordingUploader, createAudioRecordingUploader } from "./audio-recording-uploader";
 
 /**
  * Null when the sound of this meeting is not to be saved. The same key finds the same recording again. What the member
@@ -33,5 +33,5 @@ export async function openAudioRecording(
   const journal = memberId
     ? createSoundJournal({ recordingId: recording.id, idempotencyKey, sessionId, memberId })
     : null;
-  return new AudioRecordingUploader(client, recording, onStatus, journal);
+  return createAudioRecordingUploader(client, recording, onStatus, journal);
 }

@@ -3,7 +3,7 @@ import {
   getRecordingState,
   type RecognitionKey,
 } from "@rurove/api-client/resources/recording";
-import { BUFFER_MS, PART_MS } from "../audio-upload/audio-recording-uploader";
+import { BUFFER_MS, PART_MS } from "../audio-upload/part-buffer";
 import type { Engine } from "../session/engine";
 import type { Renewal } from "../session/recorder-lease";
 import { revokeTranslation } from "./revoke-translation";

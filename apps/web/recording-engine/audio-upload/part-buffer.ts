@@ -1,0 +1,109 @@
+import { BYTES_PER_MS, BYTES_PER_SAMPLE, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
+import type { SoundJournal } from "../safekeeping/sound-journal";
+import type { AudioPart } from "./audio-part";
+
+export const PART_MS = 10_000;
+const PART_BYTES = PART_MS * BYTES_PER_MS;
+/** As much as a lost connection may hold back, and a minute more. */
+export const BUFFER_MS = 360_000;
+const BUFFER_BYTES = BUFFER_MS * BYTES_PER_MS;
+const CONTINUITY_MS = 1;
+
+/** Cuts the sound into numbered parts, and holds them until the service has confirmed them. `keep` gets a copy. */
+export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
+  let waiting: AudioPart[] = [];
+  /** Of the part that still grows. */
+  let pieces: PcmBytes[] = [];
+  let bytes = 0;
+  let startMs = 0;
+  let epoch = 0;
+
+  let sealedParts = 0;
+  let heldBytes = 0;
+  let missingSamples = 0;
+  let endMs = 0;
+
+  const place = () => ({ sequence: sealedParts, startMs: Math.round(startMs), epoch });
+
+  /** Nothing more is added to the part that grows. */
+  function seal(): void {
+    if (bytes === 0) return;
+    waiting.push({ ...place(), payload: joinPcm(pieces) });
+    sealedParts += 1;
+    pieces = [];
+    bytes = 0;
+  }
+
+  function noteEnd(fromMs: number, length: number): void {
+    endMs = Math.max(endMs, Math.floor(Math.round(fromMs) + length / BYTES_PER_MS));
+  }
+
+  return {
+    /** Answers whether that is worth telling: a part is complete, or there was no room. */
+    append(pcm: PcmBytes, fromMs: number, ofEpoch: number): boolean {
+      if (!isTime(fromMs) || !isWhole(ofEpoch) || pcm.length % BYTES_PER_SAMPLE !== 0)
+        throw new Error("invalid_audio_samples");
+      const joinsAt = startMs + bytes / BYTES_PER_MS;
+      if (ofEpoch !== epoch || Math.abs(fromMs - joinsAt) >= CONTINUITY_MS) seal();
+
+      if (heldBytes + pcm.length > BUFFER_BYTES) {
+        noteEnd(fromMs, pcm.length);
+        seal();
+        missingSamples += pcm.length / BYTES_PER_SAMPLE;
+        return true;
+      }
+      const partsBefore = sealedParts;
+      for (let taken = 0; taken < pcm.length; ) {
+        if (bytes === 0) {
+          startMs = fromMs + taken / BYTES_PER_MS;
+          epoch = ofEpoch;
+        }
+        const piece = pcm.slice(taken, taken + PART_BYTES - bytes);
+        keep(place(), bytes, piece);
+        pieces.push(piece);
+        bytes += piece.length;
+        heldBytes += piece.length;
+        noteEnd(startMs, bytes);
+        taken += piece.length;
+        if (bytes === PART_BYTES) seal();
+      }
+      return sealedParts > partsBefore;
+    },
+    seal,
+    /** The oldest part that the service has not confirmed. */
+    next: (): AudioPart | undefined => waiting[0],
+    /** The service has every byte of it. */
+    confirm(part: AudioPart): void {
+      waiting = waiting.filter((other) => other !== part);
+      heldBytes -= part.payload.length;
+    },
+    /** Nobody may have it, or wants it. */
+    drop(): void {
+      waiting = [];
+      pieces = [];
+      bytes = 0;
+      heldBytes = 0;
+    },
+    /** All that there ever were */
+    get sealedParts(): number {
+      return sealedParts;
+    },
+    get heldBytes(): number {
+      return heldBytes;
+    },
+    /** There was no room for them. */
+    get missingSamples(): number {
+      return missingSamples;
+    },
+    /** Where the sound ends in the meeting. */
+    get endMs(): number {
+      return endMs;
+    },
+  };
+}
+
+export type PartBuffer = ReturnType<typeof createPartBuffer>;
+
+export const isWhole = (value: number): boolean => Number.isSafeInteger(value) && value >= 0;
+const isTime = (value: number): boolean =>
+  Number.isFinite(value) && value >= 0 && value <= Number.MAX_SAFE_INTEGER;
