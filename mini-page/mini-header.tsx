@@ -11,6 +11,7 @@ import {
 } from "@rurove/web/icons/index.ts";
 import { formatElapsedClock } from "@rurove/web/lib/format-elapsed-clock.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
+import { isResumable } from "@rurove/web/recording-parts/controls/is-resumable.ts";
 import { IconButton, StatusDot } from "@rurove/web/ui/index.ts";
 import { type ComponentProps, type RefObject, useRef, useState } from "react";
 import { SeeThroughPanel } from "./see-through-panel";
@@ -34,7 +35,7 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
   const isBusy = recording.busyCommand !== null;
   const stateText = t(`lifecycle.state.${state}`);
   // Where a press would open the microphone again, the button says so.
-  const isHeld = state === "paused" || state === "interrupted";
+  const isHeld = isResumable(state);
   return (
     <header className="flex h-10 flex-none items-center gap-2 bg-surface/50 pr-1.5 pl-3.5 [-webkit-app-region:drag]">
       <StateMark state={state} seconds={elapsedSeconds} />

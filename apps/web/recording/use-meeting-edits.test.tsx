@@ -17,14 +17,14 @@ test.each([
   ["before the start", { phase: "setup" }, { phase: "setup" }, false],
   [
     "while it starts",
-    { phase: "setup", isStarting: true },
-    { phase: "recording", sessionId: "m1", isStarting: false },
+    { phase: "setup", busy: ["starting"] },
+    { phase: "recording", sessionId: "m1", busy: [] },
     true,
   ],
   [
     "while a start runs that fails",
-    { phase: "setup", isStarting: true },
-    { phase: "setup", sessionId: "m1", isStarting: false },
+    { phase: "setup", busy: ["starting"] },
+    { phase: "setup", sessionId: "m1", busy: [] },
     false,
   ],
   ["when it could not be saved", { phase: "failed", sessionId: "m1" }, {}, true],
@@ -38,7 +38,7 @@ test.each([
     },
   });
   registerApiClient(client);
-  const state = createStore<object>({ isStarting: false, sessionId: "", ...before });
+  const state = createStore<object>({ busy: [], sessionId: "", ...before });
   const names: string[] = [];
   const meeting = { title: "Old", setTitle: (name: string) => names.push(name) };
   const recorder = { state } as unknown as LiveRecorder;

@@ -7,6 +7,7 @@ import { useTranslations } from "../messages";
 import type { LiveToast } from "../recording-parts/controls/use-toasts";
 import type { MeetingDraft } from "../recording-parts/start-form/use-meeting-draft";
 import type { LiveRecorder } from "./recorder/create-live-recorder";
+import { isBusyWith } from "./recorder/live-state";
 
 /** Changes to name and background: before the start they are only noted, afterwards the service has to take them. */
 export function useMeetingEdits(
@@ -36,7 +37,7 @@ export function useMeetingEdits(
     /** Answers whether the name was taken. */
     async rename(text: string): Promise<boolean> {
       // The meeting is being made with the name that it had.
-      if (recorder.state.getState().isStarting) await startEnds(recorder);
+      if (isBusyWith(recorder.state.getState(), "starting")) await startEnds(recorder);
       const isMade = recorder.state.getState().phase !== "setup";
       if (isMade && !text.trim()) {
         push(t("titleRequired"), "danger");
@@ -72,7 +73,7 @@ export function useMeetingEdits(
 const startEnds = ({ state }: LiveRecorder): Promise<void> =>
   new Promise((resolve) => {
     const check = () => {
-      if (state.getState().isStarting) return;
+      if (isBusyWith(state.getState(), "starting")) return;
       end();
       resolve();
     };

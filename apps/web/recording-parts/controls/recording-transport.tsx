@@ -4,9 +4,7 @@ import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import type { Translator } from "../../messages";
 import type { LifecycleState } from "../../recording-engine/live-recording";
 import { KeyboardTooltip, RoundButton, StatusDot, TransportPill } from "../../ui";
-
-/** An interrupted recording has closed its microphone too: a press opens it again. */
-export const isResumable = (state: LifecycleState) => state === "paused" || state === "interrupted";
+import { isResumable } from "./is-resumable";
 
 /** The words of a transport that can pause. The button says what a press would do. */
 export const transportTexts = (t: Translator<"common.live">, state: LifecycleState) => ({

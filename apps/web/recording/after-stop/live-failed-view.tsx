@@ -6,6 +6,7 @@ import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { Button, buttonLook, EditableTitle, Notice } from "../../ui";
 import type { LivePage } from "../live-page";
+import { canStop } from "../recorder/what-can-be-done";
 import { useSaveFailureText } from "../texts/use-save-failure-text";
 
 /** The stop came to nothing. What was said stays readable, and can be saved again. */
@@ -14,7 +15,7 @@ export function LiveFailedView({ page }: { page: LivePage }) {
   const t = useTranslations("common.live");
   const locale = useLocale();
   const failure = useSaveFailureText(recorder);
-  const isStopping = useSelected(recorder.state, (state) => state.isStopping);
+  const canRetry = useSelected(recorder.state, canStop);
   return (
     <LiveFrame
       head={<EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />}
@@ -29,7 +30,7 @@ export function LiveFailedView({ page }: { page: LivePage }) {
                 type="button"
                 variant="primary"
                 size="lg"
-                busy={isStopping}
+                busy={!canRetry}
                 onClick={() => void recorder.retryStop()}
               >
                 {t("completionRetry")}

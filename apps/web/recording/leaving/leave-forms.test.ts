@@ -16,7 +16,7 @@ const sending = (remaining: number, committed: boolean) =>
 
 test.each<[string, Partial<LiveState>, ReturnType<typeof leaveFormOf>, string | null]>([
   ["before the start", {}, "recording", null],
-  ["while it starts", { isStarting: true }, "recording", "recording"],
+  ["while it starts", { busy: ["starting"] }, "recording", "recording"],
   ["while it records", { phase: "recording", controller }, "recording", "recording"],
   ["while the transcript is saved", { phase: "saving", controller }, "transcript-saving", "busy"],
   ["without its transcript", { phase: "failed", controller }, "transcript-failed", "recording"],

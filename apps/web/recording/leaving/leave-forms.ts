@@ -1,5 +1,5 @@
 import type { LeaveReason } from "../../navigation/leaving/at-stake";
-import type { LiveState } from "../recorder/live-state";
+import { isBusyWith, type LiveState } from "../recorder/live-state";
 
 /** What leaving would mean now. An open dialog goes from one to the next as the meeting is saved. */
 export type LeaveForm =
@@ -25,8 +25,9 @@ export function leaveFormOf(state: LiveState): LeaveForm {
 
 /** What the page guards; null lets everybody go. */
 export function leaveReasonOf(state: LiveState): LeaveReason | null {
-  const { phase, isStarting, controller, saveFailure } = state;
-  if (isStarting || phase === "recording" || (phase === "failed" && controller)) return "recording";
+  const { phase, controller, saveFailure } = state;
+  if (isBusyWith(state, "starting") || phase === "recording" || (phase === "failed" && controller))
+    return "recording";
   if (phase === "saving") return "busy";
   const isSending = phase === "saving-audio" || (phase === "failed" && saveFailure?.of === "audio");
   return isSending && !isDelivered(state) ? "busy" : null;

@@ -3,6 +3,7 @@ import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { AlertDialog, Button, type ButtonLook, Notice, ProgressBar } from "../../ui";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
+import { canStop } from "../recorder/what-can-be-done";
 import { useSaveFailureText } from "../texts/use-save-failure-text";
 import { deliveredPercent, type LeaveForm, leaveFormOf } from "./leave-forms";
 
@@ -69,7 +70,7 @@ export function LeaveRecordingDialog({
 }: LeaveRecordingDialogProps) {
   const t = useTranslations("common.live.lifecycle");
   const form = useSelected(recorder.state, leaveFormOf);
-  const isStopping = useSelected(recorder.state, (state) => state.isStopping);
+  const mayStop = useSelected(recorder.state, canStop);
   const stayButton = useRef<HTMLButtonElement>(null);
   // The button that was pressed may be gone in the next form.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another form is another question
@@ -104,7 +105,7 @@ export function LeaveRecordingDialog({
               type="button"
               size="lg"
               variant={leave.variant}
-              disabled={form === "recording" && isStopping}
+              disabled={form === "recording" && !mayStop}
               onClick={onGo}
             >
               {t(leave.text)}

@@ -3,11 +3,12 @@ import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../assistant/live/use-
 import { LanguageGlobeIcon, PauseIcon, PlayIcon, SparkleIcon, StopIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
-import { isResumable, transportTexts } from "../../recording-parts/controls/recording-transport";
+import { isResumable } from "../../recording-parts/controls/is-resumable";
+import { transportTexts } from "../../recording-parts/controls/recording-transport";
 import { SourceLevelMeter } from "../../ui";
 import type { LivePage } from "../live-page";
-import { isTransportBusy } from "../recorder/live-state";
 import { barLevel } from "../recorder/shown-level";
+import { canPauseOrResume } from "../recorder/what-can-be-done";
 
 export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks" | "share";
 
@@ -22,7 +23,7 @@ export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant 
   const { t, translation, translationEnabled, translationPaused } = languages;
   const assistantText = useTranslations("common.assistant");
   const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
-  const isBusy = useSelected(recorder.state, isTransportBusy);
+  const canToggle = useSelected(recorder.state, canPauseOrResume);
   const isTranslating = translation.mode !== "off";
   const hasTranslation = translationEnabled || translationPaused;
   const languageLabel = hasTranslation ? "translateToggle" : "startPanel.languageSection";
@@ -39,7 +40,7 @@ export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant 
       />
       <BarButton
         label={transportTexts(t, lifecycle).pauseLabel}
-        disabled={isBusy}
+        disabled={!canToggle}
         icon={
           <span className="grid size-12 place-items-center rounded-full bg-brand-soft text-brand-700">
             {isResumable(lifecycle) ? <PlayIcon size={20} /> : <PauseIcon size={20} />}

@@ -4,6 +4,7 @@ import { useSelected } from "../../lib/store";
 import { BottomSheet, Button } from "../../ui";
 import type { LivePage } from "../live-page";
 import { isHeld } from "../recorder/live-state";
+import { canChangeSources } from "../recorder/what-can-be-done";
 import { useAudioInputs } from "../use-audio-inputs";
 import { OnlineHint } from "./online-hint";
 import { PhoneChoice, PhoneRow, PhoneRows } from "./phone-rows";
@@ -25,7 +26,7 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
   const { state } = recorder;
   const isConnected = useSelected(state, ({ connectionStatus }) => connectionStatus.mic);
   const isPaused = useSelected(state, isHeld);
-  const isBusy = useSelected(state, (now) => now.isSwitchingSource || now.isReconfiguring || now.isToggling);
+  const canConnect = useSelected(state, canChangeSources);
   const chosen = useSelected(state, ({ micDeviceId }) => micDeviceId);
   const level = useSelected(state, (current) => current.level);
   const isReceiving = useRecentSound(isConnected ? level : 0);
@@ -63,7 +64,7 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
               type="button"
               size="lg"
               aria-label={t("sourceConnectMic")}
-              busy={isBusy}
+              busy={!canConnect}
               onClick={() => void recorder.connectSource("mic")}
             >
               {t("connect")}

@@ -12,6 +12,7 @@ import { NotHereYetDialog } from "../../ui/display/not-here-yet";
 import { useFinds } from "../finds/use-finds";
 import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
+import { canChangeLanguages } from "../recorder/what-can-be-done";
 import { NoticeSheet } from "../running/notice-sheet";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
 import { PhoneLiveBar, type PhoneSheet } from "./phone-live-bar";
@@ -83,9 +84,9 @@ const isShownText = (stored: string | null) => stored !== "hidden";
 const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");
 
 function LanguageSheet({ page: { recorder, languages }, onClose }: { page: LivePage; onClose: () => void }) {
-  const isChanging = useSelected(recorder.state, (state) => state.isReconfiguring || state.isToggling);
+  const canChange = useSelected(recorder.state, canChangeLanguages);
   if (languages.translationEnabled || languages.translationPaused)
-    return <PhoneTranslationSheet {...languages} disabled={isChanging} onClose={onClose} />;
+    return <PhoneTranslationSheet {...languages} disabled={!canChange} onClose={onClose} />;
   return (
     <PhoneLanguageSheet
       t={languages.t}
@@ -93,7 +94,7 @@ function LanguageSheet({ page: { recorder, languages }, onClose }: { page: LiveP
       title={languages.t("startPanel.language")}
       value={languages.sourceLanguage}
       automatic
-      onPick={(code) => !isChanging && languages.onLanguage(code)}
+      onPick={(code) => canChange && languages.onLanguage(code)}
       onClose={onClose}
     />
   );

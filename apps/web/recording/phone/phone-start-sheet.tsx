@@ -22,7 +22,7 @@ import {
   StartErrorNotice,
   useCaptureError,
 } from "../setup/start-notices";
-import { useCanStart, useIsConnecting, useIsSeatMissing } from "../setup/use-can-start";
+import { useCanStart, useIsConnecting, useIsSeatMissing, useIsStarting } from "../setup/use-can-start";
 import { OnlineHint } from "./online-hint";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
 import { PhoneRow, PhoneRows } from "./phone-rows";
@@ -33,7 +33,7 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
   const { recorder, languages, meeting, newContext, isResumed } = page;
   const { t, locale, sourceLanguage } = languages;
   const { back, push } = useAppRouter();
-  const isStarting = useSelected(recorder.state, (state) => state.isStarting);
+  const isStarting = useIsStarting(recorder);
   const mode = useSelected(recorder.state, (state) => state.mode);
   const isSeatMissing = useIsSeatMissing(page);
   const captureError = useCaptureError(recorder);

@@ -2,7 +2,8 @@ import { PauseIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { BottomSheet, Button } from "../../ui";
 import type { LivePage } from "../live-page";
-import { isHeld, isTransportBusy } from "../recorder/live-state";
+import { isHeld } from "../recorder/live-state";
+import { canPauseOrResume } from "../recorder/what-can-be-done";
 
 interface PhoneStopSheetProps {
   page: LivePage;
@@ -13,7 +14,7 @@ interface PhoneStopSheetProps {
 export function PhoneStopSheet({ page: { recorder, languages }, onClose }: PhoneStopSheetProps) {
   const { t } = languages;
   const isPaused = useSelected(recorder.state, isHeld);
-  const isBusy = useSelected(recorder.state, isTransportBusy);
+  const canPause = useSelected(recorder.state, canPauseOrResume);
   const then = (action: () => unknown) => () => {
     onClose();
     action();
@@ -29,7 +30,7 @@ export function PhoneStopSheet({ page: { recorder, languages }, onClose }: Phone
             {t("phone.stopToMinutes")}
           </Button>
           {!isPaused && (
-            <Button type="button" size="lg" busy={isBusy} onClick={then(recorder.togglePause)}>
+            <Button type="button" size="lg" busy={!canPause} onClick={then(recorder.togglePause)}>
               <PauseIcon />
               {t("phone.stopPause")}
             </Button>

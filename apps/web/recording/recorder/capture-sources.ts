@@ -6,8 +6,9 @@ import {
 } from "../../recording-engine/capture/capture-mode";
 import type { MicOptions } from "../../recording-engine/capture/capture-session";
 import { saveCaptureMode, saveMicDevice, saveMicProcessing } from "./capture-preferences";
-import { type CaptureTarget, isHeld, type LiveState } from "./live-state";
-import { engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
+import type { CaptureTarget, LiveState, Task } from "./live-state";
+import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
+import { canChangeSources } from "./what-can-be-done";
 
 const CONNECTED = {
   "pc-and-mic": "audioConnected_pcMic",
@@ -42,12 +43,11 @@ export async function prepareCapture(
   isStrict = false,
 ): Promise<boolean | BlockingMicCode> {
   const { store, capture } = core;
-  store.set({ isConnectingMic: usesMicrophone(mode) });
   const takesLess = mode === "pc-and-mic" && !isStrict;
-  const outcome = await (takesLess
-    ? capture.prepareOnline(micOptions(core))
-    : capture.prepare(mode, micOptions(core)));
-  store.set({ isConnectingMic: false, lastFailedTarget: outcome === false ? { mode } : null });
+  const outcome = await during(core, usesMicrophone(mode) ? ["connecting-mic"] : [], () =>
+    takesLess ? capture.prepareOnline(micOptions(core)) : capture.prepare(mode, micOptions(core)),
+  );
+  store.set({ lastFailedTarget: outcome === false ? { mode } : null });
   if (outcome !== false) followPreparedSources(core);
   if (isBlockingMicError(outcome))
     store.set({ mode: "pc-only", isMicWanted: true, micFallback: outcome, isStartPanelOpen: true });
@@ -67,34 +67,32 @@ export async function chooseCaptureMode(
 ): Promise<boolean | BlockingMicCode | undefined> {
   const { store } = core;
   const state = store.getState();
-  if ((mode === state.mode && !state.isMicWanted) || !canChangeSources(core)) return undefined;
+  if ((mode === state.mode && !state.isMicWanted) || !canChangeSources(state)) return undefined;
   if (state.phase === "recording") return switchMode(core, mode);
 
   const isStrict = mode === "pc-and-mic" && (isFromFallback || state.isMicWanted);
-  store.set({ isSwitchingSource: true, micFallback: isFromFallback ? state.micFallback : null });
-  const outcome = await prepareCapture(core, mode, isStrict);
-  if (outcome === true) adopt(core, mode);
-  else if (outcome !== false) saveCaptureMode(mode);
-  store.set({ isSwitchingSource: false });
-  if (isFromFallback && typeof outcome === "boolean") store.set({ micFallback: null });
-  return outcome;
+  if (!isFromFallback) store.set({ micFallback: null });
+  return during(core, ["switching-source"], async () => {
+    const outcome = await prepareCapture(core, mode, isStrict);
+    if (outcome === true) adopt(core, mode);
+    else if (outcome !== false) saveCaptureMode(mode);
+    if (isFromFallback && typeof outcome === "boolean") store.set({ micFallback: null });
+    return outcome;
+  });
 }
 
-async function switchMode(core: RecorderCore, mode: CaptureMode): Promise<boolean> {
-  const { store, tell } = core;
-  store.set({ isSwitchingSource: true });
-  try {
-    await store.getState().controller?.setMode(mode);
-    adopt(core, mode);
-    tell({ text: "sourceSwitched" });
-    return true;
-  } catch (error) {
-    tellFailedSwitch(core, error, { mode });
-    return false;
-  } finally {
-    store.set({ isSwitchingSource: false });
-  }
-}
+const switchMode = (core: RecorderCore, mode: CaptureMode): Promise<boolean> =>
+  during(core, ["switching-source"], async () => {
+    try {
+      await core.store.getState().controller?.setMode(mode);
+      adopt(core, mode);
+      core.tell({ text: "sourceSwitched" });
+      return true;
+    } catch (error) {
+      tellFailedSwitch(core, error, { mode });
+      return false;
+    }
+  });
 
 function adopt({ store }: RecorderCore, mode: CaptureMode): void {
   store.set({ mode, isMicWanted: false });
@@ -107,31 +105,25 @@ export async function connectSource(
   kind: CaptureSourceKind,
 ): Promise<boolean | undefined> {
   const { store, capture } = core;
-  if (!canChangeSources(core)) return undefined;
+  if (!canChangeSources(store.getState())) return undefined;
   const { controller, mode } = store.getState();
-  store.set({ isSwitchingSource: true, isConnectingMic: kind === "mic" });
-  try {
-    if (controller) {
-      await controller.connectSource(kind);
-      return true;
+  const tasks: readonly Task[] =
+    kind === "mic" ? ["switching-source", "connecting-mic"] : ["switching-source"];
+  return during(core, tasks, async () => {
+    try {
+      if (controller) {
+        await controller.connectSource(kind);
+        return true;
+      }
+      const isConnected = await capture.connectSource(kind, mode, micOptions(core));
+      store.set({ lastFailedTarget: isConnected ? null : { kind } });
+      if (isConnected) followPreparedSources(core);
+      return isConnected;
+    } catch (error) {
+      tellFailedSwitch(core, error, { kind });
+      return false;
     }
-    const isConnected = await capture.connectSource(kind, mode, micOptions(core));
-    store.set({ lastFailedTarget: isConnected ? null : { kind } });
-    if (isConnected) followPreparedSources(core);
-    return isConnected;
-  } catch (error) {
-    tellFailedSwitch(core, error, { kind });
-    return false;
-  } finally {
-    store.set({ isSwitchingSource: false, isConnectingMic: false });
-  }
-}
-
-/** One change at a time, and none while nothing is recorded: there would be nothing to hear whether it worked. */
-function canChangeSources({ store, capture }: RecorderCore): boolean {
-  const state = store.getState();
-  const isChanging = state.isSwitchingSource || state.isStarting || state.isReconfiguring || state.isToggling;
-  return !isChanging && !capture.getState().busy && !isHeld(state);
+  });
 }
 
 /**
@@ -139,9 +131,10 @@ function canChangeSources({ store, capture }: RecorderCore): boolean {
  * might be one.
  */
 export async function takeMicrophoneBack(core: RecorderCore): Promise<void> {
-  const { phase, controller, mode, connectionStatus } = core.store.getState();
+  const state = core.store.getState();
+  const { phase, controller, mode, connectionStatus } = state;
   const isMissing = phase === "recording" && usesMicrophone(mode) && !connectionStatus.mic;
-  if (!controller || !isMissing || !canChangeSources(core)) return;
+  if (!controller || !isMissing || !canChangeSources(state)) return;
   try {
     await controller.connectSource("mic");
   } catch {
@@ -165,13 +158,10 @@ export async function retryConnection(core: RecorderCore, target = failedTarget(
 
 /** Also when the mode is the one that is chosen already: its sources are not open. */
 async function reopen(core: RecorderCore, mode: CaptureMode) {
-  if (core.store.getState().phase === "recording" || mode !== core.store.getState().mode)
-    return chooseCaptureMode(core, mode);
-  if (!canChangeSources(core)) return undefined;
-  core.store.set({ isSwitchingSource: true });
-  const outcome = await prepareCapture(core, mode);
-  core.store.set({ isSwitchingSource: false });
-  return outcome;
+  const state = core.store.getState();
+  if (state.phase === "recording" || mode !== state.mode) return chooseCaptureMode(core, mode);
+  if (!canChangeSources(state)) return undefined;
+  return during(core, ["switching-source"], () => prepareCapture(core, mode));
 }
 
 function failedTarget({ store, capture }: RecorderCore): CaptureTarget {

@@ -14,7 +14,7 @@ import {
   retryConnection,
   takeMicrophoneBack,
 } from "./capture-sources";
-import { type CaptureTarget, initialLiveState, type LiveState } from "./live-state";
+import { type CaptureTarget, initialLiveState, isBusyWith, type LiveState } from "./live-state";
 import { createReconfiguration } from "./reconfigure";
 import type { LiveRecorderOptions, RecorderCore } from "./recorder-core";
 import { type MeetingPlan, startRecording } from "./start-recording";
@@ -55,11 +55,11 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
 
   /** Without its sources the choice that was made for want of a microphone is no longer one. */
   function followPreparation(): void {
-    const { phase, isStarting, isMicWanted } = store.getState();
+    const state = store.getState();
     const { ready, busy } = capture.getState();
-    if (phase !== "setup" || isStarting || ready || busy) return;
+    if (state.phase !== "setup" || isBusyWith(state, "starting") || ready || busy) return;
     store.set({ connectionStatus: { display: false, mic: false } });
-    if (isMicWanted) store.set({ isMicWanted: false, micFallback: null, mode: "pc-and-mic" });
+    if (state.isMicWanted) store.set({ isMicWanted: false, micFallback: null, mode: "pc-and-mic" });
   }
 
   return {

@@ -1,6 +1,7 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readActiveRecording } from "../../lib/active-recording";
+import { isBusyWith } from "./live-state";
 import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
 
 const earlySound = { elapsedMs: () => 0, handOver: vi.fn(), stop: vi.fn() };
@@ -10,7 +11,11 @@ let close = () => {};
 const open = (...args: Parameters<typeof openRecorderBench>) => {
   const bench = openRecorderBench(...args);
   close = bench.close;
-  return { ...bench, state: () => bench.recorder.state.getState() };
+  const state = () => {
+    const now = bench.recorder.state.getState();
+    return { ...now, isStarting: isBusyWith(now, "starting"), isToggling: isBusyWith(now, "toggling") };
+  };
+  return { ...bench, state };
 };
 beforeEach(() => {
   vi.useFakeTimers({ shouldAdvanceTime: true });

@@ -17,35 +17,35 @@ type LivePhase = "setup" | "recording" | "saving" | "saving-audio" | "ended" | "
 /** What failed to open, to be tried again. */
 export type CaptureTarget = { mode: CaptureMode } | { kind: CaptureSourceKind };
 
-/**
- * All that the page knows of a recording. Whoever shows a part of it selects that part. Its times are those of
- * `performance.now()`: when somebody sets the computer's clock, no recording may end by that.
- */
-export interface LiveState {
+/** What the recorder was asked for and is still doing. */
+export type Task =
+  | "starting"
+  | "stopping"
+  /** It is being paused or resumed */
+  | "toggling"
+  | "switching-source"
+  | "connecting-mic"
+  /** Other languages or another background are being applied */
+  | "reconfiguring";
+
+/** How far the meeting is. Changed by the start and the stop. */
+interface Course {
   phase: LivePhase;
-  /** The engine's own state, whatever was asked of it last */
-  lifecycle: LifecycleState;
   sessionId: string;
   /** The running recording; also one whose transcript could not be saved */
   controller: RecordingController | null;
   /** The recording after its stop, while its sound may still be on the way */
   finished: RecordingController | null;
-
-  isStarting: boolean;
-  isStopping: boolean;
-  /** It is being paused or resumed */
-  isToggling: boolean;
-  isSwitchingSource: boolean;
-  isConnectingMic: boolean;
-  isReconfiguring: boolean;
-
-  /** A code with a text in the catalog, or one to be named as it is */
-  error: string | null;
-  saveFailure: { of: "transcript"; code: string | null } | { of: "audio" } | null;
   stopReason: StopReason;
+  saveFailure: { of: "transcript"; code: string | null } | { of: "audio" } | null;
   /** Null until the meeting has been loaded after the stop */
   review: MinutesReview | null;
+}
 
+/** What the engine reports. Changed by its handlers. */
+interface EngineReport {
+  /** The engine's own state, whatever was asked of it last */
+  lifecycle: LifecycleState;
   transcript: TranscriptPersistenceStatus;
   audio: AudioPersistenceStatus | null;
   isIncomplete: boolean;
@@ -57,16 +57,22 @@ export interface LiveState {
   /** The month's minutes are used up; the last ones end at `stopAt` */
   grace: { endsAt: string; stopAt: number } | null;
   isTranslationWithdrawn: boolean;
+  /** How loud it is, from 0 to 1 */
+  level: number;
+}
 
+/** What ends a recording that nobody ends. Kept by the watch. */
+interface Clocks {
   elapsedMs: number;
   /** Since anything was heard */
   silentMs: number;
   /** Since it stopped recording, for whatever reason */
   heldMs: number;
   isAskingPresence: boolean;
-  /** How loud it is, from 0 to 1 */
-  level: number;
+}
 
+/** What is listened to. Changed where the sources are chosen. */
+interface Sources {
   mode: CaptureMode;
   /** The microphone was asked for and could not be had; `mode` does without it */
   isMicWanted: boolean;
@@ -77,6 +83,17 @@ export interface LiveState {
   micProcessing: MicProcessing;
   connectionStatus: ConnectionStatus;
   lastFailedTarget: CaptureTarget | null;
+}
+
+/**
+ * All that the page knows of a recording. Whoever shows a part of it selects that part. Its times are those of
+ * `performance.now()`: when somebody sets the computer's clock, no recording may end by that.
+ */
+export interface LiveState extends Course, EngineReport, Clocks, Sources {
+  /** Several at once: one may pause while a source is being opened, and stop whatever goes on. */
+  busy: readonly Task[];
+  /** A code with a text in the catalog, or one to be named as it is */
+  error: string | null;
   isStartPanelOpen: boolean;
 }
 
@@ -89,22 +106,15 @@ export const initialLiveState = (
   preferences: Preferences,
   resumed: RecordingRecoveryInfo | null,
 ): LiveState => ({
-  ...preferences,
   phase: "setup",
-  lifecycle: "connecting",
   sessionId: resumed?.session_id ?? "",
   controller: null,
   finished: null,
-  isStarting: false,
-  isStopping: false,
-  isToggling: false,
-  isSwitchingSource: false,
-  isConnectingMic: false,
-  isReconfiguring: false,
-  error: null,
-  saveFailure: null,
   stopReason: "user",
+  saveFailure: null,
   review: null,
+
+  lifecycle: "connecting",
   transcript: { state: "saved", pending: 0, lastSavedAt: null },
   audio: null,
   isIncomplete: resumed?.transcript_incomplete ?? false,
@@ -114,15 +124,21 @@ export const initialLiveState = (
   pauseWindowUntil: null,
   grace: null,
   isTranslationWithdrawn: false,
+  level: 0,
+
   elapsedMs: resumed?.time_offset_ms ?? 0,
   silentMs: 0,
   heldMs: 0,
   isAskingPresence: false,
-  level: 0,
+
+  ...preferences,
   isMicWanted: false,
   micFallback: null,
   connectionStatus: NO_SOURCES,
   lastFailedTarget: null,
+
+  busy: [],
+  error: null,
   isStartPanelOpen: true,
 });
 
@@ -130,6 +146,5 @@ export const initialLiveState = (
 export const isHeld = ({ phase, lifecycle }: LiveState): boolean =>
   phase === "recording" && lifecycle !== "recording";
 
-/** It can neither be paused nor resumed just now. */
-export const isTransportBusy = ({ isToggling, lifecycle }: LiveState): boolean =>
-  isToggling || lifecycle === "connecting" || lifecycle === "pausing" || lifecycle === "reconnecting";
+export const isBusyWith = ({ busy }: Pick<LiveState, "busy">, ...tasks: Task[]): boolean =>
+  tasks.some((task) => busy.includes(task));

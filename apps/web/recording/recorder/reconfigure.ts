@@ -1,6 +1,6 @@
 import type { ReconfigurationPatch } from "../../recording-engine/live-recording";
 import { isHeld } from "./live-state";
-import { engineErrorCode, type RecorderCore } from "./recorder-core";
+import { during, engineErrorCode, type RecorderCore } from "./recorder-core";
 
 /** Each change costs some seconds of recognition: those that come in one go are applied together. */
 const QUIET_MS = 600;
@@ -16,15 +16,14 @@ export function createReconfiguration({ store, tell }: RecorderCore) {
     pending = {};
     const { phase, controller } = store.getState();
     if (phase !== "recording" || !controller) return;
-    store.set({ isReconfiguring: true });
-    try {
-      await controller.reconfigure(patch);
-      tell({ text: isHeld(store.getState()) ? "appliedOnResume" : "applied" });
-    } catch (error) {
-      tell({ text: "applyFailed", failure: { code: engineErrorCode(error) } });
-    } finally {
-      store.set({ isReconfiguring: false });
-    }
+    await during({ store }, ["reconfiguring"], async () => {
+      try {
+        await controller.reconfigure(patch);
+        tell({ text: isHeld(store.getState()) ? "appliedOnResume" : "applied" });
+      } catch (error) {
+        tell({ text: "applyFailed", failure: { code: engineErrorCode(error) } });
+      }
+    });
   }
 
   return {

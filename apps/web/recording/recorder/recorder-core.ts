@@ -6,7 +6,7 @@ import type { createCapturePreparation } from "../../recording-engine/capture/cr
 import type { RecordingHandlers } from "../../recording-engine/live-recording";
 import type { startLiveRecording } from "../../recording-engine/start-live-recording";
 import type { LiveLimits } from "./limits";
-import type { CaptureTarget, LiveState } from "./live-state";
+import type { CaptureTarget, LiveState, Task } from "./live-state";
 import type { RecordingWatch } from "./watch-recording";
 
 /** The engine's handlers that concern the words alone. */
@@ -59,6 +59,20 @@ export interface RecorderCore extends LiveRecorderOptions {
   pendingMeeting: string | null;
   watch: RecordingWatch;
   endFollowing: () => void;
+}
+
+/** The state says that the recorder is busy with these for as long as `work` takes. */
+export async function during<Outcome>(
+  { store }: Pick<RecorderCore, "store">,
+  tasks: readonly Task[],
+  work: () => Promise<Outcome>,
+): Promise<Outcome> {
+  store.set({ busy: [...store.getState().busy, ...tasks] });
+  try {
+    return await work();
+  } finally {
+    store.set({ busy: store.getState().busy.filter((task) => !tasks.includes(task)) });
+  }
 }
 
 /** Shows which sources can be heard, of one holder at a time. */

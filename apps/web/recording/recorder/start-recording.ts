@@ -16,9 +16,10 @@ import type { LiveRecordingOptions, RecordingController } from "../../recording-
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { cancelPendingMeeting } from "./pending-meeting";
-import { engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
+import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
 import { recordingHandlers } from "./recording-handlers";
 import { stopRecording } from "./stop-recording";
+import { canStart } from "./what-can-be-done";
 
 /** What the member has chosen for the meeting. */
 export interface MeetingPlan {
@@ -36,22 +37,23 @@ export interface MeetingPlan {
 
 /** From the button to a running recording. Presses that come while it works do nothing. */
 export async function startRecording(core: RecorderCore, plan: MeetingPlan): Promise<void> {
-  const { store, capture, client } = core;
-  const { phase, isStarting, isSwitchingSource, mode } = store.getState();
-  if (phase !== "setup" || isStarting || isSwitchingSource || capture.getState().busy) return;
+  if (!canStart(core.store.getState())) return;
+  const isGraceOver = await during(core, ["starting"], () => tryToStart(core, plan));
+  if (isGraceOver) await stopRecording(core, "quota_grace");
+}
 
+/** Answers whether the month's last minutes are over for a meeting that exists and has to be ended. */
+async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<boolean> {
+  const { store, capture, client } = core;
   const attempt = new AbortController();
   core.attempt = attempt;
   core.recorderId ??= crypto.randomUUID();
-  store.set({ isStarting: true, isStartPanelOpen: false, micFallback: null, error: null });
-  let isGraceOver = false;
+  store.set({ isStartPanelOpen: false, micFallback: null, error: null });
   let earlySound: EarlySound | undefined;
   try {
-    if ((await prepareCapture(core, mode)) !== true) {
-      attempt.signal.throwIfAborted();
-      return;
-    }
+    const isPrepared = (await prepareCapture(core, store.getState().mode)) === true;
     attempt.signal.throwIfAborted();
+    if (!isPrepared) return false;
     const { session } = capture.current;
     if (session) earlySound = listenEarly(session.stream);
     await cancelPendingMeeting(core);
@@ -72,15 +74,14 @@ export async function startRecording(core: RecorderCore, plan: MeetingPlan): Pro
     }
     core.pendingMeeting = null;
     begin(core, controller, sessionId, earlySound?.elapsedMs() ?? 0);
+    return false;
   } catch (error) {
     earlySound?.stop();
     capture.release();
-    if (attempt.signal.aborted) await cancelPendingMeeting(core).catch(() => {});
-    else isGraceOver = await explainFailedStart(core, error);
-  } finally {
-    store.set({ isStarting: false });
+    if (!attempt.signal.aborted) return explainFailedStart(core, error);
+    await cancelPendingMeeting(core).catch(() => {});
+    return false;
   }
-  if (isGraceOver) await stopRecording(core, "quota_grace");
 }
 
 async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
@@ -150,7 +151,7 @@ function begin(
   markActiveRecording(sessionId);
 }
 
-/** Answers whether the month's last minutes are over for a meeting that exists and has to be ended. */
+/** Answers like `tryToStart`. */
 async function explainFailedStart(core: RecorderCore, error: unknown): Promise<boolean> {
   const { store, resumed } = core;
   const isGraceOver = isSttGraceEndedError(error);

@@ -5,8 +5,10 @@ import { type EndSessionResult, endSession } from "@rurove/api-client/resources/
 import type { StopReason } from "@rurove/desktop-contract/recording";
 import { clearActiveRecording } from "../../lib/active-recording";
 import { askTwice } from "../../recording-engine/session/failures";
+import { isBusyWith } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
-import type { RecorderCore } from "./recorder-core";
+import { during, type RecorderCore } from "./recorder-core";
+import { canStop } from "./what-can-be-done";
 
 const CONFLICT = "recording_control_conflict";
 
@@ -22,19 +24,15 @@ export async function stopRecording(
   { isLeaving = false }: StopOptions = {},
 ): Promise<boolean> {
   const { store } = core;
-  if (store.getState().isStopping) return false;
-  store.set({ isStopping: true, stopReason, saveFailure: null, review: null });
-  try {
-    if (store.getState().isStarting) {
-      core.attempt?.abort();
-      await cancelPendingMeeting(core).catch(() => {});
-      store.set({ phase: "ended" });
-      return true;
-    }
-    return await endRecording(core, isLeaving);
-  } finally {
-    store.set({ isStopping: false });
-  }
+  if (!canStop(store.getState())) return false;
+  store.set({ stopReason, saveFailure: null, review: null });
+  return during(core, ["stopping"], async () => {
+    if (!isBusyWith(store.getState(), "starting")) return endRecording(core, isLeaving);
+    core.attempt?.abort();
+    await cancelPendingMeeting(core).catch(() => {});
+    store.set({ phase: "ended" });
+    return true;
+  });
 }
 
 async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boolean> {
@@ -122,11 +120,11 @@ async function saveAudio({ store }: RecorderCore): Promise<boolean> {
 
 export async function retryAudio(core: RecorderCore): Promise<void> {
   const { store } = core;
-  const { isStopping, finished } = store.getState();
-  if (isStopping || !finished?.finalizeAudio) return;
-  store.set({ isStopping: true, saveFailure: null });
-  if (await saveAudio(core)) store.set({ phase: "ended" });
-  store.set({ isStopping: false });
+  if (!canStop(store.getState()) || !store.getState().finished?.finalizeAudio) return;
+  store.set({ saveFailure: null });
+  await during(core, ["stopping"], async () => {
+    if (await saveAudio(core)) store.set({ phase: "ended" });
+  });
 }
 
 /**

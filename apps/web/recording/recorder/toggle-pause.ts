@@ -1,29 +1,28 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { apiErrorCode, isSttGraceEndedError } from "../../lib/service-errors";
 import { takeMicrophoneBack } from "./capture-sources";
-import { isTransportBusy } from "./live-state";
-import { engineErrorCode, type RecorderCore } from "./recorder-core";
+import { during, engineErrorCode, type RecorderCore } from "./recorder-core";
 import { explainConflict, stopRecording } from "./stop-recording";
+import { canPauseOrResume } from "./what-can-be-done";
 
 /** Pauses what records and resumes what doesn't. Whether it worked is told by the engine's state. */
 export async function togglePause(core: RecorderCore): Promise<void> {
   const { store } = core;
-  const { phase, controller } = store.getState();
-  if (phase !== "recording" || !controller || isTransportBusy(store.getState())) return;
-  store.set({ isToggling: true });
+  const { controller } = store.getState();
+  if (!controller || !canPauseOrResume(store.getState())) return;
   let isGraceOver = false;
-  try {
-    if (controller.lifecycle === "recording") await controller.pause();
-    else {
-      await controller.resume();
-      store.set({ silentMs: 0 });
+  await during(core, ["toggling"], async () => {
+    try {
+      if (controller.lifecycle === "recording") await controller.pause();
+      else {
+        await controller.resume();
+        store.set({ silentMs: 0 });
+      }
+    } catch (error) {
+      isGraceOver = isSttGraceEndedError(error);
+      if (!isGraceOver) await explainRefusal(core, error);
     }
-  } catch (error) {
-    isGraceOver = isSttGraceEndedError(error);
-    if (!isGraceOver) await explainRefusal(core, error);
-  } finally {
-    store.set({ isToggling: false });
-  }
+  });
   if (!isGraceOver) {
     // It may have been plugged in during the pause.
     if (controller.lifecycle === "recording") await takeMicrophoneBack(core);

@@ -1,4 +1,5 @@
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
+import { isResumable } from "../../recording-parts/controls/is-resumable";
 import {
   heldMinutes,
   holdMinutesLeft,
@@ -52,7 +53,6 @@ export function liveNotices(
   const windowMs = (pauseWindowUntil ?? 0) - now;
   const silenceLeft = silenceMinutesLeft(state, limits);
   const holdLeft = holdMinutesLeft(state, limits);
-  const isResumable = lifecycle === "interrupted" || lifecycle === "paused";
 
   const notices: (LiveNotice | false | null)[] = [
     lifecycle === "paused" && {
@@ -79,7 +79,7 @@ export function liveNotices(
       },
     lifecycle === "reconnecting" && { kind: "reconnecting", isHolding: heldAudio === "holding" },
     lifecycle === "recording" && heldAudio === "catching-up" && { kind: "catching-up" },
-    error !== null && { kind: "error", code: error, canResume: isResumable },
+    error !== null && { kind: "error", code: error, canResume: isResumable(lifecycle) },
   ];
   return notices.filter((notice) => notice !== false && notice !== null);
 }

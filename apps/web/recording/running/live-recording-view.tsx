@@ -19,7 +19,7 @@ import { AudioTools } from "../audio-tools";
 import { useFinds } from "../finds/use-finds";
 import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
-import { isTransportBusy } from "../recorder/live-state";
+import { canPauseOrResume } from "../recorder/what-can-be-done";
 import type { SmallWindowControl } from "../small-window/use-small-window";
 import { HeadTools } from "./head-tools";
 import { NoticeSheet } from "./notice-sheet";
@@ -142,13 +142,13 @@ const foldedText = (isFolded: boolean) => (isFolded ? "collapsed" : "open");
 function Transport({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
   const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
   const elapsedSeconds = useSelected(recorder.state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
-  const isBusy = useSelected(recorder.state, isTransportBusy);
+  const canToggle = useSelected(recorder.state, canPauseOrResume);
   return (
     <RecordingTransport
       state={lifecycle}
       elapsedMs={elapsedSeconds * 1000}
       {...transportTexts(languages.t, lifecycle)}
-      busy={isBusy}
+      busy={!canToggle}
       onTogglePause={() => void recorder.togglePause()}
       onStop={() => void recorder.stop()}
     />

@@ -17,6 +17,7 @@ import { DesktopMicBlockedNotice } from "../notices/desktop-mic-blocked-notice";
 import { DesktopMicWaitingNotice } from "../notices/desktop-mic-waiting-notice";
 import { HelpSolveLink } from "../notices/help-solve-link";
 import { PhoneStartSheet } from "../phone/phone-start-sheet";
+import { isBusyWith } from "../recorder/live-state";
 import {
   FALLBACK_NOTICE_ID,
   MicFallbackNotice,
@@ -25,7 +26,7 @@ import {
   StartErrorNotice,
   useCaptureError,
 } from "./start-notices";
-import { useCanStart, useIsConnecting, useIsSeatMissing } from "./use-can-start";
+import { useCanStart, useIsConnecting, useIsSeatMissing, useIsStarting } from "./use-can-start";
 
 interface LiveSetupViewProps {
   page: LivePage;
@@ -38,7 +39,7 @@ export function LiveSetupView({ page, isSettingsOpen }: LiveSetupViewProps) {
   const t = useTranslations("common.live");
   const isPhone = useIsPhone();
   const isPanelOpen = useSelected(recorder.state, ({ isStartPanelOpen }) => isStartPanelOpen);
-  const isStarting = useSelected(recorder.state, (state) => state.isStarting);
+  const isStarting = useIsStarting(recorder);
   return (
     <>
       <LiveFrame
@@ -99,7 +100,7 @@ function SetupNotices({ page }: { page: LivePage }) {
 
 function StartButton({ page }: { page: LivePage }) {
   const t = useTranslations("common.live");
-  const isStarting = useSelected(page.recorder.state, (state) => state.isStarting);
+  const isStarting = useIsStarting(page.recorder);
   const hasFallback = useSelected(page.recorder.state, ({ micFallback }) => micFallback !== null);
   const button = useRef<HTMLButtonElement>(null);
   useEffect(() => {
@@ -128,7 +129,7 @@ function StartPanel({ page }: { page: LivePage }) {
   const { state } = recorder;
   const mode = useSelected(state, (now) => now.mode);
   const connectionStatus = useSelected(state, (now) => now.connectionStatus);
-  const isStarting = useSelected(state, (now) => now.isStarting);
+  const isStarting = useIsStarting(recorder);
   const hasFallback = useSelected(state, ({ micFallback }) => micFallback !== null);
   const captureError = useCaptureError(recorder);
   const micGuide = useMicrophoneGuide(page, captureError);
@@ -174,9 +175,8 @@ function useMicrophoneGuide({ recorder }: LivePage, captureError: ReturnType<typ
   const t = useTranslations("common.live");
   const micSwitch = useWindowsMicSwitch();
   const fallback = useSelected(recorder.state, ({ micFallback }) => micFallback);
-  const isConnectingMic = useSelected(recorder.state, (state) => state.isConnectingMic);
-  const isStarting = useSelected(recorder.state, (state) => state.isStarting);
-  const isBusy = useIsConnecting(recorder) || isStarting;
+  const isConnectingMic = useSelected(recorder.state, (state) => isBusyWith(state, "connecting-mic"));
+  const isBusy = useIsConnecting(recorder);
   if (!micSwitch) return null;
   if (captureError?.code === "mic_blocked") {
     return (

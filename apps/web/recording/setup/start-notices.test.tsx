@@ -21,7 +21,7 @@ test("a start refused for want of a seat says so, though there was one when the 
 test("whoever tries in vain to connect a source can try again by keyboard", async () => {
   const preparation = createStore({ error: "mic_busy" as string | null, busy: false });
   const recorder = {
-    state: createStore({ isSwitchingSource: false }),
+    state: createStore({ busy: [] }),
     preparation,
     async retryConnection() {
       preparation.set({ error: null });

@@ -1,21 +1,22 @@
 import { useSelected } from "../../lib/store";
 import type { LivePage } from "../live-page";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
+import { isBusyWith } from "../recorder/live-state";
+import { canChangeSources, canStart } from "../recorder/what-can-be-done";
 
 /** Whether the start button would do something. */
 export function useCanStart({ recorder, meeting, newContext }: LivePage): boolean {
-  const isStarting = useSelected(recorder.state, (state) => state.isStarting);
+  const isReady = useSelected(recorder.state, canStart);
   const isSeatMissing = useIsSeatMissing({ recorder, newContext });
-  const isConnecting = useIsConnecting(recorder);
-  return !isStarting && !isSeatMissing && !isConnecting && meeting.folderId !== "" && meeting.title !== "";
+  return isReady && !isSeatMissing && meeting.folderId !== "" && meeting.title !== "";
 }
 
+export const useIsStarting = ({ state }: LiveRecorder): boolean =>
+  useSelected(state, (now) => isBusyWith(now, "starting"));
+
 /** Sources are being opened or switched. */
-export function useIsConnecting({ state, preparation }: LiveRecorder): boolean {
-  const isSwitching = useSelected(state, ({ isSwitchingSource }) => isSwitchingSource);
-  const isPreparing = useSelected(preparation, ({ busy }) => busy);
-  return isSwitching || isPreparing;
-}
+export const useIsConnecting = ({ state }: LiveRecorder): boolean =>
+  useSelected(state, (now) => !canChangeSources(now));
 
 export function useIsSeatMissing({
   recorder,

@@ -2,15 +2,16 @@ import { useRef, useState } from "react";
 import { CloseIcon, PauseIcon, PersonIcon, PlayIcon, StopIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useStoredState } from "../../lib/use-stored-state";
+import { isResumable } from "../../recording-parts/controls/is-resumable";
 import { RecordingClock } from "../../recording-parts/controls/recording-clock";
-import { isResumable, transportTexts } from "../../recording-parts/controls/recording-transport";
+import { transportTexts } from "../../recording-parts/controls/recording-transport";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { SMALL_WINDOW_SPEAKERS } from "../../transcript/display";
 import { Button, IconButton } from "../../ui";
 import { useStopText } from "../after-stop/after-stop-view";
 import type { LivePage } from "../live-page";
 import { PipStopConfirm } from "../mini-window/pip-stop-confirm";
-import { isTransportBusy } from "../recorder/live-state";
+import { canPauseOrResume } from "../recorder/what-can-be-done";
 import { NoticeBanners } from "../running/notice-banners";
 
 interface CompactSurfaceProps {
@@ -24,7 +25,7 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
   const { t } = languages;
   const { state } = recorder;
   const lifecycle = useSelected(state, (now) => now.lifecycle);
-  const isBusy = useSelected(state, isTransportBusy);
+  const canToggle = useSelected(state, canPauseOrResume);
   const seconds = useSelected(state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
   const hasStopped = useSelected(state, ({ phase }) => phase !== "recording");
   const stopText = useStopText()(useSelected(state, ({ stopReason }) => stopReason));
@@ -65,7 +66,7 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
         >
           <PersonIcon />
         </IconButton>
-        <IconButton label={pauseLabel} disabled={isBusy} onClick={() => void recorder.togglePause()}>
+        <IconButton label={pauseLabel} disabled={!canToggle} onClick={() => void recorder.togglePause()}>
           {isResumable(lifecycle) ? <PlayIcon /> : <PauseIcon />}
         </IconButton>
         <IconButton ref={stopButton} label={stopLabel} onClick={() => setAsksToStop(true)}>

@@ -3,7 +3,8 @@ import { useSelected } from "../../lib/store";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import type { LivePage } from "../live-page";
 import { useMiniWindow } from "../mini-window/use-mini-window";
-import { isHeld, isTransportBusy } from "../recorder/live-state";
+import { isHeld } from "../recorder/live-state";
+import { canPauseOrResume } from "../recorder/what-can-be-done";
 import { miniPageState } from "./mini-page-state";
 
 interface SmallWindowProps {
@@ -44,7 +45,7 @@ export function SmallWindow({ page, opener, onOpenChange }: SmallWindowProps) {
     if (isWanted()) return true;
     // A press on an interrupted recording would resume it.
     const isPossible = toRecording || now().lifecycle === "recording";
-    if (!isPossible || isTransportBusy(now())) return false;
+    if (!isPossible || !canPauseOrResume(now())) return false;
     await recorder.togglePause();
     return isWanted();
   }
