@@ -3,7 +3,7 @@ import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { CloseIcon } from "@rurove/web/icons/index.ts";
 import type { AppLocale } from "@rurove/web/lib/locales.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
-import { PipStopConfirm } from "@rurove/web/recording/mini-window/pip-stop-confirm.tsx";
+import { PipStopConfirm } from "@rurove/web/recording/small-window/pip-stop-confirm.tsx";
 import { LiveTranscriptView } from "@rurove/web/transcript/view/live-transcript-view.tsx";
 import { IconButton } from "@rurove/web/ui/index.ts";
 import { useMemo, useRef, useState } from "react";

@@ -3,7 +3,7 @@ import { build } from "esbuild";
 import type { Page } from "playwright-core";
 import { FOLDERS } from "../../apps/local-service/src/example/folders";
 
-const RECORDER = join(import.meta.dirname, "../../apps/web/recording/testing/page-recorder.tsx");
+const RECORDER = join(import.meta.dirname, "../../apps/web/recording-engine/testing/page-recorder.tsx");
 
 /** The recorder's own code with nothing but the transcript around it: what is tested here has no look. */
 interface PageRecorder {

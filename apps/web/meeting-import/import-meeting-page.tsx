@@ -9,7 +9,6 @@ import { AppLink } from "../navigation/app-link";
 import { ClosedStartPage } from "../recording-parts/start-form/closed-start-page";
 import { createKeptForms, type KeptForm } from "../recording-parts/start-form/kept-forms";
 import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
-import { MeetingLanguageSelect } from "../recording-parts/start-form/meeting-language-select";
 import { RecordingSetupForm } from "../recording-parts/start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../recording-parts/start-form/setup-settings-dialog";
 import { type StartFormProps, useStartForm } from "../recording-parts/start-form/use-start-form";
@@ -17,6 +16,7 @@ import { useMyQuota } from "../service/usage";
 import { TranscriptionSteps } from "../transcribing/transcription-steps";
 import { Button, FileField, FileName, Notice, noticeActionLook } from "../ui";
 import type { ImportRefusal } from "./import-refusal";
+import { MeetingLanguageSelect } from "./meeting-language-select";
 import { type ImportSource, useImport } from "./use-import";
 
 /** What the two kinds of files have of their own. */

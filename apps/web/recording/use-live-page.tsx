@@ -20,13 +20,13 @@ import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { getApiClient } from "../service/registry";
 import { createLiveTranscript } from "../transcript/live/create-live-transcript";
+import { NewsActions } from "./errors/news-actions";
+import { useLiveErrorText } from "./errors/use-live-error-text";
 import type { LivePage } from "./live-page";
 import { notifyPresenceCheck } from "./notify-presence-check";
 import { createLiveRecorder } from "./recorder/create-live-recorder";
 import { LIVE_LIMITS } from "./recorder/limits";
 import type { LiveNews } from "./recorder/recorder-core";
-import { NewsActions } from "./texts/news-actions";
-import { useLiveErrorText } from "./texts/use-live-error-text";
 import { useMeetingEdits } from "./use-meeting-edits";
 
 const USUAL_LANGUAGE = "ja";

@@ -1,5 +1,4 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import type { StopReason } from "@rurove/desktop-contract/recording";
 import { useEffect, useRef } from "react";
 import { useSelected } from "../../lib/store";
 import { useTitledReview } from "../../meeting-actions/title/use-titled-review";
@@ -9,8 +8,9 @@ import { PostStopMinutesPage } from "../../minutes/creation/post-stop-minutes-pa
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { EditableTranscript } from "../../transcript/edit/editable-transcript";
 import { Notice, NoticeAction } from "../../ui";
+import { useSaveFailureText } from "../errors/use-save-failure-text";
 import type { LivePage } from "../live-page";
-import { useSaveFailureText } from "../texts/use-save-failure-text";
+import { useStopText } from "./use-stop-text";
 
 const SAVING = { saving: "saving-transcript", "saving-audio": "saving-audio" } as const;
 
@@ -112,24 +112,4 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
       )}
     </div>
   );
-}
-
-/** Why it ended without anybody pressing a button. */
-export function useStopText(): (reason: StopReason) => string | null {
-  const t = useTranslations("common.live");
-  const minutes = useTranslations("common.sttMinutes");
-  return (reason) => {
-    switch (reason) {
-      case "silence":
-        return t("autoStoppedSilence");
-      case "pause_timeout":
-        return t("autoStoppedPause");
-      case "abandoned":
-        return t("autoStoppedAbandoned");
-      case "quota_grace":
-        return minutes("graceEnded");
-      case "user":
-        return null;
-    }
-  };
 }

@@ -5,9 +5,9 @@ import { AppLink } from "../../navigation/app-link";
 import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { Button, buttonLook, EditableTitle, Notice } from "../../ui";
+import { useSaveFailureText } from "../errors/use-save-failure-text";
 import type { LivePage } from "../live-page";
 import { canStop } from "../recorder/what-can-be-done";
-import { useSaveFailureText } from "../texts/use-save-failure-text";
 
 /** The stop came to nothing. What was said stays readable, and can be saved again. */
 export function LiveFailedView({ page }: { page: LivePage }) {

@@ -2,9 +2,9 @@ import { type ReactNode, useEffect, useRef } from "react";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { AlertDialog, Button, type ButtonLook, Notice, ProgressBar } from "../../ui";
+import { useSaveFailureText } from "../errors/use-save-failure-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { canStop } from "../recorder/what-can-be-done";
-import { useSaveFailureText } from "../texts/use-save-failure-text";
 import { deliveredPercent, type LeaveForm, leaveFormOf } from "./leave-forms";
 
 interface LeaveRecordingDialogProps {

@@ -5,7 +5,7 @@ import { BottomSheet, Button } from "../../ui";
 import type { LivePage } from "../live-page";
 import { isHeld } from "../recorder/live-state";
 import { canChangeSources } from "../recorder/what-can-be-done";
-import { useAudioInputs } from "../use-audio-inputs";
+import { useAudioInputs } from "../sources/use-audio-inputs";
 import { OnlineHint } from "./online-hint";
 import { PhoneChoice, PhoneRow, PhoneRows } from "./phone-rows";
 

@@ -9,11 +9,10 @@ import { MarkSpeaker } from "../../transcript/finds/live-find-tools";
 import { MarksSheet } from "../../transcript/marks/marks-sheet";
 import { TranscriptSearchPopover } from "../../transcript/search/search-popover";
 import { NotHereYetDialog } from "../../ui/display/not-here-yet";
-import { useFinds } from "../finds/use-finds";
-import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
 import { canChangeLanguages } from "../recorder/what-can-be-done";
 import { NoticeSheet } from "../running/notice-sheet";
+import { useWordTools } from "../running/use-word-tools";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
 import { PhoneLiveBar, type PhoneSheet } from "./phone-live-bar";
 import { PhoneLiveHeader } from "./phone-live-header";
@@ -27,8 +26,7 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
   const sharing = useTranslations("common.sharing");
   const [sheet, setSheet] = useState<PhoneSheet | null>(null);
   const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
-  const finds = useFinds(page.recorder);
-  const assistant = usePageAssistant(page, finds);
+  const { finds, assistant } = useWordTools(page);
   const { search, marks } = finds;
   const close = () => setSheet(null);
   return (

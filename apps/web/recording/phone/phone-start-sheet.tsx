@@ -11,11 +11,10 @@ import { AppLink } from "../../navigation/app-link";
 import { canGoBackInApp } from "../../navigation/history/app-history-stack";
 import { useAppRouter } from "../../navigation/route-context";
 import { usesMicrophone } from "../../recording-engine/capture/capture-mode";
-import { CaptureModeChoice } from "../../recording-parts/start-form/capture-mode-choice";
 import type { LanguageChoices } from "../../recording-parts/translation/use-language-choices";
 import { BottomSheet, Button, Notice } from "../../ui";
 import type { LivePage } from "../live-page";
-import { AudioNotSavedNotice } from "../notices/audio-not-saved-notice";
+import { AudioNotSavedNotice } from "../setup/audio-not-saved-notice";
 import {
   MicFallbackNotice,
   SeatOrQuotaNotice,
@@ -23,6 +22,7 @@ import {
   useCaptureError,
 } from "../setup/start-notices";
 import { useCanStart, useIsConnecting, useIsSeatMissing, useIsStarting } from "../setup/use-can-start";
+import { CaptureModeChoice } from "../sources/capture-mode-choice";
 import { OnlineHint } from "./online-hint";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
 import { PhoneRow, PhoneRows } from "./phone-rows";

@@ -7,7 +7,6 @@ import { useStoredState } from "../../lib/use-stored-state";
 import { useIsWide } from "../../lib/viewport";
 import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
 import { RecordingTransport, transportTexts } from "../../recording-parts/controls/recording-transport";
-import { StatusIcon } from "../../recording-parts/controls/status-icon";
 import { DisplaySettingsTrigger } from "../../recording-parts/display-settings/display-settings-trigger";
 import { FontSizeStepper } from "../../recording-parts/display-settings/font-size-stepper";
 import { displaySettingsOf } from "../../recording-parts/display-settings/transcript-display-settings";
@@ -15,14 +14,14 @@ import { BesideWords } from "../../recording-parts/live-view/beside-words";
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { Button, EditableTitle, RecordingBar } from "../../ui";
-import { AudioTools } from "../audio-tools";
-import { useFinds } from "../finds/use-finds";
-import { usePageAssistant } from "../finds/use-page-assistant";
 import type { LivePage } from "../live-page";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 import type { SmallWindowControl } from "../small-window/use-small-window";
+import { AudioTools } from "../sources/audio-tools";
 import { HeadTools } from "./head-tools";
 import { NoticeSheet } from "./notice-sheet";
+import { StatusIcon } from "./status-icon";
+import { useWordTools } from "./use-word-tools";
 
 interface LiveRecordingViewProps {
   page: LivePage;
@@ -38,8 +37,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
   const isTranslating = languages.translation.mode !== "off";
   const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
   const displaySettings = displaySettingsOf(t, display);
-  const finds = useFinds(page.recorder);
-  const assistant = usePageAssistant(page, finds);
+  const { finds, assistant } = useWordTools(page);
   const { hasWords: isElsewhere } = smallWindow;
   const hasResults =
     isWide && !isElsewhere && !assistant.isShown && finds.search.open && finds.search.listOpen;

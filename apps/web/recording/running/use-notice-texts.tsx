@@ -6,9 +6,9 @@ import { useTranslations } from "../../messages";
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
 import { usesMicrophone } from "../../recording-engine/capture/capture-mode";
 import { NoticeAction, type NoticeTone } from "../../ui";
-import { HelpSolveLink } from "../notices/help-solve-link";
+import { HelpSolveLink } from "../errors/help-solve-link";
+import { useLiveErrorText } from "../errors/use-live-error-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
-import { useLiveErrorText } from "../texts/use-live-error-text";
 import type { LiveNotice } from "./live-notices";
 
 interface NoticeText {

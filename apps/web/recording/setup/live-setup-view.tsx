@@ -8,16 +8,16 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
-import { LiveStartPanel } from "../../recording-parts/start-form/live-start-panel";
 import { Button, EditableTitle, Notice, NoticeAction, RecordingBar } from "../../ui";
-import { AudioTools } from "../audio-tools";
+import { HelpSolveLink } from "../errors/help-solve-link";
 import type { LivePage } from "../live-page";
-import { AudioNotSavedNotice } from "../notices/audio-not-saved-notice";
-import { DesktopMicBlockedNotice } from "../notices/desktop-mic-blocked-notice";
-import { DesktopMicWaitingNotice } from "../notices/desktop-mic-waiting-notice";
-import { HelpSolveLink } from "../notices/help-solve-link";
 import { PhoneStartSheet } from "../phone/phone-start-sheet";
 import { isBusyWith } from "../recorder/live-state";
+import { AudioTools } from "../sources/audio-tools";
+import { AudioNotSavedNotice } from "./audio-not-saved-notice";
+import { DesktopMicBlockedNotice } from "./desktop-mic-blocked-notice";
+import { DesktopMicWaitingNotice } from "./desktop-mic-waiting-notice";
+import { LiveStartPanel } from "./live-start-panel";
 import {
   FALLBACK_NOTICE_ID,
   MicFallbackNotice,

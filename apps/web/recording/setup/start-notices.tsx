@@ -4,10 +4,10 @@ import { useTranslations } from "../../messages";
 import { QuotaNotices } from "../../minutes/quota/quota-notices";
 import { useMyQuota } from "../../service/usage";
 import { Notice, NoticeAction } from "../../ui";
+import { HelpSolveLink } from "../errors/help-solve-link";
+import { captureKeyOf, useLiveErrorText } from "../errors/use-live-error-text";
 import type { LivePage } from "../live-page";
-import { HelpSolveLink } from "../notices/help-solve-link";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
-import { captureKeyOf, useLiveErrorText } from "../texts/use-live-error-text";
 import { useIsConnecting, useIsSeatMissing } from "./use-can-start";
 
 export const FALLBACK_NOTICE_ID = "live-mic-fallback";

@@ -3,16 +3,16 @@ import { CloseIcon, PauseIcon, PersonIcon, PlayIcon, StopIcon } from "../../icon
 import { useSelected } from "../../lib/store";
 import { useStoredState } from "../../lib/use-stored-state";
 import { isResumable } from "../../recording-parts/controls/is-resumable";
-import { RecordingClock } from "../../recording-parts/controls/recording-clock";
 import { transportTexts } from "../../recording-parts/controls/recording-transport";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { SMALL_WINDOW_SPEAKERS } from "../../transcript/display";
 import { Button, IconButton } from "../../ui";
-import { useStopText } from "../after-stop/after-stop-view";
+import { useStopText } from "../after-stop/use-stop-text";
 import type { LivePage } from "../live-page";
-import { PipStopConfirm } from "../mini-window/pip-stop-confirm";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 import { NoticeBanners } from "../running/notice-banners";
+import { PipStopConfirm } from "./pip-stop-confirm";
+import { RecordingClock } from "./recording-clock";
 
 interface CompactSurfaceProps {
   page: LivePage;

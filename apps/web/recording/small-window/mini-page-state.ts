@@ -1,6 +1,5 @@
 import type { LiveTranscript } from "../../transcript/live/create-live-transcript";
 import type { LivePage } from "../live-page";
-import type { MiniPageState } from "../mini-window/mini-state";
 import {
   heldMinutes,
   holdMinutesLeft,
@@ -10,6 +9,7 @@ import {
 } from "../recorder/limits";
 import type { LiveState } from "../recorder/live-state";
 import { liveNotices } from "../running/live-notices";
+import type { MiniPageState } from "./mini-state";
 
 /** The recording as the small window tells it. */
 export function miniPageState(

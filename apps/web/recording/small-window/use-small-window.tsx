@@ -4,8 +4,8 @@ import { useSelected } from "../../lib/store";
 import { BodyLayer } from "../../ui";
 import type { LivePage } from "../live-page";
 import { CompactSurface } from "./compact-surface";
+import { MiniWindowFeed } from "./mini-window-feed";
 import { openPipWindow } from "./open-pip-window";
-import { SmallWindow } from "./small-window";
 
 type Place = Window | "page" | null;
 
@@ -71,7 +71,7 @@ export function useSmallWindow(page: LivePage) {
     close,
     element: (
       <>
-        <SmallWindow page={page} opener={showMini} onOpenChange={setMiniOpen} />
+        <MiniWindowFeed page={page} opener={showMini} onOpenChange={setMiniOpen} />
         {surface}
       </>
     ),

@@ -1,12 +1,12 @@
-import { audienceKeyOf } from "../folder-choice/folder-choice";
-import { useSelected } from "../lib/store";
-import { useTranslations } from "../messages";
-import { LiveAdvancedSettingsDialog } from "../recording-parts/start-form/live-advanced-settings-dialog";
-import type { LivePage } from "./live-page";
-import { barLevel } from "./recorder/shown-level";
-import { NoticeBanners } from "./running/notice-banners";
-import { StartErrorNotice } from "./setup/start-notices";
-import { useAudioInputs } from "./use-audio-inputs";
+import { audienceKeyOf } from "../../folder-choice/folder-choice";
+import { useSelected } from "../../lib/store";
+import { useTranslations } from "../../messages";
+import type { LivePage } from "../live-page";
+import { barLevel } from "../recorder/shown-level";
+import { NoticeBanners } from "../running/notice-banners";
+import { StartErrorNotice } from "../setup/start-notices";
+import { useAudioInputs } from "../sources/use-audio-inputs";
+import { LiveAdvancedSettingsDialog } from "./live-advanced-settings-dialog";
 
 interface SettingsDialogProps {
   page: LivePage;

@@ -1,11 +1,11 @@
-import { isSystemAudioSupported } from "../desktop/system-audio";
-import { useSelected } from "../lib/store";
-import { SourcePicker } from "../recording-parts/controls/source-picker";
-import { LanguageTools } from "../recording-parts/translation/language-tools";
-import type { LivePage } from "./live-page";
-import { isBusyWith } from "./recorder/live-state";
-import { barLevel } from "./recorder/shown-level";
-import { canChangeLanguages, canChangeSources } from "./recorder/what-can-be-done";
+import { isSystemAudioSupported } from "../../desktop/system-audio";
+import { useSelected } from "../../lib/store";
+import { LanguageTools } from "../../recording-parts/translation/language-tools";
+import type { LivePage } from "../live-page";
+import { isBusyWith } from "../recorder/live-state";
+import { barLevel } from "../recorder/shown-level";
+import { canChangeLanguages, canChangeSources } from "../recorder/what-can-be-done";
+import { SourcePicker } from "./source-picker";
 
 /** What is heard, spoken and translated, at the start of the bar. */
 export function AudioTools({ recorder, languages }: LivePage) {

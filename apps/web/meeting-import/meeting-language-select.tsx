@@ -1,5 +1,5 @@
-import type { Translator } from "../../messages";
-import { FormField, Select } from "../../ui";
+import type { Translator } from "../messages";
+import { FormField, Select } from "../ui";
 
 interface MeetingLanguageSelectProps {
   t: Translator<"common.live">;

@@ -2,12 +2,12 @@ import { type RefObject, useEffect, useState, useSyncExternalStore } from "react
 import { useSelected } from "../../lib/store";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import type { LivePage } from "../live-page";
-import { useMiniWindow } from "../mini-window/use-mini-window";
 import { isHeld } from "../recorder/live-state";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 import { miniPageState } from "./mini-page-state";
+import { useMiniWindow } from "./use-mini-window";
 
-interface SmallWindowProps {
+interface MiniWindowFeedProps {
   page: LivePage;
   /** Opens it; answers false where there is none */
   opener: RefObject<() => Promise<boolean>>;
@@ -15,7 +15,7 @@ interface SmallWindowProps {
 }
 
 /** Feeds the small window that stays in front of other applications. Draws nothing here, so it may follow every word. */
-export function SmallWindow({ page, opener, onOpenChange }: SmallWindowProps) {
+export function MiniWindowFeed({ page, opener, onOpenChange }: MiniWindowFeedProps) {
   const { recorder, words } = page;
   const { hasExpired } = useDesktopAuth();
   // Only an open window has to hear of everything.

@@ -4,11 +4,11 @@ import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import { useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
 import { AppIntlProvider } from "../../messages";
-import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
-import { startLiveRecording } from "../../recording-engine/start-live-recording";
 import { createLocalApiClient } from "../../service/create-local-api-client";
 import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
 import { LiveTranscriptView } from "../../transcript/view/live-transcript-view";
+import type { LiveRecordingOptions, RecordingController } from "../live-recording";
+import { startLiveRecording } from "../start-live-recording";
 
 /** Runs in the page of the application: the recorder, with nothing but its transcript on show. */
 

@@ -6,9 +6,9 @@ import { ChatIcon, ChevronDownIcon, LockIcon, MicrophoneIcon } from "../../icons
 import type { Translator } from "../../messages";
 import { type CaptureMode, usesMicrophone } from "../../recording-engine/capture/capture-mode";
 import type { MicProcessing } from "../../recording-engine/capture/capture-session";
+import { ToggleRow } from "../../recording-parts/controls/toggle-row";
+import { MeetingBackgroundFields } from "../../recording-parts/start-form/meeting-background-fields";
 import { Button, FormField, Modal, Notice, Select, SourceLevelMeter, TextInput } from "../../ui";
-import { ToggleRow } from "../controls/toggle-row";
-import { MeetingBackgroundFields } from "./meeting-background-fields";
 
 interface LiveAdvancedSettingsDialogProps extends MeetingSettings, MicrophoneSettings {
   onClose: () => void;

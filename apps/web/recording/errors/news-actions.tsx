@@ -1,8 +1,8 @@
 import { useTranslations } from "../../messages";
 import { NoticeAction } from "../../ui";
-import { HelpSolveLink } from "../notices/help-solve-link";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import type { CaptureTarget } from "../recorder/live-state";
+import { HelpSolveLink } from "./help-solve-link";
 
 /** Where the sources are chosen; in a narrow window its microphone */
 const SOURCES = "[data-source-picker], [data-phone-live-bar] button";

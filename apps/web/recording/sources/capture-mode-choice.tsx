@@ -6,8 +6,8 @@ import {
   type CaptureMode,
   usesSystemAudio,
 } from "../../recording-engine/capture/capture-mode";
-import { CAPTURE_MODE_KEYS, CaptureModeIcon } from "../controls/capture-mode-icon";
-import { HoverTip } from "../controls/hover-tip";
+import { HoverTip } from "../../recording-parts/controls/hover-tip";
+import { CAPTURE_MODE_KEYS, CaptureModeIcon } from "./capture-mode-icon";
 import { CaptureModePicture } from "./capture-mode-picture";
 
 const HELP_ANCHORS = {

@@ -6,11 +6,11 @@ import {
   usesSource,
 } from "../../recording-engine/capture/capture-mode";
 import type { ConnectionStatus } from "../../recording-engine/capture/capture-session";
+import { LanguageTranslationPicker } from "../../recording-parts/translation/language-translation-picker";
+import type { LanguageChoices } from "../../recording-parts/translation/use-language-choices";
 import { Button, Modal, Notice } from "../../ui";
-import { SourceStatus } from "../controls/source-status";
-import { LanguageTranslationPicker } from "../translation/language-translation-picker";
-import type { LanguageChoices } from "../translation/use-language-choices";
-import { CaptureModeChoice } from "./capture-mode-choice";
+import { CaptureModeChoice } from "../sources/capture-mode-choice";
+import { SourceStatus } from "../sources/source-status";
 
 interface LiveStartPanelProps extends LanguageChoices {
   mode: CaptureMode;

@@ -1,0 +1,19 @@
+import { useLiveAssistant } from "../../assistant/live/use-live-assistant";
+import { useSelected } from "../../lib/store";
+import { useLiveFinds } from "../../transcript/finds/use-live-finds";
+import type { LivePage } from "../live-page";
+
+/**
+ * What can be done with the words while they come: searched, marked, and asked about. The evidence of an answer is
+ * found among them.
+ */
+export function useWordTools({ recorder, words, isResumed }: LivePage) {
+  const sessionId = useSelected(recorder.state, (state) => state.sessionId);
+  const revision = useSelected(recorder.state, ({ transcript }) => transcript.lastSavedAt);
+  const finds = useLiveFinds({ sessionId, revision });
+  const assistant = useLiveAssistant(sessionId, words, {
+    hasEarlierWords: isResumed,
+    fetch: finds.fetch,
+  });
+  return { finds, assistant };
+}
