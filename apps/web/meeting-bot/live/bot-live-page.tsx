@@ -8,13 +8,10 @@ import { useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { RecordingTransport } from "../../recording-parts/controls/recording-transport";
 import { useToasts } from "../../recording-parts/controls/use-toasts";
-import { DisplaySettingsTrigger } from "../../recording-parts/display-settings/display-settings-trigger";
-import { FontSizeStepper } from "../../recording-parts/display-settings/font-size-stepper";
-import { displaySettingsOf } from "../../recording-parts/display-settings/transcript-display-settings";
 import { useLiveDisplayPrefs } from "../../recording-parts/display-settings/use-live-display-prefs";
-import { BesideWords } from "../../recording-parts/live-view/beside-words";
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
 import { LanguageTools } from "../../recording-parts/translation/language-tools";
 import { BridgedEventSource } from "../../service/bridged-event-source";
 import { getApiClient } from "../../service/registry";
@@ -60,7 +57,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
   });
   const [isLeaving, setLeaving] = useState(false);
   const [isFolded, setFolded] = useState(true);
-  const beside = useMemo(() => [...finds.fetched, ...tail], [finds.fetched, tail]);
+  const fetched = useMemo(() => [...finds.fetched, ...tail], [finds.fetched, tail]);
 
   const meeting = `/${locale}/meetings/${bot.id}`;
   const openReview = () => leadOn(`${meeting}/bot`, `${meeting}/review`);
@@ -70,11 +67,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
     if (isOver) openReview();
   }, [isOver]);
 
-  const { t } = languages;
-  const isTranslating = languages.translation.mode !== "off";
-  const displaySettings = displaySettingsOf(t, display);
-  const hasResults = isWide && finds.search.open && finds.search.listOpen;
-  const hasSettings = isWide && isTranslating && !isFolded && !hasResults;
+  const beside = useBesideWords({ languages, display, finds, isFolded, onFold: setFolded });
   const hasWords = bot.state === "recording" || lastSeq >= 0;
   return (
     <LiveFrame
@@ -94,26 +87,12 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
           <RecordingBar
             start={<LanguageTools {...languages} busy={isConfiguring} />}
             center={<Transport bot={bot} onStop={() => setLeaving(true)} />}
-            end={
-              isTranslating ? (
-                <DisplaySettingsTrigger
-                  {...displaySettings}
-                  collapsed={!hasSettings}
-                  onExpand={() => {
-                    finds.search.setListOpen(false);
-                    setFolded(false);
-                  }}
-                  dismissed={hasResults}
-                />
-              ) : (
-                <FontSizeStepper {...displaySettings} />
-              )
-            }
+            end={beside.tool}
           />
         </LiveFoot>
       }
     >
-      <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
+      <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
         <div className="grid min-h-0 *:min-h-0">
           <div className="col-start-1 row-start-1">
             {hasWords ? (
@@ -121,7 +100,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
                 words={words}
                 languages={languages}
                 display={display}
-                fetched={beside}
+                fetched={fetched}
                 {...finds.inView}
               />
             ) : (
@@ -130,12 +109,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
           </div>
           <BotNotices viewing={viewing} toasts={toasts} />
         </div>
-        {(hasResults || hasSettings) && (
-          <BesideWords
-            finds={hasResults ? finds : null}
-            settings={{ ...displaySettings, onCollapse: () => setFolded(true) }}
-          />
-        )}
+        {beside.panel}
       </div>
       {isLeaving && (
         <LeaveBotDialog sessionId={bot.id} onClose={() => setLeaving(false)} onLeft={openReview} />

@@ -4,15 +4,11 @@ import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant"
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useStoredState } from "../../lib/use-stored-state";
-import { useIsWide } from "../../lib/viewport";
 import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
 import { RecordingTransport, transportTexts } from "../../recording-parts/controls/recording-transport";
-import { DisplaySettingsTrigger } from "../../recording-parts/display-settings/display-settings-trigger";
-import { FontSizeStepper } from "../../recording-parts/display-settings/font-size-stepper";
-import { displaySettingsOf } from "../../recording-parts/display-settings/transcript-display-settings";
-import { BesideWords } from "../../recording-parts/live-view/beside-words";
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
 import { Button, EditableTitle, RecordingBar } from "../../ui";
 import type { LivePage } from "../live-page";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
@@ -33,15 +29,18 @@ interface LiveRecordingViewProps {
 export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRecordingViewProps) {
   const { meeting, edits, languages, display } = page;
   const { t } = languages;
-  const isWide = useIsWide();
-  const isTranslating = languages.translation.mode !== "off";
   const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
-  const displaySettings = displaySettingsOf(t, display);
   const { finds, assistant } = useWordTools(page);
   const { hasWords: isElsewhere } = smallWindow;
-  const hasResults =
-    isWide && !isElsewhere && !assistant.isShown && finds.search.open && finds.search.listOpen;
-  const hasSettings = isWide && isTranslating && !isFolded && !hasResults && !assistant.isShown;
+  const beside = useBesideWords({
+    languages,
+    display,
+    finds,
+    isFolded,
+    onFold: setFolded,
+    other: assistant,
+    isElsewhere,
+  });
 
   const words = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -68,21 +67,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
             end={
               <>
                 <IncompleteMark {...page} />
-                {isTranslating ? (
-                  <DisplaySettingsTrigger
-                    {...displaySettings}
-                    collapsed={!hasSettings}
-                    onExpand={() => {
-                      finds.search.setListOpen(false);
-                      assistant.close();
-                      setFolded(false);
-                    }}
-                    onOpen={assistant.close}
-                    dismissed={hasResults || assistant.isShown}
-                  />
-                ) : (
-                  <FontSizeStepper {...displaySettings} />
-                )}
+                {beside.tool}
                 <IconToolButton label={t("pip")} active={smallWindow.isOpen} onClick={smallWindow.open}>
                   <PipWindowIcon size={20} />
                 </IconToolButton>
@@ -100,7 +85,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
       }
     >
       <BesideLiveAssistant assistant={assistant}>
-        <div className={clsx("grid", (hasResults || hasSettings) && "grid-cols-[minmax(0,1fr)_auto]")}>
+        <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
           <div className="grid min-h-0 *:min-h-0">
             <div ref={words} className="col-start-1 row-start-1">
               {isElsewhere ? (
@@ -121,12 +106,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
             </div>
             <NoticeSheet page={page} isCovered={isSettingsOpen} />
           </div>
-          {(hasResults || hasSettings) && (
-            <BesideWords
-              finds={hasResults ? finds : null}
-              settings={{ ...displaySettings, onCollapse: () => setFolded(true) }}
-            />
-          )}
+          {beside.panel}
         </div>
       </BesideLiveAssistant>
     </LiveFrame>
