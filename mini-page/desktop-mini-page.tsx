@@ -103,8 +103,6 @@ interface MiniTranscriptProps {
   settings: ReturnType<typeof useMiniSettings>;
 }
 
-const NO_INTERIM = { text: "", speaker: "" };
-
 function MiniTranscript({ transcript, settings }: MiniTranscriptProps) {
   const t = useTranslations("common.live.desktopMini");
   const { finals, interim, translationDrafts, translating, speakers, ...display } = transcript;
@@ -117,8 +115,7 @@ function MiniTranscript({ transcript, settings }: MiniTranscriptProps) {
       <LiveTranscriptView
         {...display}
         finals={lines}
-        interim={NO_INTERIM}
-        interimDrafts={interim}
+        interim={interim}
         translationDrafts={translationDrafts}
         translating={translating}
         fontSize={settings.fontSize}

@@ -2,7 +2,11 @@ import { useEffect, useState, useSyncExternalStore } from "react";
 import { useIsPhone } from "../lib/viewport";
 import { type DisplayPreferences, LIVE_TRANSCRIPT_DISPLAY } from "../transcript/display";
 import type { LiveTranscriptLine } from "../transcript/lines";
-import { createLiveTranscript, type LiveTranscriptStore } from "../transcript/live/create-live-transcript";
+import {
+  createLiveTranscript,
+  interimOf,
+  type LiveTranscriptStore,
+} from "../transcript/live/create-live-transcript";
 import type { SearchTarget } from "../transcript/view/cards";
 import { LiveTranscriptView } from "../transcript/view/live-transcript-view";
 import { Button } from "../ui/controls/button";
@@ -150,6 +154,7 @@ export function TranscriptPart() {
         <LiveTranscriptView
           key={meeting}
           {...transcript}
+          interim={interimOf(transcript)}
           translating={translating}
           fontSize={LIVE_TRANSCRIPT_DISPLAY.default}
           layout={layout}

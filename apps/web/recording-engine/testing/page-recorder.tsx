@@ -5,7 +5,7 @@ import { useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
 import { AppIntlProvider } from "../../messages";
 import { createLocalApiClient } from "../../service/create-local-api-client";
-import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
+import { createLiveTranscript, interimOf } from "../../transcript/live/create-live-transcript";
 import { LiveTranscriptView } from "../../transcript/view/live-transcript-view";
 import type { LiveRecordingOptions, RecordingController } from "../live-recording";
 import { startLiveRecording } from "../start-live-recording";
@@ -25,7 +25,7 @@ const transcript = createLiveTranscript();
 
 function Transcript() {
   const words = useSyncExternalStore(transcript.subscribe, transcript.read);
-  return <LiveTranscriptView {...words} translating={false} fontSize={16} />;
+  return <LiveTranscriptView {...words} interim={interimOf(words)} translating={false} fontSize={16} />;
 }
 
 /** In place of the application's own page. */

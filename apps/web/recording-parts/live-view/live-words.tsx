@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { useMemo, useSyncExternalStore } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import type { DisplayPreferences } from "../../transcript/display";
-import type { LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
+import { interimOf, type LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
 import { mergeStoredSegments } from "../../transcript/live/merge-stored-segments";
 import type { StoredSegment } from "../../transcript/live/stored-segment";
 import { LiveTranscriptView, type LiveTranscriptViewProps } from "../../transcript/view/live-transcript-view";
@@ -33,10 +33,8 @@ export function LiveWords({
   fetched = NONE,
   ...view
 }: LiveWordsProps) {
-  const { finals, speakers, interim, interimDrafts, translationDrafts } = useSyncExternalStore(
-    words.subscribe,
-    words.read,
-  );
+  const transcript = useSyncExternalStore(words.subscribe, words.read);
+  const { finals, speakers, translationDrafts } = transcript;
   const lines = useMemo(() => mergeStoredSegments(finals, fetched), [finals, fetched]);
   const isPhone = useIsPhone();
   const isTranslating = languages.translation.mode !== "off";
@@ -52,8 +50,7 @@ export function LiveWords({
       <LiveTranscriptView
         finals={lines}
         speakerOrder={speakers}
-        interim={interim}
-        interimDrafts={interimDrafts.length > 0 ? interimDrafts : undefined}
+        interim={interimOf(transcript)}
         translationDrafts={translationDrafts}
         translating={isTranslating}
         fontSize={display.fontSize}

@@ -61,8 +61,8 @@ interface EngineReport {
   level: number;
 }
 
-/** What ends a recording that nobody ends. Kept by the watch. */
-interface Clocks {
+/** By this a recording ends that nobody ends. Kept by the watch. */
+interface Watched {
   elapsedMs: number;
   /** Since anything was heard */
   silentMs: number;
@@ -89,7 +89,7 @@ interface Sources {
  * All that the page knows of a recording. Whoever shows a part of it selects that part. Its times are those of
  * `performance.now()`: when somebody sets the computer's clock, no recording may end by that.
  */
-export interface LiveState extends Course, EngineReport, Clocks, Sources {
+export interface LiveState extends Course, EngineReport, Watched, Sources {
   /** Several at once: one may pause while a source is being opened, and stop whatever goes on. */
   busy: readonly Task[];
   /** A code with a text in the catalog, or one to be named as it is */

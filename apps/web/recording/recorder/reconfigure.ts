@@ -6,7 +6,8 @@ import { during, engineErrorCode, type RecorderCore } from "./recorder-core";
 const QUIET_MS = 600;
 
 /** Applies new languages and a new background to the running recording. */
-export function createReconfiguration({ store, tell }: RecorderCore) {
+export function createReconfiguration(core: RecorderCore) {
+  const { store, tell } = core;
   let pending: ReconfigurationPatch = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
   let running = Promise.resolve();
@@ -16,7 +17,7 @@ export function createReconfiguration({ store, tell }: RecorderCore) {
     pending = {};
     const { phase, controller } = store.getState();
     if (phase !== "recording" || !controller) return;
-    await during({ store }, ["reconfiguring"], async () => {
+    await during(core, ["reconfiguring"], async () => {
       try {
         await controller.reconfigure(patch);
         tell({ text: isHeld(store.getState()) ? "appliedOnResume" : "applied" });

@@ -63,7 +63,7 @@ export interface RecorderCore extends LiveRecorderOptions {
 
 /** The state says that the recorder is busy with these for as long as `work` takes. */
 export async function during<Outcome>(
-  { store }: Pick<RecorderCore, "store">,
+  { store }: RecorderCore,
   tasks: readonly Task[],
   work: () => Promise<Outcome>,
 ): Promise<Outcome> {

@@ -1,4 +1,4 @@
-import type { LiveTranscript } from "../../transcript/live/create-live-transcript";
+import { interimOf, type LiveTranscript } from "../../transcript/live/create-live-transcript";
 import type { LivePage } from "../live-page";
 import {
   heldMinutes,
@@ -21,8 +21,10 @@ export function miniPageState(
 ): MiniPageState {
   const holdLeft = holdMinutesLeft(state, limits);
   return {
-    ...words,
-    interimDrafts: words.interimDrafts.length > 0 ? words.interimDrafts : undefined,
+    finals: words.finals,
+    speakers: words.speakers,
+    interim: interimOf(words),
+    translationDrafts: words.translationDrafts,
     translating: languages.translation.mode !== "off",
     contentMode: display.contentMode,
     cardMode: display.cardMode,

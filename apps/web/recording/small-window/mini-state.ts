@@ -17,9 +17,9 @@ import { numberSpeakers } from "../../transcript/view/speaker-numbers";
 
 /** What the live page knows, as the small window needs it. */
 export interface MiniPageState
-  extends Omit<LiveTranscript, "interimDrafts">,
+  extends Omit<LiveTranscript, "interim" | "interimDrafts">,
     Pick<DisplayPreferences, "contentMode" | "cardMode" | "presentationEpoch"> {
-  interimDrafts?: LiveTranscript["interimDrafts"];
+  interim: LiveTranscript["interimDrafts"];
   translating: boolean;
   /** What the engine does, whatever was asked of it last */
   recorderState: RecorderState;
@@ -38,7 +38,7 @@ export interface MiniPageState
 
 function buildMiniTranscript(state: MiniPageState): DesktopMiniTranscript {
   const { finals, translating, contentMode, cardMode, presentationEpoch } = state;
-  const interim = (state.interimDrafts ?? [state.interim]).filter(({ text }) => !isBlank(text));
+  const interim = state.interim.filter(({ text }) => !isBlank(text));
   const drafts = state.translationDrafts.filter(
     ({ source, translated }) => !isBlank(source) || !isBlank(translated),
   );

@@ -14,6 +14,13 @@ export interface LiveTranscript {
   readonly translationDrafts: readonly TranslationDraft[];
 }
 
+/**
+ * What is being said, where it isn't translated. Until the speech service has heard that the translation was switched
+ * off, there is only the newest draft.
+ */
+export const interimOf = ({ interim, interimDrafts }: LiveTranscript): readonly InterimDraft[] =>
+  interimDrafts.length > 0 ? interimDrafts : [interim];
+
 /** A finished sentence as the recording engine reports it. */
 type SpokenLine = Omit<LiveTranscriptLine, "key"> & {
   /** The speech service was called anew, because the connection had become bad. */

@@ -36,7 +36,7 @@ const show = (props: Partial<LiveTranscriptViewProps>) => {
     <AppIntlProvider locale="ja">
       <LiveTranscriptView
         finals={[]}
-        interim={{ text: "", speaker: "" }}
+        interim={[]}
         translating={false}
         fontSize={14}
         {...props}
@@ -61,10 +61,10 @@ test("with translations only, what has none is hidden until a search leads there
 test("the place says that nothing was said until something is being said", () => {
   const change = show({});
   expect(isShown(live.finalEmpty)).toBe(true);
-  change({ interim: { text: "それ", speaker: "1" } });
+  change({ interim: [{ text: "それ", speaker: "1" }] });
   expect([isShown(live.finalEmpty), isShown("それ")]).toEqual([false, true]);
   // A translation shows words only together with theirs.
-  change({ interim: { text: "それ", speaker: "1" }, translating: true, contentMode: "translation" });
+  change({ interim: [{ text: "それ", speaker: "1" }], translating: true, contentMode: "translation" });
   expect([isShown(live.translationEmpty), isShown("それ")]).toEqual([true, false]);
 });
 

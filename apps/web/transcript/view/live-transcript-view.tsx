@@ -36,9 +36,8 @@ export interface TranscriptMarking {
 export interface LiveTranscriptViewProps extends Partial<DisplayPreferences> {
   /** In order; the same list, and the same lines in it, as long as they haven't changed */
   finals: readonly LiveTranscriptLine[];
-  interim: InterimDraft;
-  /** In place of `interim` where several people speak at once */
-  interimDrafts?: readonly InterimDraft[];
+  /** What is being said; several people may speak at once */
+  interim: readonly InterimDraft[];
   translationDrafts?: readonly TranslationDraft[];
   translating: boolean;
   fontSize: number;
@@ -130,7 +129,7 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
   );
 
   const drafts = (translating && props.translationDrafts?.filter(hasWords)) || NO_DRAFTS;
-  const interim = translating ? NO_DRAFTS : (props.interimDrafts ?? [props.interim]).filter(hasText);
+  const interim = translating ? NO_DRAFTS : props.interim.filter(hasText);
   const lastCard = cards.at(-1);
   const isLastShown = lastCard !== undefined && lastCard.lines.at(-1) === finals.at(-1);
   const tailLength =

@@ -13,7 +13,7 @@ export const spokenLine = (index: number, text = "はい。", speaker = "1") => 
 export const recordingPage = (changes: Partial<MiniPageState> = {}): MiniPageState => ({
   finals: [spokenLine(1)],
   speakers: ["1"],
-  interim: { text: "", speaker: "" },
+  interim: [],
   translationDrafts: [],
   translating: false,
   contentMode: "bilingual",
