@@ -1,4 +1,4 @@
-import { hashPassword } from "../rules/people/passwords";
+import { hashExamplePassword } from "../rules/people/passwords";
 import { addSuggestion, newSuggestions } from "../rules/people/suggestions";
 import type { Service } from "../service";
 import { fromNow, MINUTE } from "../store/clock";
@@ -161,7 +161,7 @@ export function seedAccounts({ store }: Service): void {
     default_template: { preset: "standard" },
   });
 
-  const password = hashPassword(EXAMPLE_PASSWORD);
+  const password = hashExamplePassword(EXAMPLE_PASSWORD);
   EXAMPLE_ACCOUNTS.forEach(({ email, display_name, user, members }, index) => {
     const user_id = exampleId("user", index + 1);
     store.users.put({

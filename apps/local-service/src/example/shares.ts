@@ -1,5 +1,5 @@
 import { shareOf } from "../rules/meetings/share-state";
-import { hashPassword } from "../rules/people/passwords";
+import { hashExamplePassword } from "../rules/people/passwords";
 import type { Service } from "../service";
 import { DAY, fromNow } from "../store/clock";
 import { exampleId } from "../store/ids";
@@ -14,7 +14,7 @@ export function seedShares({ store }: Service): void {
   Object.assign(share, {
     version: 1,
     token: "komorebi-example-link",
-    passcode: hashPassword(PASSCODE),
+    passcode: hashExamplePassword(PASSCODE),
     expires_at: fromNow(7 * DAY),
     settings: { ...share.settings, audience: "guest", transcript: true },
   });

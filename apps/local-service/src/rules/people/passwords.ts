@@ -1,15 +1,21 @@
 import { randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
 
-const digest = (password: string, salt: string) => scryptSync(password, salt, 32);
+/** What a guess costs, as the `N` of scrypt. */
+const COST = 2 ** 14;
 
-export function hashPassword(password: string): string {
+const digest = (password: string, salt: string, cost: number) => scryptSync(password, salt, 32, { N: cost });
+
+export function hashPassword(password: string, cost = COST): string {
   const salt = randomBytes(16).toString("hex");
-  return `${salt}.${digest(password, salt).toString("hex")}`;
+  return `${salt}.${digest(password, salt, cost).toString("hex")}.${cost}`;
 }
 
+/** For a password that can be read in the example data: nobody has to guess it, and tests use it all the time. */
+export const hashExamplePassword = (password: string): string => hashPassword(password, 2);
+
 export function isPassword(password: string, hash: string): boolean {
-  const [salt = "", wanted = ""] = hash.split(".");
-  return timingSafeEqual(digest(password, salt), Buffer.from(wanted, "hex"));
+  const [salt = "", wanted = "", cost = COST] = hash.split(".");
+  return timingSafeEqual(digest(password, salt, Number(cost)), Buffer.from(wanted, "hex"));
 }
 
 export type GuessableRule = "repeated" | "sequence" | "account" | "same_as_current";
