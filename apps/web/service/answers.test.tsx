@@ -14,7 +14,8 @@ const getFolder = vi.fn(
 const answer = (name: string, request = waiting.shift()) =>
   act(async () => {
     request?.answer(name);
-    // Components hear of it a moment later.
+    // Components hear of it by a timer, which starts after the first of these two.
+    await new Promise((resolve) => setTimeout(resolve));
     await new Promise((resolve) => setTimeout(resolve));
   });
 
