@@ -5,14 +5,15 @@ import { useOwnTemporaryFolder } from "./workbench/setup/temporary-folder.ts";
 
 useOwnTemporaryFolder();
 
-/**
- * A busy machine needs many times longer than an idle one, and a wait that is over early costs nothing: these limits
- * are only there to end a test that waits for what never comes.
- */
-export const PATIENCE = {
+/** What all projects have in common. */
+export const COMMON = {
+  // A busy machine needs many times longer than an idle one, and a wait that is over early costs nothing: these limits
+  // are only there to end a test that waits for what never comes.
   testTimeout: 120_000,
   hookTimeout: 120_000,
   expect: { poll: { timeout: 40_000 } },
+  // A process of its own, with a pretended browser in it, costs more than most files. The set-up clears up between them.
+  isolate: false,
   setupFiles: [join(import.meta.dirname, "vitest.setup.ts")],
 };
 
@@ -28,7 +29,7 @@ export default defineConfig({
     projects: [
       {
         test: {
-          ...PATIENCE,
+          ...COMMON,
           name: "node",
           environment: "node",
           include: ["apps/desktop", "apps/local-service", "packages", "workbench"].map(
@@ -39,7 +40,7 @@ export default defineConfig({
       },
       {
         test: {
-          ...PATIENCE,
+          ...COMMON,
           name: "pages",
           environment: "jsdom",
           include: ["apps/web/**/*.test.{ts,tsx}", "mini-page/**/*.test.{ts,tsx}"],

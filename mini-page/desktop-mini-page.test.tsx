@@ -2,9 +2,9 @@ import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
 import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
 import { AppIntlProvider, commonMessagesJa } from "@rurove/web/messages/index.ts";
-import { act, cleanup, render, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { DesktopMiniPage } from "./desktop-mini-page";
 import { miniMessages } from "./mini-messages";
 
@@ -21,7 +21,6 @@ beforeAll(() => {
   );
 });
 beforeEach(() => localStorage.clear());
-afterEach(cleanup);
 
 const snapshot = (changes?: Partial<DesktopMiniSnapshot>) => {
   const example = exampleSnapshot(changes);

@@ -1,12 +1,10 @@
-import { cleanup, render, screen, waitFor } from "@testing-library/react";
+import { render, screen, waitFor } from "@testing-library/react";
 import type { ReactNode } from "react";
-import { afterEach, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { navigateTo } from "../navigation/hash-router";
 import { canGoBackInApp } from "../navigation/history/app-history-stack";
 import { RouteContext } from "../navigation/route-context";
 import { MainScroller } from "./main-scroller";
-
-afterEach(cleanup);
 
 const newScreen = () => ({ params: {}, frame: {}, refresh: () => {} });
 const view = (context: ReturnType<typeof newScreen>, page: ReactNode) => (

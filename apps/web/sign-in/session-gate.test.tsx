@@ -4,10 +4,10 @@ import type {
   LocalSessionState,
   SignedInState,
 } from "@rurove/desktop-contract/local-api";
-import { act, cleanup, render, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { type ReactNode, useState } from "react";
-import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { beforeEach, expect, it, vi } from "vitest";
 import { clearActiveRecording, markActiveRecording } from "../lib/active-recording";
 import { AppIntlProvider } from "../messages";
 import { createLeaveGuard } from "../navigation/leaving/leave-guard";
@@ -15,8 +15,6 @@ import { DesktopAuthProvider, useDesktopAuth } from "../service/desktop-auth-pro
 import { OrganizationSwitchScreen } from "./organization-switch-screen";
 import { SessionGate } from "./session-gate";
 import { signInCopyFor } from "./sign-in-copy";
-
-afterEach(cleanup);
 
 const copy = signInCopyFor("en");
 const base = { apiBase: "https://service.example" };

@@ -1,6 +1,6 @@
-import { cleanup, render, screen } from "@testing-library/react";
+import { render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { afterEach, beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { AppIntlProvider, commonMessagesJa } from "../../messages";
 import type { LiveTranscriptLine } from "../lines";
 import { LiveTranscriptView, type LiveTranscriptViewProps } from "./live-transcript-view";
@@ -18,7 +18,6 @@ beforeAll(() => {
     },
   );
 });
-afterEach(cleanup);
 
 const line = (seq: number, text: string, more: Partial<LiveTranscriptLine> = {}): LiveTranscriptLine => ({
   key: `s${seq}`,

@@ -1,11 +1,9 @@
-import { act, cleanup, render, screen } from "@testing-library/react";
-import { afterEach, it, vi } from "vitest";
+import { act, render, screen } from "@testing-library/react";
+import { it, vi } from "vitest";
 import { AppIntlProvider } from "../../messages";
 import { navigateTo } from "../../navigation/hash-router";
 import { useAppPathname } from "../../navigation/use-location";
 import { ErrorBoundary } from "./error-boundary";
-
-afterEach(cleanup);
 
 function Page() {
   const path = useAppPathname();

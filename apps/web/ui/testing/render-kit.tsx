@@ -1,10 +1,7 @@
-import { cleanup, render } from "@testing-library/react";
+import { render } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import type { ReactNode } from "react";
-import { afterEach } from "vitest";
 import { AppIntlProvider, createTranslator } from "../../messages";
-
-afterEach(cleanup);
 
 // The test page has no layout, so nothing in it ever changes its size.
 globalThis.ResizeObserver ??= class {
