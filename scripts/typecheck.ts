@@ -1,19 +1,8 @@
 import { execFile } from "node:child_process";
 import { join } from "node:path";
 
-/** Every project has its own globals (page, Node, neither), so each is checked by itself. */
-const PROJECTS = [
-  "packages/desktop-contract",
-  "packages/api-client",
-  "packages/desktop-runtime",
-  "apps/desktop",
-  "apps/local-service",
-  "apps/web",
-  "mini-page",
-  "e2e",
-  "workbench",
-  "scripts",
-];
+/** One for each kind of globals: neither page nor Node (two of them), page, and Node for all the rest. */
+const PROJECTS = ["packages/desktop-contract", "packages/api-client", "apps/web", "."];
 
 const TSC = "node_modules/typescript/bin/tsc";
 
@@ -31,8 +20,9 @@ const check = (project: string) =>
   new Promise<boolean>((resolve) => {
     const options = { maxBuffer: Number.POSITIVE_INFINITY };
     // What it learns is kept, and the next check looks at changes only.
-    const memory = join(".run/types", `${project.replace("/", "-")}.json`);
-    const args = [TSC, "--noEmit", "-p", project, "--incremental", "--tsBuildInfoFile", memory];
+    const memory = ["--incremental", "--tsBuildInfoFile", join(".run/types", project, "memory.json")];
+    // The projects run beside each other. Threads within one would each find out the same types again.
+    const args = [TSC, "--noEmit", "-p", project, "--singleThreaded", ...memory];
     execFile(process.execPath, args, options, (error, found, trouble) => {
       sayOnce(found);
       sayOnce(trouble);
