@@ -1,4 +1,4 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import {
   type AssistantBlock,
   type AssistantConversation,
@@ -13,14 +13,8 @@ import {
 } from "@rurove/api-client/resources/assistant";
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { newRequestId } from "../lib/request-id";
-import {
-  apiErrorCode,
-  errorMessageKey,
-  isCreditsExhaustedError,
-  isIncidentBlockedError,
-  isSeatRequiredError,
-} from "../lib/service-errors";
 import { createStore } from "../lib/store";
+import { type Refusal, refusalOf } from "../service/refusal";
 import { streamAssistantAnswer } from "../service/stream-assistant-answer";
 import { createQuestionDraft } from "./create-question-draft";
 import { type StarterQuestion, starterQuestions, usualStarters } from "./starter-questions";
@@ -175,8 +169,9 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
 
   function failed(question: AssistantQuestion, error: unknown): void {
     const isElsewhere = state.getState().pending?.isElsewhere ?? false;
-    const lock = isSeatRequiredError(error) ? "seat" : isCreditsExhaustedError(error) ? "credits" : null;
-    const reason = reasonOf(error);
+    const refusal = refusalOf(error);
+    const lock = refusal.kind === "seatRequired" ? "seat" : refusal.kind === "usedUp" ? "credits" : null;
+    const reason = reasonOf(refusal);
     const isFieldTaken = draft.getState().text !== "";
     if (question.text && !isFieldTaken) draft.set({ text: question.text });
     // The lock says what is the matter; the question stays visible only where it can't go back into the field.
@@ -312,12 +307,11 @@ export type Assistant = ReturnType<typeof createAssistant>;
 const opened = (chat: AssistantRecord["conversation"]) =>
   chat ? { conversation: chat.id, turns: chat.turns } : EMPTY_CHAT;
 
-const isGone = (error: unknown): boolean => error instanceof ApiClientError && error.status === 404;
+const isGone = (error: unknown): boolean => refusalOf(error).kind === "notFound";
 
-function reasonOf(error: unknown): FailureReason {
-  if (isIncidentBlockedError(error)) return "paused";
-  const key = errorMessageKey(error) ?? apiErrorCode(error);
-  if (key === "assistant.no_transcript") return "noTranscript";
-  if (key === "assistant.suggestion_gone") return "suggestionGone";
-  return "failed";
+function reasonOf({ kind, key, code }: Refusal): FailureReason {
+  if (kind === "incident") return "paused";
+  const what = key ?? code;
+  if (what === "assistant.no_transcript") return "noTranscript";
+  return what === "assistant.suggestion_gone" ? "suggestionGone" : "failed";
 }

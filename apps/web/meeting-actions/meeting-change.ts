@@ -1,4 +1,4 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import {
   deleteSession,
@@ -8,6 +8,7 @@ import {
   renameSession,
   setSessionFavorite,
 } from "@rurove/api-client/resources/sessions";
+import { refusalOf } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
 export type MeetingChange = { id: string } & (
@@ -26,9 +27,6 @@ export const favoriteToggle = ({
   favorite: !is_favorite,
 });
 
-const hasStatus = (error: unknown, ...statuses: number[]): boolean =>
-  error instanceof ApiClientError && statuses.includes(error.status);
-
 /** Has the service carry out a change. */
 export async function requestChange(client: ApiClient, change: MeetingChange): Promise<void> {
   switch (change.action) {
@@ -44,17 +42,20 @@ export async function requestChange(client: ApiClient, change: MeetingChange): P
     case "delete":
       await deleteSession(client, change.id).catch((error: unknown) => {
         // Gone already: deleted elsewhere, or by this very request, whose answer got lost and which was sent again.
-        if (!hasStatus(error, 404)) throw error;
+        if (refusalOf(error).kind !== "notFound") throw error;
       });
   }
 }
 
 /** Whether a refusal means that the meeting is no longer what the page shows. */
-export const isOutdated = (error: unknown): boolean => hasStatus(error, 404, 409);
+export const isOutdated = (error: unknown): boolean =>
+  ["notFound", "conflict"].includes(refusalOf(error).kind);
 
 /** What the member can tell support: the service's own code, or that it was not reached. */
-export const changeErrorCode = (error: unknown): string =>
-  error instanceof ApiClientError ? error.code : "network_error";
+export function changeErrorCode(error: unknown): string {
+  const { status, code } = refusalOf(error);
+  return status === null ? "network_error" : code;
+}
 
 /** The list as it is after a change, before the service has sent it anew. */
 export function withMeetingChange(list: MeetingList, change: MeetingChange): MeetingList {

@@ -1,15 +1,15 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import { getMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect } from "react";
 import { useLocale } from "use-intl";
 import { throwNotFound } from "../navigation/signals";
+import { refusalOf } from "../service/refusal";
 import { isBotDone, isInMeeting } from "../transcribing/bot-progress";
 import { leadOn } from "../transcribing/lead-on";
 import { useFollowedAnswer } from "../transcribing/use-followed-answer";
 import { BotStatusPage } from "./bot-status-page";
 import { BotLivePage } from "./live/bot-live-page";
 
-const HIDDEN = [403, 404];
+const HIDDEN = ["notAllowed", "notFound"];
 
 /** A bot in its meeting: whoever invited it sees what is said there, everybody else how far it is. */
 export function BotLiveView({ sessionId }: { sessionId: string }) {
@@ -17,7 +17,7 @@ export function BotLiveView({ sessionId }: { sessionId: string }) {
   const answer = useFollowedAnswer(getMeetingBot, (bot) => bot.live || isBotDone(bot), sessionId);
   const { data: bot, error } = answer;
   // Asking again changes nothing, and the service doesn't say whether there is such a meeting.
-  if (error instanceof ApiClientError && HIDDEN.includes(error.status)) throwNotFound();
+  if (HIDDEN.includes(refusalOf(error).kind)) throwNotFound();
   const isLive = bot?.live === true;
   const isOver = isLive && !isInMeeting(bot);
   useEffect(() => {

@@ -1,12 +1,5 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
-import {
-  isBotMinutesExhaustedError,
-  isIncidentBlockedError,
-  isSeatRequiredError,
-  isSttMinutesExhaustedError,
-} from "../lib/service-errors";
 import type { Translator } from "../messages";
-import { isSignedOutError } from "../service/local-api-error";
+import { refusalOf } from "../service/refusal";
 
 export interface InvitationTexts {
   t: Translator<"common.meetingBot">;
@@ -28,18 +21,24 @@ export function invitationRefusal(
   error: unknown,
   { t, live, minutes, incident }: InvitationTexts,
 ): InvitationRefusal {
-  if (isSeatRequiredError(error)) return { text: live("seatRequired") };
-  if (isSttMinutesExhaustedError(error)) return { text: minutes("exhaustedBot") };
-  if (isBotMinutesExhaustedError(error)) return { text: minutes("botExhausted") };
-  if (isIncidentBlockedError(error)) return { text: incident("blocked") };
-  if (isSignedOutError(error)) return { text: t("error"), isSignedOut: true };
-  const key = error instanceof ApiClientError && STATUS_TEXTS[error.status];
-  return key ? { text: t(key) } : { text: t("uncertain"), mayHaveArrived: true };
+  const refusal = refusalOf(error);
+  switch (refusal.kind) {
+    case "seatRequired":
+      return { text: live("seatRequired") };
+    case "usedUp":
+      return { text: minutes(refusal.of === "botMinutes" ? "botExhausted" : "exhaustedBot") };
+    case "incident":
+      return { text: incident("blocked") };
+    case "signedOut":
+      return { text: t("error"), isSignedOut: true };
+    case "notAllowed":
+    case "notFound":
+      return { text: t("error") };
+    case "invalid":
+      return { text: t("invalidLink") };
+    case "unavailable":
+      return { text: t("unavailable") };
+    default:
+      return { text: t("uncertain"), mayHaveArrived: true };
+  }
 }
-
-const STATUS_TEXTS: Partial<Record<number, "invalidLink" | "unavailable" | "error">> = {
-  403: "error",
-  404: "error",
-  422: "invalidLink",
-  503: "unavailable",
-};

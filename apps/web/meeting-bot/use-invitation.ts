@@ -2,10 +2,9 @@ import type { BotInvitation } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { findFolderId } from "../folder-choice/find-folder-id";
-import { apiErrorCode } from "../lib/service-errors";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
-import { isSignedOutError } from "../service/local-api-error";
+import { refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { createInvitations } from "./create-invitations";
 import { type InvitationRefusal, invitationRefusal } from "./invitation-refusal";
@@ -49,11 +48,10 @@ export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
   ): Promise<string | InvitationRefusal> {
     const client = getApiClient();
     const folder = await findFolderId(client, folderId).catch((error: unknown) => ({ error }));
-    if (typeof folder !== "string")
-      return {
-        text: folders("createFailed", { code: apiErrorCode(folder.error) }),
-        isSignedOut: isSignedOutError(folder.error),
-      };
+    if (typeof folder !== "string") {
+      const { kind, code } = refusalOf(folder.error);
+      return { text: folders("createFailed", { code }), isSignedOut: kind === "signedOut" };
+    }
     try {
       return await invitations.invite(client, { ...details, project_id: folder });
     } catch (error) {

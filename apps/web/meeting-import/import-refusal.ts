@@ -1,12 +1,5 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
-import {
-  isIncidentBlockedError,
-  isSeatRequiredError,
-  isSttMinutesExhaustedError,
-  sttMinutesShortfall,
-} from "../lib/service-errors";
 import type { Translator } from "../messages";
-import { isSignedOutError, LocalApiError } from "../service/local-api-error";
+import { type Refusal, refusalOf } from "../service/refusal";
 
 /** A failure after that time is more likely the connection's than the file's. */
 const LONG_UPLOAD_MS = 10_000;
@@ -35,28 +28,33 @@ export function importRefusal(
   { t, minutes, incident, seat }: ImportTexts,
 ): ImportRefusal {
   const lost = { text: t("connectionLost"), mayHaveArrived: true };
-  if (isSeatRequiredError(error)) return { text: seat("missing.import") };
-  const shortfall = sttMinutesShortfall(error);
-  if (shortfall) return { text: minutes("insufficient", shortfall) };
-  if (isSttMinutesExhaustedError(error)) return { text: minutes("exhaustedImport") };
-  if (isIncidentBlockedError(error)) return { text: incident("blocked") };
-  // It never left this computer.
-  if (error instanceof LocalApiError && error.code === "file_unreadable")
-    return { text: t("invalidFile"), isOutdated: true };
-  if (isSignedOutError(error)) return { text: t("signInAgain"), isSignedOut: true };
-  if (!(error instanceof ApiClientError)) return lost;
-
-  const key = STATUS_TEXTS[error.status];
+  const refusal = refusalOf(error);
+  switch (refusal.kind) {
+    case "seatRequired":
+      return { text: seat("missing.import") };
+    case "tooFewMinutes":
+      return { text: minutes("insufficient", { left: refusal.left, needed: refusal.needed }) };
+    case "usedUp":
+      return { text: minutes("exhaustedImport") };
+    case "incident":
+      return { text: incident("blocked") };
+    case "unreadableFile":
+      return { text: t("invalidFile"), isOutdated: true };
+    case "signedOut":
+      return { text: t("signInAgain"), isSignedOut: true };
+    case "noAnswer":
+      return lost;
+  }
+  const key = TEXTS[refusal.kind];
   if (!key) return elapsedMs >= LONG_UPLOAD_MS ? lost : { text: t("serviceError") };
-  const line = /\bline\s+(\d+)/i.exec(error.message)?.[1];
+  const line = /\bline\s+(\d+)/i.exec(refusal.message)?.[1];
   return { text: line ? `${t(key)} ${t("lineError", { line })}` : t(key) };
 }
 
-const STATUS_TEXTS: Partial<Record<number, "tooLarge" | "notAvailable" | "invalidFile" | "tryLater">> = {
-  400: "invalidFile",
-  403: "notAvailable",
-  404: "notAvailable",
-  413: "tooLarge",
-  422: "invalidFile",
-  429: "tryLater",
+const TEXTS: Partial<Record<Refusal["kind"], "tooLarge" | "notAvailable" | "invalidFile" | "tryLater">> = {
+  invalid: "invalidFile",
+  notAllowed: "notAvailable",
+  notFound: "notAvailable",
+  tooLarge: "tooLarge",
+  tooMany: "tryLater",
 };

@@ -7,10 +7,9 @@ import { useState } from "react";
 import { useLocale } from "use-intl";
 import { findFolderId } from "../folder-choice/find-folder-id";
 import { newMeetingPath } from "../lib/paths";
-import { apiErrorCode } from "../lib/service-errors";
 import { useTranslations } from "../messages";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
-import { isSignedOutError } from "../service/local-api-error";
+import { refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { leadOn } from "../transcribing/lead-on";
 import { type ImportRefusal, importRefusal } from "./import-refusal";
@@ -59,11 +58,10 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
   async function send({ file, folderId, ...details }: ImportDetails): Promise<ImportRefusal | null> {
     const client = getApiClient();
     const folder = await findFolderId(client, folderId).catch((error: unknown) => ({ error }));
-    if (typeof folder !== "string")
-      return {
-        text: projects("createFailed", { code: apiErrorCode(folder.error) }),
-        isSignedOut: isSignedOutError(folder.error),
-      };
+    if (typeof folder !== "string") {
+      const { kind, code } = refusalOf(folder.error);
+      return { text: projects("createFailed", { code }), isSignedOut: kind === "signedOut" };
+    }
 
     const form = new FormData();
     form.set("file", file);

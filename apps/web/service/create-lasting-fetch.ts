@@ -2,7 +2,8 @@ import type { ApiFetch } from "@rurove/api-client/create-client";
 import type { LocalApi } from "@rurove/desktop-contract/local-api";
 import { isRecordingAtStake } from "../navigation/leaving/recording-at-stake";
 import { createLocalApiFetch } from "./create-local-api-fetch";
-import { isSignedOutError, SignInPendingError } from "./local-api-error";
+import { SignInPendingError } from "./local-api-error";
+import { refusalOf } from "./refusal";
 
 /** The epoch of each session whose page went on in a later one of the same member */
 const successors = new Map<string, string>();
@@ -30,7 +31,7 @@ export function createLastingFetch(
       const answer = await send(url, request);
       if (answer.status !== 401 || !isRecordingAtStake()) return answer;
     } catch (error) {
-      if (!isSignedOutError(error) || !isRecordingAtStake()) throw error;
+      if (refusalOf(error).kind !== "signedOut" || !isRecordingAtStake()) throw error;
     }
     throw new SignInPendingError();
   };

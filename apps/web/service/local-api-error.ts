@@ -1,5 +1,4 @@
 import type { LocalApiFailureCode } from "@rurove/desktop-contract/local-api";
-import { isUnauthorizedError } from "../lib/service-errors";
 
 /** Of the kind that a failed network request raises, so that callers treat it as one. */
 export class LocalApiError extends TypeError {
@@ -9,12 +8,6 @@ export class LocalApiError extends TypeError {
     super(`Local API request failed: ${code}`);
   }
 }
-
-const SESSION_OVER: readonly LocalApiFailureCode[] = ["auth_required", "session_stale"];
-
-/** Shell or service know nobody by the session that asked. */
-export const isSignedOutError = (error: unknown): boolean =>
-  isUnauthorizedError(error) || (error instanceof LocalApiError && SESSION_OVER.includes(error.code));
 
 /** The session has run out under a page that stays: the same request succeeds once the member has signed in again. */
 export class SignInPendingError extends LocalApiError {

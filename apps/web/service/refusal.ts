@@ -17,8 +17,10 @@ type RefusalKind =
   /** The session is over; the page gives way to the sign-in form. */
   | { kind: "signedOut" }
   | { kind: "seatRequired" }
-  /** Of this month. The last minutes may run on for a while, which then is over, too. */
-  | { kind: "usedUp"; of: "minutes" | "lastMinutes" | "botMinutes" | "credits" }
+  /** Of this month. */
+  | { kind: "usedUp"; of: "minutes" | "botMinutes" | "credits" }
+  /** Nor does a meeting run on any longer that had begun before. */
+  | { kind: "graceOver" }
   /** Some are left, but the file needs more. */
   | { kind: "tooFewMinutes"; left: number; needed: number }
   /** An incident has paused the feature. */
@@ -61,9 +63,18 @@ export function refusalOf(error: unknown): Refusal {
   return { ...base, ...(byKey(base) ?? byStatus(answered, named, details)) };
 }
 
+/** For code that does more than ask: whether a request has failed, and nothing else. */
+export const isRequestFailure = (error: unknown): boolean =>
+  refusalOf(error).status !== null ||
+  error instanceof TypeError ||
+  ["TimeoutError", "AbortError"].includes((error as Error | null)?.name ?? "");
+
 /** The same request may succeed a little later. */
 export const mayPass = ({ kind }: Refusal): boolean =>
   ["noAnswer", "failed", "unavailable", "incident", "tooMany"].includes(kind);
+
+/** Where only the code of a refusal is kept */
+export const INCIDENT_CODE = "incident.blocked";
 
 const UNSENT: Partial<Record<LocalApiFailureCode, RefusalKind>> = {
   auth_required: { kind: "signedOut" },
@@ -80,14 +91,14 @@ function unanswered(error: unknown): RefusalKind {
 }
 
 function byKey({ code, key, details }: RefusalBase): RefusalKind | null {
-  if (code === "incident.blocked") return { kind: "incident" };
+  if (code === INCIDENT_CODE) return { kind: "incident" };
   switch (key) {
     case "seat.required":
       return { kind: "seatRequired" };
     case "stt_minutes.exhausted":
       return { kind: "usedUp", of: "minutes" };
     case "stt_minutes.grace_ended":
-      return { kind: "usedUp", of: "lastMinutes" };
+      return { kind: "graceOver" };
     case "bot_minutes.exhausted":
       return { kind: "usedUp", of: "botMinutes" };
     case "llm_credits.exhausted":

@@ -1,7 +1,7 @@
-import { isUnauthorizedError } from "../lib/service-errors";
 import type { PageLoaderArgs } from "../navigation/define-route";
 import { throwRedirect } from "../navigation/signals";
 import { loadAccountProfile } from "../service/account-profile";
+import { refusalOf } from "../service/refusal";
 import { getServerClient } from "../service/registry";
 
 /** The bare locale has no page: everybody has a better place to be. */
@@ -10,7 +10,7 @@ export async function rootRoute({ params }: PageLoaderArgs): Promise<never> {
   const profile = await getServerClient()
     .then(loadAccountProfile)
     .catch((error: unknown) => {
-      if (isUnauthorizedError(error)) throwRedirect(`/${locale}/login`);
+      if (refusalOf(error).kind === "signedOut") throwRedirect(`/${locale}/login`);
       throw error;
     });
   if (profile.org_id === null)

@@ -7,13 +7,13 @@ import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { type TranslationSetting, translationRequestFields } from "../../languages";
-import { isIncidentBlockedError, isSeatRequiredError } from "../../lib/service-errors";
 import { useTranslations } from "../../messages";
 import {
   DEFAULT_TRANSLATION_TARGET,
   translationTargetOf,
   withSourceLanguage,
 } from "../../recording-parts/translation/translation-choice";
+import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 
@@ -56,8 +56,9 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
     try {
       onBot(await updateBotLiveConfig(getApiClient(), bot.id, config));
     } catch (error) {
-      if (isSeatRequiredError(error)) onFailure(t("seatRequired"));
-      else onFailure(isIncidentBlockedError(error) ? incident("blocked") : texts("configFailed"));
+      const { kind } = refusalOf(error);
+      if (kind === "seatRequired") onFailure(t("seatRequired"));
+      else onFailure(kind === "incident" ? incident("blocked") : texts("configFailed"));
     }
     setWanted(null);
   }

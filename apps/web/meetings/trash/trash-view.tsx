@@ -1,9 +1,9 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { TrashIcon } from "../../icons";
 import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
+import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { EmptyState, Notice } from "../../ui";
@@ -38,8 +38,7 @@ export function useTrash(isOpen: boolean): Trash {
     try {
       await restoreSession(getApiClient(), id);
     } catch (error) {
-      const isConflict = error instanceof ApiClientError && error.status === 409;
-      setProblem(isConflict ? "restoreConflict" : "restoreFailed");
+      setProblem(refusalOf(error).kind === "conflict" ? "restoreConflict" : "restoreFailed");
       return false;
     }
     setSeen((now) => ({ ...now, rows: now.rows?.filter((row) => row.id !== id) ?? null }));

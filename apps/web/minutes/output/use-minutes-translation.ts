@@ -1,4 +1,3 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import {
   createMinutesTranslation,
   getMinutesTranslation,
@@ -6,13 +5,8 @@ import {
   type MinutesTranslation,
 } from "@rurove/api-client/resources/minutes-translations";
 import { useEffect, useRef, useState } from "react";
-import {
-  errorMessageKey,
-  isCreditsExhaustedError,
-  isIncidentBlockedError,
-  isSeatRequiredError,
-} from "../../lib/service-errors";
 import { useStoredState } from "../../lib/use-stored-state";
+import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
 import { useAnswer } from "../../service/use-answer";
@@ -22,14 +16,12 @@ export type TranslationProblem = "failed" | "tooLong" | "incident" | "unknown" |
 
 /** "unknown": the service may have done the work all the same. */
 function problemOf(error: unknown): TranslationProblem {
-  if (isSeatRequiredError(error)) return "seat";
-  if (isCreditsExhaustedError(error)) return "credits";
-  if (isIncidentBlockedError(error)) return "incident";
-  const key = errorMessageKey(error);
+  const { kind, key } = refusalOf(error);
+  if (kind === "seatRequired") return "seat";
+  if (kind === "usedUp") return "credits";
+  if (kind === "incident") return "incident";
   if (key === "minutes_translation.too_long") return "tooLong";
-  if (key === "minutes_translation.failed" || (error instanceof ApiClientError && error.status === 503))
-    return "failed";
-  return "unknown";
+  return key === "minutes_translation.failed" || kind === "unavailable" ? "failed" : "unknown";
 }
 
 interface Attempt {

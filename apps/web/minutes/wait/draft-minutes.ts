@@ -1,7 +1,7 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { awaitMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
-import { errorMessageKey } from "../../lib/service-errors";
+import { refusalOf } from "../../service/refusal";
 
 const READ_EVERY_MS = 5000;
 /** By then the service knows of a request that reached it. */
@@ -10,7 +10,7 @@ const TAKEN_UP_AFTER_MS = 10_000;
 export type DraftOutcome =
   | { kind: "ready"; review: MinutesReview }
   | { kind: "failed"; reason: string | null; startedAt: string | null }
-  | { kind: "refused"; error: ApiClientError }
+  | { kind: "refused"; error: unknown }
   /** The request never took effect. */
   | { kind: "lost" };
 
@@ -95,7 +95,8 @@ function outcomeOf(review: MinutesReview, before: BeforeRun, askedAt: number | n
 }
 
 /** A conflict that names no key means that a run is under way; a gateway's time-out says nothing about the service. */
-const isRefusal = (error: unknown): error is ApiClientError =>
-  error instanceof ApiClientError &&
-  ![408, 502, 504].includes(error.status) &&
-  (error.status !== 409 || errorMessageKey(error) !== null);
+function isRefusal(error: unknown): boolean {
+  const { kind, key, status } = refusalOf(error);
+  if (status === null || [408, 502, 504].includes(status)) return false;
+  return kind !== "conflict" || key !== null;
+}

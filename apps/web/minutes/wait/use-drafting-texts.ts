@@ -1,14 +1,8 @@
-import type { ApiClientError } from "@rurove/api-client/create-client";
 import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { useLocale } from "use-intl";
 import { formatLongDate } from "../../lib/format";
-import {
-  errorMessageKey,
-  isCreditsExhaustedError,
-  isIncidentBlockedError,
-  isSeatRequiredError,
-} from "../../lib/service-errors";
 import { useTranslations } from "../../messages";
+import type { Refusal } from "../../service/refusal";
 
 /** These are settled: asking again would bring the same answer. */
 const FINAL = {
@@ -35,16 +29,16 @@ export function useDraftingTexts(quota: MemberQuota | null, regenerating = false
     noCredits,
 
     /** The request was refused, or got lost on its way. */
-    refusal(refusal: ApiClientError | "lost"): { text: string; isFinal: boolean } {
+    refusal(refusal: Refusal | "lost"): { text: string; isFinal: boolean } {
       const failed = t(regenerating ? "review.regenerate.failed" : "live.generationFailed");
       if (refusal === "lost") return { text: failed, isFinal: false };
-      const key = errorMessageKey(refusal);
+      const { kind, key, code } = refusal;
       if (isFinal(key)) return { text: t(`review.regenerate.${FINAL[key]}`), isFinal: true };
       if (key === "minutes.no_transcript") return { text: t("live.noTranscript"), isFinal: false };
-      if (isIncidentBlockedError(refusal)) return { text: t("incident.blocked"), isFinal: false };
-      if (isSeatRequiredError(refusal)) return { text: seat("missing.regenerate"), isFinal: false };
-      if (isCreditsExhaustedError(refusal)) return { text: noCredits(), isFinal: false };
-      return { text: `${failed} (${refusal.code})`, isFinal: false };
+      if (kind === "incident") return { text: t("incident.blocked"), isFinal: false };
+      if (kind === "seatRequired") return { text: seat("missing.regenerate"), isFinal: false };
+      if (kind === "usedUp") return { text: noCredits(), isFinal: false };
+      return { text: `${failed} (${code})`, isFinal: false };
     },
 
     /** The drafting itself failed. */

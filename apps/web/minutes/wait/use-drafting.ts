@@ -1,9 +1,9 @@
-import type { ApiClientError } from "@rurove/api-client/create-client";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { notifyWhenHidden } from "../../desktop/notifications";
 import { useTranslations } from "../../messages";
+import { type Refusal, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { type BeforeRun, type DraftOutcome, draftMinutes, followDraft } from "./draft-minutes";
 
@@ -11,7 +11,7 @@ import { type BeforeRun, type DraftOutcome, draftMinutes, followDraft } from "./
 const READY_SHOWN_MS = 1500;
 
 type DraftingState =
-  | { phase: "idle"; refusal: ApiClientError | "lost" | null }
+  | { phase: "idle"; refusal: Refusal | "lost" | null }
   /** `items` once the minutes are there */
   | { phase: "waiting"; startedAt: number; items: number | null }
   | { phase: "failed"; reason: string | null };
@@ -47,7 +47,7 @@ export function useDrafting({ sessionId, review, title, onReview }: DraftingOpti
     };
     const outcome = await wait(before, signal).catch(() => null);
     if (!outcome || signal.aborted) return;
-    if (outcome.kind === "refused") return setState({ phase: "idle", refusal: outcome.error });
+    if (outcome.kind === "refused") return setState({ phase: "idle", refusal: refusalOf(outcome.error) });
     if (outcome.kind === "lost") return setState({ phase: "idle", refusal: "lost" });
     if (outcome.kind === "failed") {
       lastRun.current = outcome.startedAt;

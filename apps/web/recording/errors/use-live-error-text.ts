@@ -1,7 +1,7 @@
-import { INCIDENT_BLOCKED_CODE } from "../../lib/service-errors";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { CONTEXT_MAX_CHARS } from "../../recording-parts/start-form/meeting-context";
+import { INCIDENT_CODE } from "../../service/refusal";
 
 const isWindows = () => navigator.userAgent.includes("Windows");
 
@@ -23,12 +23,12 @@ export function useLiveErrorText() {
     /** Null where only a general sentence would do */
     lifecycle: (code: string) => known(code, "lifecycle.errors"),
     start(code: string): string {
-      if (code === INCIDENT_BLOCKED_CODE) return incident("blocked");
+      if (code === INCIDENT_CODE) return incident("blocked");
       if (code === "background_too_long") return background("tooLongStart", { max: CONTEXT_MAX_CHARS });
       return known(code, "lifecycle.errors") ?? t("startError", { code });
     },
     recording(code: string): string {
-      if (code === INCIDENT_BLOCKED_CODE) return incident("blocked");
+      if (code === INCIDENT_CODE) return incident("blocked");
       return known(code, "lifecycle.errors") ?? t("recordError", { code });
     },
     /** Why a source could not be connected */

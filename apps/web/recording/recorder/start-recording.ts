@@ -1,19 +1,13 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { createSession } from "@rurove/api-client/resources/sessions";
 import { findFolderId } from "../../folder-choice/find-folder-id";
 import { loadGlossary } from "../../glossary/load-glossary";
 import type { TranslationSetting } from "../../languages";
 import { markActiveRecording } from "../../lib/active-recording";
-import {
-  apiErrorCode,
-  isSeatRequiredError,
-  isSttGraceEndedError,
-  isSttMinutesExhaustedError,
-} from "../../lib/service-errors";
 import { systemTimeZone } from "../../lib/time-zone";
 import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
+import { refusalOf } from "../../service/refusal";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { cancelPendingMeeting } from "./pending-meeting";
 import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
@@ -154,13 +148,14 @@ function begin(
 /** Answers like `tryToStart`. */
 async function explainFailedStart(core: RecorderCore, error: unknown): Promise<boolean> {
   const { store, resumed } = core;
-  const isGraceOver = isSttGraceEndedError(error);
+  const refusal = refusalOf(error);
+  const isGraceOver = refusal.kind === "graceOver";
   if (isGraceOver && (resumed || core.pendingMeeting)) {
     core.pendingMeeting = null;
     return true;
   }
 
-  const isConflict = error instanceof ApiClientError && error.status === 409;
+  const isConflict = refusal.kind === "conflict";
   if (isConflict && resumed) {
     const recording = await getRecordingState(core.client, resumed.session_id).catch(() => null);
     if (recording?.state === "stopped" && recording.stop_reason === "abandoned") {
@@ -168,13 +163,14 @@ async function explainFailedStart(core: RecorderCore, error: unknown): Promise<b
       return false;
     }
   }
-  const code = isSeatRequiredError(error)
-    ? "seat_required"
-    : isGraceOver || isSttMinutesExhaustedError(error)
-      ? "stt_minutes_exhausted"
-      : isConflict
-        ? "recording_other_active"
-        : (engineErrorCode(error) ?? apiErrorCode(error));
+  const code =
+    refusal.kind === "seatRequired"
+      ? "seat_required"
+      : isGraceOver || refusal.kind === "usedUp"
+        ? "stt_minutes_exhausted"
+        : isConflict
+          ? "recording_other_active"
+          : (engineErrorCode(error) ?? refusal.code);
   store.set({ error: code });
   if (!core.pendingMeeting) return false;
   try {

@@ -1,10 +1,10 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import { awaitMinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
 import type { StopReason } from "@rurove/desktop-contract/recording";
 import { clearActiveRecording } from "../../lib/active-recording";
 import { askTwice } from "../../recording-engine/session/failures";
+import { refusalOf } from "../../service/refusal";
 import { isBusyWith } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
 import { during, type RecorderCore } from "./recorder-core";
@@ -72,7 +72,7 @@ async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "s
     // The first request may have failed after it was carried out: asked again, the service tells.
     return await askTwice(end);
   } catch (error) {
-    if (finished && error instanceof ApiClientError && error.status === 409) {
+    if (finished && refusalOf(error).kind === "conflict") {
       // The service doesn't believe yet that the recording has stopped.
       await finished.stop({ acceptIncomplete: true }).catch(() => {
         throw error;
@@ -96,10 +96,10 @@ const loadReview = ({ client, store }: RecorderCore): Promise<boolean> =>
 
 /** Only the service's own codes help whoever is asked about them. */
 function transcriptFailureCode(error: unknown): string | null {
-  const refusal = error instanceof Error && error.cause ? error.cause : error;
-  if (!(refusal instanceof ApiClientError)) return null;
-  if (refusal.status === 409) return CONFLICT;
-  return refusal === error ? refusal.code : null;
+  const cause = error instanceof Error && error.cause;
+  const { kind, status, code } = refusalOf(cause || error);
+  if (kind === "conflict") return CONFLICT;
+  return cause || status === null ? null : code;
 }
 
 /** Sends what is left of the sound. Answers whether all of it is saved, or none was to be. */

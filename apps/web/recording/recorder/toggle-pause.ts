@@ -1,5 +1,4 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
-import { apiErrorCode, isSttGraceEndedError } from "../../lib/service-errors";
+import { refusalOf } from "../../service/refusal";
 import { takeMicrophoneBack } from "./capture-sources";
 import { during, engineErrorCode, type RecorderCore } from "./recorder-core";
 import { explainConflict, stopRecording } from "./stop-recording";
@@ -19,7 +18,7 @@ export async function togglePause(core: RecorderCore): Promise<void> {
         store.set({ silentMs: 0 });
       }
     } catch (error) {
-      isGraceOver = isSttGraceEndedError(error);
+      isGraceOver = refusalOf(error).kind === "graceOver";
       if (!isGraceOver) await explainRefusal(core, error);
     }
   });
@@ -33,7 +32,8 @@ export async function togglePause(core: RecorderCore): Promise<void> {
 }
 
 async function explainRefusal(core: RecorderCore, error: unknown): Promise<void> {
-  if (error instanceof ApiClientError && error.status === 409) return explainConflict(core);
-  const code = error instanceof ApiClientError ? apiErrorCode(error) : engineErrorCode(error);
+  const refusal = refusalOf(error);
+  if (refusal.kind === "conflict") return explainConflict(core);
+  const code = refusal.status === null ? engineErrorCode(error) : refusal.code;
   if (code) core.store.set({ error: code });
 }

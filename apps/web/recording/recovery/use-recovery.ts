@@ -1,8 +1,7 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import { getRecordingState, type RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
-import { isIncidentBlockedError } from "../../lib/service-errors";
+import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 
 const POLL_MS = 5000;
@@ -33,7 +32,7 @@ export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
     if (isOver && failure === null) onOver();
   });
   const refuse = useEffectEvent((error: unknown) => {
-    if (error instanceof ApiClientError && error.status === 404) setMissing(true);
+    if (refusalOf(error).kind === "notFound") setMissing(true);
     else setUnreachable(true);
   });
   // Its answer decides what may be done next, so it is waited for before the buttons work again.
@@ -81,8 +80,9 @@ async function tryToFinish(
     if (status !== "failed") return null;
     return hasTranscript && isNotConfigured(failure_reason) ? "notConfigured" : "generationFailed";
   } catch (error) {
-    if (isIncidentBlockedError(error)) return "incident";
-    return error instanceof ApiClientError && error.status === 409 ? "alreadyRunning" : "unconfirmed";
+    const { kind } = refusalOf(error);
+    if (kind === "incident") return "incident";
+    return kind === "conflict" ? "alreadyRunning" : "unconfirmed";
   }
 }
 

@@ -1,4 +1,4 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import {
   addTranscriptMark,
   deleteTranscriptMark,
@@ -6,8 +6,8 @@ import {
   SEGMENT_NOT_SAVED_KEY,
   type TranscriptSearchMatch,
 } from "@rurove/api-client/resources/transcript";
-import { errorMessageKey } from "../../lib/service-errors";
 import { LocalApiError } from "../../service/local-api-error";
+import { mayPass, refusalOf } from "../../service/refusal";
 
 /** Before the first retry, the second and so on; the last one holds for all that follow. */
 const MARK_RETRY_DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
@@ -214,11 +214,6 @@ function compareMarks(a: TranscriptMark, b: TranscriptMark): number {
 
 /** The answer may still come, or the sentence be stored. */
 function isRetryableMarkError(error: unknown): boolean {
-  if (!(error instanceof ApiClientError)) return true;
-  const { status } = error;
-  return (
-    [0, 408, 429].includes(status) ||
-    status >= 500 ||
-    (status === 409 && errorMessageKey(error) === SEGMENT_NOT_SAVED_KEY)
-  );
+  const refusal = refusalOf(error);
+  return refusal.status === null || mayPass(refusal) || refusal.key === SEGMENT_NOT_SAVED_KEY;
 }

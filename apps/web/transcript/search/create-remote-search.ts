@@ -1,5 +1,5 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
+import { refusalOf } from "../../service/refusal";
 
 /** After the last key */
 const TRANSCRIPT_SEARCH_DEBOUNCE_MS = 250;
@@ -140,7 +140,7 @@ export function createRemoteSearch() {
 }
 
 /** The transcript has changed so much that its pages begin anew. */
-const isStaleCursor = (error: unknown) => error instanceof ApiClientError && error.status === 409;
+const isStaleCursor = (error: unknown) => refusalOf(error).kind === "conflict";
 
 /** A sentence that is found again keeps its place and takes its newest text. */
 function mergeMatches(
