@@ -5,6 +5,7 @@ import type {
   AssistantTurn,
 } from "@rurove/api-client/resources/assistant";
 import { beforeEach, expect, test, vi } from "vitest";
+import { registerApiClient } from "../service/registry";
 import { createAssistant } from "./create-assistant";
 
 const turnOf = ({ request_id, text = "", conversation_id }: AssistantQuestion): AssistantTurn => ({
@@ -36,7 +37,6 @@ beforeEach(() => {
   };
   client = {
     async get(path: string): Promise<AssistantRecord> {
-      if (path.includes("suggestions")) throw new Error("offline");
       const id =
         new URLSearchParams(path.split("?")[1]).get("conversation_id") ?? Object.keys(service.chats)[0];
       const turns = service.chats[id ?? ""];
@@ -50,6 +50,7 @@ beforeEach(() => {
       }),
     delete: async () => {},
   } as unknown as ApiClient;
+  registerApiClient(client);
 });
 
 /** Requests of this service take no time. */

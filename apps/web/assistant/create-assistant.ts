@@ -14,10 +14,11 @@ import {
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { newRequestId } from "../lib/request-id";
 import { createStore } from "../lib/store";
+import { changed } from "../service/changed";
 import { type Refusal, refusalOf } from "../service/refusal";
 import { streamAssistantAnswer } from "../service/stream-assistant-answer";
 import { createQuestionDraft } from "./create-question-draft";
-import { type StarterQuestion, starterQuestions, usualStarters } from "./starter-questions";
+import type { StarterQuestion } from "./starter-questions";
 import { createWaitingQuestion } from "./waiting-question";
 
 export type AssistantLock = "seat" | "credits";
@@ -50,7 +51,6 @@ export interface AssistantState {
   answeredAway: string | null;
   failure: (SentQuestion & { reason: FailureReason }) | null;
   lock: AssistantLock | null;
-  suggestions: readonly StarterQuestion[];
   isHistoryOpen: boolean;
 }
 
@@ -75,14 +75,12 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     answeredAway: null,
     failure: null,
     lock: null,
-    suggestions: usualStarters(surface),
     isHistoryOpen: false,
   });
   const draft = createQuestionDraft(userId, sessionId);
   const waiting = createWaitingQuestion(userId, sessionId);
   let isOpen = false;
   let isRefused = false;
-  let suggestionReads = 0;
   let chatReads = 0;
 
   async function load(): Promise<void> {
@@ -111,13 +109,6 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
       waiting.forget(asked);
       state.set({ answeredAway: asked.request_id });
     } else if (asked && isOpen) void send(asked, true);
-  }
-
-  async function loadSuggestions(): Promise<void> {
-    const read = ++suggestionReads;
-    const record = await listAssistantSuggestions(client).catch(() => null);
-    // What was offered before a failure is better than what everybody gets.
-    if (record && read === suggestionReads) state.set({ suggestions: starterQuestions(record, surface) });
   }
 
   async function send(question: AssistantQuestion, resumed = false): Promise<void> {
@@ -177,7 +168,7 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     // The lock says what is the matter; the question stays visible only where it can't go back into the field.
     const isShown = !lock || (question.text && isFieldTaken);
     state.set({ pending: null, lock, failure: isShown ? { question, isElsewhere, reason } : null });
-    if (reason === "suggestionGone") void loadSuggestions();
+    if (reason === "suggestionGone") changed(listAssistantSuggestions);
   }
 
   /** Shows another chat; what is asked at the moment goes on in its own. */
@@ -225,17 +216,14 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
       isOpen = true;
       state.set({ status: "loading" });
       void load();
-      void loadSuggestions();
       return () => {
         isOpen = false;
       };
     },
-    loadSuggestions,
     /** The member is back: what was missing or refused may have come. */
     comeBack(): void {
       const { status } = state.getState();
       state.set({ lock: null });
-      void loadSuggestions();
       if (status === "off" && !isRefused) void load();
     },
 

@@ -3,16 +3,14 @@ import { getMyQuota } from "@rurove/api-client/resources/member";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
-import { getApiClient } from "../service/registry";
 import { useAnswer } from "../service/use-answer";
 import { rememberAssistantTab, wasAssistantTabShown } from "./shown-tab";
 import { useAssistant } from "./use-assistant";
 
 /** The assistant and its place on a page, which opens and closes while answers go on coming. */
 export function useAssistantPlace(surface: AssistantSurface, sessionId: string | null) {
-  const [client] = useState(() => getApiClient());
   const { session } = useDesktopAuth();
-  const controller = useAssistant(client, sessionId, surface, useLocale(), null, session?.userId ?? null);
+  const controller = useAssistant(sessionId, surface, useLocale(), null, session?.userId ?? null);
   const isOffered = controller.status === "ready";
   const [choice, setChoice] = useState<{ sessionId: string | null; isShown: boolean } | null>(null);
   const isWanted =

@@ -1,11 +1,13 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
+import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { useEffect, useMemo } from "react";
 import { type AppLocale, isAppLocale } from "../lib/locales";
-import { ASSISTANT_SUGGESTIONS_CHANGED_EVENT } from "../lib/settings-events";
 import { useSelected } from "../lib/store";
 import { useStoredState } from "../lib/use-stored-state";
+import { getApiClient } from "../service/registry";
+import { useAnswer } from "../service/use-answer";
 import { type Asked, createAssistant } from "./create-assistant";
+import { starterQuestions, usualStarters } from "./starter-questions";
 import { useQuestionText } from "./use-question-text";
 
 /** Until one is chosen, answers come in the language of the interface. */
@@ -16,13 +18,13 @@ const readLanguage = (stored: string | null): AppLocale | null => (isAppLocale(s
  * Without a meeting or a member it is off.
  */
 export function useAssistant(
-  client: ApiClient,
   sessionId: string | null,
   surface: AssistantSurface,
   locale: AppLocale,
   conversation: string | null,
   userId: string | null,
 ) {
+  const client = getApiClient();
   const assistant = useMemo(
     () =>
       createAssistant({ client, sessionId: sessionId ?? "", userId: userId ?? "", surface, conversation }),
@@ -30,25 +32,30 @@ export function useAssistant(
   );
   const isWanted = Boolean(sessionId && userId);
   useEffect(() => (isWanted ? assistant.open() : undefined), [assistant, isWanted]);
+  const { data: arranged, refetch } = useAnswer(isWanted ? listAssistantSuggestions : null);
+  const suggestions = useMemo(
+    () => (arranged ? starterQuestions(arranged, surface) : usualStarters(surface)),
+    [arranged, surface],
+  );
   useEffect(() => {
     if (!isWanted) return;
-    const comeBack = () => document.visibilityState === "visible" && assistant.comeBack();
-    const readAgain = () => void assistant.loadSuggestions();
-    document.addEventListener("visibilitychange", comeBack);
-    window.addEventListener(ASSISTANT_SUGGESTIONS_CHANGED_EVENT, readAgain);
-    return () => {
-      document.removeEventListener("visibilitychange", comeBack);
-      window.removeEventListener(ASSISTANT_SUGGESTIONS_CHANGED_EVENT, readAgain);
+    const comeBack = () => {
+      if (document.visibilityState !== "visible") return;
+      assistant.comeBack();
+      void refetch();
     };
-  }, [assistant, isWanted]);
+    document.addEventListener("visibilitychange", comeBack);
+    return () => document.removeEventListener("visibilitychange", comeBack);
+  }, [assistant, isWanted, refetch]);
 
   const [chosenLanguage, setLanguage] = useStoredState("dk.assistant.language", readLanguage);
   const language = chosenLanguage ?? locale;
   const { pending, failure, ...state } = useSelected(assistant.state, (now) => now);
-  const textOf = useQuestionText(state.suggestions);
+  const textOf = useQuestionText(suggestions);
   return {
     ...assistant,
     ...state,
+    suggestions,
     pending: pending && {
       ...pending,
       requestId: pending.question.request_id,

@@ -2,6 +2,7 @@ import { getMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect } from "react";
 import { useLocale } from "use-intl";
 import { throwNotFound } from "../navigation/signals";
+import { changed } from "../service/changed";
 import { refusalOf } from "../service/refusal";
 import { isBotDone, isInMeeting } from "../transcribing/bot-progress";
 import { leadOn } from "../transcribing/lead-on";
@@ -14,8 +15,11 @@ const HIDDEN = ["notAllowed", "notFound"];
 /** A bot in its meeting: whoever invited it sees what is said there, everybody else how far it is. */
 export function BotLiveView({ sessionId }: { sessionId: string }) {
   const locale = useLocale();
-  const answer = useFollowedAnswer(getMeetingBot, (bot) => bot.live || isBotDone(bot), sessionId);
-  const { data: bot, error } = answer;
+  const { data: bot, error } = useFollowedAnswer(
+    getMeetingBot,
+    (bot) => bot.live || isBotDone(bot),
+    sessionId,
+  );
   // Asking again changes nothing, and the service doesn't say whether there is such a meeting.
   if (HIDDEN.includes(refusalOf(error).kind)) throwNotFound();
   const isLive = bot?.live === true;
@@ -25,15 +29,7 @@ export function BotLiveView({ sessionId }: { sessionId: string }) {
     if (isOver) leadOn(`${meeting}/bot`, `${meeting}/review`);
   }, [isOver, locale, sessionId]);
 
-  const readAgain = () => void answer.refetch();
   if (isOver) return null;
-  if (isLive) return <BotLivePage bot={bot} onRefused={readAgain} />;
-  return (
-    <BotStatusPage
-      sessionId={sessionId}
-      bot={bot ?? null}
-      isUnreadable={error !== null}
-      onChange={readAgain}
-    />
-  );
+  if (isLive) return <BotLivePage bot={bot} onRefused={() => changed(getMeetingBot, sessionId)} />;
+  return <BotStatusPage sessionId={sessionId} bot={bot ?? null} isUnreadable={error !== null} />;
 }

@@ -1,8 +1,9 @@
-import { type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
+import { changed } from "../service/changed";
 import { getApiClient } from "../service/registry";
 import { isBotDone, isInMeeting, wasKeptOut } from "../transcribing/bot-progress";
 import { Button, buttonLook, Card, Notice, type NoticeTone, StatusDot } from "../ui";
@@ -14,12 +15,10 @@ interface BotStatusPageProps {
   /** Null before the first answer */
   bot: MeetingBot | null;
   isUnreadable: boolean;
-  /** The bot has been told something. */
-  onChange: () => void;
 }
 
 /** How far a bot is, for everybody who may open its meeting. */
-export function BotStatusPage({ sessionId, bot, isUnreadable, onChange }: BotStatusPageProps) {
+export function BotStatusPage({ sessionId, bot, isUnreadable }: BotStatusPageProps) {
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
   const [isLeaving, setLeaving] = useState(false);
@@ -34,7 +33,7 @@ export function BotStatusPage({ sessionId, bot, isUnreadable, onChange }: BotSta
     );
     setFailed(!isAccepted);
     setRetrying(false);
-    onChange();
+    changed(getMeetingBot, sessionId);
   };
   const heading = () => {
     if (!bot) return t("loading");
@@ -89,10 +88,7 @@ export function BotStatusPage({ sessionId, bot, isUnreadable, onChange }: BotSta
         <LeaveBotDialog
           sessionId={sessionId}
           onClose={() => setLeaving(false)}
-          onLeft={() => {
-            setLeaving(false);
-            onChange();
-          }}
+          onLeft={() => setLeaving(false)}
         />
       )}
     </div>

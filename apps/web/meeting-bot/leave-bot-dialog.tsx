@@ -1,6 +1,7 @@
-import { stopMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMeetingBot, stopMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
 import { useTranslations } from "../messages";
+import { changed } from "../service/changed";
 import { getApiClient } from "../service/registry";
 import { AlertDialog, Button, Notice } from "../ui";
 
@@ -20,6 +21,7 @@ export function LeaveBotDialog({ sessionId, onClose, onLeft }: LeaveBotDialogPro
     setFailed(false);
     try {
       await stopMeetingBot(getApiClient(), sessionId);
+      changed(getMeetingBot, sessionId);
       onLeft();
     } catch {
       setBusy(false);

@@ -1,3 +1,4 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
 import { type DefinedUseQueryResult, useQuery } from "@tanstack/react-query";
 import { useLayoutEffect } from "react";
 import { answerKey, answers, putAnswer, type Question } from "./answers";
@@ -7,8 +8,9 @@ import { getApiClient } from "./registry";
 /** What a route has asked before its page shows. */
 export interface LoadedAnswer<Value> {
   readonly value: Value;
-  readonly queryKey: readonly unknown[];
-  readonly ask: () => Promise<Value>;
+  readonly question: object;
+  readonly args: readonly unknown[];
+  readonly ask: (client: ApiClient) => Promise<Value>;
   readonly at: number;
   readonly changesBefore: number;
 }
@@ -18,15 +20,16 @@ export async function loadAnswer<Args extends readonly unknown[], Value>(
   question: Question<Args, Value>,
   ...args: Args
 ): Promise<LoadedAnswer<Value>> {
-  const client = getApiClient();
   const changesBefore = countChanges();
-  const ask = () => question(client, ...args);
-  return { value: await ask(), queryKey: answerKey(question, args), ask, at: Date.now(), changesBefore };
+  const ask = (client: ApiClient) => question(client, ...args);
+  return { value: await ask(getApiClient()), question, args, ask, at: Date.now(), changesBefore };
 }
 
 /** As `useAnswer` of the same question, with an answer from the start. */
 export function useLoadedAnswer<Value>(loaded: LoadedAnswer<Value>): DefinedUseQueryResult<Value> {
-  const { value, queryKey, ask, at, changesBefore } = loaded;
+  const { value, question, args, ask, at, changesBefore } = loaded;
+  const client = getApiClient();
+  const queryKey = answerKey(question, args);
   const isCurrent = changesBefore === countChanges();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that the route has loaded
   useLayoutEffect(() => {
@@ -37,7 +40,7 @@ export function useLoadedAnswer<Value>(loaded: LoadedAnswer<Value>): DefinedUseQ
   const answer = useQuery(
     {
       queryKey,
-      queryFn: ask,
+      queryFn: () => ask(client),
       initialData: () => value,
       initialDataUpdatedAt: at,
       staleTime: isCurrent ? Number.POSITIVE_INFINITY : 0,

@@ -1,5 +1,5 @@
-import { listProjects } from "@rurove/api-client/resources/projects";
-import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
+import { listProjects, type ProjectList } from "@rurove/api-client/resources/projects";
+import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
 import { MeetingBotInvitePage } from "../meeting-bot/meeting-bot-invite-page";
 import { ImportMeetingPage } from "../meeting-import/import-meeting-page";
@@ -7,7 +7,7 @@ import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
 import { LiveRecordingPage } from "../recording/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
-import { getServerClient } from "../service/registry";
+import { type LoadedAnswer, loadAnswer, useLoadedAnswer } from "../service/loaded-answer";
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
 export const NewMeetingRoute: PageLoader = async (args) => {
@@ -19,11 +19,22 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   const initialProjectId = project !== undefined && isUuid(project) ? project : undefined;
   const source = first("source");
 
-  const client = await getServerClient();
-  const [{ projects, preference_scope }, newContext] = await Promise.all([
-    listProjects(client),
-    getNewSessionContext(client),
-  ]);
+  const [folders, context] = await Promise.all([loadAnswer(listProjects), loadAnswer(getNewSessionContext)]);
+  return <NewMeeting folders={folders} context={context} {...{ resume, source, initialProjectId }} />;
+};
+
+interface NewMeetingProps {
+  folders: LoadedAnswer<ProjectList>;
+  context: LoadedAnswer<NewSessionContext>;
+  /** The meeting to go on with */
+  resume: string | undefined;
+  source: string | undefined;
+  initialProjectId: string | undefined;
+}
+
+function NewMeeting({ folders, context, resume, source, initialProjectId }: NewMeetingProps) {
+  const { projects, preference_scope } = useLoadedAnswer(folders).data;
+  const newContext = useLoadedAnswer(context).data;
   if (resume) {
     return (
       <RecordingRecoveryPage key={resume} sessionId={resume} projects={projects} newContext={newContext} />
@@ -42,4 +53,4 @@ export const NewMeetingRoute: PageLoader = async (args) => {
       initialProjectId={initialProjectId}
     />
   );
-};
+}

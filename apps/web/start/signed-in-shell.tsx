@@ -8,6 +8,7 @@ import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
 import { deliverKeptRecordings } from "../recording-engine/deliver-kept-recordings";
+import { hearAnnouncedChanges } from "../service/announced-changes";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
@@ -30,6 +31,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
+  useEffect(hearAnnouncedChanges, []);
   const memberId = state.status === "signed-in" ? state.userId : null;
   useEffect(() => (memberId ? deliverKeptRecordings(api, memberId) : undefined), [api, memberId]);
   return (

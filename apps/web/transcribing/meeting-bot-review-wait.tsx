@@ -5,6 +5,7 @@ import { useLocale } from "use-intl";
 import { notifyWhenHidden } from "../desktop/notifications";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
+import { changed } from "../service/changed";
 import { getApiClient } from "../service/registry";
 import { Button, buttonLook, EmptyState, Notice } from "../ui";
 import { isBotDone, isInMeeting, wasKeptOut } from "./bot-progress";
@@ -26,7 +27,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
   const live = useTranslations("common.live");
   const files = useTranslations("common.fileImport");
   const locale = useLocale();
-  const { data: bot = null, refetch } = useFollowedAnswer(getMeetingBot, isBotDone, sessionId);
+  const { data: bot = null } = useFollowedAnswer(getMeetingBot, isBotDone, sessionId);
   const estimate = useEstimate(bot?.estimate_seconds ?? null);
   const isReady = bot?.state === "ready";
   const { data } = useFollowedAnswer(isReady ? getMinutesReview : null, isPutTogether, sessionId);
@@ -60,9 +61,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
               {bot.state === "failed" && t(isKeptOut ? "notAdmitted" : "failed")}
             </>
           }
-          action={
-            <RetryOrLeave sessionId={sessionId} canRetry={bot.can_retry} onRetried={() => void refetch()} />
-          }
+          action={<RetryOrLeave sessionId={sessionId} canRetry={bot.can_retry} />}
         />
       </WaitPageFrame>
     );
@@ -96,10 +95,9 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
 interface RetryOrLeaveProps {
   sessionId: string;
   canRetry: boolean;
-  onRetried: () => void;
 }
 
-function RetryOrLeave({ sessionId, canRetry, onRetried }: RetryOrLeaveProps) {
+function RetryOrLeave({ sessionId, canRetry }: RetryOrLeaveProps) {
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
   const [isBusy, setBusy] = useState(false);
@@ -107,7 +105,10 @@ function RetryOrLeave({ sessionId, canRetry, onRetried }: RetryOrLeaveProps) {
   const retry = async () => {
     setBusy(true);
     setFailed(false);
-    await retryMeetingBot(getApiClient(), sessionId).then(onRetried, () => setFailed(true));
+    await retryMeetingBot(getApiClient(), sessionId).then(
+      () => changed(getMeetingBot, sessionId),
+      () => setFailed(true),
+    );
     setBusy(false);
   };
   return (

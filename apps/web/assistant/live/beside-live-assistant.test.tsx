@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { screen } from "@testing-library/react";
 import { expect, test } from "vitest";
+import { registerApiClient } from "../../service/registry";
 import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
 import { renderKit } from "../../ui/testing/render-kit";
 import { useAssistant } from "../use-assistant";
@@ -10,7 +11,7 @@ import type { LiveAssistant } from "./use-live-assistant";
 const words = createLiveTranscript();
 
 function Recording({ wasOpened }: { wasOpened: boolean }) {
-  const controller = useAssistant({} as ApiClient, null, "live", "ja", null, null);
+  const controller = useAssistant(null, "live", "ja", null, null);
   const assistant = { controller, words, wasOpened, isShown: true, quota: null } as unknown as LiveAssistant;
   return (
     <BesideLiveAssistant assistant={assistant}>
@@ -24,6 +25,7 @@ test.each([
   ["by hand is ready for a question", true, "質問や指示"],
   ["by itself leaves the focus where it is", false, "title"],
 ])("an assistant that opens %s while a meeting is recorded", (_, wasOpened, focused) => {
+  registerApiClient({} as ApiClient);
   renderKit(<Recording wasOpened={wasOpened} />);
   expect(document.activeElement?.getAttribute("aria-label")).toBe(focused);
   expect(screen.getByRole("log").getAttribute("aria-live")).toBe("off");

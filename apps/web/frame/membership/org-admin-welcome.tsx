@@ -5,7 +5,7 @@ import { localeOfPath } from "../../lib/locales";
 import { startGuidePath } from "../../lib/paths";
 import { usePageFrame } from "../../navigation/route-context";
 import { useAppPathname } from "../../navigation/use-location";
-import { loadAccountProfile } from "../../service/account-profile";
+import { loadAccountProfile, profileChangedTo } from "../../service/account-profile";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { whenNoModalIsOpen } from "../../ui/layers/when-no-modal-is-open";
@@ -33,7 +33,7 @@ export function OrgAdminWelcome() {
     requestAnimationFrame(focusMainContent);
   }
 
-  const markSeen = () => void markAdminWelcomeSeen(client).catch(() => {});
+  const markSeen = () => void markAdminWelcomeSeen(client).then(profileChangedTo, () => {});
 
   async function openGuide(): Promise<void> {
     close();

@@ -1,8 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { act, screen } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { screen, waitFor } from "@testing-library/react";
+import { expect, onTestFinished, test } from "vitest";
 import { RECORDING_PREFERENCE_CHANGED_EVENT } from "../../lib/settings-events";
 import { createTranslator } from "../../messages";
+import { hearAnnouncedChanges } from "../../service/announced-changes";
 import { registerApiClient } from "../../service/registry";
 import { renderKit } from "../../ui/testing/render-kit";
 import { AudioNotSavedNotice } from "./audio-not-saved-notice";
@@ -12,13 +13,14 @@ const preference = { enabled: false, visible: true, effective: false, locked_by:
 
 test("says who can have the sound saved, and follows the member's settings", async () => {
   registerApiClient({ get: async () => preference } as unknown as ApiClient);
+  onTestFinished(hearAnnouncedChanges());
   const { container } = renderKit(<AudioNotSavedNotice saveRecording />);
   await screen.findByText(t("audioNotSavedTurnOn"));
 
   const change = (detail: object) =>
-    act(() => window.dispatchEvent(new CustomEvent(RECORDING_PREFERENCE_CHANGED_EVENT, { detail })));
+    window.dispatchEvent(new CustomEvent(RECORDING_PREFERENCE_CHANGED_EVENT, { detail }));
   change({ ...preference, locked_by: "org_off" });
-  expect(screen.getByText(t("audioNotSavedAskAdmin"))).toBeTruthy();
+  await screen.findByText(t("audioNotSavedAskAdmin"));
   change({ ...preference, effective: true });
-  expect(container.textContent).toBe("");
+  await waitFor(() => expect(container.textContent).toBe(""));
 });

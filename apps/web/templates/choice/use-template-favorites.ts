@@ -1,5 +1,10 @@
-import { type MinutesTemplateCatalog, setTemplateFavorite } from "@rurove/api-client/resources/templates";
+import {
+  listMinutesTemplates,
+  type MinutesTemplateCatalog,
+  setTemplateFavorite,
+} from "@rurove/api-client/resources/templates";
 import { useRef, useState } from "react";
+import { changed } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
@@ -48,6 +53,7 @@ export function useTemplateFavorites(catalog: MinutesTemplateCatalog | undefined
         const stored = answered ?? stars.stored;
         return { ...stars, stored, shown: isNewest ? stored : stars.shown };
       });
+      if (isNewest) changed(listMinutesTemplates);
     });
     last.current = saving;
   };

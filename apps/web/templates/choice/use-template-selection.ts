@@ -1,7 +1,6 @@
 import { listMinutesTemplates, listMyTemplates } from "@rurove/api-client/resources/templates";
-import { useEffect, useEffectEvent, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { useLocale } from "use-intl";
-import { SETTINGS_CLOSED_EVENT } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
 import { preselectedTemplate, templateChoices, templateRow } from "./template-choices";
@@ -21,12 +20,6 @@ export function useTemplateSelection({ projectId, initialKey }: SelectionOptions
   const catalog = useAnswer(listMinutesTemplates, { project_id: projectId, preview_locale: locale });
   const mine = useAnswer(listMyTemplates);
   const reload = () => void Promise.all([catalog.refetch(), mine.refetch()]);
-  const readChanges = useEffectEvent(reload);
-  useEffect(() => {
-    const onClosed = () => readChanges();
-    window.addEventListener(SETTINGS_CLOSED_EVENT, onClosed);
-    return () => window.removeEventListener(SETTINGS_CLOSED_EVENT, onClosed);
-  }, []);
 
   const [hasFavoriteFailed, setFavoriteFailed] = useState(false);
   const { favorites, toggle } = useTemplateFavorites(catalog.data, () => setFavoriteFailed(true));

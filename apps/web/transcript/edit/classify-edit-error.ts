@@ -1,5 +1,4 @@
-import { ApiClientError, errorDetails } from "@rurove/api-client/create-client";
-import { errorMessageKey, isIncidentBlockedError } from "../../lib/service-errors";
+import { refusalOf } from "../../service/refusal";
 
 /** Why a transcript can't be corrected for a while, or any more */
 const TRANSCRIPT_EDIT_LOCK_REASONS = [
@@ -16,17 +15,13 @@ type EditError =
   { kind: "incident" | "blank" | "changed" | "failed" } | { kind: "blocked"; reason: TranscriptEditLock };
 
 export function classifyEditError(error: unknown): EditError {
-  if (isIncidentBlockedError(error)) return { kind: "incident" };
-  if (!(error instanceof ApiClientError)) return { kind: "failed" };
-  if (error.status === 422 && Array.isArray(error.details))
-    return { kind: error.details.some((entry) => isBlankEntry(entry)) ? "blank" : "failed" };
-  if (error.status !== 409) return { kind: "failed" };
-  if (errorMessageKey(error) === "transcript_changed") return { kind: "changed" };
-  const reason = TRANSCRIPT_EDIT_LOCK_REASONS.find((known) => known === errorDetails(error)?.reason);
-  return errorMessageKey(error) === "transcript_edit_blocked" && reason
+  const refusal = refusalOf(error);
+  if (refusal.kind === "incident") return { kind: "incident" };
+  if (refusal.kind === "invalid" && refusal.faults.some(({ type }) => type === "blank"))
+    return { kind: "blank" };
+  if (refusal.key === "transcript_changed") return { kind: "changed" };
+  const reason = TRANSCRIPT_EDIT_LOCK_REASONS.find((known) => known === refusal.details.reason);
+  return refusal.key === "transcript_edit_blocked" && reason
     ? { kind: "blocked", reason }
     : { kind: "failed" };
 }
-
-const isBlankEntry = (entry: unknown) =>
-  typeof entry === "object" && entry !== null && "type" in entry && entry.type === "blank";
