@@ -1,4 +1,4 @@
-import { MEETING_TITLE_MAX_LENGTH, type NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../icons";
@@ -50,20 +50,23 @@ interface KeptImport extends KeptForm {
 }
 const keptImports = createKeptForms<ImportSource, KeptImport>();
 
-interface ImportMeetingPageProps extends StartFormProps {
+interface ImportFormProps extends StartFormProps {
   source: ImportSource;
 }
 
+interface ImportMeetingPageProps extends ImportFormProps {
+  /** Another one each time that the page is asked for */
+  visit: object;
+}
+
 /** A meeting from a recording or a transcript that somebody already has. */
-export function ImportMeetingPage(props: ImportMeetingPageProps) {
+export function ImportMeetingPage({ visit, ...props }: ImportMeetingPageProps) {
   const t = useTranslations("common.fileImport");
   const incident = useTranslations("common.incident");
-  const { newContext } = props;
-  const { import_audio, import_audio_reason, capabilities } = newContext;
-  const [visit, setVisit] = useState({ number: 0, arrivedWith: null as NewSessionContext | null });
+  const { import_audio, import_audio_reason, capabilities } = props.newContext;
+  const [form, setForm] = useState({ number: 0, arrivedIn: null as object | null });
   // The page was asked for again before the meeting's own had come up: it is for another file.
-  if (visit.arrivedWith && visit.arrivedWith !== newContext)
-    setVisit({ number: visit.number + 1, arrivedWith: null });
+  if (form.arrivedIn && form.arrivedIn !== visit) setForm({ number: form.number + 1, arrivedIn: null });
   const closed = () => {
     if (props.source === "import-transcript")
       return capabilities.import_transcript ? null : t("transcriptOff");
@@ -72,13 +75,13 @@ export function ImportMeetingPage(props: ImportMeetingPageProps) {
   };
   const reason = closed();
   if (!reason) {
-    const onArrived = () => setVisit({ ...visit, arrivedWith: newContext });
-    return <ImportForm key={visit.number} {...props} onArrived={onArrived} />;
+    const onArrived = () => setForm({ ...form, arrivedIn: visit });
+    return <ImportForm key={form.number} {...props} onArrived={onArrived} />;
   }
   return <ClosedStartPage reason={reason} backLabel={t("back")} />;
 }
 
-function ImportForm({ source, onArrived, ...props }: ImportMeetingPageProps & { onArrived: () => void }) {
+function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArrived: () => void }) {
   const { preferenceScope, newContext } = props;
   const t = useTranslations("common.fileImport");
   const live = useTranslations("common.live");

@@ -42,7 +42,14 @@ function NewMeeting({ folders, context, resume, source, initialProjectId }: NewM
   }
   const page = { projects, preferenceScope: preference_scope, newContext, initialProjectId };
   if (source === "upload-audio" || source === "import-transcript")
-    return <ImportMeetingPage key={`${source}:${initialProjectId ?? ""}`} source={source} {...page} />;
+    return (
+      <ImportMeetingPage
+        key={`${source}:${initialProjectId ?? ""}`}
+        source={source}
+        visit={context}
+        {...page}
+      />
+    );
   if (source === "meeting-bot") return <MeetingBotInvitePage {...page} />;
   return (
     <LiveRecordingPage
