@@ -14,8 +14,7 @@ const getFolder = vi.fn(
 const answer = (name: string, request = waiting.shift()) =>
   act(async () => {
     request?.answer(name);
-    // Components hear of it by a timer, which starts after the first of these two.
-    await new Promise((resolve) => setTimeout(resolve));
+    // By then components have heard of it.
     await new Promise((resolve) => setTimeout(resolve));
   });
 

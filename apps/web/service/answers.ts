@@ -1,5 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { QueryClient } from "@tanstack/react-query";
+import { notifyManager, QueryClient } from "@tanstack/react-query";
 import { getApiClient } from "./registry";
 
 /** A request wrapper: asks the service something that changes nothing there. */
@@ -7,6 +7,9 @@ export type Question<Args extends readonly unknown[], Value> = (
   client: ApiClient,
   ...args: Args
 ) => Promise<Value>;
+
+// Before the next picture: nobody sees once more what has just been changed.
+notifyManager.setScheduler(queueMicrotask);
 
 /** What the parts on screen show of the service. */
 export const answers = new QueryClient({
