@@ -2,7 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { act, renderHook } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
 import { changed, changedTo } from "./changed";
-import { loadAnswer, useLoadedAnswer } from "./loaded-answer";
+import { type LoadedAnswer, loadAnswer, useLoadedAnswer } from "./loaded-answer";
 import { registerApiClient } from "./registry";
 import { useAnswer } from "./use-answer";
 
@@ -65,15 +65,20 @@ it("takes what a change was answered with, without asking", async () => {
   expect(getFolder).toHaveBeenCalledTimes(1);
 });
 
+/** As a route does, while something else may happen. */
+async function load(name: string, meanwhile = () => {}) {
+  const loading = loadAnswer(getFolder, "sales");
+  meanwhile();
+  // Answers are told apart by when they came.
+  await new Promise((resolve) => setTimeout(resolve, 2));
+  await answer(name);
+  return loading;
+}
+const showPage = (loaded: LoadedAnswer<string>) =>
+  renderHook((props) => useLoadedAnswer(props.loaded).data, { initialProps: { loaded } });
+
 it("begins with what the route has loaded, and hears of changes like all others", async () => {
-  const load = async (name: string) => {
-    const loading = loadAnswer(getFolder, "sales");
-    await answer(name);
-    return loading;
-  };
-  const page = renderHook(({ loaded }) => useLoadedAnswer(loaded).data, {
-    initialProps: { loaded: await load("Sales") },
-  });
+  const page = showPage(await load("Sales"));
   expect(page.result.current).toBe("Sales");
   expect(waiting).toEqual([]);
 
@@ -86,11 +91,12 @@ it("begins with what the route has loaded, and hears of changes like all others"
 });
 
 it("asks once more when something has changed while the route was loading", async () => {
-  const loading = loadAnswer(getFolder, "sales");
-  changed(getFolder);
-  await answer("old");
-  const loaded = await loading;
-  const page = renderHook(() => useLoadedAnswer(loaded).data);
+  const page = showPage(await load("old", () => changed(getFolder)));
   await answer("new");
   expect(page.result.current).toBe("new");
+
+  const getOthers = async () => "others";
+  page.rerender({ loaded: await load("older", () => changed(getOthers)) });
+  await answer("newer");
+  expect(page.result.current).toBe("newer");
 });

@@ -35,7 +35,9 @@ export function useLoadedAnswer<Value>(loaded: LoadedAnswer<Value>): DefinedUseQ
   useLayoutEffect(() => {
     // Other parts may show an older answer, and so may this one when the route has loaded its page anew.
     const shown = answers.getQueryState(queryKey)?.dataUpdatedAt ?? at;
-    if (isCurrent && at > shown) putAnswer(queryKey, value, at);
+    if (at <= shown) return;
+    if (isCurrent) putAnswer(queryKey, value, at);
+    else void answers.invalidateQueries({ queryKey, exact: true });
   }, [loaded]);
   const answer = useQuery(
     {
