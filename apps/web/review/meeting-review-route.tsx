@@ -1,4 +1,4 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
@@ -6,7 +6,8 @@ import { isUuid } from "@rurove/desktop-contract/record";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
 import { type LoadedAnswer, loadAnswer } from "../service/loaded-answer";
-import { getServerClient } from "../service/registry";
+import { refusalOf } from "../service/refusal";
+import { getApiClient } from "../service/registry";
 import { TitleKeeper } from "../ui";
 import { MeetingReviewPage } from "./meeting-review-page";
 import { standingOf } from "./versions/standing";
@@ -35,13 +36,12 @@ export const MeetingReviewRoute: PageLoader = async ({ params, searchParams }) =
   if (!isUuid(id) || !isVersion) throwNotFound();
 
   const wanted = version === undefined ? undefined : Number(version);
-  const client = await getServerClient();
   const found = await loadAnswer(getMinutesReview, id, wanted).catch((error: unknown) => {
     // The service names no meeting that the member may not see.
-    if (error instanceof ApiClientError && (error.status === 404 || error.status === 422)) throwNotFound();
+    if (["notFound", "invalid"].includes(refusalOf(error).kind)) throwNotFound();
     throw error;
   });
-  const loaded = await endStopped(client, found).catch(() => found);
+  const loaded = await endStopped(getApiClient(), found).catch(() => found);
   return (
     // The latest version is the same page, whether the address names it or not.
     <TitleKeeper key={`${id}:${standingOf(loaded.value).isLatest ? "" : version}`}>

@@ -12,8 +12,5 @@ export function getApiClient(): ApiClient {
   return client;
 }
 
-/** For code that loads a page before it is on screen. */
-export const getServerClient = async (): Promise<ApiClient> => getApiClient();
-
 const notSignedIn = () =>
   Object.assign(new Error("Not signed in"), { code: "not_authenticated", status: 401 });

@@ -1,9 +1,10 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { screen } from "@testing-library/react";
-import { expect, test, vi } from "vitest";
+import { test, vi } from "vitest";
 import { createTranslator } from "../../messages/create-translator";
 import { registerApiClient } from "../../service/registry";
+import { useAnswer } from "../../service/use-answer";
 import { renderKit } from "../../ui/testing/render-kit";
 import { MinutesGeneratingPage } from "./minutes-generating-page";
 
@@ -16,14 +17,18 @@ const record = (state: string) =>
     transcript: [{}],
   }) as unknown as MinutesReview;
 
+/** Another state has another page. */
+function MeetingPage() {
+  const { data: review } = useAnswer(getMinutesReview, "m");
+  if (review?.generation.state !== "running") return review?.generation.state;
+  return <MinutesGeneratingPage review={review} sessionId="m" onReview={() => {}} transcript={null} />;
+}
+
 test("when the run that was waited for has failed, the button leads on to where it can be tried again", async () => {
-  const failed = record("failed");
-  registerApiClient({ get: async () => failed } as unknown as ApiClient);
-  const onReview = vi.fn();
-  const { user } = renderKit(
-    <MinutesGeneratingPage review={record("running")} sessionId="m" onReview={onReview} transcript={null} />,
-  );
+  const get = vi.fn().mockResolvedValue(record("failed")).mockResolvedValueOnce(record("running"));
+  registerApiClient({ get } as unknown as ApiClient);
+  const { user } = renderKit(<MeetingPage />);
   await screen.findByText(t("live.generationFailed"));
   await user.click(screen.getByRole("button", { name: t("review.refreshStatus") }));
-  expect(onReview).toHaveBeenCalledWith(failed);
+  await screen.findByText("failed");
 });

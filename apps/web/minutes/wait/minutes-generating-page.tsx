@@ -1,7 +1,7 @@
 import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ReactNode } from "react";
 import { useTranslations } from "../../messages";
-import { getApiClient } from "../../service/registry";
+import { changed } from "../../service/changed";
 import { Button } from "../../ui";
 import { MinutesPageFrame } from "../minutes-page-frame";
 import { MinutesWaitView } from "./minutes-wait-view";
@@ -28,7 +28,7 @@ export function MinutesGeneratingPage({
   const { state, follow } = useDrafting({ sessionId, review, title, onReview });
   const texts = useDraftingTexts(null, review.minutes !== null);
   /** Once the run is over, the meeting has another page: one to try again, or the minutes that there were before. */
-  const leave = () => getMinutesReview(getApiClient(), sessionId).then(onReview, () => {});
+  const leave = () => changed(getMinutesReview, sessionId);
   const refresh = (
     <Button type="button" onClick={() => void (state.phase === "waiting" ? follow() : leave())}>
       {t("refreshStatus")}

@@ -1,8 +1,8 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import { approveMinutes, getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { createContext, type ReactNode, useState } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
+import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
 import { useEditing } from "../editing/editing-provider";
@@ -46,7 +46,7 @@ export function ApprovalProvider({ children }: { children: ReactNode }) {
       onReview(await approveMinutes(client, id, version, revision));
       setStep("done");
     } catch (error) {
-      if (!(error instanceof ApiClientError) || error.status !== 409) {
+      if (refusalOf(error).kind !== "conflict") {
         setErrorCode(changeErrorCode(error));
         return setStep("asking");
       }

@@ -1,4 +1,3 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
 import {
   getMinutesReview,
   type MinutesContent,
@@ -9,6 +8,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { changeErrorCode } from "../../meeting-actions/meeting-change";
 import { changed } from "../../service/changed";
 import { createKeptDraft } from "../../service/kept-draft";
+import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
 import {
@@ -163,12 +163,12 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
           content,
         );
       } catch (error) {
-        const status = error instanceof ApiClientError ? error.status : null;
-        if (status === 404) {
+        const { kind } = refusalOf(error);
+        if (kind === "notFound") {
           setProblem({ kind: "gone" });
           return null;
         }
-        if (status !== 409) {
+        if (kind !== "conflict") {
           setProblem({ kind: "failed", code: changeErrorCode(error) });
           return null;
         }
