@@ -13,8 +13,12 @@ const FINAL: readonly Refusal["kind"][] = [
 ];
 
 /** Whether trying again is of no use: the service has said no, or there is nothing left to record. */
-export const isRefusal = (error: unknown): boolean =>
-  FINAL.includes(refusalOf(error).kind) || (error instanceof Error && error.message === "source_ended");
+export function isRefusal(error: unknown): boolean {
+  const { kind, status } = refusalOf(error);
+  // A 400 may come from something on the way to the service, and the next request gets through.
+  if (status !== 400 && FINAL.includes(kind)) return true;
+  return error instanceof Error && error.message === "source_ended";
+}
 
 function hasTimedOut(error: unknown): boolean {
   const refusal = refusalOf(error);
