@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { expect, it, vi } from "vitest";
-import { openRecordingBench, sources, tap, upTo } from "./testing/recording-bench";
+import { openRecordingBench, upTo } from "./testing/recording-bench";
+import { openSpokenSound } from "./testing/spoken-sound";
 
 const bench = openRecordingBench();
 const SENTENCE_MS = 2200;
@@ -32,7 +33,9 @@ it("lets go of the microphone when the recording can't begin", async () => {
   const { recording, sessionId } = await bench.start();
   recording.abort();
   await bench.control("fault", { path: "sessions/*/recording", times: 99, status: 409 });
-  await expect(bench.start({ sessionId })).rejects.toMatchObject({ status: 409 });
+  const sound = openSpokenSound();
+  const { tap } = sound;
+  await expect(bench.start({ sessionId }, 0, sound)).rejects.toMatchObject({ status: 409 });
   expect(tap.listener).toBeNull();
 });
 
@@ -73,6 +76,7 @@ it("changes the translation between two sentences", async () => {
 it("goes on with the computer's sound when the microphone is gone", async () => {
   const meeting = await bench.start({ mode: "pc-and-mic" });
   await meeting.say(0);
+  const { sources } = meeting;
   sources.microphone = "mic_not_found";
   sources.interrupt("mic_ended");
   await meeting.recording.resume();
@@ -97,7 +101,7 @@ it("ends with what it has when the minutes run out", async () => {
 it("goes on although a sign of life gets lost while a slow service prepares the connection", async () => {
   const meeting = await bench.start();
   await meeting.say(0);
-  sources.interrupt("mic_ended");
+  meeting.sources.interrupt("mic_ended");
   await bench.control("fault", {
     path: "sessions/*/recording",
     body: { action: "heartbeat" },

@@ -19,6 +19,7 @@ import type { LiveRecordingOptions, RecordingController, RecordingHandlers } fro
 import { createEngine, type Engine, effectiveTranslation } from "./session/engine";
 import { isRefusal } from "./session/failures";
 import { withinTime } from "./session/within-time";
+import { platformSound, type SoundAccess } from "./sound-access";
 
 const HEARTBEAT_MS = 5000;
 const HEALTH_MS = 1000;
@@ -32,6 +33,7 @@ export async function startLiveRecording(
   client: ApiClient,
   options: LiveRecordingOptions,
   handlers: RecordingHandlers,
+  sound: SoundAccess = platformSound,
 ): Promise<RecordingController> {
   const { signal, preparedCapture = null } = options;
   try {
@@ -42,7 +44,7 @@ export async function startLiveRecording(
     throw error;
   }
 
-  const engine = createEngine(client, options, handlers);
+  const engine = createEngine(client, options, handlers, sound);
   engine.setCapture(preparedCapture);
   const healthCheck = createHealthCheck(engine);
   const reconnect = () =>

@@ -2,7 +2,6 @@ import { listenEarly } from "../pcm/early-sound";
 import { frameEndMs, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import type { PcmChunkRange } from "../pcm/pcm-mixer";
-import { startPcmCapture } from "../pcm/start-pcm-capture";
 import type { Engine } from "../session/engine";
 import { type LiveConnection, recognitionLagMs } from "./live-connection";
 import { pumpQueuedFrames } from "./pump-queued-frames";
@@ -12,7 +11,8 @@ export const CAUGHT_UP_LAG_MS = 10_000;
 
 /** Somebody has asked for the recording: what is said until a connection is there belongs to it. */
 export function listenAhead(engine: Engine): void {
-  if (engine.capture?.isActive()) engine.earlySound ??= listenEarly(engine.capture.stream);
+  if (engine.capture?.isActive())
+    engine.earlySound ??= listenEarly(engine.capture.stream, engine.sound.listen);
 }
 
 /** Lets the sound of the capture flow to a connection, and to the recording of the sound. */
@@ -69,7 +69,7 @@ function startTap(engine: Engine): void {
   const onLost = () => engine.markIncomplete();
 
   if (!earlySound) {
-    engine.tap = startPcmCapture(capture.stream, onPcm, onLost);
+    engine.tap = engine.sound.listen(capture.stream, onPcm, onLost);
     return;
   }
   // Held, it goes no faster than the service can take it.

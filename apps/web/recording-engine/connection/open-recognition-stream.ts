@@ -1,6 +1,5 @@
 import { captureErrorCode, isBlockingMicError } from "../capture/capture-errors";
 import type { CaptureOptions, CaptureSession } from "../capture/capture-session";
-import { openCaptureSources } from "../capture/open-capture-sources";
 import type { Engine } from "../session/engine";
 import { isPassing } from "../session/failures";
 import { attachPcmCapture, listenAhead } from "./capture-tap";
@@ -83,7 +82,7 @@ async function openCapture(
   const { mode, micDeviceId, micProcessing, onMicDeviceMissing } = engine.options;
   const mic = { micDeviceId, micProcessing, onMicDeviceMissing };
   const hasBoth = mode === "pc-and-mic";
-  const capture = await openCaptureSources(mode, {
+  const capture = await engine.sound.openSources(mode, {
     ...mic,
     signal: engine.ending.signal,
     ...listenTo,

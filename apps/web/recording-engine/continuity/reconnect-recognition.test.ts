@@ -1,8 +1,9 @@
 // @vitest-environment node
 import { expect, it, vi } from "vitest";
-import { openRecordingBench, pause, sources, upTo } from "../testing/recording-bench";
+import { openRecordingBench, pause, upTo } from "../testing/recording-bench";
 
 const bench = openRecordingBench();
+type Meeting = Awaited<ReturnType<typeof bench.start>>;
 
 it("loses and doubles nothing when connections break, whenever that is", async () => {
   const meeting = await bench.start();
@@ -58,11 +59,11 @@ it("transcribes what is held when the recording is stopped before the network is
 });
 
 it.each([
-  ["a source ends", () => sources.interrupt("mic_ended")],
+  ["a source ends", ({ sources }: Meeting) => sources.interrupt("mic_ended")],
   [
     "another page takes the recording",
-    async (id: string) => {
-      await bench.control("recorder", { id, do: "take" });
+    async ({ sessionId }: Meeting) => {
+      await bench.control("recorder", { id: sessionId, do: "take" });
       await bench.endFaults();
     },
   ],
@@ -72,7 +73,7 @@ it.each([
   await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
   await bench.control("speech", { close: 1006 });
   await meeting.say(2, 3);
-  await end(meeting.sessionId);
+  await end(meeting);
   await meeting.until("interrupted");
   await bench.endFaults();
   await bench.control("recorder", { id: meeting.sessionId, do: "silence" });

@@ -14,7 +14,7 @@ export interface EarlySound {
   stop(): void;
 }
 
-export function listenEarly(stream: MediaStream): EarlySound {
+export function listenEarly(stream: MediaStream, listen = startPcmCapture): EarlySound {
   const startedAt = performance.now();
   let heard: Parameters<OnPcm>[] = [];
   let hasLost = false;
@@ -22,7 +22,7 @@ export function listenEarly(stream: MediaStream): EarlySound {
   let tellLoss = () => {
     hasLost = true;
   };
-  const capture = startPcmCapture(
+  const capture = listen(
     stream,
     (pcm, range) => give(pcm, range),
     () => tellLoss(),

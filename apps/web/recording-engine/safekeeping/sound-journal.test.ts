@@ -2,7 +2,7 @@
 import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
-import { keptNothing, openRecordingBench, pause, sources, upTo } from "../testing/recording-bench";
+import { keptNothing, openRecordingBench, pause, upTo } from "../testing/recording-bench";
 import { openKeptDatabase } from "./kept-database";
 
 const bench = openRecordingBench();
@@ -66,7 +66,7 @@ it.each([
   await bench.control("fault", { path, times: 999, cut: "before" });
   await bench.control("speech", { close: 1006 });
   await killed.say(2, 3);
-  sources.interrupt("mic_ended");
+  killed.sources.interrupt("mic_ended");
   await killed.until("interrupted");
   await bench.endFaults();
   await bench.control("fault", { path, body: { reason: "reconnect_held" }, times: 999, status: 503 });

@@ -20,6 +20,7 @@ import { QuietDetector } from "../pcm/quiet-detector";
 import type { PcmCapture } from "../pcm/start-pcm-capture";
 import type { InterimDraft, TranslationDraft } from "../recognition/recognition-token";
 import { createSentenceJournal } from "../safekeeping/sentence-journal";
+import type { SoundAccess } from "../sound-access";
 import { createRecorderLease } from "./recorder-lease";
 import { createSessionClock } from "./session-clock";
 import { createSteadyClock } from "./steady-clock";
@@ -40,7 +41,12 @@ export interface EngineEvents {
 const NOT_CONNECTED: ConnectionStatus = { display: false, mic: false };
 
 /** The state of one recording. Its rooms change it; nothing outside of them sees it. */
-export function createEngine(client: ApiClient, given: LiveRecordingOptions, handlers: RecordingHandlers) {
+export function createEngine(
+  client: ApiClient,
+  given: LiveRecordingOptions,
+  handlers: RecordingHandlers,
+  sound: SoundAccess,
+) {
   const options = { ...given };
   const { sessionId, recorderId, memberId } = options;
   const clock = createSteadyClock();
@@ -53,6 +59,7 @@ export function createEngine(client: ApiClient, given: LiveRecordingOptions, han
     client,
     options,
     handlers,
+    sound,
     clock,
     session: createSessionClock(clock),
     queue: new PcmFrameQueue(),

@@ -7,8 +7,6 @@ import { useLocalService as localService } from "@rurove/local-service/testing";
 import "fake-indexeddb/auto";
 import { afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
-import type { BlockingMicCode } from "../capture/capture-errors";
-import type { CaptureSession, InterruptionCode } from "../capture/capture-session";
 import type {
   LifecycleState,
   LiveFinal,
@@ -16,80 +14,15 @@ import type {
   RecordingController,
   RecordingHandlers,
 } from "../live-recording";
-import { PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
-import type { PcmChunkRange } from "../pcm/pcm-mixer";
 import { openKeptDatabase } from "../safekeeping/kept-database";
 import { startLiveRecording } from "../start-live-recording";
+import { openSpokenSound } from "./spoken-sound";
 
-const FRAME_MS = 85;
-const TONE_MS = 900;
-/** The service takes two tones for one sentence when there is less between them. */
-const SILENCE_MS = 1300;
 const SENTENCES = 40;
-/** Sound comes so many times as fast as it would be spoken. */
-const SPEED = 20;
 
 // What the engine needs of a page
 vi.stubGlobal("window", new EventTarget());
 vi.stubGlobal("WebSocket", WebSocket);
-
-/** What the test's sound goes into: the place of the real tap. */
-export const tap = {
-  listener: null as ((pcm: PcmBytes, range: PcmChunkRange) => void) | null,
-  samples: 0,
-};
-
-/** What the platform does to the sources. */
-export const sources = {
-  interrupt: (_code: InterruptionCode) => {},
-  microphone: "ready" as "ready" | BlockingMicCode,
-};
-
-const capture = (): CaptureSession => {
-  let isActive = true;
-  return {
-    isActive: () => isActive,
-    setInterruptionHandler(handler) {
-      sources.interrupt = handler;
-    },
-    setMutedHandler() {},
-    mode: "mic-only",
-    stream: {} as MediaStream,
-    connectionStatus: { display: false, mic: true },
-    subscribeConnectionStatus: () => () => {},
-    hasVideo: false,
-    setMic: async () => {},
-    setMode: async () => {},
-    async connectSource() {
-      if (sources.microphone !== "ready") throw new Error(sources.microphone);
-    },
-    restMicrophone: async () => {},
-    wakeMicrophone: async () => {},
-    stop() {
-      isActive = false;
-    },
-  };
-};
-
-vi.mock(import("../pcm/start-pcm-capture"), () => ({
-  startPcmCapture(_stream, onPcm) {
-    tap.listener = onPcm;
-    tap.samples = 0;
-    return {
-      stop() {
-        tap.listener = null;
-      },
-    };
-  },
-}));
-
-vi.mock(import("../capture/open-capture-sources"), () => ({
-  async openCaptureSources(_mode, { retainedSource } = {}) {
-    const session = capture();
-    if (!retainedSource) await session.connectSource("mic");
-    return session;
-  },
-}));
 
 export const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 /** The numbers of the first sentences. */
@@ -154,7 +87,7 @@ export function openRecordingBench() {
     },
     endFaults: () => service.anonymous("DELETE", "/_control/fault"),
     /** `early`: sentences that are said while the service takes its time to answer. */
-    async start(options: Partial<LiveRecordingOptions> = {}, early = 0) {
+    async start(options: Partial<LiveRecordingOptions> = {}, early = 0, sound = openSpokenSound()) {
       if (!options.sessionId) await service.control("reset");
       const script = upTo(SENTENCES).map((index) => ({ text: `発言${index}。`, speaker: "1" }));
       await service.control("speech", { tones: true, script });
@@ -174,7 +107,6 @@ export function openRecordingBench() {
 
       const finals: LiveFinal[] = [];
       const events: string[] = [];
-      const heard: PcmBytes[] = [];
       const handlers: RecordingHandlers = {
         onInterim() {},
         onFinal: (final) => finals.push(final),
@@ -187,28 +119,6 @@ export function openRecordingBench() {
         onMicUnavailable: (code) => events.push(code),
       };
 
-      /** Sound of the given pitch, or silence; nobody hears it while nothing listens. */
-      const sound = async (ms: number, hertz = 0) => {
-        for (let from = 0; from < ms; from += FRAME_MS) {
-          const samples = Math.min(FRAME_MS, ms - from) * SAMPLES_PER_MS;
-          const pcm = new Int16Array(samples);
-          for (let at = 0; at < samples; at++)
-            pcm[at] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
-          const sampleStart = tap.samples;
-          tap.samples += samples;
-          if (tap.listener) heard.push(new Uint8Array(pcm.buffer));
-          tap.listener?.(new Uint8Array(pcm.buffer), { sampleStart, sampleEnd: tap.samples });
-          await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
-        }
-      };
-      const begin = (index: number) => sound(TONE_MS, 400 + 50 * index);
-      const say = async (first: number, last = first) => {
-        for (let index = first; index <= last; index++) {
-          await begin(index);
-          await sound(SILENCE_MS);
-        }
-      };
-
       if (early) await service.control("fault", { path: "sessions/*/recording", times: 1, delay_ms: 1500 });
       const starting = startLiveRecording(
         client,
@@ -218,14 +128,15 @@ export function openRecordingBench() {
           mode: "mic-only",
           sourceLanguage: "ja",
           saveAudio: false,
-          preparedCapture: capture(),
+          preparedCapture: sound.openCapture(),
           ...options,
         },
         handlers,
+        sound.access,
       );
       if (early) {
-        await vi.waitUntil(() => tap.listener);
-        await say(0, early - 1);
+        await vi.waitUntil(() => sound.tap.listener);
+        await sound.say(0, early - 1);
       }
       const recording = await starting;
       opened.push(recording);
@@ -235,19 +146,17 @@ export function openRecordingBench() {
         sessionId,
         finals,
         events,
-        /** All sound that the recording got. */
-        heard: () => Buffer.concat(heard),
+        sources: sound.sources,
+        say: sound.say,
+        begin: sound.begin,
+        heard: sound.heard,
         /** The page is gone from one moment to the next, and nothing it still does arrives. */
         kill() {
-          tap.listener = null;
+          sound.tap.listener = null;
           opened.splice(opened.indexOf(recording), 1);
           isKilled = true;
         },
         until: (state: LifecycleState) => vi.waitUntil(() => recording.lifecycle === state),
-        /** The sentences with these numbers, one after the other. */
-        say,
-        /** The sentence with this number, so far that nobody knows yet whether it is over. */
-        begin,
         /** The numbers of the sentences that the service has, in the order of the transcript. */
         async stored(): Promise<number[]> {
           const { transcript } = await getMinutesReview(client, sessionId);

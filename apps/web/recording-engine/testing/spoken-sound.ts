@@ -1,0 +1,107 @@
+import type { BlockingMicCode } from "../capture/capture-errors";
+import type { CaptureSession, InterruptionCode } from "../capture/capture-session";
+import { PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
+import type { PcmChunkRange } from "../pcm/pcm-mixer";
+import type { SoundAccess } from "../sound-access";
+
+const FRAME_MS = 85;
+const TONE_MS = 900;
+/** The service takes two tones for one sentence when there is less between them. */
+const SILENCE_MS = 1300;
+/** Sound comes so many times as fast as it would be spoken. */
+const SPEED = 20;
+
+/** The microphone of one page, and people who say tones into it: every sentence has its own. */
+export function openSpokenSound() {
+  const heard: PcmBytes[] = [];
+  /** Who listens. */
+  const tap = {
+    listener: null as ((pcm: PcmBytes, range: PcmChunkRange) => void) | null,
+    samples: 0,
+  };
+  /** What the platform does to the sources. */
+  const sources = {
+    interrupt: (_code: InterruptionCode) => {},
+    microphone: "ready" as "ready" | BlockingMicCode,
+  };
+
+  const openCapture = (): CaptureSession => {
+    let isActive = true;
+    return {
+      isActive: () => isActive,
+      setInterruptionHandler(handler) {
+        sources.interrupt = handler;
+      },
+      setMutedHandler() {},
+      mode: "mic-only",
+      stream: {} as MediaStream,
+      connectionStatus: { display: false, mic: true },
+      subscribeConnectionStatus: () => () => {},
+      hasVideo: false,
+      setMic: async () => {},
+      setMode: async () => {},
+      async connectSource() {
+        if (sources.microphone !== "ready") throw new Error(sources.microphone);
+      },
+      restMicrophone: async () => {},
+      wakeMicrophone: async () => {},
+      stop() {
+        isActive = false;
+      },
+    };
+  };
+
+  const access: SoundAccess = {
+    async openSources(_mode, { retainedSource } = {}) {
+      const session = openCapture();
+      if (!retainedSource) await session.connectSource("mic");
+      return session;
+    },
+    listen(_stream, onPcm) {
+      tap.listener = onPcm;
+      tap.samples = 0;
+      return {
+        stop() {
+          tap.listener = null;
+        },
+      };
+    },
+  };
+
+  /** Sound of the given pitch, or silence; nobody hears it while nothing listens. */
+  async function sound(ms: number, hertz = 0): Promise<void> {
+    for (let from = 0; from < ms; from += FRAME_MS) {
+      const samples = Math.min(FRAME_MS, ms - from) * SAMPLES_PER_MS;
+      const pcm = new Int16Array(samples);
+      for (let at = 0; at < samples; at++)
+        pcm[at] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
+      const sampleStart = tap.samples;
+      tap.samples += samples;
+      if (tap.listener) heard.push(new Uint8Array(pcm.buffer));
+      tap.listener?.(new Uint8Array(pcm.buffer), { sampleStart, sampleEnd: tap.samples });
+      await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
+    }
+  }
+
+  /** The sentence with this number, so far that nobody knows yet whether it is over. */
+  const begin = (index: number) => sound(TONE_MS, 400 + 50 * index);
+
+  return {
+    access,
+    openCapture,
+    tap,
+    sources,
+    begin,
+    /** The sentences with these numbers, one after the other. */
+    async say(first: number, last = first): Promise<void> {
+      for (let index = first; index <= last; index++) {
+        await begin(index);
+        await sound(SILENCE_MS);
+      }
+    },
+    /** All that somebody has listened to. */
+    heard: () => Buffer.concat(heard),
+  };
+}
+
+export type SpokenSound = ReturnType<typeof openSpokenSound>;
