@@ -65,6 +65,11 @@ export class RecognitionClient {
     );
   }
 
+  /** Whether its end was asked for. */
+  get isEnding(): boolean {
+    return this.#isStopping;
+  }
+
   /** Said for certain, but not handed over: it may get more words, or its translation. */
   get waiting(): Utterance[] {
     return (this.#turns ?? this.#utterances).waiting;

@@ -73,6 +73,8 @@ export function createRecorderLease({
     return sent;
   }
 
+  const hasLapsed = () => recorderId !== undefined && clock.now() > deadline;
+
   return {
     get epoch() {
       return epoch;
@@ -94,7 +96,10 @@ export function createRecorderLease({
     extend(): void {
       deadline = clock.now() + LEASE_MS;
     },
-    hasLapsed: () => recorderId !== undefined && clock.now() > deadline,
+    hasLapsed,
+    assertHeld(): void {
+      if (hasLapsed()) throw new Error("recording_lease_expired");
+    },
     noteGrace,
   };
 }

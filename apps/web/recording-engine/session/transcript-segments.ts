@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import type { NewTranscriptSegment } from "@rurove/api-client/resources/transcript";
-import type { TranscriptPersistenceStatus } from "../live-recording";
+import { type NewTranscriptSegment, SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
+import type { LiveFinal, TranscriptPersistenceStatus } from "../live-recording";
+import type { Utterance } from "../recognition/recognition-token";
 import { findUnstored, saveSentences } from "../safekeeping/save-sentences";
 import type { SentenceJournal } from "../safekeeping/sentence-journal";
 
@@ -18,17 +19,15 @@ interface PendingSegment {
   isNumberTaken?: boolean;
 }
 
-/** A sentence that has no number yet. */
-export type WaitingSegment = Omit<NewTranscriptSegment, "seq">;
-
 interface Options {
   client: ApiClient;
   sessionId: string;
   recorderId: string | undefined;
   journal: SentenceJournal | null;
   /** What was said, but may still get more words or its translation. */
-  waiting: () => WaitingSegment[];
+  waiting: () => Utterance[];
   onPersistence: (status: TranscriptPersistenceStatus) => void;
+  onIncomplete: () => void;
   onChanged: () => void;
   onFailed: () => void;
   /** More waits than can be kept; what waits is kept and sent on. */
@@ -43,6 +42,8 @@ export function createTranscriptSegments(options: Options) {
   let nextSeq = 0;
   let hasSaved = false;
   let hasFailed = false;
+  let isIncomplete = false;
+  let isTranslated = true;
   let lastSavedAt: number | null = null;
   let flushing: Promise<void> | null = null;
   /** What the journal has of the sentences that wait. */
@@ -58,6 +59,17 @@ export function createTranscriptSegments(options: Options) {
       pending: pending.length,
       lastSavedAt,
     });
+
+  /** As the service stores it. */
+  const toSegment = (said: Utterance, seq: number): NewTranscriptSegment => ({
+    seq,
+    speaker_key: said.speaker.trim() ? said.speaker : SPEAKER_UNKNOWN,
+    t_start_ms: said.tStartMs,
+    t_end_ms: said.tEndMs,
+    text_ja: said.text,
+    text_translated: isTranslated ? said.translated : null,
+    source_language_durations: said.sourceLanguageDurations ?? null,
+  });
 
   async function send(): Promise<void> {
     try {
@@ -86,7 +98,7 @@ export function createTranscriptSegments(options: Options) {
   /** Before a translation comes somebody may have to speak again, and the page may be gone by then. */
   function keepWaiting(): void {
     if (!journal) return;
-    const segments = options.waiting().map((segment, index) => ({ ...segment, seq: nextSeq + index }));
+    const segments = options.waiting().map((said, index) => toSegment(said, nextSeq + index));
     if (JSON.stringify(segments) === JSON.stringify(keptWaiting)) return;
     journal.keepWaiting(
       segments,
@@ -162,8 +174,9 @@ export function createTranscriptSegments(options: Options) {
       nextSeq += count;
       return first;
     },
-    add(segment: NewTranscriptSegment, isBackfilled = false): void {
-      pending.push({ segment, isBackfilled });
+    add(final: LiveFinal): void {
+      const segment = toSegment(final, final.seq);
+      pending.push({ segment, isBackfilled: final.backfilled === true });
       keep(segment);
       keepWaiting();
       options.onChanged();
@@ -180,7 +193,17 @@ export function createTranscriptSegments(options: Options) {
         throw new Error("transcript_save_failed", { cause });
       }
     },
+    /** Something was said that they lack. */
+    get isIncomplete() {
+      return isIncomplete;
+    },
+    markIncomplete(): void {
+      isIncomplete = true;
+      options.onIncomplete();
+    },
+    /** Also of what is still to come. */
     dropTranslations(): void {
+      isTranslated = false;
       for (const { segment } of pending) segment.text_translated = null;
     },
     /** Only `saveAll` sends from now on. */

@@ -1,24 +1,22 @@
 import { getMinutesReview } from "@rurove/api-client/resources/minutes";
-import { patiently } from "../connection/open-recognition-stream";
+import type { Engine } from "../engine";
 import { SLIP_MS } from "../pcm/sent-pcm-clock";
 import { findKeptSound } from "../safekeeping/find-kept-sound";
-import type { Engine } from "../session/engine";
-import { addBackfill } from "./backfill";
+import { patiently } from "../session/patiently";
 
 /**
  * Goes on after what earlier pages of this computer have kept of the meeting. Where one was killed before it had the
  * words of its last sound, they come now, beside what is being said.
  */
 export async function takeUpKept(engine: Engine): Promise<void> {
-  const { client, segments, session } = engine;
-  const { sessionId, memberId } = engine.options;
+  const { backfill, client, memberId, phase, segments, session, sessionId } = engine;
   const sentences = await segments.restore();
   const sounds = memberId ? await findKeptSound({ sessionId, memberId }) : [];
   const endMs = Math.max(lastEndMs(sentences), ...sounds.map((sound) => sound.endMs));
   if (endMs > 0) session.continueFrom(endMs, false);
   if (sounds.length === 0) return;
 
-  const { transcript } = await patiently(engine, () => getMinutesReview(client, sessionId));
+  const { transcript } = await patiently(phase.signal, () => getMinutesReview(client, sessionId));
   for (const { read, waitingUntil, endMs } of sounds) {
     let readUntilMs = 0;
     for (const untilMs of [...waitingUntil, endMs]) {
@@ -27,7 +25,7 @@ export async function takeUpKept(engine: Engine): Promise<void> {
         ({ t_start_ms }) => (t_start_ms ?? 0) < untilMs - SLIP_MS,
       );
       const frames = await read(Math.max(readUntilMs, lastEndMs(known)), untilMs);
-      if (frames.length > 0) addBackfill(engine, frames);
+      if (frames.length > 0) backfill.add(frames);
       readUntilMs = untilMs;
     }
   }

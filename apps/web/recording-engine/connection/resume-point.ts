@@ -1,4 +1,4 @@
-import type { LiveConnection } from "../connection/live-connection";
+import type { LiveConnection } from "./live-connection";
 
 /** Finished sound may still lack its last words. */
 const MARGIN_MS = 5000;

@@ -1,0 +1,231 @@
+import type { LiveConnection } from "../connection/live-connection";
+import { resumePointOf } from "../connection/resume-point";
+import type { LiveFinal } from "../live-recording";
+import type { PcmFrame } from "../pcm/pcm-frame";
+import { FINISH_TIMEOUT_MS } from "../recognition/recognition-client";
+import { isRefusal } from "../session/failures";
+import { withinTime } from "../session/within-time";
+import { createHeldSound, type HeldSound } from "./held-sound";
+
+const FIRST_OPENING_MS = 8000;
+const SENTENCES_PER_SECOND = 10;
+const FRAME_BUDGET = 8;
+/** So often sound is sent, as long as there is any. */
+export const BACKFILL_MS = 100;
+const RETRY_DELAYS_MS = [1000, 2000, 4000, 8000];
+
+/** One stretch of sound on its way to words. */
+interface Job {
+  sound: HeldSound;
+  /** The numbers kept free for its sentences. */
+  seq: number;
+  seqEnd: number;
+  connection: LiveConnection | null;
+  /** Failures since the last sentence. */
+  attempts: number;
+  retryAt: number;
+  /** The service won't take it, however often it is asked. */
+  isRefused: boolean;
+  /** Aborted when nobody wants its words any more. */
+  end: AbortController;
+}
+
+interface Options {
+  /** For so much sound. */
+  openConnection: (replayMs: number, signal: AbortSignal) => Promise<LiveConnection>;
+  takeNumbers: (count: number) => number;
+  say: (final: LiveFinal) => void;
+  now: () => number;
+  /** Somebody waits for it, however far the service is behind. */
+  isAwaited: () => boolean;
+  /** Aborted when nobody waits any longer. */
+  enough: AbortSignal;
+  /** Where in the meeting the stretches end that still wait. */
+  onChange: (waitingUntil: number[]) => void;
+  /** Words that will never come. */
+  onMissing: () => void;
+}
+
+/**
+ * Sound that was held gets its words later, stretch by stretch, each on a connection of its own and under numbers from
+ * before what is being said.
+ */
+export function createBackfill({
+  openConnection,
+  takeNumbers,
+  say,
+  now,
+  isAwaited,
+  enough,
+  onChange,
+  onMissing,
+}: Options) {
+  /** From the oldest. */
+  let jobs: Job[] = [];
+
+  const newJob = (): Job => ({
+    sound: createHeldSound([]),
+    seq: 0,
+    seqEnd: 0,
+    connection: null,
+    attempts: 0,
+    retryAt: 0,
+    isRefused: false,
+    end: new AbortController(),
+  });
+
+  function takeRange(job: Job, count: number): void {
+    job.seq = takeNumbers(count);
+    job.seqEnd = job.seq + count;
+  }
+
+  async function open(job: Job, replayMs = job.sound.leftMs()): Promise<void> {
+    const connection = await openConnection(replayMs, job.end.signal);
+    job.connection = connection;
+    connection.listen({
+      onFinal(said) {
+        if (job.seq >= job.seqEnd) return onMissing();
+        job.attempts = 0;
+        say({ ...said, seq: job.seq++, backfilled: true });
+      },
+      onLost: () => retry(job, connection),
+    });
+  }
+
+  function send(job: Job, connection: LiveConnection): void {
+    if (connection.client.isEnding) return;
+    for (let sent = 0; sent < FRAME_BUDGET; sent++) {
+      const frame = job.sound.next;
+      if (!frame) break;
+      if (!connection.keepsUp(isAwaited()) || !connection.send(frame)) return;
+      job.sound.sent();
+    }
+    if (job.sound.next) return;
+    connection.client.disconnect(connection.lagMs() + FINISH_TIMEOUT_MS).then(
+      () => job.connection === connection && drop(job),
+      () => retry(job, connection),
+    );
+  }
+
+  /** From the last understood word on, on a connection of its own again. */
+  function retry(job: Job, connection: LiveConnection): void {
+    if (job.connection !== connection) return;
+    const point = resumePointOf(connection, true);
+    // What it hands over while it is ended still counts.
+    connection.end();
+    job.connection = null;
+    if (point !== null) job.sound.rewind(point);
+    noteFailure(job);
+  }
+
+  function noteFailure(job: Job): void {
+    const delay = RETRY_DELAYS_MS[job.attempts];
+    job.attempts += 1;
+    if (delay !== undefined) job.retryAt = now() + delay;
+    else if (isAwaited()) {
+      // The others come first now.
+      jobs = [...jobs.filter((other) => other !== job), job];
+    } else {
+      onMissing();
+      drop(job);
+    }
+  }
+
+  function cancel(job: Job): void {
+    job.end.abort(new Error("capture_stopped"));
+    const { connection } = job;
+    job.connection = null;
+    connection?.end();
+  }
+
+  function drop(job: Job): void {
+    jobs = jobs.filter((other) => other !== job);
+    cancel(job);
+    noteChange();
+  }
+
+  const noteChange = () => onChange(jobs.map(({ sound }) => sound.endMs));
+
+  function cancelAll(): void {
+    for (const job of jobs) cancel(job);
+    jobs = [];
+  }
+
+  return {
+    get isEmpty(): boolean {
+      return jobs.length === 0;
+    },
+    /** Some of it is worth another try. */
+    get canGoOn(): boolean {
+      return jobs.some(({ isRefused }) => !isRefused);
+    },
+    /** How much sound has no words yet. */
+    leftMs: (): number =>
+      jobs.reduce((sum, { sound, connection }) => sum + sound.leftMs() + (connection?.lagMs() ?? 0), 0),
+
+    /** Takes a stretch of sound over. `opened`: with the connection that is there for it. */
+    add(frames: PcmFrame[], opened = newJob()): void {
+      opened.sound = createHeldSound(frames);
+      takeRange(opened, Math.ceil((opened.sound.leftMs() / 1000) * SENTENCES_PER_SECOND));
+      jobs.push(opened);
+      noteChange();
+    },
+    /** A connection for sound that goes on being held until it is there. */
+    async openAhead(heldMs: number): Promise<Job> {
+      const job = newJob();
+      try {
+        await withinTime(() => open(job, heldMs), FIRST_OPENING_MS, "recognition_interrupted");
+        return job;
+      } catch (error) {
+        cancel(job);
+        throw error;
+      }
+    },
+    cancel,
+    /** Others have used numbers that were kept free. */
+    renumber(): void {
+      for (const job of jobs) takeRange(job, job.seqEnd - job.seq);
+    },
+
+    /** The oldest stretch needs a connection, and may have one. */
+    get isDue(): boolean {
+      const [job] = jobs;
+      return job !== undefined && !job.connection && now() >= job.retryAt;
+    },
+    async openNext(): Promise<void> {
+      const [job] = jobs;
+      if (job) await open(job).catch(() => noteFailure(job));
+    },
+    /** Sends some of the oldest stretch. */
+    pump(): void {
+      const [job] = jobs;
+      if (job?.connection) send(job, job.connection);
+    },
+    /**
+     * Until everything has its words, or nobody waits any longer. What the service doesn't take now stays for another
+     * try.
+     */
+    async drain(): Promise<void> {
+      for (const job of jobs)
+        if (!job.connection) Object.assign(job, { attempts: 0, retryAt: 0, isRefused: false });
+      while (!enough.aborted) {
+        const [job] = jobs;
+        if (!job || job.attempts > RETRY_DELAYS_MS.length) return;
+        if (!job.connection && now() >= job.retryAt)
+          await open(job).catch((error) => {
+            // Nobody is kept waiting for what the service won't take.
+            job.isRefused = isRefusal(error);
+            if (job.isRefused) job.attempts = RETRY_DELAYS_MS.length;
+            noteFailure(job);
+          });
+        else await new Promise((resolve) => setTimeout(resolve, BACKFILL_MS));
+      }
+      if (jobs.length === 0) return;
+      onMissing();
+      cancelAll();
+    },
+    cancelAll,
+  };
+}
+
+export type Backfill = ReturnType<typeof createBackfill>;

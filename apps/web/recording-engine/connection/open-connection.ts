@@ -1,0 +1,71 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { getRecognitionKey, type RecognitionKey } from "@rurove/api-client/resources/recording";
+import { askTwice } from "../session/failures";
+import type { RecognitionSettings } from "../session/recognition-settings";
+import type { RecorderAction, RecorderLease } from "../session/recorder-lease";
+import type { SteadyClock } from "../session/steady-clock";
+import { createLiveConnection, type LiveConnection } from "./live-connection";
+
+interface Options {
+  client: ApiClient;
+  sessionId: string;
+  recorderId: string | undefined;
+  clock: SteadyClock;
+  lease: RecorderLease;
+  settings: RecognitionSettings;
+}
+
+interface Opening {
+  claim(): Promise<unknown>;
+  /** What the recorder does once the connection is there. */
+  action(): RecorderAction;
+  /** Aborted when nobody needs the connection any more. */
+  signal: AbortSignal;
+  isRenewed?: boolean;
+}
+
+/** The way to a connection, whatever it is for: each needs a claim of the recorder and a key of its own. */
+export function createConnectionOpener({ client, sessionId, recorderId, clock, lease, settings }: Options) {
+  async function fetchKey(): Promise<RecognitionKey> {
+    const key = await getRecognitionKey(client, {
+      session_id: sessionId,
+      ...(recorderId && { recorder_id: recorderId, expected_epoch: lease.epoch }),
+    });
+    lease.noteGrace(key);
+    if (key.translation_allowed === false && settings.isTranslating) settings.revokeTranslation();
+    return key;
+  }
+
+  return async ({ claim, action, signal, isRenewed = false }: Opening): Promise<LiveConnection> => {
+    /** The world may have moved on during every wait. */
+    const step = async <Answer>(ask: () => Promise<Answer>): Promise<Answer> => {
+      const answer = await ask();
+      signal.throwIfAborted();
+      lease.assertHeld();
+      return answer;
+    };
+    signal.throwIfAborted();
+    await step(() => askTwice(claim));
+    const key = await step(() => askTwice(fetchKey));
+    const connection = createLiveConnection({
+      epoch: lease.epoch,
+      openedAt: clock.now(),
+      translation: settings.translation,
+      isRenewed,
+    });
+    signal.addEventListener("abort", connection.end);
+    try {
+      await step(() => connection.client.connect(settings.params(key)));
+      await step(() => askTwice(() => lease.post(action())));
+      if (!connection.client.open) throw new Error("recognition_interrupted");
+      return connection;
+    } catch (error) {
+      connection.end();
+      throw error;
+    } finally {
+      signal.removeEventListener("abort", connection.end);
+    }
+  };
+}
+
+export type OpenConnection = ReturnType<typeof createConnectionOpener>;

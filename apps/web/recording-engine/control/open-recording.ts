@@ -1,0 +1,39 @@
+import { CAUGHT_UP_LAG_MS } from "../connection/route";
+import { claimRecorder } from "../continuity/claim-recorder";
+import type { Engine } from "../engine";
+import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
+import { patiently } from "../session/patiently";
+
+/** Opens sources and connection, and lets what is said flow from the ones to the other. */
+export function openRecording(engine: Engine): Promise<void> {
+  const { openConnection, phase, queue, renewals, reportHeld, route, savedSound, sources } = engine;
+  const { signal } = phase;
+  return patiently(signal, async () => {
+    // Before any request: the platform grants the computer's sound only to whoever has just pressed something.
+    await sources.open();
+    signal.throwIfAborted();
+    listenAhead(engine);
+    const claim = () => claimRecorder(engine);
+    route.replace(await openConnection({ claim, action: () => "recording", signal }));
+    renewals.opened(null);
+    await savedSound.ready;
+    signal.throwIfAborted();
+    if (!route.isOpen) throw new Error("recognition_interrupted");
+    queue.clear();
+    // It goes no faster than the service can take it.
+    queue.hold(HOLD_MS, HEARD_MS);
+    openTap(engine);
+    if (queue.backlogMs > CAUGHT_UP_LAG_MS) reportHeld("catching-up");
+    phase.enter("recording");
+  });
+}
+
+/** What is said until the connection is there belongs to the recording. */
+export function listenAhead({ sources, tap }: Engine): void {
+  if (sources.stream) tap.listenAhead(sources.stream);
+}
+
+export function openTap({ lease, sources, tap }: Engine): void {
+  if (!sources.stream) throw new Error("source_ended");
+  tap.open(sources.stream, lease.epoch);
+}

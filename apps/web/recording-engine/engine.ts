@@ -1,0 +1,191 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { createBackfill } from "./backfill/create-backfill";
+import { createRecordingSources } from "./capture/recording-sources";
+import { createCaptureTap } from "./connection/capture-tap";
+import { createConnectionOpener } from "./connection/open-connection";
+import { createPauseWindow } from "./connection/pause-window";
+import { createRenewalScheduler } from "./connection/renewal-scheduler";
+import { createRoute } from "./connection/route";
+import { createLiveWords } from "./live-draft/live-words";
+import type { HeldAudioState, LiveRecordingOptions, RecordingHandlers } from "./live-recording";
+import { createLevelMeter } from "./pcm/create-level-meter";
+import type { PcmBytes } from "./pcm/pcm-frame";
+import { PcmFrameQueue } from "./pcm/pcm-frame-queue";
+import { createQuietMoments } from "./pcm/quiet-moments";
+import { createSentenceJournal } from "./safekeeping/sentence-journal";
+import { createPhase } from "./session/phase";
+import { createRecognitionSettings } from "./session/recognition-settings";
+import { createRecorderLease } from "./session/recorder-lease";
+import { openSavedSound } from "./session/saved-sound";
+import { createSessionClock } from "./session/session-clock";
+import { createSteadyClock } from "./session/steady-clock";
+import { createTranscriptSegments } from "./session/transcript-segments";
+import type { SoundAccess } from "./sound-access";
+
+/** What the parts notice, and somebody above them has to act upon. */
+export interface EngineEvents {
+  /** The live connection has ended, or can't be trusted any more. */
+  connectionLost(): void;
+  /** Nothing but the member can mend this. */
+  interrupted(code: string): void;
+  /** Sound has come, and is kept. */
+  soundHeard(pcm: PcmBytes): void;
+  translationRefused(): void;
+}
+
+/**
+ * The parts of one recording, each the only one that changes what it knows. What is done to several of them at once
+ * stands in `control` and `continuity`.
+ */
+export function createEngine(
+  client: ApiClient,
+  options: LiveRecordingOptions,
+  handlers: RecordingHandlers,
+  sound: SoundAccess,
+  events: EngineEvents,
+) {
+  const { sessionId, recorderId, memberId } = options;
+  const clock = createSteadyClock();
+  const session = createSessionClock(clock);
+  const queue = new PcmFrameQueue();
+  const phase = createPhase((state) => handlers.onLifecycle?.(state));
+  /** Aborted when the member has waited long enough for the last words. */
+  const enough = new AbortController();
+
+  const sources = createRecordingSources(options, sound.openSources, {
+    onInterrupted: events.interrupted,
+    onSourceMuted: (muted) => handlers.onSourceMuted?.(muted),
+    onMicUnavailable: (code) => handlers.onMicUnavailable?.(code),
+  });
+  const savedSound = openSavedSound(client, options, (status) => handlers.onAudioPersistence?.(status));
+
+  const segments = createTranscriptSegments({
+    client,
+    sessionId,
+    recorderId,
+    journal: memberId ? createSentenceJournal({ sessionId, memberId, recorderId }) : null,
+    waiting: () => route.live?.waiting() ?? [],
+    onPersistence: (status) => handlers.onPersistence?.(status),
+    onIncomplete: () => handlers.onIncomplete?.(),
+    onChanged: () => words.segmentsChanged(),
+    onFailed: () => handlers.onError("transcript_save_failed"),
+    onFull: () => events.interrupted("transcript_buffer_full"),
+    onTranslationRefused: events.translationRefused,
+  });
+  const words = createLiveWords(client, options, handlers, segments);
+  const settings = createRecognitionSettings(options, () => {
+    segments.dropTranslations();
+    words.clearDrafts();
+    handlers.onTranslationRevoked?.();
+  });
+
+  const lease = createRecorderLease({
+    client,
+    sessionId,
+    recorderId,
+    clock,
+    isIncomplete: () => segments.isIncomplete,
+    onOthers(nextSeq) {
+      segments.giveWay(nextSeq);
+      backfill.renumber();
+    },
+    onGrace: (grace) => handlers.onSttGrace?.(grace),
+  });
+  const openConnection = createConnectionOpener({ client, sessionId, recorderId, clock, lease, settings });
+
+  const backfill = createBackfill({
+    async openConnection(replayMs, signal) {
+      const action = () => (phase.isOver ? "saving" : "recording");
+      const claim = () => lease.claim({ reason: "reconnect_held", replay_ms: Math.round(replayMs) });
+      try {
+        return await openConnection({ claim, action, signal });
+      } catch (error) {
+        // The claim has put the recorder back to the start.
+        lease.post(action()).catch(() => {});
+        throw error;
+      }
+    },
+    takeNumbers: segments.takeNumbers,
+    say: words.say,
+    now: clock.now,
+    isAwaited: () => phase.isOver,
+    enough: enough.signal,
+    onChange(waitingUntil) {
+      savedSound.noteWaiting(waitingUntil);
+      if (waitingUntil.length === 0 && !queue.holding) reportHeld(null);
+    },
+    onMissing: segments.markIncomplete,
+  });
+
+  let lastHeld: HeldAudioState = null;
+  /** What becomes of sound that is held; with null nothing but what waits for its words anyway. */
+  function reportHeld(state: HeldAudioState): void {
+    const held = state ?? (backfill.isEmpty ? null : "catching-up");
+    if (held === lastHeld) return;
+    lastHeld = held;
+    handlers.onHeldAudio?.(held);
+  }
+
+  const route = createRoute({
+    queue,
+    listener: { ...words, onStatus: handlers.onStatus, onLost: events.connectionLost },
+    mustWait: () => phase.is("switching"),
+    enough: enough.signal,
+    onCaughtUp: () => reportHeld(null),
+    onUnheard: (frames) => backfill.add(frames),
+    onMissing: segments.markIncomplete,
+  });
+
+  let isFull = false;
+  const tap = createCaptureTap({
+    listen: sound.listen,
+    clock,
+    session,
+    earlySound: options.earlySound,
+    keep(frame, epoch) {
+      savedSound.append(frame, epoch);
+      const wasFull = isFull;
+      isFull = !queue.push(frame);
+      if (!isFull || wasFull) return;
+      segments.markIncomplete();
+      reportHeld(null);
+    },
+    onSound: events.soundHeard,
+    onLost: segments.markIncomplete,
+  });
+
+  return {
+    client,
+    sessionId,
+    recorderId,
+    memberId,
+    handlers,
+    events,
+    clock,
+    session,
+    phase,
+    lease,
+    settings,
+    sources,
+    savedSound,
+    tap,
+    queue,
+    route,
+    openConnection,
+    backfill,
+    segments,
+    words,
+    reportHeld,
+    meter: createLevelMeter(),
+    quiet: createQuietMoments(),
+    renewals: createRenewalScheduler(),
+    pauseWindow: createPauseWindow({
+      keepAlive: () => route.live?.client.keepAlive(),
+      finish: route.finish,
+      onChange: (until) => handlers.onPauseWindow?.(until),
+    }),
+    enough,
+  };
+}
+
+export type Engine = ReturnType<typeof createEngine>;

@@ -1,0 +1,95 @@
+import type { LifecycleState } from "../live-recording";
+
+interface PhaseRow {
+  /** What the page is told; while it stops, it goes on seeing what it saw before. */
+  seen: LifecycleState | null;
+  next: readonly string[];
+}
+
+/** What the recording is doing, and what may come after it. */
+const PHASES = {
+  /** Sources and connection are being opened. */
+  connecting: { seen: "connecting", next: ["recording", "interrupted", "stopping"] },
+  /** The live connection gets what is said, and nobody does anything to it. */
+  recording: {
+    seen: "recording",
+    next: ["preparing", "reconnecting", "pausing", "interrupted", "stopping"],
+  },
+  /** So does it here, but something that concerns it has begun. */
+  preparing: { seen: "recording", next: ["switching", "recording", "interrupted", "stopping"] },
+  /** Sound gathers until it is clear which connection gets it. */
+  switching: { seen: "recording", next: ["preparing", "recording", "interrupted", "stopping"] },
+  /** The connection is gone, and sound is held until there is another one. */
+  reconnecting: { seen: "reconnecting", next: ["recording", "interrupted", "stopping"] },
+  pausing: { seen: "pausing", next: ["paused", "interrupted", "stopping"] },
+  paused: { seen: "paused", next: ["connecting", "interrupted", "stopping"] },
+  /** Only the member can go on with it. */
+  interrupted: { seen: "interrupted", next: ["connecting", "asleep", "stopping"] },
+  /** Not even the member: the computer is about to sleep. */
+  asleep: { seen: "interrupted", next: ["interrupted", "stopping"] },
+  /** Everything that was said still arrives. */
+  stopping: { seen: null, next: ["stopped"] },
+  stopped: { seen: "stopped", next: [] },
+} as const satisfies Record<string, PhaseRow>;
+
+export type Phase = keyof typeof PHASES;
+
+/** Where one recording stands. One thing is done to its connection after the other. */
+export function createPhase(onLifecycle: (state: LifecycleState) => void) {
+  let phase: Phase = "connecting";
+  let lifecycle: LifecycleState = "connecting";
+  let period = new AbortController();
+  let work: Promise<unknown> = Promise.resolve();
+
+  const is = (...phases: Phase[]): boolean => phases.includes(phase);
+
+  function enter(next: Phase): void {
+    if (next === phase) return;
+    const { next: allowed }: PhaseRow = PHASES[phase];
+    if (!allowed.includes(next)) throw new Error(`A recording can't go from ${phase} to ${next}.`);
+    phase = next;
+    const left = period;
+    period = new AbortController();
+    left.abort(new Error("capture_stopped"));
+    const { seen } = PHASES[next];
+    if (!seen || seen === lifecycle) return;
+    lifecycle = seen;
+    onLifecycle(seen);
+  }
+
+  return {
+    /** To be asked anew after every wait. */
+    is,
+    get lifecycle(): LifecycleState {
+      return lifecycle;
+    },
+    /** Aborted when the phase is left: what was begun in it is of no use then. */
+    get signal(): AbortSignal {
+      return period.signal;
+    },
+    /** Whether the live connection may be touched now. */
+    get isUndisturbed(): boolean {
+      return is("recording");
+    },
+    /** The member has ended it. */
+    get isOver(): boolean {
+      return is("stopping", "stopped");
+    },
+    enter,
+    /** Enters a phase together with what is to be done in it. */
+    run(next: Phase, begin: () => Promise<void>): Promise<void> {
+      enter(next);
+      const done = begin();
+      work = done.catch(() => {});
+      return done;
+    },
+    /** Who was at work when a phase was left takes some time to notice. */
+    async workDone(): Promise<void> {
+      await work;
+    },
+    /** Waits for what is done to the connection without the member's knowledge. */
+    async backgroundDone(): Promise<void> {
+      while (is("preparing", "switching")) await work;
+    },
+  };
+}

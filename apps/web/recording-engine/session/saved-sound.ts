@@ -1,0 +1,57 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AudioPersistenceStatus } from "../audio-upload/audio-persistence-status";
+import type { AudioRecordingUploader } from "../audio-upload/audio-recording-uploader";
+import { openAudioRecording } from "../audio-upload/open-audio-recording";
+import type { LiveRecordingOptions } from "../live-recording";
+import type { PcmFrame } from "../pcm/pcm-frame";
+import { withinTime } from "./within-time";
+
+const OPENING_MS = 3000;
+
+/** The recording of the meeting's sound, for those who needn't know whether there is one. */
+export function openSavedSound(
+  client: ApiClient,
+  {
+    sessionId,
+    recorderId,
+    memberId,
+    saveAudio,
+  }: Pick<LiveRecordingOptions, "sessionId" | "recorderId" | "memberId" | "saveAudio">,
+  onStatus: (status: AudioPersistenceStatus) => void,
+) {
+  let uploader: AudioRecordingUploader | null = null;
+  let isGivenUp = false;
+
+  async function open(tooLate: AbortSignal): Promise<void> {
+    const key = recorderId ?? crypto.randomUUID();
+    const opened = await openAudioRecording(client, sessionId, key, onStatus, memberId);
+    if (isGivenUp || tooLate.aborted) opened?.abort();
+    else uploader = opened;
+  }
+
+  return {
+    /** Resolves when it is clear whether the sound is saved. The meeting doesn't wait long, and goes on without it. */
+    ready: saveAudio
+      ? withinTime(open, OPENING_MS, "audio_start_timed_out").catch(() =>
+          onStatus({ state: "error", pendingBytes: 0, missingSamples: 0 }),
+        )
+      : Promise.resolve(),
+    get isOpen(): boolean {
+      return uploader !== null;
+    },
+    append: ({ pcm, startMs }: PcmFrame, epoch: number): void => uploader?.append(pcm, startMs, epoch),
+    /** What comes next does not join what came before. */
+    boundary: (): void => uploader?.boundary(),
+    /** In case the page is killed: stretches that end here have no words yet. */
+    noteWaiting: (untilMs: number[]): void => uploader?.noteWaiting(untilMs),
+    async finish(durationMs: number): Promise<void> {
+      await uploader?.finish(durationMs);
+    },
+    abort(): void {
+      isGivenUp = true;
+      uploader?.abort();
+    },
+  };
+}
+
+export type SavedSound = ReturnType<typeof openSavedSound>;
