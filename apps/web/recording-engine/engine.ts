@@ -128,7 +128,11 @@ export function createEngine(
 
   const route = createRoute({
     queue,
-    listener: { ...words, onStatus: handlers.onStatus, onLost: events.connectionLost },
+    listener: {
+      ...words,
+      onStatus: (status) => handlers.onStatus(status),
+      onLost: events.connectionLost,
+    },
     mustWait: () => phase.is("switching"),
     enough: enough.signal,
     onCaughtUp: () => reportHeld(null),
@@ -139,11 +143,13 @@ export function createEngine(
   let isFull = false;
   const tap = createCaptureTap({
     listen: sound.listen,
+    sources,
     clock,
     session,
+    lease,
+    savedSound,
     earlySound: options.earlySound,
-    keep(frame, epoch) {
-      savedSound.append(frame, epoch);
+    keep(frame) {
       const wasFull = isFull;
       isFull = !queue.push(frame);
       if (!isFull || wasFull) return;
@@ -152,6 +158,10 @@ export function createEngine(
     },
     onSound: events.soundHeard,
     onLost: segments.markIncomplete,
+    onClosed() {
+      handlers.onLevel(0);
+      reportHeld(null);
+    },
   });
 
   return {

@@ -45,7 +45,7 @@ export async function startLiveRecording(
     },
     interrupted: (code) => interruptRecording(engine, code),
     soundHeard: (pcm) => hear(pcm),
-    translationRefused: () => void applySettings(engine).catch(() => {}),
+    translationRefused: () => void applySettings(engine),
   });
   const { backfill, lease, meter, phase, quiet, route, savedSound, segments, tap, words } = engine;
   const checkHealth = createHealthCheck(engine);

@@ -100,7 +100,7 @@ export function createBackfill({
       if (!connection.keepsUp(isAwaited()) || !connection.send(frame)) return;
       job.sound.sent();
     }
-    if (job.sound.next) return;
+    if (job.sound.leftMs() > 0) return;
     connection.client.disconnect(connection.lagMs() + FINISH_TIMEOUT_MS).then(
       () => job.connection === connection && drop(job),
       () => retry(job, connection),

@@ -1,50 +1,57 @@
+import type { RecordingSources } from "../capture/recording-sources";
 import { type EarlySound, listenEarly } from "../pcm/early-sound";
 import { frameEndMs, type PcmBytes, type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import type { PcmChunkRange } from "../pcm/pcm-mixer";
 import type { PcmCapture } from "../pcm/start-pcm-capture";
+import type { RecorderLease } from "../session/recorder-lease";
+import type { SavedSound } from "../session/saved-sound";
 import type { SessionClock } from "../session/session-clock";
 import type { SteadyClock } from "../session/steady-clock";
 import type { SoundAccess } from "../sound-access";
 
 interface Options {
   listen: SoundAccess["listen"];
+  sources: Pick<RecordingSources, "stream">;
   clock: SteadyClock;
   session: SessionClock;
+  lease: Pick<RecorderLease, "epoch">;
+  savedSound: Pick<SavedSound, "append" | "boundary">;
   /** What is said since somebody has asked for the recording. */
   earlySound: EarlySound | undefined;
-  /** Every piece of the meeting's sound; `epoch`: since when it has been listened to. */
-  keep: (frame: PcmFrame, epoch: number) => void;
+  /** For every piece of the meeting's sound. */
+  keep: (frame: PcmFrame) => void;
   /** A piece has just been said, and is kept. */
   onSound: (pcm: PcmBytes) => void;
   /** The platform has lost some. */
   onLost: () => void;
+  onClosed: () => void;
 }
 
-/** Gives the captured sound its time in the meeting. */
-export function createCaptureTap({ listen, clock, session, earlySound, keep, onSound, onLost }: Options) {
+/** Gives what the sources hear its time in the meeting, and saves it. */
+export function createCaptureTap({
+  listen,
+  sources,
+  clock,
+  session,
+  lease,
+  savedSound,
+  earlySound,
+  keep,
+  onSound,
+  onLost,
+  onClosed,
+}: Options) {
   let early = earlySound ?? null;
   let tap: PcmCapture | null = null;
   let lastSoundAt = 0;
   let endMs = 0;
 
-  function open(stream: MediaStream, epoch: number): void {
-    tap?.stop();
-    // Whatever the clocks say, no sound lies before what has been captured already.
-    const openedAt = Math.max(session.captureStarts(early?.elapsedMs() ?? 0), endMs);
-    lastSoundAt = clock.now();
-    const take = (pcm: PcmBytes, { sampleStart, sampleEnd }: PcmChunkRange) => {
-      const startMs = openedAt + sampleStart / SAMPLES_PER_MS;
-      const frame = { pcm, startMs, samples: sampleEnd - sampleStart };
-      endMs = Math.max(endMs, frameEndMs(frame));
-      keep(frame, epoch);
-    };
-    const hear = (pcm: PcmBytes, range: PcmChunkRange) => {
-      take(pcm, range);
-      onSound(pcm);
-      lastSoundAt = clock.now();
-    };
-    tap = early ? early.handOver(take, hear, onLost) : listen(stream, hear, onLost);
-    early = null;
+  function stop(): void {
+    if (!tap) return;
+    tap.stop();
+    tap = null;
+    // What comes next does not join what came before.
+    savedSound.boundary();
   }
 
   return {
@@ -61,19 +68,40 @@ export function createCaptureTap({ listen, clock, session, earlySound, keep, onS
       if (endMs > 0) endMs = Math.max(endMs, Math.round(session.now()));
     },
     /** Somebody has asked for the recording: what is said until a connection is there belongs to it. */
-    listenAhead(stream: MediaStream): void {
-      early ??= listenEarly(stream, listen);
+    listenAhead(): void {
+      if (sources.stream) early ??= listenEarly(sources.stream, listen);
     },
     /** Also anew: while the computer slept no sound came, and what comes now is later than the samples say. */
-    open,
-    /** Answers whether it was open. */
-    close(): boolean {
-      const wasOpen = tap !== null;
-      tap?.stop();
-      tap = null;
+    open(): void {
+      const { stream } = sources;
+      if (!stream) throw new Error("source_ended");
+      stop();
+      const { epoch } = lease;
+      // Whatever the clocks say, no sound lies before what has been captured already.
+      const openedAt = Math.max(session.captureStarts(early?.elapsedMs() ?? 0), endMs);
+      lastSoundAt = clock.now();
+      const take = (pcm: PcmBytes, { sampleStart, sampleEnd }: PcmChunkRange) => {
+        const startMs = openedAt + sampleStart / SAMPLES_PER_MS;
+        const frame = { pcm, startMs, samples: sampleEnd - sampleStart };
+        endMs = Math.max(endMs, frameEndMs(frame));
+        savedSound.append(frame, epoch);
+        keep(frame);
+      };
+      const hear = (pcm: PcmBytes, range: PcmChunkRange) => {
+        take(pcm, range);
+        onSound(pcm);
+        lastSoundAt = clock.now();
+      };
+      tap = early ? early.handOver(take, hear, onLost) : listen(stream, hear, onLost);
+      early = null;
+    },
+    /** What is said from now on is nobody's business. */
+    close(): void {
       early?.stop();
       early = null;
-      return wasOpen;
+      if (!tap) return;
+      stop();
+      onClosed();
     },
   };
 }

@@ -1,4 +1,5 @@
 import { speakerInEpoch } from "../../transcript/speakers/speaker-epoch";
+import type { LiveFinal } from "../live-recording";
 import { dominantLanguage } from "../monitors/dominant-language";
 import { PunctuationMonitor } from "../monitors/punctuation-monitor";
 import { RecognitionStallMonitor } from "../monitors/recognition-stall-monitor";
@@ -14,9 +15,7 @@ const MAX_BUFFERED_BYTES = 128_000;
 const MAX_LAG_MS = 20_000;
 
 /** With the speakers and the times of the meeting. */
-export interface Said extends Utterance {
-  autoRenewed?: true;
-}
+export type Said = Omit<LiveFinal, "seq">;
 
 export interface ConnectionListener
   extends Pick<RecognitionHandlers, "onInterim" | "onInterimDrafts" | "onTranslationDrafts" | "onStatus"> {

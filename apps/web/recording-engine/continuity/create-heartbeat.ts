@@ -7,7 +7,7 @@ const LAST_WORDS_MS = 3000;
 
 /** Keeps the recording for this page, and notices when the service can't be reached. */
 export function createHeartbeat(engine: Engine): () => Promise<void> {
-  const { events, lease, phase, recorderId, route } = engine;
+  const { events, lease, phase, route } = engine;
   let isSending = false;
 
   const lost = (code: string) => {
@@ -16,8 +16,8 @@ export function createHeartbeat(engine: Engine): () => Promise<void> {
   };
 
   return async () => {
-    const isResting = ["interrupted", "reconnecting"].includes(phase.lifecycle);
-    if (isSending || isResting || !recorderId) return;
+    // The service has been told, or would be told first of all.
+    if (isSending || phase.is("interrupted", "asleep", "reconnecting")) return;
     if (lease.hasLapsed() && !phase.isOver) {
       lost("recording_lease_expired");
       return;

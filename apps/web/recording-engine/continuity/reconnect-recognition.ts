@@ -32,14 +32,13 @@ export function reconnectRecognition(engine: Engine): void {
 
 /** From the last understood word on. */
 function holdSound(engine: Engine, hasSlept: boolean): void {
-  const { lease, queue, reportHeld, route, savedSound, segments, sources, tap, words } = engine;
+  const { queue, reportHeld, route, segments, sources, tap, words } = engine;
   const resumePoint = route.live && resumePointOf(route.live, true);
   words.clearDrafts();
   reportHeld("holding");
   if (hasSlept) {
     segments.markIncomplete();
-    savedSound.boundary();
-    if (sources.stream) tap.open(sources.stream, lease.epoch);
+    if (sources.stream) tap.open();
   }
   route.replace(null);
   queue.hold(HOLD_MS, HEARD_MS);

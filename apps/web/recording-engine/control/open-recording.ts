@@ -6,13 +6,13 @@ import { patiently } from "../session/patiently";
 
 /** Opens sources and connection, and lets what is said flow from the ones to the other. */
 export function openRecording(engine: Engine): Promise<void> {
-  const { openConnection, phase, queue, renewals, reportHeld, route, savedSound, sources } = engine;
+  const { openConnection, phase, queue, renewals, reportHeld, route, savedSound, sources, tap } = engine;
   const { signal } = phase;
   return patiently(signal, async () => {
     // Before any request: the platform grants the computer's sound only to whoever has just pressed something.
     await sources.open();
     signal.throwIfAborted();
-    listenAhead(engine);
+    tap.listenAhead();
     const claim = () => claimRecorder(engine);
     route.replace(await openConnection({ claim, action: () => "recording", signal }));
     renewals.opened(null);
@@ -22,18 +22,8 @@ export function openRecording(engine: Engine): Promise<void> {
     queue.clear();
     // It goes no faster than the service can take it.
     queue.hold(HOLD_MS, HEARD_MS);
-    openTap(engine);
+    tap.open();
     if (queue.backlogMs > CAUGHT_UP_LAG_MS) reportHeld("catching-up");
     phase.enter("recording");
   });
-}
-
-/** What is said until the connection is there belongs to the recording. */
-export function listenAhead({ sources, tap }: Engine): void {
-  if (sources.stream) tap.listenAhead(sources.stream);
-}
-
-export function openTap({ lease, sources, tap }: Engine): void {
-  if (!sources.stream) throw new Error("source_ended");
-  tap.open(sources.stream, lease.epoch);
 }

@@ -1,7 +1,7 @@
-import { interruptRecording, stopListening } from "../continuity/interrupt-recording";
+import { interruptRecording } from "../continuity/interrupt-recording";
 import type { Engine } from "../engine";
 import { isRefusal } from "../session/failures";
-import { listenAhead, openRecording, openTap } from "./open-recording";
+import { openRecording } from "./open-recording";
 
 export async function pauseRecording(engine: Engine): Promise<void> {
   const { phase } = engine;
@@ -10,19 +10,20 @@ export async function pauseRecording(engine: Engine): Promise<void> {
   try {
     await phase.run("pausing", () => pause(engine));
   } catch (error) {
+    // Whoever has stopped it meanwhile sees to the rest.
+    if (phase.isOver) return;
     if (phase.is("pausing")) interruptRecording(engine, "recording_interrupted");
     throw error;
   }
 }
 
 async function pause(engine: Engine): Promise<void> {
-  const { lease, pauseWindow, phase, route, segments, sources } = engine;
+  const { lease, pauseWindow, phase, route, segments, sources, tap } = engine;
   const { signal } = phase;
-  stopListening(engine);
+  tap.close();
   await sources.restMicrophone();
   await route.drain();
   await lease.post("pause").catch(throwRefusal);
-  if (phase.isOver) return;
   signal.throwIfAborted();
   lease.assertHeld();
   if (route.isOpen) pauseWindow.open();
@@ -51,19 +52,19 @@ export async function resumeRecording(engine: Engine): Promise<void> {
 }
 
 async function resume(engine: Engine): Promise<void> {
-  const { events, lease, pauseWindow, phase, route, segments, sources } = engine;
+  const { events, lease, pauseWindow, phase, route, segments, sources, tap } = engine;
   const { signal } = phase;
   // First of all: whoever has pressed the button goes on speaking.
   await sources.wakeMicrophone();
   signal.throwIfAborted();
   if (pauseWindow.end() && route.isOpen && sources.stream) {
-    openTap(engine);
+    tap.open();
     phase.enter("recording");
     // The sound is kept until the service answers.
     await lease.post("recording").catch(events.connectionLost);
     return;
   }
-  listenAhead(engine);
+  tap.listenAhead();
   await route.finish();
   await segments.saveAll().catch(() => {});
   signal.throwIfAborted();

@@ -1,4 +1,3 @@
-import { letGoOfSources } from "../continuity/interrupt-recording";
 import type { Engine } from "../engine";
 import { askTwice } from "../session/failures";
 
@@ -36,14 +35,15 @@ export function createStop(engine: Engine, stopTimers: () => void) {
 
 /** What was said reaches the live connection, or is put aside for another one. */
 async function finish(engine: Engine): Promise<void> {
-  const { backfill, lease, pauseWindow, phase, queue, route, segments, tap } = engine;
+  const { backfill, lease, pauseWindow, phase, queue, route, segments, sources, tap } = engine;
   const isHeld = phase.is("reconnecting") && queue.next !== undefined;
   const isUnconnected = phase.is("reconnecting", "connecting");
   if (isUnconnected || phase.is("interrupted", "asleep")) tap.extend();
   phase.enter("stopping");
   segments.stopTimer();
   if (isHeld) backfill.add(queue.take());
-  letGoOfSources(engine);
+  tap.close();
+  sources.release();
   lease.post("saving").catch(() => {});
   if (isUnconnected) {
     // No live connection will come any more.

@@ -41,7 +41,7 @@ export function createLiveWords(
 
   return {
     say,
-    onInterim: handlers.onInterim,
+    onInterim: (text: string, speaker: string): void => handlers.onInterim(text, speaker),
     onInterimDrafts(drafts: InterimDraft[]): void {
       interim = drafts;
       publisher.notify();

@@ -1,4 +1,4 @@
-import type { LanguageDurations } from "../recognition/utterance-rules";
+import type { LanguageDurations } from "../recognition/recognition-token";
 
 /** The language that most of an utterance was spoken in. */
 export function dominantLanguage(durations: LanguageDurations | undefined): string | undefined {

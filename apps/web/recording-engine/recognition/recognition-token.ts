@@ -1,5 +1,3 @@
-import type { LanguageDurations } from "./utterance-rules";
-
 export type { InterimDraft, TranslationDraft } from "../../transcript/lines";
 
 const TRANSLATION_STATUSES = ["none", "original", "translation"] as const;
@@ -18,6 +16,9 @@ export interface RecognitionToken {
   start_ms?: number;
   end_ms?: number;
 }
+
+/** Milliseconds of speech by two-letter language code. */
+export type LanguageDurations = Record<string, number>;
 
 /** A stretch of speech that is shown and saved as one. */
 export interface Utterance {

@@ -1,5 +1,5 @@
-import type { RecognitionToken, Utterance } from "./recognition-token";
-import { endsWithNumberMarker, isSentenceEnd, type LanguageDurations } from "./utterance-rules";
+import type { LanguageDurations, RecognitionToken, Utterance } from "./recognition-token";
+import { endsWithNumberMarker, isSentenceEnd } from "./utterance-rules";
 import { noTiming, type UtteranceTiming, utteranceTimes } from "./utterance-timing";
 
 /** What one speaker says in one language. What concerns the translation counts on the first turn of a unit only. */

@@ -1,10 +1,9 @@
-import type { InterimDraft, RecognitionToken, Utterance } from "./recognition-token";
+import type { InterimDraft, LanguageDurations, RecognitionToken, Utterance } from "./recognition-token";
 import {
   addLanguageDuration,
   endsWithNumberMarker,
   isLongSplit,
   isUtteranceComplete,
-  type LanguageDurations,
   splitSentences,
 } from "./utterance-rules";
 import { extendTiming, noTiming, utteranceTimes } from "./utterance-timing";

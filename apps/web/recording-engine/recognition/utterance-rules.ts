@@ -1,4 +1,4 @@
-import type { RecognitionToken } from "./recognition-token";
+import type { LanguageDurations, RecognitionToken } from "./recognition-token";
 
 const SENTENCE_END = /[.!?。！？]["'”’」』）)]*\s*$/;
 /** "3." may be the beginning of "3.5", or the number of a list. */
@@ -54,9 +54,6 @@ export function splitSentences(text: string): string[] {
   }
   return pieces;
 }
-
-/** Milliseconds of speech by two-letter language code. */
-export type LanguageDurations = Record<string, number>;
 
 export function addLanguageDuration(durations: LanguageDurations, token: RecognitionToken): void {
   const language = token.source_language ?? token.language ?? "";

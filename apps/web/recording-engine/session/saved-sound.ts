@@ -40,7 +40,6 @@ export function openSavedSound(
       return uploader !== null;
     },
     append: ({ pcm, startMs }: PcmFrame, epoch: number): void => uploader?.append(pcm, startMs, epoch),
-    /** What comes next does not join what came before. */
     boundary: (): void => uploader?.boundary(),
     /** In case the page is killed: stretches that end here have no words yet. */
     noteWaiting: (untilMs: number[]): void => uploader?.noteWaiting(untilMs),
