@@ -1,18 +1,20 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { createBackfill } from "./backfill/create-backfill";
 import { createRecordingSources } from "./capture/recording-sources";
+import type { SoundAccess } from "./capture/sound-access";
 import { createCaptureTap } from "./connection/capture-tap";
 import { createConnectionOpener } from "./connection/open-connection";
 import { createPauseWindow } from "./connection/pause-window";
 import { createRenewalScheduler } from "./connection/renewal-scheduler";
 import { createRoute } from "./connection/route";
 import { createLiveWords } from "./live-draft/live-words";
-import type { HeldAudioState, LiveRecordingOptions, RecordingHandlers } from "./live-recording";
+import type { LiveRecordingOptions, RecordingHandlers } from "./live-recording";
 import { createLevelMeter } from "./pcm/create-level-meter";
 import type { PcmBytes } from "./pcm/pcm-frame";
 import { PcmFrameQueue } from "./pcm/pcm-frame-queue";
 import { createQuietMoments } from "./pcm/quiet-moments";
 import { createSentenceJournal } from "./safekeeping/sentence-journal";
+import { createHeldAudioReport } from "./session/held-audio";
 import { createPhase } from "./session/phase";
 import { createRecognitionSettings } from "./session/recognition-settings";
 import { createRecorderLease } from "./session/recorder-lease";
@@ -20,7 +22,6 @@ import { openSavedSound } from "./session/saved-sound";
 import { createSessionClock } from "./session/session-clock";
 import { createSteadyClock } from "./session/steady-clock";
 import { createTranscriptSegments } from "./session/transcript-segments";
-import type { SoundAccess } from "./sound-access";
 
 /** What the parts notice, and somebody above them has to act upon. */
 export interface EngineEvents {
@@ -93,6 +94,10 @@ export function createEngine(
   });
   const openConnection = createConnectionOpener({ client, sessionId, recorderId, clock, lease, settings });
 
+  const reportHeld = createHeldAudioReport(
+    (state) => handlers.onHeldAudio?.(state),
+    () => !backfill.isEmpty,
+  );
   const backfill = createBackfill({
     async openConnection(replayMs, signal) {
       const action = () => (phase.isOver ? "saving" : "recording");
@@ -117,15 +122,6 @@ export function createEngine(
     onMissing: segments.markIncomplete,
   });
 
-  let lastHeld: HeldAudioState = null;
-  /** What becomes of sound that is held; with null nothing but what waits for its words anyway. */
-  function reportHeld(state: HeldAudioState): void {
-    const held = state ?? (backfill.isEmpty ? null : "catching-up");
-    if (held === lastHeld) return;
-    lastHeld = held;
-    handlers.onHeldAudio?.(held);
-  }
-
   const route = createRoute({
     queue,
     listener: {
@@ -140,7 +136,6 @@ export function createEngine(
     onMissing: segments.markIncomplete,
   });
 
-  let isFull = false;
   const tap = createCaptureTap({
     listen: sound.listen,
     sources,
@@ -150,11 +145,9 @@ export function createEngine(
     savedSound,
     earlySound: options.earlySound,
     keep(frame) {
-      const wasFull = isFull;
-      isFull = !queue.push(frame);
-      if (!isFull || wasFull) return;
-      segments.markIncomplete();
-      reportHeld(null);
+      const isTaken = queue.push(frame);
+      if (!isTaken) reportHeld(null);
+      return isTaken;
     },
     onSound: events.soundHeard,
     onLost: segments.markIncomplete,

@@ -3,6 +3,7 @@ import { ApiClientError } from "@rurove/api-client/create-client";
 import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { translationSettingsProblem } from "../languages/translation-setting";
 import { BACKFILL_MS } from "./backfill/create-backfill";
+import { platformSound, type SoundAccess } from "./capture/sound-access";
 import { catchUp } from "./continuity/catch-up";
 import { createHealthCheck } from "./continuity/check-recognition-health";
 import { createHeartbeat } from "./continuity/create-heartbeat";
@@ -17,7 +18,6 @@ import { createEngine, type Engine } from "./engine";
 import type { LiveRecordingOptions, RecordingController, RecordingHandlers } from "./live-recording";
 import type { PcmBytes } from "./pcm/pcm-frame";
 import { effectiveTranslation } from "./session/recognition-settings";
-import { platformSound, type SoundAccess } from "./sound-access";
 
 const HEARTBEAT_MS = 5000;
 const HEALTH_MS = 1000;

@@ -1,4 +1,5 @@
 import type { RecordingSources } from "../capture/recording-sources";
+import type { SoundAccess } from "../capture/sound-access";
 import { type EarlySound, listenEarly } from "../pcm/early-sound";
 import { frameEndMs, type PcmBytes, type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import type { PcmChunkRange } from "../pcm/pcm-mixer";
@@ -7,7 +8,6 @@ import type { RecorderLease } from "../session/recorder-lease";
 import type { SavedSound } from "../session/saved-sound";
 import type { SessionClock } from "../session/session-clock";
 import type { SteadyClock } from "../session/steady-clock";
-import type { SoundAccess } from "../sound-access";
 
 interface Options {
   listen: SoundAccess["listen"];
@@ -18,11 +18,11 @@ interface Options {
   savedSound: Pick<SavedSound, "append" | "boundary">;
   /** What is said since somebody has asked for the recording. */
   earlySound: EarlySound | undefined;
-  /** For every piece of the meeting's sound. */
-  keep: (frame: PcmFrame) => void;
-  /** A piece has just been said, and is kept. */
+  /** For every piece of the meeting's sound. False when there is no room for it. */
+  keep: (frame: PcmFrame) => boolean;
+  /** A piece has just been said. */
   onSound: (pcm: PcmBytes) => void;
-  /** The platform has lost some. */
+  /** Some has got lost: here, or before it came. */
   onLost: () => void;
   onClosed: () => void;
 }
@@ -45,6 +45,7 @@ export function createCaptureTap({
   let tap: PcmCapture | null = null;
   let lastSoundAt = 0;
   let endMs = 0;
+  let hasRoom = true;
 
   function stop(): void {
     if (!tap) return;
@@ -85,7 +86,9 @@ export function createCaptureTap({
         const frame = { pcm, startMs, samples: sampleEnd - sampleStart };
         endMs = Math.max(endMs, frameEndMs(frame));
         savedSound.append(frame, epoch);
-        keep(frame);
+        const hadRoom = hasRoom;
+        hasRoom = keep(frame);
+        if (hadRoom && !hasRoom) onLost();
       };
       const hear = (pcm: PcmBytes, range: PcmChunkRange) => {
         take(pcm, range);

@@ -1,8 +1,8 @@
 import type { BlockingMicCode } from "../capture/capture-errors";
 import type { CaptureSession, InterruptionCode } from "../capture/capture-session";
+import type { SoundAccess } from "../capture/sound-access";
 import { PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import type { PcmChunkRange } from "../pcm/pcm-mixer";
-import type { SoundAccess } from "../sound-access";
 
 const FRAME_MS = 85;
 const TONE_MS = 900;

@@ -1,5 +1,5 @@
-import { openCaptureSources } from "./capture/open-capture-sources";
-import { startPcmCapture } from "./pcm/start-pcm-capture";
+import { startPcmCapture } from "../pcm/start-pcm-capture";
+import { openCaptureSources } from "./open-capture-sources";
 
 /** How the recording gets at sound. */
 export interface SoundAccess {
