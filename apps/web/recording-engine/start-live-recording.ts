@@ -1,7 +1,4 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { ApiClientError } from "@rurove/api-client/create-client";
-import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
-import { translationSettingsProblem } from "../languages/translation-setting";
 import { BACKFILL_MS } from "./backfill/create-backfill";
 import { platformSound, type SoundAccess } from "./capture/sound-access";
 import { catchUp } from "./continuity/catch-up";
@@ -9,9 +6,10 @@ import { createHealthCheck } from "./continuity/check-recognition-health";
 import { createHeartbeat } from "./continuity/create-heartbeat";
 import { interruptRecording } from "./continuity/interrupt-recording";
 import { reconnectRecognition } from "./continuity/reconnect-recognition";
+import { checkTranslation } from "./control/check-translation";
+import { createController } from "./control/create-controller";
 import { openRecording } from "./control/open-recording";
-import { pauseRecording, resumeRecording } from "./control/pause-and-resume";
-import { applySettings, reconfigure } from "./control/reconfigure";
+import { applySettings } from "./control/reconfigure";
 import { createStop } from "./control/stop-recording";
 import { takeUpKept } from "./control/take-up-kept";
 import { createEngine, type Engine } from "./engine";
@@ -29,11 +27,12 @@ export async function startLiveRecording(
   handlers: RecordingHandlers,
   sound: SoundAccess = platformSound,
 ): Promise<RecordingController> {
-  const { signal, preparedCapture = null } = options;
+  const { earlySound, preparedCapture, signal } = options;
   try {
-    await checkOptions(client, options);
+    await checkTranslation(client, effectiveTranslation(options));
+    if (signal?.aborted) throw new Error("capture_stopped");
   } catch (error) {
-    options.earlySound?.stop();
+    earlySound?.stop();
     preparedCapture?.stop();
     throw error;
   }
@@ -88,78 +87,11 @@ export async function startLiveRecording(
 
   signal?.addEventListener("abort", onSignal);
   try {
-    if (signal?.aborted) throw new Error("capture_stopped");
     await takeUpKept(engine);
     await openRecording(engine);
   } catch (error) {
     abort();
     throw error;
   }
-  return createController(engine, createStop(engine, stopTimers), abort);
-}
-
-/** What can be known to be wrong before anybody is disturbed. */
-async function checkOptions(client: ApiClient, options: LiveRecordingOptions): Promise<void> {
-  const { signal } = options;
-  const translation = effectiveTranslation(options);
-  const problem = translationSettingsProblem(translation);
-  if (problem) throw new Error(problem);
-  if (signal?.aborted) throw new Error("capture_stopped");
-  if (translation.mode === "off") return;
-  const { capabilities } = await getNewSessionContext(client);
-  if (capabilities.translation !== true) throw new Error("translation_unavailable");
-  if (signal?.aborted) throw new Error("capture_stopped");
-}
-
-function createController(
-  engine: Engine,
-  stop: RecordingController["stop"],
-  abort: RecordingController["abort"],
-): RecordingController {
-  const { clock, enough, handlers, lease, phase, savedSound, sources, tap, words } = engine;
-  return {
-    get lifecycle() {
-      return phase.lifecycle;
-    },
-    get hasVideo() {
-      return sources.hasVideo;
-    },
-    setMic: sources.setMic,
-    connectSource: sources.connectSource,
-    setMode: sources.setMode,
-    reconfigure: (patch) => reconfigure(engine, patch),
-    get connectionStatus() {
-      return sources.connectionStatus;
-    },
-    subscribeConnectionStatus: sources.subscribeConnectionStatus,
-    abort,
-    handlePowerEvent(event) {
-      if (phase.isOver) return;
-      if (event === "resume") {
-        clock.resume();
-        if (phase.is("asleep")) phase.enter("interrupted");
-      } else if (!phase.is("asleep")) {
-        clock.suspend();
-        interruptRecording(engine, "recording_interrupted");
-        phase.enter("asleep");
-      }
-    },
-    setLiveSharing: words.setSharing,
-    ...(savedSound.isOpen && {
-      finalizeAudio: () => savedSound.finish(Math.floor(tap.endMs)),
-    }),
-    pause: () => pauseRecording(engine),
-    resume: () => resumeRecording(engine),
-    keepWaiting() {
-      if (!phase.is("interrupted", "asleep")) return;
-      lease.post("interrupt").catch((error: unknown) => {
-        if (error instanceof ApiClientError && error.status === 409 && !phase.isOver)
-          handlers.onError("recording_control_refused");
-      });
-    },
-    stop,
-    finishNow() {
-      if (phase.isOver) enough.abort();
-    },
-  };
+  return createController(engine, { stop: createStop(engine, stopTimers), abort });
 }

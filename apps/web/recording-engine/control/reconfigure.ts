@@ -1,20 +1,13 @@
-import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
-import { translationSettingsProblem } from "../../languages/translation-setting";
 import { inBackground } from "../continuity/in-background";
 import { renewRecognition } from "../continuity/renew-recognition";
 import type { Engine } from "../engine";
 import type { ReconfigurationPatch } from "../live-recording";
+import { checkTranslation } from "./check-translation";
 
 /** Changes languages or background while the recording runs: a new connection takes over between two sentences. */
 export async function reconfigure(engine: Engine, patch: ReconfigurationPatch): Promise<void> {
   const { client, settings } = engine;
-  const translation = settings.translationAfter(patch);
-  const problem = translationSettingsProblem(translation);
-  if (problem) throw new Error(problem);
-  if (translation.mode !== "off" && !settings.isTranslating) {
-    const { capabilities } = await getNewSessionContext(client);
-    if (capabilities.translation !== true) throw new Error("translation_unavailable");
-  }
+  await checkTranslation(client, settings.translationAfter(patch), settings.isTranslating);
   settings.change(patch);
   await applySettings(engine);
 }
