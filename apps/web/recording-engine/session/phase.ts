@@ -1,13 +1,15 @@
 import type { LifecycleState } from "../live-recording";
 
-interface PhaseRow {
-  /** What the page is told; while it stops, it goes on seeing what it saw before. */
+export type Phase = LifecycleState | "preparing" | "switching" | "asleep" | "stopping";
+
+interface Row {
+  /** What the page is told. While the recording stops, the page goes on seeing what it saw before. */
   seen: LifecycleState | null;
-  next: readonly string[];
+  next: readonly Phase[];
 }
 
 /** What the recording is doing, and what may come after it. */
-const PHASES = {
+const PHASES: Readonly<Record<Phase, Row>> = {
   /** Sources and connection are being opened. */
   connecting: { seen: "connecting", next: ["recording", "interrupted", "stopping"] },
   /** The live connection gets what is said, and nobody does anything to it. */
@@ -21,18 +23,19 @@ const PHASES = {
   switching: { seen: "recording", next: ["preparing", "recording", "interrupted", "stopping"] },
   /** The connection is gone, and sound is held until there is another one. */
   reconnecting: { seen: "reconnecting", next: ["recording", "interrupted", "stopping"] },
+  /** Nobody listens any more; what was said before is still sent. */
   pausing: { seen: "pausing", next: ["paused", "interrupted", "stopping"] },
+  /** The connection is kept for some minutes. */
   paused: { seen: "paused", next: ["connecting", "interrupted", "stopping"] },
   /** Only the member can go on with it. */
   interrupted: { seen: "interrupted", next: ["connecting", "asleep", "stopping"] },
-  /** Not even the member: the computer is about to sleep. */
+  /** Not even the member, until the computer is awake again. */
   asleep: { seen: "interrupted", next: ["interrupted", "stopping"] },
   /** Everything that was said still arrives. */
   stopping: { seen: null, next: ["stopped"] },
+  /** The recording is given back. */
   stopped: { seen: "stopped", next: [] },
-} as const satisfies Record<string, PhaseRow>;
-
-export type Phase = keyof typeof PHASES;
+};
 
 /** Where one recording stands. One thing is done to its connection after the other. */
 export function createPhase(onLifecycle: (state: LifecycleState) => void) {
@@ -45,8 +48,7 @@ export function createPhase(onLifecycle: (state: LifecycleState) => void) {
 
   function enter(next: Phase): void {
     if (next === phase) return;
-    const { next: allowed }: PhaseRow = PHASES[phase];
-    if (!allowed.includes(next)) throw new Error(`A recording can't go from ${phase} to ${next}.`);
+    if (!PHASES[phase].next.includes(next)) throw new Error(`A recording can't go from ${phase} to ${next}.`);
     phase = next;
     const left = period;
     period = new AbortController();
