@@ -24,7 +24,7 @@ import { createSteadyClock } from "./session/steady-clock";
 import { createTranscriptSegments } from "./session/transcript-segments";
 
 /** What the parts notice, and somebody above them has to act upon. */
-export interface EngineEvents {
+interface EngineEvents {
   /** The live connection has ended, or can't be trusted any more. */
   connectionLost(): void;
   /** Nothing but the member can mend this. */

@@ -227,5 +227,3 @@ export function createBackfill({
     cancelAll,
   };
 }
-
-export type Backfill = ReturnType<typeof createBackfill>;

@@ -108,5 +108,3 @@ export function createCaptureTap({
     },
   };
 }
-
-export type CaptureTap = ReturnType<typeof createCaptureTap>;

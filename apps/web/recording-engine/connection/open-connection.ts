@@ -67,5 +67,3 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     }
   };
 }
-
-export type OpenConnection = ReturnType<typeof createConnectionOpener>;

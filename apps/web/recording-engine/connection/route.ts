@@ -158,5 +158,3 @@ export function createRoute({
     },
   };
 }
-
-export type Route = ReturnType<typeof createRoute>;

@@ -69,5 +69,3 @@ export function createLiveWords(
     stopSharing: publisher.stop,
   };
 }
-
-export type LiveWords = ReturnType<typeof createLiveWords>;

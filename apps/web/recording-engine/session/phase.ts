@@ -1,6 +1,6 @@
 import type { LifecycleState } from "../live-recording";
 
-export type Phase = LifecycleState | "preparing" | "switching" | "asleep" | "stopping";
+type Phase = LifecycleState | "preparing" | "switching" | "asleep" | "stopping";
 
 interface Row {
   /** What the page is told. While the recording stops, the page goes on seeing what it saw before. */

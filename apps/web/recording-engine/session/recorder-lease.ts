@@ -9,7 +9,7 @@ import type { SttGrace } from "../live-recording";
 import type { SteadyClock } from "./steady-clock";
 
 /** The service gives the recording to somebody else once it hasn't heard from this page for so long. */
-export const LEASE_MS = 30_000;
+const LEASE_MS = 30_000;
 
 export type RecorderAction = RecordingAction["action"];
 export type Renewal = NonNullable<RecordingAction["renewal"]>;

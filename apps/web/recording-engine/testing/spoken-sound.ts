@@ -103,5 +103,3 @@ export function openSpokenSound() {
     heard: () => Buffer.concat(heard),
   };
 }
-
-export type SpokenSound = ReturnType<typeof openSpokenSound>;
