@@ -8,6 +8,7 @@ import { ShareButton } from "../sharing/share-button";
 import { TabBar } from "../ui";
 
 interface MinutesPageFrameProps {
+  sessionId: string;
   title: string;
   /** Without it the member may not change the title. */
   rename?: Rename;
@@ -23,17 +24,17 @@ export function MinutesPageFrame(props: MinutesPageFrameProps) {
   return <Frame {...props} />;
 }
 
-const WideFrame = ({ title, rename, children, transcript }: MinutesPageFrameProps) => (
+const WideFrame = ({ sessionId, title, rename, children, transcript }: MinutesPageFrameProps) => (
   <div data-full-bleed="" className="flex flex-col md:h-full">
     <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5">
       <MeetingTitle title={title} rename={rename} />
-      <ShareButton labelFrom="sm" />
+      <ShareButton sessionId={sessionId} kind="meeting" labelFrom="sm" />
     </header>
     <TwoSheets minutes={children} transcript={transcript} />
   </div>
 );
 
-function PhoneFrame({ title, rename, children, transcript }: MinutesPageFrameProps) {
+function PhoneFrame({ sessionId, title, rename, children, transcript }: MinutesPageFrameProps) {
   const t = useTranslations("common.review");
   const panelId = useId();
   const [pane, setPane] = useState<"minutes" | "transcript">("minutes");
@@ -41,7 +42,7 @@ function PhoneFrame({ title, rename, children, transcript }: MinutesPageFramePro
     <div data-full-bleed="" className="flex h-full flex-col">
       <header className="flex items-center justify-between gap-1 pr-1.5 pb-1 pl-4">
         <MeetingTitle title={title} rename={rename} />
-        <ShareButton labelFrom="sm" />
+        <ShareButton sessionId={sessionId} kind="meeting" labelFrom="sm" />
       </header>
       <div className="*:px-4 **:[[role=tablist]]:*:flex-1">
         <TabBar

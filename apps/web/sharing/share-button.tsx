@@ -2,19 +2,19 @@ import { useState } from "react";
 import { ShareUpIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { Button } from "../ui";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
+import { ShareDialog, type SharedMeeting } from "./share-dialog";
 
 const LABELS = { sm: "max-sm:sr-only", md: "max-md:sr-only" };
 
-interface ShareButtonProps {
+interface ShareButtonProps extends SharedMeeting {
   /** The narrowest windows that have room for its name */
   labelFrom: keyof typeof LABELS;
   /** Before its dialog opens */
   onOpen?: () => void;
 }
 
-/** Holds the place of sharing, in the head of a meeting. */
-export function ShareButton({ labelFrom, onOpen }: ShareButtonProps) {
+/** In the head of a meeting. */
+export function ShareButton({ labelFrom, onOpen, ...meeting }: ShareButtonProps) {
   const t = useTranslations("common.sharing");
   const [isOpen, setOpen] = useState(false);
   return (
@@ -31,7 +31,7 @@ export function ShareButton({ labelFrom, onOpen }: ShareButtonProps) {
         <ShareUpIcon size={18} />
         <span className={LABELS[labelFrom]}>{t("share")}</span>
       </Button>
-      {isOpen && <NotHereYetDialog title={t("share")} onClose={() => setOpen(false)} />}
+      {isOpen && <ShareDialog {...meeting} onClose={() => setOpen(false)} />}
     </>
   );
 }

@@ -14,13 +14,18 @@ export interface WaitPageProps {
 }
 
 /** The head of a meeting, over whatever there is to wait for. */
-export function WaitPageFrame({ review, rename, children }: WaitPageProps & { children: ReactNode }) {
+export function WaitPageFrame({
+  review,
+  sessionId,
+  rename,
+  children,
+}: WaitPageProps & { children: ReactNode }) {
   const { title, can_decide } = review.session;
   return (
     <div data-full-bleed="" className="flex flex-col">
       <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5 max-sm:pl-4">
         <MeetingTitle title={title} rename={can_decide && rename} />
-        <ShareButton labelFrom="sm" />
+        <ShareButton sessionId={sessionId} kind="meeting" labelFrom="sm" />
       </header>
       {children}
     </div>

@@ -77,7 +77,12 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
           <div className="ml-auto flex shrink-0 items-center gap-1">
             <LiveFindTools words={words} finds={finds} resultsBeside={isWide} />
             {bot.state === "recording" && (
-              <ShareButton labelFrom="md" onOpen={() => finds.search.setListOpen(false)} />
+              <ShareButton
+                sessionId={bot.id}
+                kind="live"
+                labelFrom="md"
+                onOpen={() => finds.search.setListOpen(false)}
+              />
             )}
           </div>
         </>

@@ -151,6 +151,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
 
   return (
     <MinutesPageFrame
+      sessionId={sessionId}
       title={title}
       rename={review?.session.can_decide === false ? undefined : rename}
       transcript={transcript(lock)}

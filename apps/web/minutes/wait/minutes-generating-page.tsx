@@ -39,7 +39,7 @@ export function MinutesGeneratingPage({
     return state.phase === "idle" && state.refusal ? texts.refusal(state.refusal).text : undefined;
   };
   return (
-    <MinutesPageFrame title={title} transcript={transcript}>
+    <MinutesPageFrame sessionId={sessionId} title={title} transcript={transcript}>
       <MinutesWaitView
         startedAt={state.phase === "waiting" ? state.startedAt : 0}
         items={state.phase === "waiting" ? state.items : null}

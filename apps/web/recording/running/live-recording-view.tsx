@@ -56,7 +56,12 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
           <div data-search-title="" className="min-w-0">
             <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
           </div>
-          <HeadTools words={page.words} finds={isElsewhere ? null : finds} assistant={assistant} />
+          <HeadTools
+            recorder={page.recorder}
+            words={page.words}
+            finds={isElsewhere ? null : finds}
+            assistant={assistant}
+          />
         </>
       }
       foot={

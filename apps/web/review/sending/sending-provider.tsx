@@ -1,7 +1,6 @@
 import { createContext, type ReactNode, useState } from "react";
+import { SendDialog } from "../../delivery/send-dialog";
 import { useRequiredContext } from "../../lib/use-required-context";
-import { useTranslations } from "../../messages";
-import { NotHereYetDialog } from "../../ui/display/not-here-yet";
 import { useReview } from "../use-review";
 
 interface Sending {
@@ -14,13 +13,14 @@ const SendingContext = createContext<Sending | null>(null);
 export const useSending = () => useRequiredContext(SendingContext, "the review page");
 
 export function SendingProvider({ children }: { children: ReactNode }) {
-  const t = useTranslations("connectors.sendTo");
-  const { focus, standing, isApproved } = useReview();
+  const { review, minutes, focus, standing, isApproved } = useReview();
   const [isOpen, setOpen] = useState(focus.externalTools && standing.isLatest && isApproved);
   return (
     <SendingContext value={{ open: () => setOpen(true) }}>
       {children}
-      {isOpen && <NotHereYetDialog title={t("menu")} onClose={() => setOpen(false)} />}
+      {isOpen && (
+        <SendDialog sessionId={review.session.id} version={minutes.version} onClose={() => setOpen(false)} />
+      )}
     </SendingContext>
   );
 }

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useState } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
-import { useTranslations } from "../../messages";
-import { NotHereYetDialog } from "../../ui/display/not-here-yet";
+import { ShareDialog } from "../../sharing/share-dialog";
+import { useReview } from "../use-review";
 
 interface Sharing {
   /** Asks who else may see the meeting. */
@@ -13,12 +13,12 @@ const SharingContext = createContext<Sharing | null>(null);
 export const useSharing = () => useRequiredContext(SharingContext, "the review page");
 
 export function SharingProvider({ children }: { children: ReactNode }) {
-  const t = useTranslations("common.sharing");
+  const { review } = useReview();
   const [isOpen, setOpen] = useState(false);
   return (
     <SharingContext value={{ open: () => setOpen(true) }}>
       {children}
-      {isOpen && <NotHereYetDialog title={t("share")} onClose={() => setOpen(false)} />}
+      {isOpen && <ShareDialog sessionId={review.session.id} kind="meeting" onClose={() => setOpen(false)} />}
     </SharingContext>
   );
 }
