@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { act, renderHook } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
+import { askedAs } from "./answers";
 import { changed, changedTo } from "./changed";
 import { type LoadedAnswer, loadAnswer, useLoadedAnswer } from "./loaded-answer";
 import { registerApiClient } from "./registry";
@@ -38,6 +39,15 @@ it("reads anew what has changed, and leaves the rest alone", async () => {
 
   act(() => changed(getFolder));
   expect(waiting.map(({ id }) => id).sort()).toEqual(["legal", "sales"]);
+});
+
+it("reads anew what has changed, also where the question is put in another way", async () => {
+  const askPatiently = askedAs(getFolder, (client, id) => getFolder(client, id).catch(() => "none"));
+  const folder = renderHook(() => useAnswer(askPatiently, "sales").data).result;
+  await answer("Sales");
+  act(() => changed(getFolder, "sales"));
+  await answer("Sales Japan");
+  expect(folder.current).toBe("Sales Japan");
 });
 
 it.each([

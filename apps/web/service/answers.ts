@@ -36,6 +36,18 @@ export const answerKey = (question: object | null, args: readonly unknown[]) => 
 const numbers = new WeakMap<object, number>();
 let lastNumber = 0;
 
+/**
+ * The same question, put in another way: once more after a failure, or in a queue with others. Its answers are those of
+ * the question, so whoever says that they have `changed` reaches them.
+ */
+export function askedAs<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value>,
+  ask: Question<Args, Value>,
+): Question<Args, Value> {
+  numbers.set(ask, numberOf(question));
+  return ask;
+}
+
 /** Functions and clients can't stand in a key themselves. */
 function numberOf(thing: object): number {
   const known = numbers.get(thing) ?? ++lastNumber;

@@ -1,5 +1,5 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { askedAs } from "../../service/answers";
 import { useAnswer } from "../../service/use-answer";
 
 export interface StartOptions {
@@ -11,8 +11,9 @@ export interface StartOptions {
 }
 
 /** A failure is tried again once before the member hears of it. */
-const askTwice = (client: ApiClient) =>
-  getNewSessionContext(client).catch(() => getNewSessionContext(client));
+const askTwice = askedAs(getNewSessionContext, (client) =>
+  getNewSessionContext(client).catch(() => getNewSessionContext(client)),
+);
 
 /** How new meetings can be started. */
 export function useStartOptions(): StartOptions {
