@@ -1,13 +1,16 @@
+import type { SettledDownload } from "@rurove/desktop-contract/downloads";
 import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from "react";
 import { CheckIcon, CloseIcon, WarningIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { Button, FileName, IconButton } from "../ui";
 import { useReturnFocus } from "../ui/layers/use-return-focus";
 import { createPausableTimer } from "../ui/notices/pausable-timer";
-import type { DownloadOutcome } from "./download-notice";
 
 const DOWNLOAD_NOTICE_HIDE_MS = 5000;
 const DOWNLOAD_NOTICE_MIN_REMAINING_MS = 1500;
+
+/** "missing": the file was saved, but is no longer where it was. */
+export type DownloadOutcome = SettledDownload | { kind: "missing"; name: null };
 
 interface Props {
   outcome: DownloadOutcome;

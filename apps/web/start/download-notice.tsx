@@ -1,9 +1,6 @@
-import type { DesktopDownloads, SettledDownload } from "@rurove/desktop-contract/downloads";
+import type { DesktopDownloads } from "@rurove/desktop-contract/downloads";
 import { useEffect, useRef, useState } from "react";
-import { DownloadCard } from "./download-card";
-
-/** "missing": the file was saved, but is no longer where it was. */
-export type DownloadOutcome = SettledDownload | { kind: "missing"; name: null };
+import { DownloadCard, type DownloadOutcome } from "./download-card";
 
 /** The outcome of the latest download. */
 export function DownloadNotice({ facade }: { facade: DesktopDownloads }) {

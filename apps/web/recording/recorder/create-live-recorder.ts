@@ -16,11 +16,11 @@ import {
 } from "./capture-sources";
 import { type CaptureTarget, initialLiveState, isBusyWith, type LiveState } from "./live-state";
 import { createReconfiguration } from "./reconfigure";
-import type { LiveRecorderOptions, RecorderCore } from "./recorder-core";
+import type { LiveRecorderOptions, RecorderCore, RecordingWatch } from "./recorder-core";
 import { type MeetingPlan, startRecording } from "./start-recording";
 import { retryAudio, stopRecording } from "./stop-recording";
 import { togglePause } from "./toggle-pause";
-import { type RecordingWatch, watchRecording } from "./watch-recording";
+import { watchRecording } from "./watch-recording";
 
 export type LiveRecorder = ReturnType<typeof createLiveRecorder>;
 

@@ -7,7 +7,6 @@ import type { RecordingHandlers } from "../../recording-engine/live-recording";
 import type { startLiveRecording } from "../../recording-engine/start-live-recording";
 import type { LiveLimits } from "./limits";
 import type { CaptureTarget, LiveState, Task } from "./live-state";
-import type { RecordingWatch } from "./watch-recording";
 
 /** The engine's handlers that concern the words alone. */
 type TranscriptHandlers = Required<
@@ -46,6 +45,17 @@ export interface LiveRecorderOptions {
   notifyPresenceCheck: () => void;
   /** The meeting has ended: its own page takes this one's place */
   openReview: (sessionId: string) => void;
+}
+
+/** The clocks of a running recording, and the question whether anybody is still there */
+export interface RecordingWatch {
+  /** To be called before the state changes what the clocks count. */
+  updateClocks: () => void;
+  /** Somebody spoke, or a new stretch of listening begins. */
+  hear: () => void;
+  hearLevel: (level: number) => void;
+  confirmPresence: () => void;
+  dispose: () => void;
 }
 
 /** What the functions of a recorder share. Nothing outside of this folder sees it. */

@@ -1,22 +1,19 @@
 import { createPresenceDetector } from "../../recording-engine/capture/create-presence-detector";
 import { advanceClocks, dueStop, silenceMinutesLeft } from "./limits";
 import { isHeld } from "./live-state";
-import type { RecorderCore } from "./recorder-core";
+import type { RecorderCore, RecordingWatch } from "./recorder-core";
 import { stopRecording } from "./stop-recording";
 
 const SECOND_MS = 1000;
 
-export type RecordingWatch = ReturnType<typeof watchRecording>;
-
 /** Keeps the clocks of a running recording, asks whether anybody is still there, and ends it when nobody is. */
-export function watchRecording(core: RecorderCore) {
+export function watchRecording(core: RecorderCore): RecordingWatch {
   const { store, limits } = core;
   const presence = createPresenceDetector(limits.presence);
   let lastTick = performance.now();
   let lastLevelAt: number | null = null;
   let wasHeard = false;
 
-  /** To be called before the state changes what the clocks count. */
   function updateClocks(): void {
     const now = performance.now();
     const ms = Math.max(0, now - lastTick);
@@ -39,7 +36,6 @@ export function watchRecording(core: RecorderCore) {
 
   return {
     updateClocks,
-    /** Somebody spoke, or a new stretch of listening begins. */
     hear() {
       wasHeard = true;
     },
