@@ -1,3 +1,5 @@
+import { withQuery } from "@rurove/api-client/api-path";
+
 /** For links that open in a new window. */
 export const EXTERNAL_LINK_ATTRS = { target: "_blank", rel: "noopener noreferrer" } as const;
 
@@ -22,3 +24,13 @@ export function newMeetingPath(
 /** Where an interrupted recording can be continued. */
 export const resumeRecordingPath = (locale: string, sessionId: string): string =>
   `/${locale}/meetings/new?resume=${encodeURIComponent(sessionId)}`;
+
+/** A meeting's minutes beside what was said. A link may point at an item or a sentence of them. */
+export const reviewPath = (
+  locale: string,
+  sessionId: string,
+  place: { version?: number; item?: string; segment?: string } = {},
+): string => withQuery(`/${locale}/meetings/${sessionId}/review`, place);
+
+/** A bot in its meeting. */
+export const botPath = (locale: string, sessionId: string): string => `/${locale}/meetings/${sessionId}/bot`;

@@ -1,6 +1,7 @@
 import { getMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect } from "react";
 import { useLocale } from "use-intl";
+import { botPath, reviewPath } from "../lib/paths";
 import { throwNotFound } from "../navigation/signals";
 import { changed } from "../service/changed";
 import { refusalOf } from "../service/refusal";
@@ -25,8 +26,7 @@ export function BotLiveView({ sessionId }: { sessionId: string }) {
   const isLive = bot?.live === true;
   const isOver = isLive && !isInMeeting(bot);
   useEffect(() => {
-    const meeting = `/${locale}/meetings/${sessionId}`;
-    if (isOver) leadOn(`${meeting}/bot`, `${meeting}/review`);
+    if (isOver) leadOn(botPath(locale, sessionId), reviewPath(locale, sessionId));
   }, [isOver, locale, sessionId]);
 
   if (isOver) return null;

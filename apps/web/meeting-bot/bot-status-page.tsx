@@ -1,6 +1,7 @@
 import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
 import { useLocale } from "use-intl";
+import { reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { changed } from "../service/changed";
@@ -65,7 +66,7 @@ export function BotStatusPage({ sessionId, bot, isUnreadable }: BotStatusPagePro
         </div>
         <div className="mt-6 flex flex-wrap items-center gap-2">
           {bot?.state === "ready" && (
-            <AppLink href={`/${locale}/meetings/${sessionId}/review`} {...buttonLook({ variant: "primary" })}>
+            <AppLink href={reviewPath(locale, sessionId)} {...buttonLook({ variant: "primary" })}>
               {t("review")}
             </AppLink>
           )}

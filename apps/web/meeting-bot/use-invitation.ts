@@ -2,6 +2,7 @@ import type { BotInvitation } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { findFolderId } from "../folder-choice/find-folder-id";
+import { botPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { refusalOf } from "../service/refusal";
@@ -74,7 +75,7 @@ export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
       const isHere = isOpen.current && getAppLocation().href === href;
       if (typeof outcome === "string") {
         onInvited();
-        if (isHere) navigateTo(`/${locale}/meetings/${outcome}/bot`, "replace");
+        if (isHere) navigateTo(botPath(locale, outcome), "replace");
         return;
       }
       if (outcome.mayHaveArrived || outcome.isSignedOut || !isHere) onLost({ refusal: outcome, invitations });

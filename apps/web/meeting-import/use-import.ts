@@ -6,7 +6,7 @@ import {
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { findFolderId } from "../folder-choice/find-folder-id";
-import { newMeetingPath } from "../lib/paths";
+import { newMeetingPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { refusalOf } from "../service/refusal";
@@ -76,7 +76,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
       if (!ARRIVED.includes(status)) return { text: t("serviceError") };
       onArrived();
       setPhase("arrived");
-      leadOn(newMeetingPath(locale), `/${locale}/meetings/${id}/review`);
+      leadOn(newMeetingPath(locale), reviewPath(locale, id));
       return null;
     } catch (error) {
       return importRefusal(error, Date.now() - startedAt, { t, minutes, incident, seat });

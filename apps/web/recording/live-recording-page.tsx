@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
+import { reviewPath } from "../lib/paths";
 import { useSelected } from "../lib/store";
 import { useIsPhone } from "../lib/viewport";
 import { commitAppLocation, navigateTo, resolveAppUrl } from "../navigation/hash-router";
@@ -62,13 +63,13 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
   const phase = useSelected(recorder.state, (state) => state.phase);
   const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
   const sessionId = useSelected(recorder.state, (state) => state.sessionId);
-  const reviewPath = `/${locale}/meetings/${sessionId}/review`;
+  const minutesPath = reviewPath(locale, sessionId);
 
   // From here on a reload opens the meeting and not another recording.
   useEffect(() => {
-    const url = hasReview && resolveAppUrl(reviewPath);
+    const url = hasReview && resolveAppUrl(minutesPath);
     if (url) commitAppLocation("replace", null, url, false);
-  }, [hasReview, reviewPath]);
+  }, [hasReview, minutesPath]);
 
   if (phase === "setup") return <LiveSetupView page={page} isSettingsOpen={isSettingsOpen} />;
   if (phase === "recording") {
@@ -79,13 +80,13 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
     );
   }
   if (phase === "saving" || phase === "saving-audio" || hasReview)
-    return <AfterStopView page={page} onMinutes={() => navigateTo(reviewPath, "replace")} />;
+    return <AfterStopView page={page} onMinutes={() => navigateTo(minutesPath, "replace")} />;
   if (phase === "failed") return <LiveFailedView page={page} />;
   return (
     <RecordingEndedScreen
       t={languages.t}
       count={words.read().finals.length}
-      onReview={() => navigateTo(reviewPath, "replace")}
+      onReview={() => navigateTo(minutesPath, "replace")}
     />
   );
 }

@@ -6,7 +6,7 @@ import { useLocale } from "use-intl";
 import type { FolderOption } from "../folder-choice/folder-choice";
 import { translationSettingsProblem } from "../languages";
 import { takeCutOffRecording } from "../lib/active-recording";
-import { resumeRecordingPath } from "../lib/paths";
+import { resumeRecordingPath, reviewPath } from "../lib/paths";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
 import { navigateTo } from "../navigation/hash-router";
@@ -89,7 +89,7 @@ export function useLivePage(
       capture: createCapturePreparation(),
       tell: (news) => outside.current.tell(news),
       notifyPresenceCheck: () => notifyPresenceCheck(outside.current.t("presenceAsk")),
-      openReview: (id) => navigateTo(`/${outside.current.locale}/meetings/${id}/review`, "replace"),
+      openReview: (id) => navigateTo(reviewPath(outside.current.locale, id), "replace"),
     }),
   );
   useEffect(() => recorder.open(), [recorder]);

@@ -3,6 +3,7 @@ import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resourc
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import { notifyWhenHidden } from "../desktop/notifications";
+import { botPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { changed } from "../service/changed";
@@ -44,8 +45,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
 
   const isStillThere = bot !== null && isInMeeting(bot);
   useEffect(() => {
-    const meeting = `/${locale}/meetings/${sessionId}`;
-    if (isStillThere) leadOn(`${meeting}/review`, `${meeting}/bot`);
+    if (isStillThere) leadOn(reviewPath(locale, sessionId), botPath(locale, sessionId));
   }, [isStillThere, locale, sessionId]);
 
   if (bot?.state === "failed" || bot?.state === "cancelled") {

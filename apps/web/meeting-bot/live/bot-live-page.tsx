@@ -3,6 +3,7 @@ import { clsx } from "clsx";
 import { useEffect, useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon } from "../../icons";
+import { botPath, reviewPath } from "../../lib/paths";
 import { useSelected } from "../../lib/store";
 import { useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -59,8 +60,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
   const [isFolded, setFolded] = useState(true);
   const fetched = useMemo(() => [...finds.fetched, ...tail], [finds.fetched, tail]);
 
-  const meeting = `/${locale}/meetings/${bot.id}`;
-  const openReview = () => leadOn(`${meeting}/bot`, `${meeting}/review`);
+  const openReview = () => leadOn(botPath(locale, bot.id), reviewPath(locale, bot.id));
   const isOver = !isInMeeting(bot);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the end of the meeting leads on
   useEffect(() => {

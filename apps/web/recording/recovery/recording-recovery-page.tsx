@@ -6,6 +6,7 @@ import { useLocale } from "use-intl";
 import type { FolderOption } from "../../folder-choice/folder-choice";
 import { WarningIcon } from "../../icons";
 import { formatClockTime, formatDateTimeForLocale, useDisplayTimeZone } from "../../lib/format";
+import { reviewPath } from "../../lib/paths";
 import { dateInTimeZone, todayInTimeZone } from "../../lib/time-zone";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
@@ -39,7 +40,7 @@ export function RecordingRecoveryPage({ sessionId, projects, newContext }: Recor
   return (
     <InterruptedRecording
       sessionId={sessionId}
-      onOver={() => router.replace(`/${locale}/meetings/${sessionId}/review`)}
+      onOver={() => router.replace(reviewPath(locale, sessionId))}
       onResume={setResumed}
     />
   );

@@ -1,6 +1,7 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { createContext, type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
+import { reviewPath } from "../../lib/paths";
 import { useRequiredContext } from "../../lib/use-required-context";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
@@ -38,7 +39,7 @@ export function EditingProvider({ children }: { children: ReactNode }) {
     const saved = await editing.save(options);
     if (!saved) return null;
     if (hadChanges && saved.minutes) showSuccess(t("savedVersion", { version: saved.minutes.version }));
-    if (hasVersion) router.replace(`/${locale}/meetings/${review.session.id}/review`);
+    if (hasVersion) router.replace(reviewPath(locale, review.session.id));
     return saved;
   };
   const answerYes = async () => {

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
+import { reviewPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { TranslationBanner } from "../../minutes/output/translation-banner";
 import { MinutesQuotaNotices } from "../../minutes/quota/quota-notices";
@@ -38,7 +39,7 @@ export function MinutesNotices() {
         <Line
           tone="info"
           action={
-            <NoticeAction onClick={() => router.push(`/${locale}/meetings/${review.session.id}/review`)}>
+            <NoticeAction onClick={() => router.push(reviewPath(locale, review.session.id))}>
               {t("olderVersion.openLatest")}
             </NoticeAction>
           }

@@ -2,6 +2,7 @@ import type { MinutesVersion } from "@rurove/api-client/resources/minutes";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { formatDateTimeForLocale, useDisplayTimeZone } from "../../lib/format";
+import { reviewPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
 import { useReview } from "../use-review";
@@ -45,8 +46,7 @@ export function useVersionList() {
       ),
       history: historyOf(entry),
       open() {
-        const query = isLatest ? "" : `?version=${entry.version}`;
-        router.push(`/${locale}/meetings/${session.id}/review${query}`);
+        router.push(reviewPath(locale, session.id, isLatest ? {} : { version: entry.version }));
       },
     };
   });
