@@ -1,17 +1,14 @@
 import { isSafeAppPath } from "./paths";
 import { among, boundedText, type Guarded, nullable, recordOf } from "./record";
 
-/** The outside services that minutes and follow-up items can go to. */
-export const CONNECTOR_PROVIDERS = [
-  "backlog",
-  "dropbox",
-  "google_drive",
-  "jira",
-  "notion",
-  "slack",
-  "zoho_crm",
-] as const;
-export type ConnectorProvider = (typeof CONNECTOR_PROVIDERS)[number];
+/** The outside services that take follow-up items, each as an issue. */
+export const TRACKERS = ["backlog", "jira"] as const;
+/** Those that take minutes as a whole. */
+export const DESTINATIONS = ["slack", "google_drive", "notion", "zoho_crm", "dropbox"] as const;
+export const CONNECTOR_PROVIDERS = [...TRACKERS, ...DESTINATIONS] as const;
+export type Tracker = (typeof TRACKERS)[number];
+export type Destination = (typeof DESTINATIONS)[number];
+export type ConnectorProvider = Tracker | Destination;
 
 const WHITE_SPACE = /\s/;
 

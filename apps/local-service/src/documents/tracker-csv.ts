@@ -1,6 +1,6 @@
+import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { stringify } from "csv-stringify/sync";
 import type { MinutesItem } from "../drafting/minutes-item";
-import type { Tracker } from "../store/records/connectors";
 
 /** What the member chose for a row besides the item itself. */
 export interface CsvFields {

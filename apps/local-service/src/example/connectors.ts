@@ -1,7 +1,7 @@
-import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_PROVIDERS, type ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { Service } from "../service";
 import { exampleId } from "../store/ids";
-import { type Binding, PROVIDERS } from "../store/records/connectors";
+import type { Binding } from "../store/records/connectors";
 import { exampleUserId, KOMOREBI } from "./accounts";
 
 const ADDRESSES: Record<ConnectorProvider, string> = {
@@ -19,13 +19,13 @@ const NUMBERS = { "misaki.sato": 1, "kenta.suzuki": 11, "naoto.takahashi": 21 };
 type Owner = keyof typeof NUMBERS;
 
 export const exampleBindingId = (owner: Owner, provider: ConnectorProvider): string =>
-  exampleId("binding", NUMBERS[owner] + PROVIDERS.indexOf(provider));
+  exampleId("binding", NUMBERS[owner] + CONNECTOR_PROVIDERS.indexOf(provider));
 
 export function seedConnectors({ store }: Service): void {
   const connect = (owner: Owner, provider: ConnectorProvider, binding: Partial<Binding> = {}) =>
     store.bindings.put({
       id: exampleBindingId(owner, provider),
-      account_id: exampleId("account", NUMBERS[owner] + PROVIDERS.indexOf(provider)),
+      account_id: exampleId("account", NUMBERS[owner] + CONNECTOR_PROVIDERS.indexOf(provider)),
       member_id: `${KOMOREBI}.${exampleUserId(owner)}`,
       provider,
       account_address: ADDRESSES[provider],
@@ -48,6 +48,6 @@ export function seedConnectors({ store }: Service): void {
   connect("misaki.sato", "google_drive");
   connect("misaki.sato", "notion", { connection: "not_connected" });
   connect("misaki.sato", "zoho_crm", { retained: true });
-  for (const provider of PROVIDERS) connect("kenta.suzuki", provider);
+  for (const provider of CONNECTOR_PROVIDERS) connect("kenta.suzuki", provider);
   connect("naoto.takahashi", "jira", { connection: "unsupported" });
 }

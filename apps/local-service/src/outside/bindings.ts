@@ -1,6 +1,6 @@
-import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_PROVIDERS, type ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { conflict, found } from "../server/refusal";
-import { type Binding, PROVIDERS } from "../store/records/connectors";
+import type { Binding } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 
@@ -10,7 +10,7 @@ export const ownBindings = (store: Store, { id }: Member): Binding[] =>
 
 /** All but those of which the member only keeps an old account. */
 export const offeredProviders = (store: Store, { id }: Member): ConnectorProvider[] =>
-  PROVIDERS.filter(
+  CONNECTOR_PROVIDERS.filter(
     (provider) =>
       !store.bindings.find(
         (binding) => binding.member_id === id && binding.provider === provider && binding.retained,

@@ -1,9 +1,10 @@
 import { createHash } from "node:crypto";
+import { TRACKERS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import type { MinutesItem } from "../drafting/minutes-item";
 import { canBeSent, minutesVersion } from "../rules/minutes-versions";
 import { conflict, found } from "../server/refusal";
-import { type Binding, TRACKERS } from "../store/records/connectors";
+import type { Binding } from "../store/records/connectors";
 import type { BlockKind } from "../store/records/deliveries";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";

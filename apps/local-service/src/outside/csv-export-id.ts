@@ -1,5 +1,5 @@
+import type { Tracker } from "@rurove/desktop-contract/connectors";
 import type { MinutesItem } from "../drafting/minutes-item";
-import type { Tracker } from "../store/records/connectors";
 import type { Meeting } from "../store/records/meetings";
 
 /** Follows the matter through later versions, as issues do. */

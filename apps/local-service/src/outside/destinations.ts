@@ -1,4 +1,4 @@
-import type { Destination } from "../store/records/connectors";
+import type { Destination } from "@rurove/desktop-contract/connectors";
 
 export interface Target {
   id: string;

@@ -1,5 +1,6 @@
+import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
-import type { Binding, IssueConfig, Tracker } from "../store/records/connectors";
+import type { Binding, IssueConfig } from "../store/records/connectors";
 import { TRACKER_FIELDS } from "./tracker-fields";
 
 /** The next items start with the project and settings used last; a type whose items differed is left alone. */

@@ -1,8 +1,8 @@
 import { setTimeout as sleep } from "node:timers/promises";
+import type { Destination, Tracker } from "@rurove/desktop-contract/connectors";
 import type { Service } from "../service";
 import { now, SECOND } from "../store/clock";
 import { newId } from "../store/ids";
-import type { Destination, Tracker } from "../store/records/connectors";
 import type { Delivery } from "../store/records/deliveries";
 import type { Store } from "../store/store";
 import { DESTINATION_SERVICES } from "./destinations";

@@ -1,4 +1,4 @@
-import type { Tracker } from "../store/records/connectors";
+import type { Tracker } from "@rurove/desktop-contract/connectors";
 
 export interface Option {
   value: string;

@@ -1,4 +1,4 @@
-import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import type { ConnectorProvider, Tracker } from "@rurove/desktop-contract/connectors";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
@@ -104,7 +104,7 @@ export interface ExternalActionsOutcome {
 
 export interface CsvExportRequest {
   version: number;
-  provider: "backlog" | "jira";
+  provider: Tracker;
   binding_id?: string;
   project_label?: string | null;
   rows: { item_id: string; fields?: Record<string, string | string[] | null> }[];

@@ -1,3 +1,4 @@
+import { TRACKERS } from "@rurove/desktop-contract/connectors";
 import { among, type Guard, UUID_FORM as ID, integerFrom, recordOf } from "@rurove/desktop-contract/record";
 import type { ValidatedLocalRequest } from "../service/requests/validate-request";
 import type { ArtifactFormat } from "./artifact-formats";
@@ -13,7 +14,7 @@ const anything: Guard<unknown> = (_value): _value is unknown => true;
 const isCsvExport = recordOf(
   {
     version: integerFrom(1),
-    provider: among(["jira", "backlog"]),
+    provider: among(TRACKERS),
     rows: (value): value is unknown[] => Array.isArray(value) && value.length > 0,
   },
   { optional: { binding_id: anything, project_label: anything } },

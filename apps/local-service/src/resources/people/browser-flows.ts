@@ -3,6 +3,7 @@ import type {
   exchangeDesktopAuthFlow,
   startDesktopAuthFlow,
 } from "@rurove/api-client/resources/desktop-auth";
+import { CONNECTOR_PROVIDERS } from "@rurove/desktop-contract/connectors";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html, raw } from "hono/html";
@@ -16,7 +17,6 @@ import { findSession, memberOf, startSession } from "../../server/session";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
 import { fromNow, iso, isPast, MINUTE } from "../../store/clock";
 import { newId } from "../../store/ids";
-import { PROVIDERS } from "../../store/records/connectors";
 import type { BrowserFlow, User } from "../../store/records/people";
 
 const LIFETIME_MS = 10 * MINUTE;
@@ -33,7 +33,7 @@ const flowSchema = z.object({
     z.object({ kind: z.literal("sign-in") }),
     z.object({
       kind: z.literal("connector"),
-      provider: z.enum(PROVIDERS),
+      provider: z.enum(CONNECTOR_PROVIDERS),
       address: z.string().min(1),
       label: z.string().nullable(),
     }),

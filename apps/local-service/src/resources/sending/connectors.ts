@@ -4,6 +4,7 @@ import type {
   listConnectors,
   searchConnectorIssues,
 } from "@rurove/api-client/resources/connectors";
+import { TRACKERS, type Tracker } from "@rurove/desktop-contract/connectors";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedConnectors } from "../../example/connectors";
@@ -14,7 +15,7 @@ import { visibleFolder } from "../../rules/rights";
 import { readQuery } from "../../server/read-body";
 import { conflict, found } from "../../server/refusal";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
-import { type Binding, TRACKERS, type Tracker } from "../../store/records/connectors";
+import type { Binding } from "../../store/records/connectors";
 import type { Member } from "../../store/records/people";
 
 /** Outside services take their time. */

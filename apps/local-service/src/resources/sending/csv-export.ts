@@ -1,3 +1,4 @@
+import { TRACKERS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { trackerCsv } from "../../documents/tracker-csv";
 import { csvExportId } from "../../outside/csv-export-id";
@@ -7,7 +8,6 @@ import { readBody } from "../../server/read-body";
 import { conflict, invalid } from "../../server/refusal";
 import { sendFile } from "../../server/send-file";
 import type { Resource, Service } from "../../service";
-import { TRACKERS } from "../../store/records/connectors";
 
 const MOST_ROWS = 250;
 

@@ -1,4 +1,5 @@
 import type { listConnectorHistory, retryConnectorHistory } from "@rurove/api-client/resources/connectors";
+import { CONNECTOR_PROVIDERS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { seedDeliveries } from "../../example/deliveries";
 import { connectedBinding } from "../../outside/bindings";
@@ -7,7 +8,6 @@ import { visibleFolder } from "../../rules/rights";
 import { readBody } from "../../server/read-body";
 import { conflict, forbidden, found } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
-import { PROVIDERS } from "../../store/records/connectors";
 import { BLOCK_KINDS, type Delivery, type Receipt } from "../../store/records/deliveries";
 import type { Member } from "../../store/records/people";
 
@@ -102,7 +102,7 @@ export function createDeliveries(service: Service): Resource {
         const { provider, ...plan } = await readBody(
           c,
           z.object({
-            provider: z.enum(PROVIDERS),
+            provider: z.enum(CONNECTOR_PROVIDERS),
             end: z.enum(["pending", "sending", "sent", "failed", "unknown", "skipped"]).default("sent"),
             reason: z.string().nullable().default(null),
             can_retry: z.boolean().default(true),

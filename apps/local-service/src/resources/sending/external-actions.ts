@@ -4,6 +4,7 @@ import type {
   listExternalActions,
   previewExternalActions,
 } from "@rurove/api-client/resources/external-actions";
+import { TRACKERS, type Tracker } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { itemSummary, type MinutesItem } from "../../drafting/minutes-item";
 import { accountView, offeredProviders, ownBinding, ownBindings } from "../../outside/bindings";
@@ -27,7 +28,7 @@ import { refuseWhilePaused } from "../../server/incidents";
 import { readBody, readQuery } from "../../server/read-body";
 import { conflict, found } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
-import { type Binding, TRACKERS, type Tracker } from "../../store/records/connectors";
+import type { Binding } from "../../store/records/connectors";
 import type { Meeting } from "../../store/records/meetings";
 import type { Minutes } from "../../store/records/minutes";
 import type { Member } from "../../store/records/people";

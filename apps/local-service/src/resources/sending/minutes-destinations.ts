@@ -5,6 +5,7 @@ import type {
   listDestinationChildren,
   searchDestinationTargets,
 } from "@rurove/api-client/resources/minutes-destinations";
+import { DESTINATIONS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { plainMinutes } from "../../drafting/plain-minutes";
 import { connectedBinding } from "../../outside/bindings";
@@ -23,7 +24,7 @@ import { readBody, readQuery } from "../../server/read-body";
 import { conflict, found, invalid } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
 import { now } from "../../store/clock";
-import { type Binding, DESTINATIONS } from "../../store/records/connectors";
+import type { Binding } from "../../store/records/connectors";
 import type { Delivery, FileContent } from "../../store/records/deliveries";
 import type { Meeting } from "../../store/records/meetings";
 import type { Minutes } from "../../store/records/minutes";

@@ -1,12 +1,6 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 
-export const TRACKERS = ["backlog", "jira"] as const;
-export const DESTINATIONS = ["slack", "google_drive", "notion", "zoho_crm", "dropbox"] as const;
-export const PROVIDERS = [...TRACKERS, ...DESTINATIONS] as const;
-export type Tracker = (typeof TRACKERS)[number];
-export type Destination = (typeof DESTINATIONS)[number];
-
 /** Settings of an issue as the tracker names them. */
 export type IssueConfig = Record<string, string | string[]>;
 
