@@ -1,11 +1,10 @@
 import type { BotInvitation } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect, useRef, useState } from "react";
 import { useLocale } from "use-intl";
-import { findFolderId } from "../folder-choice/find-folder-id";
+import { useFolderFinder } from "../folder-choice/use-folder-finder";
 import { botPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
-import { refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { createInvitations } from "./create-invitations";
 import { type InvitationRefusal, invitationRefusal } from "./invitation-refusal";
@@ -30,7 +29,7 @@ export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
   const live = useTranslations("common.live");
   const minutes = useTranslations("common.sttMinutes");
   const incident = useTranslations("common.incident");
-  const folders = useTranslations("common.projects");
+  const findFolder = useFolderFinder();
   const [invitations] = useState(() => kept?.invitations ?? createInvitations());
   const [isSending, setSending] = useState(false);
   const [refusal, setRefusal] = useState(kept?.refusal?.isSignedOut ? null : (kept?.refusal ?? null));
@@ -48,11 +47,8 @@ export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
     details: Omit<BotInvitation, "request_id" | "project_id">,
   ): Promise<string | InvitationRefusal> {
     const client = getApiClient();
-    const folder = await findFolderId(client, folderId).catch((error: unknown) => ({ error }));
-    if (typeof folder !== "string") {
-      const { kind, code } = refusalOf(folder.error);
-      return { text: folders("createFailed", { code }), isSignedOut: kind === "signedOut" };
-    }
+    const folder = await findFolder(client, folderId);
+    if (typeof folder !== "string") return folder;
     try {
       return await invitations.invite(client, { ...details, project_id: folder });
     } catch (error) {

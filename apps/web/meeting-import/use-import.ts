@@ -5,11 +5,10 @@ import {
 } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
-import { findFolderId } from "../folder-choice/find-folder-id";
+import { useFolderFinder } from "../folder-choice/use-folder-finder";
 import { newMeetingPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
-import { refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { leadOn } from "../transcribing/lead-on";
 import { type ImportRefusal, importRefusal } from "./import-refusal";
@@ -45,7 +44,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
   const minutes = useTranslations("common.sttMinutes");
   const incident = useTranslations("common.incident");
   const seat = useTranslations("orgAdmin.memberSeat");
-  const projects = useTranslations("common.projects");
+  const findFolder = useFolderFinder();
   const [phase, setPhase] = useState<"form" | "sending" | "arrived">("form");
   const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
   useLeaveGuard(phase === "sending" ? "busy" : null);
@@ -57,11 +56,8 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
 
   async function send({ file, folderId, ...details }: ImportDetails): Promise<ImportRefusal | null> {
     const client = getApiClient();
-    const folder = await findFolderId(client, folderId).catch((error: unknown) => ({ error }));
-    if (typeof folder !== "string") {
-      const { kind, code } = refusalOf(folder.error);
-      return { text: projects("createFailed", { code }), isSignedOut: kind === "signedOut" };
-    }
+    const folder = await findFolder(client, folderId);
+    if (typeof folder !== "string") return folder;
 
     const form = new FormData();
     form.set("file", file);
