@@ -30,6 +30,7 @@ const GROUND = [
   "theme",
   "brand",
   "messages",
+  "help-articles",
   "desktop",
   "navigation",
   "service",

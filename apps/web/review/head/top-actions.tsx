@@ -1,28 +1,24 @@
-import { BookmarkIcon, DownloadIcon, RefreshIcon, SendIcon, ShareUpIcon } from "../../icons";
+import { BookmarkIcon, DownloadIcon, RefreshIcon, SendIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { DownloadMinutesMenu } from "../../minutes/output/download-minutes-menu";
 import { Button, IconButton, KeyboardTooltip } from "../../ui";
 import { useApproval } from "../approval/approval-provider";
 import { useEditing } from "../editing/editing-provider";
 import { useOutput } from "../output/output-provider";
-import { useSending } from "../sending/sending-provider";
-import { useSharing } from "../sharing/sharing-provider";
+import { SendButton } from "../sending/send-button";
+import { ShareIconButton } from "../sharing/share-icon-button";
 import { useReview } from "../use-review";
 import { LockedAction } from "./locked-action";
 import { useRegenerationLock } from "./use-regeneration-lock";
 
 /** Approval first; the button in its place leads on when the minutes are approved. What is locked stays. */
 export function TopActions() {
-  const { review, standing, isApproved } = useReview();
+  const { review, isApproved } = useReview();
   const editing = useEditing();
   const approval = useApproval();
   const output = useOutput();
-  const sending = useSending();
-  const sharing = useSharing();
   const regenerationLock = useRegenerationLock();
   const t = useTranslations("common.review");
-  const sendTo = useTranslations("connectors.sendTo");
-  const share = useTranslations("common.sharing")("share");
   const isDraft = !isApproved;
   const isEditing = editing.edit !== null;
   const isLocked = isDraft || isEditing;
@@ -54,25 +50,14 @@ export function TopActions() {
             <span className="mx-1 h-5 w-px flex-none bg-ink-200" />
           </>
         )}
-        {isLocked ? (
-          <LockedAction label={sendTo("menu")}>{lockText}</LockedAction>
-        ) : standing.isLatest ? (
-          <Button type="button" variant="primary" size="lg" onClick={sending.open}>
-            <SendIcon />
-            {sendTo("menu")}
-          </Button>
-        ) : (
-          <LockedAction label={sendTo("menu")}>{t("olderVersion.sendLocked")}</LockedAction>
-        )}
+        <SendButton lock={isLocked ? lockText : null} />
         {isLocked ? (
           <LockedAction label={t("document.download")}>{lockText}</LockedAction>
         ) : (
           <DownloadMinutesMenu output={output} />
         )}
         {isEditing && !isDraft && regenerate}
-        <IconButton label={share} size="lg" onClick={sharing.open}>
-          <ShareUpIcon size={20} />
-        </IconButton>
+        <ShareIconButton />
       </div>
       {isDraft && regenerationLock && review.session.can_decide && !approval.isBusy && (
         <p className="phrase pt-1 text-ink-600 text-xs">{regenerationLock}</p>

@@ -1,12 +1,12 @@
 import { useState } from "react";
-import { MoreIcon, SendIcon } from "../../icons";
+import { MoreIcon } from "../../icons";
 import { TitleDialog } from "../../meeting-actions/title/title-dialog";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, PhoneActionBar } from "../../ui";
 import { useEditing } from "../editing/editing-provider";
 import { ApproveButton } from "../head/top-actions";
 import { useOutput } from "../output/output-provider";
-import { useSending } from "../sending/sending-provider";
+import { PhoneSendButton } from "../sending/send-button";
 import { useReview } from "../use-review";
 import { MoreSheet } from "./more-sheet";
 
@@ -17,13 +17,11 @@ interface PhoneReviewActionBarProps {
 
 /** The one thing to do next, within reach of the thumb; all else is in a sheet. */
 export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
-  const { review, standing, isApproved, rename } = useReview();
+  const { review, isApproved, rename } = useReview();
   const editing = useEditing();
-  const sending = useSending();
   const output = useOutput();
   const [sheet, setSheet] = useState<"more" | "rename" | null>(null);
   const t = useTranslations("common.review");
-  const sendTo = useTranslations("connectors.sendTo");
   const openMore = () => {
     const { status, retry } = output.document;
     if (status === "failed") retry();
@@ -67,20 +65,7 @@ export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
               </span>
             )}
             {!isApproved && !review.session.can_decide && save}
-            {isApproved && (
-              <Button
-                type="button"
-                variant={standing.isLatest ? "primary" : "locked"}
-                size="lg"
-                className="flex-1"
-                disabled={!standing.isLatest}
-                title={standing.isLatest ? undefined : t("olderVersion.sendLocked")}
-                onClick={sending.open}
-              >
-                <SendIcon />
-                {sendTo("menu")}
-              </Button>
-            )}
+            {isApproved && <PhoneSendButton />}
             <IconButton label={t("phone.more")} size="lg" aria-haspopup="dialog" onClick={openMore}>
               <MoreIcon size={20} />
             </IconButton>
