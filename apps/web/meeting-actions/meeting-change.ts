@@ -51,12 +51,6 @@ export async function requestChange(client: ApiClient, change: MeetingChange): P
 export const isOutdated = (error: unknown): boolean =>
   ["notFound", "conflict"].includes(refusalOf(error).kind);
 
-/** What the member can tell support: the service's own code, or that it was not reached. */
-export function changeErrorCode(error: unknown): string {
-  const { status, code } = refusalOf(error);
-  return status === null ? "network_error" : code;
-}
-
 /** The list as it is after a change, before the service has sent it anew. */
 export function withMeetingChange(list: MeetingList, change: MeetingChange): MeetingList {
   const sessions =

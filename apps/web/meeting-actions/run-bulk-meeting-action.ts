@@ -1,6 +1,7 @@
 import { mapWithConcurrency } from "../lib/map-with-concurrency";
+import { changeErrorCode } from "../service/refusal";
 import { getApiClient } from "../service/registry";
-import { changeErrorCode, type MeetingChange, requestChange } from "./meeting-change";
+import { type MeetingChange, requestChange } from "./meeting-change";
 
 const BULK_ACTION_CONCURRENCY = 4;
 

@@ -1,8 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { useTranslations } from "../messages";
+import { changeErrorCode } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { useMeetingActionHost } from "./action-host";
-import { changeErrorCode, isOutdated, type MeetingChange, requestChange } from "./meeting-change";
+import { isOutdated, type MeetingChange, requestChange } from "./meeting-change";
 
 /** "running": the one before is not done yet, and this one was not begun. */
 type ChangeOutcome = "done" | "running" | { errorCode: string };

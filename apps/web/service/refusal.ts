@@ -63,6 +63,12 @@ export function refusalOf(error: unknown): Refusal {
   return { ...base, ...(byKey(base) ?? byStatus(answered, named, details)) };
 }
 
+/** What a member whose change has failed can tell support: the service's own code, or that it was not reached. */
+export function changeErrorCode(error: unknown): string {
+  const { status, code } = refusalOf(error);
+  return status === null ? "network_error" : code;
+}
+
 /** For code that does more than ask: whether a request has failed, and nothing else. */
 export const isRequestFailure = (error: unknown): boolean =>
   refusalOf(error).status !== null ||

@@ -1,8 +1,7 @@
 import { approveMinutes, getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { createContext, type ReactNode, useState } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
-import { changeErrorCode } from "../../meeting-actions/meeting-change";
-import { refusalOf } from "../../service/refusal";
+import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
 import { useEditing } from "../editing/editing-provider";

@@ -5,10 +5,9 @@ import {
   postMinutesDraft,
 } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { changeErrorCode } from "../../meeting-actions/meeting-change";
 import { changed } from "../../service/changed";
 import { createKeptDraft } from "../../service/kept-draft";
-import { refusalOf } from "../../service/refusal";
+import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
 import {
