@@ -2,7 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { type DefinedUseQueryResult, useQuery } from "@tanstack/react-query";
 import { useLayoutEffect } from "react";
 import { answerKey, answers, putAnswer, type Question } from "./answers";
-import { countChanges } from "./changed";
+import { changedTo, countChanges } from "./changed";
 import { getApiClient } from "./registry";
 
 /** What a route has asked before its page shows. */
@@ -24,6 +24,10 @@ export async function loadAnswer<Args extends readonly unknown[], Value>(
   const ask = (client: ApiClient) => question(client, ...args);
   return { value: await ask(getApiClient()), question, args, ask, at: Date.now(), changesBefore };
 }
+
+/** As `changedTo`, for the question that the route has asked. */
+export const loadedChangedTo = <Value>(value: Value, { question, args }: LoadedAnswer<Value>): void =>
+  changedTo(value, question as Question<readonly unknown[], Value>, ...args);
 
 /** As `useAnswer` of the same question, with an answer from the start. */
 export function useLoadedAnswer<Value>(loaded: LoadedAnswer<Value>): DefinedUseQueryResult<Value> {
