@@ -14,7 +14,10 @@ export function changed<Args extends readonly unknown[], Value>(
   ...args: Partial<Args>
 ): void {
   changes++;
-  const queryKey = answerKey(question, args);
+  askAnew(answerKey(question, args));
+}
+
+function askAnew(queryKey: readonly unknown[]): void {
   // A first answer that is still on its way may tell how it was before; later ones are dropped by themselves.
   void answers.cancelQueries({ queryKey, predicate: ({ state }) => state.data === undefined });
   void answers.invalidateQueries({ queryKey });
@@ -28,4 +31,15 @@ export function changedTo<Args extends readonly unknown[], Value>(
 ): void {
   changes++;
   putAnswer(answerKey(question, args), value);
+}
+
+/** The same when the change was answered with a part of what is true now: all answers to the question take it over. */
+export function changedPart<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value>,
+  withPart: (value: Value) => Value,
+): void {
+  changes++;
+  const queryKey = answerKey(question, []);
+  answers.setQueriesData<Value>({ queryKey }, (value) => value && withPart(value));
+  if (answers.isFetching({ queryKey }) > 0) askAnew(queryKey);
 }

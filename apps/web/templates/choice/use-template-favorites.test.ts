@@ -1,37 +1,78 @@
 import { createApiClient } from "@rurove/api-client/create-client";
-import type { MinutesTemplateCatalog } from "@rurove/api-client/resources/templates";
+import { listMinutesTemplates, type TemplateKey } from "@rurove/api-client/resources/templates";
 import { act, renderHook, waitFor } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
+import { changed } from "../../service/changed";
 import { registerApiClient } from "../../service/registry";
+import { useAnswer } from "../../service/use-answer";
 import { useTemplateFavorites } from "./use-template-favorites";
 
-const catalog = {
-  favorites: [{ preset: "standard" }, { preset: "sales_meeting" }],
-} as unknown as MinutesTemplateCatalog;
+const keyOf = (name: string) => (name === "own" ? "personal:own" : `preset:${name}`);
+
+/** How often was asked for what; which changes fail, and what the next one waits for */
+let service: { read: number; written: number; failing: number[]; answers: Promise<void> };
+
+beforeEach(() => {
+  service = { read: 0, written: 0, failing: [], answers: Promise.resolve() };
+  let favorites: TemplateKey[] = [{ preset: "standard" }, { preset: "sales_meeting" }];
+  registerApiClient(
+    createApiClient({
+      baseUrl: "",
+      async fetch(_url, { method, body }) {
+        if (method !== "PUT") {
+          service.read++;
+          // Something else in it is new each time.
+          return Response.json({ favorites, org_templates: [{ id: service.read }] });
+        }
+        if (service.failing.includes(service.written++)) return Response.json({}, { status: 500 });
+        await service.answers;
+        const { favorite, ...template } = JSON.parse(String(body));
+        favorites = favorites.filter((other) => JSON.stringify(other) !== JSON.stringify(template));
+        if (favorite) favorites = [...favorites, template];
+        return Response.json({ favorites });
+      },
+    }),
+  );
+});
+
+async function open() {
+  let failures = 0;
+  const { result } = renderHook(() =>
+    useTemplateFavorites(useAnswer(listMinutesTemplates, {}).data, () => failures++),
+  );
+  await waitFor(() => expect(result.current.favorites).toHaveLength(2));
+  return {
+    stars: result,
+    press: (name: string) => act(() => result.current.toggle(keyOf(name))),
+    failed: () => failures,
+  };
+}
 
 test.each<[string, pressed: string[], failing: number[], stored: string[]]>([
   ["a change and its undoing that both fail", ["own", "own"], [0, 1], ["standard", "sales_meeting"]],
   ["a star that can't be taken away", ["standard"], [0], ["standard", "sales_meeting"]],
   ["a failure beside a success", ["own", "standard"], [0], ["sales_meeting"]],
 ])("after %s the stars are those that are stored", async (_, pressed, failing, stored) => {
-  let kept = catalog.favorites;
-  let requests = 0;
-  registerApiClient(
-    createApiClient({
-      baseUrl: "",
-      async fetch(_url, { body }) {
-        if (failing.includes(requests++)) return Response.json({}, { status: 500 });
-        const { favorite, ...template } = JSON.parse(String(body));
-        kept = kept.filter((other) => JSON.stringify(other) !== JSON.stringify(template));
-        if (favorite) kept = [...kept, template];
-        return Response.json({ favorites: kept });
-      },
-    }),
-  );
-  let failures = 0;
-  const { result } = renderHook(() => useTemplateFavorites(catalog, () => failures++));
-  const keyOf = (name: string) => (name === "own" ? "personal:own" : `preset:${name}`);
-  for (const name of pressed) act(() => result.current.toggle(keyOf(name)));
-  await act(() => expect.poll(() => [requests, failures]).toEqual([pressed.length, failing.length]));
-  await waitFor(() => expect(result.current.favorites).toEqual(stored.map(keyOf)));
+  service.failing = failing;
+  const { stars, press, failed } = await open();
+  for (const name of pressed) press(name);
+  await act(() => expect.poll(() => [service.written, failed()]).toEqual([pressed.length, failing.length]));
+  await waitFor(() => expect(stars.current.favorites).toEqual(stored.map(keyOf)));
+  expect(service.read).toBe(1);
+});
+
+test("a star stays while the catalog is read that doesn't know it yet", async () => {
+  const { stars, press } = await open();
+  let answer = () => {};
+  service.answers = new Promise((resolve) => {
+    answer = resolve;
+  });
+  press("own");
+  act(() => changed(listMinutesTemplates));
+  await act(() => expect.poll(() => service.read).toBe(2));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  expect(stars.current.favorites).toContain(keyOf("own"));
+  answer();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  expect(stars.current.favorites).toContain(keyOf("own"));
 });

@@ -4,58 +4,44 @@ import {
   setTemplateFavorite,
 } from "@rurove/api-client/resources/templates";
 import { useRef, useState } from "react";
-import { changed } from "../../service/changed";
+import { changedPart } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
-interface Stars {
-  /** They hold until the catalog is read again. */
-  of: MinutesTemplateCatalog | undefined;
-  shown: readonly string[];
-  /** As the service has last told */
-  stored: readonly string[];
+interface Wish {
+  key: string;
+  isFavorite: boolean;
 }
+
+const withWish = (favorites: readonly string[], { key, isFavorite }: Wish): readonly string[] => {
+  const others = favorites.filter((other) => other !== key);
+  return isFavorite ? [...others, key] : others;
+};
 
 /**
  * The starred templates. A star shows at once; the requests follow one another, so that quick changes are stored in
  * the order in which they were made.
  */
 export function useTemplateFavorites(catalog: MinutesTemplateCatalog | undefined, onFailure: () => void) {
-  const [own, setOwn] = useState<Stars | null>(null);
-  const starsNow = (now: Stars | null): Stars => {
-    if (now && now.of === catalog) return now;
-    const keys = catalog ? favoriteTemplateKeys(catalog) : [];
-    return { of: catalog, shown: keys, stored: keys };
-  };
-  const { shown: favorites } = starsNow(own);
+  /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
+  const [wishes, setWishes] = useState<readonly Wish[]>([]);
+  const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
   const last = useRef<Promise<void>>(Promise.resolve());
 
   const toggle = (key: string) => {
     const template = readTemplateKey(key);
     if (!template) return;
-    const isFavorite = !favorites.includes(key);
-    setOwn((now) => {
-      const stars = starsNow(now);
-      const others = stars.shown.filter((other) => other !== key);
-      return { ...stars, shown: isFavorite ? [...others, key] : others };
-    });
-    const saving: Promise<void> = last.current.then(async () => {
-      let answered: readonly string[] | null = null;
+    const wish = { key, isFavorite: !favorites.includes(key) };
+    setWishes((now) => [...now, wish]);
+    last.current = last.current.then(async () => {
       try {
-        answered = favoriteTemplateKeys(await setTemplateFavorite(getApiClient(), template, isFavorite));
+        const stored = await setTemplateFavorite(getApiClient(), template, wish.isFavorite);
+        changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored.favorites }));
       } catch {
         onFailure();
       }
-      // While later changes are on their way, what is stored would undo them on the screen.
-      const isNewest = last.current === saving;
-      setOwn((now) => {
-        const stars = starsNow(now);
-        const stored = answered ?? stars.stored;
-        return { ...stars, stored, shown: isNewest ? stored : stars.shown };
-      });
-      if (isNewest) changed(listMinutesTemplates);
+      setWishes((now) => now.filter((other) => other !== wish));
     });
-    last.current = saving;
   };
   return { favorites, toggle };
 }
