@@ -10,6 +10,7 @@ import { useSuccess } from "../../ui";
 import { useReview } from "../use-review";
 import { type Question, ReviewQuestion } from "./review-question";
 import { type MinutesEditing, useMinutesEditing } from "./use-minutes-editing";
+import { useRegenerationLock } from "./use-regeneration-lock";
 
 interface Editing extends MinutesEditing {
   /** Saves and says so; with `asks` not before approved minutes may become a draft again. */
@@ -18,6 +19,8 @@ interface Editing extends MinutesEditing {
   cancel(): void;
   /** On to the page on which the minutes are made anew; what was typed is asked about first. */
   regenerate(): void;
+  /** Why they can't be made anew; null when they can */
+  regenerationLock: string | null;
 }
 
 const EditingContext = createContext<Editing | null>(null);
@@ -32,6 +35,7 @@ export function EditingProvider({ children }: { children: ReactNode }) {
   const hasVersion = useAppSearchParams().has("version");
   const { showSuccess, toast } = useSuccess();
   const [question, setQuestion] = useState<Question | null>(null);
+  const regenerationLock = useRegenerationLock();
   const editing = useMinutesEditing({ review, minutes, isLatest: standing.isLatest, onReview });
 
   const save = async (options?: { force: boolean }): Promise<MinutesReview | null> => {
@@ -56,6 +60,7 @@ export function EditingProvider({ children }: { children: ReactNode }) {
     <EditingContext
       value={{
         ...editing,
+        regenerationLock,
         finish({ asks } = { asks: false }) {
           if (asks && isApproved && editing.hasChanges) setQuestion("saveRevision");
           else void save();

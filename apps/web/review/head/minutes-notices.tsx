@@ -10,15 +10,13 @@ import { useApproval } from "../approval/approval-provider";
 import { useEditing } from "../editing/editing-provider";
 import { useOutput } from "../output/output-provider";
 import { useReview } from "../use-review";
-import { useRegenerationLock } from "./use-regeneration-lock";
 
 /** What must be known while reading, the weightiest first. The lines stay when the minutes scroll. */
 export function MinutesNotices() {
   const { review, minutes, standing } = useReview();
-  const { edit, regenerate } = useEditing();
+  const { edit, regenerate, regenerationLock } = useEditing();
   const approval = useApproval();
   const { translation } = useOutput();
-  const isRegenerationLocked = useRegenerationLock() !== null;
   const t = useTranslations("common.review");
   const locale = useLocale();
   const router = useAppRouter();
@@ -55,7 +53,7 @@ export function MinutesNotices() {
         <Line
           tone="warn"
           action={
-            !isRegenerationLocked && (
+            regenerationLock === null && (
               <NoticeAction onClick={regenerate}>{t("regenerate.button")}</NoticeAction>
             )
           }

@@ -9,7 +9,6 @@ import { SendButton } from "../sending/send-button";
 import { ShareIconButton } from "../sharing/share-icon-button";
 import { useReview } from "../use-review";
 import { LockedAction } from "./locked-action";
-import { useRegenerationLock } from "./use-regeneration-lock";
 
 /** Approval first; the button in its place leads on when the minutes are approved. What is locked stays. */
 export function TopActions() {
@@ -17,7 +16,7 @@ export function TopActions() {
   const editing = useEditing();
   const approval = useApproval();
   const output = useOutput();
-  const regenerationLock = useRegenerationLock();
+  const { regenerationLock } = editing;
   const t = useTranslations("common.review");
   const isDraft = !isApproved;
   const isEditing = editing.edit !== null;

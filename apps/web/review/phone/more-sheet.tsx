@@ -15,7 +15,6 @@ import { useTranslations } from "../../messages";
 import { MINUTES_FILE_FORMATS, MINUTES_FILES } from "../../minutes/output/download-minutes-file";
 import { BottomSheet, MenuRow, MenuSeparator } from "../../ui";
 import { useEditing } from "../editing/editing-provider";
-import { useRegenerationLock } from "../head/use-regeneration-lock";
 import { useOutput } from "../output/output-provider";
 import { useSharing } from "../sharing/sharing-provider";
 import { useReview } from "../use-review";
@@ -34,7 +33,6 @@ export function MoreSheet({ onRename, onRate, onClose }: MoreSheetProps) {
   const editing = useEditing();
   const output = useOutput();
   const sharing = useSharing();
-  const regenerationLock = useRegenerationLock();
   const t = useTranslations("common.review");
   const share = useTranslations("common.sharing")("share");
   const { listed, hidden } = useVersionList();
@@ -104,7 +102,7 @@ export function MoreSheet({ onRename, onRate, onClose }: MoreSheetProps) {
           t("regenerate.button"),
           editing.regenerate,
           t("regenerate.tip", { remaining: review.generation.remaining }),
-          regenerationLock,
+          editing.regenerationLock,
         )}
       <MenuSeparator />
       {row(<CopyIcon size={18} />, t("copy.copy"), () => void output.copying.copy(output.copying.format))}

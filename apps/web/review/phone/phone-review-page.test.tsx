@@ -1,5 +1,5 @@
 import { screen, within } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages/create-translator";
 import { renderReview } from "../testing/render-review";
 import { PhoneReviewPage } from "./phone-review-page";
@@ -11,4 +11,15 @@ test("a line of the discussion shows what was said for it", async () => {
   await user.click(screen.getByRole("button", { name: /月末までに終える。/ }));
   const sheet = screen.getByRole("dialog", { name: t("phone.evidenceTitle", { count: 1 }) });
   expect(within(sheet).getByText("月末で合意します。")).toBeTruthy();
+});
+
+test("whoever looks for another action asks the service for nothing", async () => {
+  const get = vi.fn(async () => Promise.reject(new TypeError("offline")));
+  const { user } = renderReview(<PhoneReviewPage />, { get });
+  const more = screen.getByRole("button", { name: t("phone.more") });
+  await vi.waitFor(() => expect(get).toHaveBeenCalled());
+  get.mockClear();
+  await user.click(more);
+  await screen.findByRole("dialog", { name: t("phone.moreTitle") });
+  expect(get).not.toHaveBeenCalled();
 });

@@ -4,7 +4,7 @@ import { useTranslations } from "../../messages";
 import { useMyQuota } from "../../service/usage";
 import { useReview } from "../use-review";
 
-/** Why the minutes can't be drafted anew; null when they can. */
+/** For the provider: whoever asked for himself would ask the service once more. */
 export function useRegenerationLock(): string | null {
   const { session, generation } = useReview().review;
   const t = useTranslations("common.review");
