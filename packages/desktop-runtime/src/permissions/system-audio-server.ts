@@ -12,10 +12,12 @@ const RETRY_MS = 2000;
 const isAboutSound = (events: string): boolean => / on (sink|source|server)/.test(events);
 
 /**
- * Tells of every event until the pipe to it closes, which it also does when this process is killed; then nothing
- * that carries the given name stays in the user's sound server.
+ * Where there is a server, says so at once and tells of every event until the pipe to it closes, which it also does
+ * when this process is killed; then nothing that carries the given name stays in the user's sound server.
  */
-const FOLLOW = `pactl subscribe & exec >&-
+const FOLLOW = `pactl info >/dev/null 2>&1 || exit
+echo
+pactl subscribe & exec >&-
 read -r _
 kill $! 2>/dev/null
 pactl list short modules 2>/dev/null | while read -r id rest; do
@@ -67,6 +69,7 @@ export const soundServer = {
       follower.on("error", () => {});
       follower.stdin.on("error", () => {});
       follower.unref();
+      follower.stdout.once("data", () => heard.came(late));
       follower.stdout.on("data", (events) => {
         if (isAboutSound(String(events))) heard.changed();
       });
@@ -76,10 +79,6 @@ export const soundServer = {
         heard.went();
         setTimeout(connect, RETRY_MS).unref();
       });
-      this.ask("info").then(
-        () => heard.came(late),
-        () => {},
-      );
     };
     connect();
   },
