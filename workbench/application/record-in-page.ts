@@ -20,7 +20,7 @@ declare global {
   }
 }
 
-export const installRecorder = async (page: Page) => {
+const buildRecorder = async () => {
   const { outputFiles } = await build({
     entryPoints: [RECORDER],
     bundle: true,
@@ -29,9 +29,13 @@ export const installRecorder = async (page: Page) => {
     globalName: "pageRecorder",
     define: { "process.env.NODE_ENV": '"production"' },
   });
-  await page.evaluate(
-    `${outputFiles[0]?.text} window.pageRecorder = pageRecorder; pageRecorder.showTranscript();`,
-  );
+  return outputFiles[0]?.text;
+};
+let recorder: ReturnType<typeof buildRecorder> | undefined;
+
+export const installRecorder = async (page: Page) => {
+  recorder ??= buildRecorder();
+  await page.evaluate(`${await recorder} window.pageRecorder = pageRecorder; pageRecorder.showTranscript();`);
 };
 
 /** Begins a meeting, or goes on with one, and answers with its id. */
