@@ -14,6 +14,8 @@ export const COMMON = {
   expect: { poll: { timeout: 40_000 } },
   // A process of its own, with a pretended browser in it, costs more than most files. The set-up clears up between them.
   isolate: false,
+  // Room for what is used once and forgotten; to sort that out again and again costs a tenth of the time. In megabytes.
+  execArgv: ["--min-semi-space-size=16"],
   setupFiles: [join(import.meta.dirname, "vitest.setup.ts")],
 };
 
