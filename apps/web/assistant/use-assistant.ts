@@ -1,6 +1,6 @@
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
-import { useEffect, useMemo } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { type AppLocale, isAppLocale } from "../lib/locales";
 import { useSelected } from "../lib/store";
 import { useStoredState } from "../lib/use-stored-state";
@@ -24,7 +24,8 @@ export function useAssistant(
   conversation: string | null,
   userId: string | null,
 ) {
-  const client = getApiClient();
+  // A page that records outlives its session; what was asked there goes on, and the client with it.
+  const [client] = useState(getApiClient);
   const assistant = useMemo(
     () =>
       createAssistant({ client, sessionId: sessionId ?? "", userId: userId ?? "", surface, conversation }),
