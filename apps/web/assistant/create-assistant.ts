@@ -161,7 +161,8 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
   function failed(question: AssistantQuestion, error: unknown): void {
     const isElsewhere = state.getState().pending?.isElsewhere ?? false;
     const refusal = refusalOf(error);
-    const lock = refusal.kind === "seatRequired" ? "seat" : refusal.kind === "usedUp" ? "credits" : null;
+    const lock =
+      refusal.kind === "seatRequired" ? "seat" : refusal.kind === "creditsUsedUp" ? "credits" : null;
     const reason = reasonOf(refusal);
     const isFieldTaken = draft.getState().text !== "";
     if (question.text && !isFieldTaken) draft.set({ text: question.text });

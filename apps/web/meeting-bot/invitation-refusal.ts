@@ -25,12 +25,17 @@ export function invitationRefusal(
   switch (refusal.kind) {
     case "seatRequired":
       return { text: live("seatRequired") };
-    case "usedUp":
-      return { text: minutes(refusal.of === "botMinutes" ? "botExhausted" : "exhaustedBot") };
+    case "minutesUsedUp":
+      return { text: minutes("exhaustedBot") };
+    case "botMinutesUsedUp":
+      return { text: minutes("botExhausted") };
     case "incident":
       return { text: incident("blocked") };
     case "signedOut":
       return { text: t("error"), isSignedOut: true };
+    case "creditsUsedUp":
+    case "graceOver":
+    case "tooFewMinutes":
     case "notAllowed":
     case "notFound":
       return { text: t("error") };

@@ -24,6 +24,12 @@ test.each<[string, unknown, number, string]>([
     0,
     minutes("insufficient", { left: 0, needed: 62 }),
   ],
+  [
+    "something else that is used up",
+    refused(403, { details: { message_key: "llm_credits.exhausted" } }),
+    0,
+    t("notAvailable"),
+  ],
   ["an incident", refused(503, { code: "incident.blocked" }), 0, incident("blocked")],
   ["a foreign folder", refused(404), 0, t("notAvailable")],
   [

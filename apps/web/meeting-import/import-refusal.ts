@@ -34,7 +34,7 @@ export function importRefusal(
       return { text: seat("missing.import") };
     case "tooFewMinutes":
       return { text: minutes("insufficient", { left: refusal.left, needed: refusal.needed }) };
-    case "usedUp":
+    case "minutesUsedUp":
       return { text: minutes("exhaustedImport") };
     case "incident":
       return { text: incident("blocked") };
@@ -53,6 +53,9 @@ export function importRefusal(
 
 const TEXTS: Partial<Record<Refusal["kind"], "tooLarge" | "notAvailable" | "invalidFile" | "tryLater">> = {
   invalid: "invalidFile",
+  botMinutesUsedUp: "notAvailable",
+  creditsUsedUp: "notAvailable",
+  graceOver: "notAvailable",
   notAllowed: "notAvailable",
   notFound: "notAvailable",
   tooLarge: "tooLarge",

@@ -9,7 +9,7 @@ const keyed = (status: number, message_key: string, more: object = {}) =>
 
 it.each([
   [keyed(403, "seat.required"), { kind: "seatRequired", status: 403 }],
-  [keyed(403, "llm_credits.exhausted"), { kind: "usedUp", of: "credits" }],
+  [keyed(403, "llm_credits.exhausted"), { kind: "creditsUsedUp" }],
   [{ status: 403, details: { message_key: "stt_minutes.grace_ended" } }, { kind: "graceOver" }],
   [
     keyed(409, "stt_minutes.insufficient", { minutes_left: 0, minutes_needed: 9 }),

@@ -17,8 +17,10 @@ type RefusalKind =
   /** The session is over; the page gives way to the sign-in form. */
   | { kind: "signedOut" }
   | { kind: "seatRequired" }
-  /** Of this month. */
-  | { kind: "usedUp"; of: "minutes" | "botMinutes" | "credits" }
+  /** What the month allows of each. */
+  | { kind: "minutesUsedUp" }
+  | { kind: "botMinutesUsedUp" }
+  | { kind: "creditsUsedUp" }
   /** Nor does a meeting run on any longer that had begun before. */
   | { kind: "graceOver" }
   /** Some are left, but the file needs more. */
@@ -102,13 +104,13 @@ function byKey({ code, key, details }: RefusalBase): RefusalKind | null {
     case "seat.required":
       return { kind: "seatRequired" };
     case "stt_minutes.exhausted":
-      return { kind: "usedUp", of: "minutes" };
+      return { kind: "minutesUsedUp" };
     case "stt_minutes.grace_ended":
       return { kind: "graceOver" };
     case "bot_minutes.exhausted":
-      return { kind: "usedUp", of: "botMinutes" };
+      return { kind: "botMinutesUsedUp" };
     case "llm_credits.exhausted":
-      return { kind: "usedUp", of: "credits" };
+      return { kind: "creditsUsedUp" };
     case "stt_minutes.insufficient": {
       const { minutes_left: left, minutes_needed: needed } = details;
       const isTold = typeof left === "number" && typeof needed === "number";

@@ -18,7 +18,7 @@ export type TranslationProblem = "failed" | "tooLong" | "incident" | "unknown" |
 function problemOf(error: unknown): TranslationProblem {
   const { kind, key } = refusalOf(error);
   if (kind === "seatRequired") return "seat";
-  if (kind === "usedUp") return "credits";
+  if (kind === "creditsUsedUp") return "credits";
   if (kind === "incident") return "incident";
   if (key === "minutes_translation.too_long") return "tooLong";
   return key === "minutes_translation.failed" || kind === "unavailable" ? "failed" : "unknown";

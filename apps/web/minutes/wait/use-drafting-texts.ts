@@ -37,7 +37,7 @@ export function useDraftingTexts(quota: MemberQuota | null, regenerating = false
       if (key === "minutes.no_transcript") return { text: t("live.noTranscript"), isFinal: false };
       if (kind === "incident") return { text: t("incident.blocked"), isFinal: false };
       if (kind === "seatRequired") return { text: seat("missing.regenerate"), isFinal: false };
-      if (kind === "usedUp") return { text: noCredits(), isFinal: false };
+      if (kind === "creditsUsedUp") return { text: noCredits(), isFinal: false };
       return { text: `${failed} (${code})`, isFinal: false };
     },
 

@@ -3,7 +3,9 @@ import { isRequestFailure, type Refusal, refusalOf } from "../../service/refusal
 const FINAL: readonly Refusal["kind"][] = [
   "signedOut",
   "seatRequired",
-  "usedUp",
+  "minutesUsedUp",
+  "botMinutesUsedUp",
+  "creditsUsedUp",
   "graceOver",
   "tooFewMinutes",
   "conflict",

@@ -166,7 +166,7 @@ async function explainFailedStart(core: RecorderCore, error: unknown): Promise<b
   const code =
     refusal.kind === "seatRequired"
       ? "seat_required"
-      : isGraceOver || refusal.kind === "usedUp"
+      : isGraceOver || refusal.kind === "minutesUsedUp"
         ? "stt_minutes_exhausted"
         : isConflict
           ? "recording_other_active"
