@@ -58,6 +58,7 @@ const TEXTS: Partial<Record<Refusal["kind"], "tooLarge" | "notAvailable" | "inva
   graceOver: "notAvailable",
   notAllowed: "notAvailable",
   notFound: "notAvailable",
+  notUnderstood: "invalidFile",
   tooLarge: "tooLarge",
   tooMany: "tryLater",
 };

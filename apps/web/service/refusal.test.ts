@@ -23,6 +23,7 @@ it.each([
     new ApiClientError(422, "validation_error", "", [{ type: "blank" }]),
     { kind: "invalid", faults: [{ type: "blank" }] },
   ],
+  [new ApiClientError(400, "bad_request", ""), { kind: "notUnderstood" }],
   [
     new ApiClientError(429, "share.rate_limited", "", { retry_after: 60 }),
     { kind: "tooMany", retryAfterSeconds: 60 },

@@ -34,6 +34,8 @@ type RefusalKind =
   | { kind: "notAllowed" }
   /** `faults` names the fields that are wrong, if the service does. */
   | { kind: "invalid"; faults: readonly { type?: unknown }[] }
+  /** Perhaps only by something on the way to the service: the next request may get through. */
+  | { kind: "notUnderstood" }
   | { kind: "tooLarge" }
   | { kind: "wrongFileType" }
   /** It has changed or gone since the member chose it, and never left this computer. */
@@ -124,6 +126,7 @@ function byKey({ code, key, details }: RefusalBase): RefusalKind | null {
 function byStatus(status: number, named: Record<string, unknown>, details: unknown): RefusalKind {
   switch (status) {
     case 400:
+      return { kind: "notUnderstood" };
     case 422:
       return { kind: "invalid", faults: Array.isArray(details) ? details.map(Object) : [] };
     case 401:

@@ -16,9 +16,7 @@ const FINAL: readonly Refusal["kind"][] = [
 
 /** Whether trying again is of no use: the service has said no, or there is nothing left to record. */
 export function isRefusal(error: unknown): boolean {
-  const { kind, status } = refusalOf(error);
-  // A 400 may come from something on the way to the service, and the next request gets through.
-  if (status !== 400 && FINAL.includes(kind)) return true;
+  if (FINAL.includes(refusalOf(error).kind)) return true;
   return error instanceof Error && error.message === "source_ended";
 }
 
