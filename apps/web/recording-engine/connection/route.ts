@@ -66,7 +66,11 @@ export function createRoute({
     let sent = 0;
     for (let frame = queue.next; frame && sent < budget; frame = queue.next) {
       if (queue.holding && !connection.keepsUp(forced)) break;
-      if (!connection.send(frame)) break;
+      if (!connection.send(frame)) {
+        // It may take a while until somebody can see to another one.
+        if (!queue.holding) queue.hold(HOLD_MS, HEARD_MS);
+        break;
+      }
       queue.sent();
       sent += 1;
     }
@@ -89,10 +93,7 @@ export function createRoute({
         // Whoever ends the connection finds out what it has not understood.
         if (!queue.holding || !live?.client.open) break;
         idleMs += STEP_MS;
-        if (idleMs >= NO_PROGRESS_MS) {
-          onMissing();
-          break;
-        }
+        if (idleMs >= NO_PROGRESS_MS) break;
       }
       if (waits()) await new Promise((resolve) => setTimeout(resolve, STEP_MS));
     }
@@ -124,6 +125,8 @@ export function createRoute({
         await connection.client.disconnect(
           lagMs > LONG_LAG_MS ? lagMs + FINISH_TIMEOUT_MS : FINISH_TIMEOUT_MS,
         );
+        // Somebody else had begun to end it, and it never got the last sound.
+        if (queue.next) throw new Error("recognition_interrupted");
       }
     } catch {
       if (live === connection && !giveUp()) onMissing();

@@ -186,3 +186,19 @@ it("misses nothing, and doesn't say so either, when the service goes down during
   expect(await meeting.stored()).toEqual(upTo(5));
   expect(meeting.events).not.toContain("incomplete");
 });
+
+it("keeps what is said when the live connection breaks while held sound is being given one of its own", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0);
+  await meeting.begin(1);
+  meeting.sources.interrupt("mic_ended");
+  await meeting.recording.resume();
+  // So long that more is said meanwhile than a working connection ever has to be sent again.
+  await bench.control("fault", { path: "stt/temp-key", delay_ms: 2000 });
+  await vi.waitUntil(() => meeting.events.includes("held catching-up"));
+  await meeting.say(2);
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(3, 16);
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(await meeting.stored()).toEqual(upTo(17));
+});

@@ -35,22 +35,19 @@ export function createStop(engine: Engine, stopTimers: () => void) {
 
 /** What was said reaches the live connection, or is put aside for another one. */
 async function finish(engine: Engine): Promise<void> {
-  const { backfill, lease, pauseWindow, phase, queue, route, segments, sources, tap } = engine;
+  const { lease, pauseWindow, phase, queue, route, segments, sources, tap } = engine;
   const isHeld = phase.is("reconnecting") && queue.next !== undefined;
   const isUnconnected = phase.is("reconnecting", "connecting");
   if (isUnconnected || phase.is("interrupted", "asleep")) tap.extend();
   phase.enter("stopping");
   segments.stopTimer();
-  if (isHeld) backfill.add(queue.take());
+  // No live connection will come any more, also not for what was said before the last pause.
+  const isWhole = !isUnconnected || route.giveUp();
   tap.close();
   sources.release();
   lease.post("saving").catch(() => {});
-  if (isUnconnected) {
-    // No live connection will come any more.
-    route.replace(null);
-    queue.clear();
-    if (!isHeld) segments.markIncomplete();
-  } else await phase.workDone();
+  if (!isUnconnected) await phase.workDone();
+  else if (!isHeld || !isWhole) segments.markIncomplete();
   pauseWindow.end();
   await route.finish();
 }

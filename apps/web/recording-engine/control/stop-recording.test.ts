@@ -1,0 +1,32 @@
+// @vitest-environment node
+import { expect, it, vi } from "vitest";
+import { openRecordingBench, upTo } from "../testing/recording-bench";
+
+const bench = openRecordingBench();
+
+it("has what was said while the languages were changing when it is stopped just then", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("speech", { finish_delay_ms: 600 });
+  const changing = meeting.recording.reconfigure({ sourceLanguage: "en" });
+  await meeting.say(2, 5);
+  await meeting.recording.stop();
+  await changing;
+  expect(await meeting.stored()).toEqual(upTo(6));
+  expect(meeting.events).not.toContain("incomplete");
+});
+
+it("has the last words from before a pause when it is stopped while it resumes", async () => {
+  const meeting = await bench.start();
+  await bench.control("speech", { lag_ms: 500, finish_delay_ms: 1000 });
+  await meeting.say(0, 2);
+  await meeting.recording.pause();
+  // The kept connection is of no use any more, and says its last words.
+  const changing = meeting.recording.reconfigure({ sourceLanguage: "en" });
+  await vi.waitUntil(() => meeting.recording.lifecycle === "paused");
+  const resuming = meeting.recording.resume().catch(() => {});
+  await meeting.until("connecting");
+  await meeting.recording.stop({ acceptIncomplete: true });
+  await Promise.all([changing, resuming]);
+  expect(await meeting.stored()).toEqual(upTo(3));
+});
