@@ -202,3 +202,22 @@ it("keeps what is said when the live connection breaks while held sound is being
   await meeting.recording.stop({ acceptIncomplete: true });
   expect(await meeting.stored()).toEqual(upTo(17));
 });
+
+it("can go on when the last words of a lost connection were more than can be kept", async () => {
+  const translation = { mode: "one_way", sourceLanguage: null, targetLanguage: "en" } as const;
+  const meeting = await bench.start({ translation, translationEnabled: true });
+  const script = upTo(4).map(() => ({ text: `${"x".repeat(340_000)}。` }));
+  await bench.control("speech", { script });
+  await bench.control("fault", { path: "transcript/segments", times: 999, status: 503 });
+  await meeting.say(0, 1);
+  await bench.control("speech", { no_translation: true });
+  await meeting.begin(2);
+  const now = performance.now.bind(performance);
+  vi.spyOn(performance, "now").mockImplementation(() => now() + 60_000);
+  await meeting.begin(3);
+  vi.restoreAllMocks();
+  await meeting.until("interrupted");
+  await bench.endFaults();
+  await meeting.recording.resume();
+  expect(meeting.recording.lifecycle).toBe("recording");
+});

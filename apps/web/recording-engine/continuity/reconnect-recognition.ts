@@ -22,10 +22,12 @@ export function reconnectRecognition(engine: Engine): void {
   if (!phase.isUndisturbed) return;
   const hasSlept = lease.hasLapsed() && tap.silentMs() >= SLEEP_MS;
   void phase.run("reconnecting", async () => {
+    const { signal } = phase;
     const outageStart = engine.clock.now();
-    holdSound(engine, hasSlept);
     handlers.onError(hasSlept ? "recording_lease_reconnecting" : "recognition_reconnecting");
-    const refusal = await reconnect(engine, outageStart);
+    // The last words of the connection may be more than can be kept, which interrupts the recording.
+    holdSound(engine, hasSlept);
+    const refusal = await reconnect(engine, signal, outageStart);
     if (refusal) giveUp(engine, hasSlept ? "recording_lease_expired" : "recognition_interrupted", refusal);
   });
 }
@@ -46,9 +48,8 @@ function holdSound(engine: Engine, hasSlept: boolean): void {
 }
 
 /** Answers with the refusal that ends it, or null. */
-async function reconnect(engine: Engine, outageStart: number): Promise<unknown> {
-  const { lease, openConnection, phase, queue, renewals, route, sources } = engine;
-  const { signal } = phase;
+async function reconnect(engine: Engine, signal: AbortSignal, outageStart: number): Promise<unknown> {
+  const { lease, openConnection, queue, renewals, route, sources } = engine;
   const claim = () =>
     claimRecorder(engine, { reason: "reconnect_held", replay_ms: Math.round(queue.backlogMs) });
   for (let attempt = 0; ; attempt++) {
