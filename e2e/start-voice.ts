@@ -5,8 +5,11 @@ import { startVirtualSound } from "../workbench/setup/sound";
 
 const SAMPLE_RATE = 48_000;
 const SENTENCE_MS = 900;
-/** Less of it, and the service takes two tones for one sentence. */
-const BREATH_MS = 1300;
+/**
+ * With less than 1.2 s the service takes two tones for one sentence. A busy machine hears a tone later than it was hummed,
+ * and a pause right after the breath leaves nothing to make up for that.
+ */
+const BREATH_MS = 1600;
 
 const tone = (hertz: number) =>
   Float32Array.from(
