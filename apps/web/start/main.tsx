@@ -1,9 +1,9 @@
+import "./first-language";
 import { createRoot } from "react-dom/client";
 import { getDesktopBridge } from "../desktop/bridge";
-import { getDesktopEnvironment } from "../desktop/environment";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
 import { takeReloadedActiveRecording } from "../lib/active-recording";
-import { defaultAppLocale, localeOfPath, localizedPath } from "../lib/locales";
+import { localeOfPath } from "../lib/locales";
 import { resumeRecordingPath } from "../lib/paths";
 import { loadMessages } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
@@ -14,9 +14,6 @@ import { AppRoot } from "./app-root";
 
 // Before anything is drawn, so that no page flashes in the other theme.
 applyStoredTheme();
-
-if (!localizedPath("(/|$)").test(getAppLocation().pathname))
-  navigateTo(`/${getDesktopEnvironment()?.locale ?? defaultAppLocale}/meetings`, "replace");
 
 // After a crash the window opens on the meetings, and nobody there would know that the recording has stopped.
 const interrupted = takeReloadedActiveRecording();
