@@ -34,6 +34,7 @@ const GROUND = [
   "desktop",
   "navigation",
   "service",
+  "saving",
   "ui",
   "languages",
   "folder-choice",
