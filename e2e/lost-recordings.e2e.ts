@@ -185,7 +185,7 @@ test("nothing is kept of a recording that was left on purpose", async () => {
 /** Runs in the page. */
 const keptSlices = () =>
   new Promise<number>((resolve, reject) => {
-    const opening = indexedDB.open("rurove.recordings");
+    const opening = indexedDB.open("rurove.kept");
     opening.onerror = reject;
     opening.onsuccess = () => {
       const counting = opening.result.transaction("slices").objectStore("slices").count();

@@ -34,6 +34,7 @@ const GROUND = [
   "desktop",
   "navigation",
   "service",
+  "kept-here",
   "saving",
   "ui",
   "languages",

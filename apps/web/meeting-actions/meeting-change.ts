@@ -8,6 +8,7 @@ import {
   renameSession,
   setSessionFavorite,
 } from "@rurove/api-client/resources/sessions";
+import { forgetMeeting } from "../kept-here/forget-meeting";
 import { refusalOf } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
@@ -44,6 +45,7 @@ export async function requestChange(client: ApiClient, change: MeetingChange): P
         // Gone already: deleted elsewhere, or by this very request, whose answer got lost and which was sent again.
         if (refusalOf(error).kind !== "notFound") throw error;
       });
+      void forgetMeeting(change.id);
   }
 }
 

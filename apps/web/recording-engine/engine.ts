@@ -45,7 +45,7 @@ export function createEngine(
   sound: SoundAccess,
   events: EngineEvents,
 ) {
-  const { sessionId, recorderId, memberId } = options;
+  const { sessionId, recorderId, owner } = options;
   const clock = createSteadyClock();
   const session = createSessionClock(clock);
   const queue = new PcmFrameQueue();
@@ -64,7 +64,7 @@ export function createEngine(
     client,
     sessionId,
     recorderId,
-    journal: memberId ? createSentenceJournal({ sessionId, memberId, recorderId }) : null,
+    journal: owner ? createSentenceJournal(owner, { sessionId, recorderId }) : null,
     waiting: () => route.live?.waiting() ?? [],
     onPersistence: (status) => handlers.onPersistence?.(status),
     onIncomplete: () => handlers.onIncomplete?.(),
@@ -161,7 +161,7 @@ export function createEngine(
     client,
     sessionId,
     recorderId,
-    memberId,
+    owner,
     handlers,
     events,
     clock,

@@ -1,4 +1,5 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import type { KeptOwner } from "../kept-here/kept-database";
 import type { TranslationSetting } from "../languages/translation-setting";
 import type { AudioPersistenceStatus } from "./audio-upload/audio-persistence-status";
 import type { BlockingMicCode } from "./capture/capture-errors";
@@ -14,7 +15,7 @@ export interface LiveRecordingOptions extends MicOptions {
   /** Names this page towards the service. Without one nobody else can be kept from recording the same meeting. */
   recorderId?: string;
   /** Whose words and sound this computer keeps for the service. Without it they don't outlive the page. */
-  memberId?: string;
+  owner?: KeptOwner;
   /** Aborts the recording. */
   signal?: AbortSignal;
   mode: CaptureMode;

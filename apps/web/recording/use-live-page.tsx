@@ -48,7 +48,8 @@ export function useLivePage(
 ): LivePage {
   const t = useTranslations("common.live");
   const locale = useLocale();
-  const memberId = useDesktopAuth().session?.userId ?? null;
+  const { session } = useDesktopAuth();
+  const memberId = session?.userId ?? null;
   const [client] = useState(() => getApiClient());
   const toasts = useToasts();
   const display = useLiveDisplayPrefs();
@@ -81,7 +82,7 @@ export function useLivePage(
   const [recorder] = useState(() =>
     createLiveRecorder({
       client,
-      memberId,
+      owner: session,
       resumed,
       transcript: words,
       limits: LIVE_LIMITS,

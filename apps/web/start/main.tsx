@@ -2,6 +2,7 @@ import "./first-language";
 import { createRoot } from "react-dom/client";
 import { getDesktopBridge } from "../desktop/bridge";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
+import { forgetOutdated } from "../kept-here/forget-outdated";
 import { takeReloadedActiveRecording } from "../lib/active-recording";
 import { localeOfPath } from "../lib/locales";
 import { resumeRecordingPath } from "../lib/paths";
@@ -20,6 +21,7 @@ const interrupted = takeReloadedActiveRecording();
 if (interrupted)
   navigateTo(resumeRecordingPath(localeOfPath(getAppLocation().pathname), interrupted), "replace");
 
+void forgetOutdated();
 installLinkRouter(document);
 installBridgedEventSource();
 

@@ -27,13 +27,12 @@ const leaveTo = (path: string) => navigateTo(path, "replace");
 
 /** Everything that exists only while a member is signed in; each session has its own. */
 export function SignedInShell({ api }: { api: ApiClient }) {
-  const { state } = useDesktopAuth();
+  const { state, session } = useDesktopAuth();
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
   useEffect(hearAnnouncedChanges, []);
-  const memberId = state.status === "signed-in" ? state.userId : null;
-  useEffect(() => (memberId ? deliverKeptRecordings(api, memberId) : undefined), [api, memberId]);
+  useEffect(() => (session ? deliverKeptRecordings(api, session) : undefined), [api, session]);
   return (
     <>
       <DesktopIntegration />

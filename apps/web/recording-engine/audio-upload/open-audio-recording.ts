@@ -3,6 +3,7 @@ import {
   createAudioRecording,
   getAudioRecordingCapability,
 } from "@rurove/api-client/resources/audio-recordings";
+import type { KeptOwner } from "../../kept-here/kept-database";
 import { createSoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { type AudioRecordingUploader, createAudioRecordingUploader } from "./audio-recording-uploader";
@@ -16,7 +17,7 @@ export async function openAudioRecording(
   sessionId: string,
   idempotencyKey: string,
   onStatus: (status: AudioPersistenceStatus) => void,
-  memberId?: string,
+  owner?: KeptOwner,
 ): Promise<AudioRecordingUploader | null> {
   const { can_record, reason, policy } = await getAudioRecordingCapability(client, sessionId);
   if (can_record !== true) {
@@ -30,8 +31,8 @@ export async function openAudioRecording(
     return null;
   }
   const recording = await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
-  const journal = memberId
-    ? createSoundJournal({ recordingId: recording.id, idempotencyKey, sessionId, memberId })
+  const journal = owner
+    ? createSoundJournal(owner, { recordingId: recording.id, idempotencyKey, sessionId })
     : null;
   return createAudioRecordingUploader(client, recording, onStatus, journal);
 }

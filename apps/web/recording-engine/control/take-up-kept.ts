@@ -9,9 +9,9 @@ import { patiently } from "../session/patiently";
  * words of its last sound, they come now, beside what is being said.
  */
 export async function takeUpKept(engine: Engine): Promise<void> {
-  const { backfill, client, memberId, phase, segments, session, sessionId } = engine;
+  const { backfill, client, owner, phase, segments, session, sessionId } = engine;
   const sentences = await segments.restore();
-  const sounds = memberId ? await findKeptSound({ sessionId, memberId }) : [];
+  const sounds = owner ? await findKeptSound(sessionId, owner) : [];
   const endMs = Math.max(lastEndMs(sentences), ...sounds.map((sound) => sound.endMs));
   if (endMs > 0) session.continueFrom(endMs, false);
   if (sounds.length === 0) return;

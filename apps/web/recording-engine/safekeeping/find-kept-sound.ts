@@ -1,3 +1,5 @@
+import { type KeptDatabase, type KeptOwner, type KeptSound, keysOf } from "../../kept-here/kept-database";
+import { readKept } from "../../kept-here/write-kept";
 import { holdsSound } from "../pcm/holds-sound";
 import {
   BYTES_PER_MS,
@@ -7,50 +9,37 @@ import {
   type PcmFrame,
   SAMPLES_PER_MS,
 } from "../pcm/pcm-frame";
-import { type KeptDatabase, type KeptSound, keysOf, openKeptDatabase } from "./kept-database";
 import { soundEndMs } from "./sound-journal";
 
 /** As it comes while it is recorded. */
 const FRAME_BYTES = 80 * BYTES_PER_MS;
 
-/** Without this computer's memory the recording goes on all the same. */
-async function look<Answer>(work: (database: KeptDatabase) => Promise<Answer[]>): Promise<Answer[]> {
-  try {
-    const database = await openKeptDatabase();
-    try {
-      return await work(database);
-    } finally {
-      database.close();
-    }
-  } catch {
-    return [];
-  }
+/** What earlier pages of a member have left of a meeting's sound. */
+export async function findKeptSound(sessionId: string, { userId }: KeptOwner) {
+  const sounds = await readKept((database) => database.getAll("sound", keysOf(sessionId)));
+  const found = (sounds ?? [])
+    .filter((sound) => sound.userId === userId)
+    .map(async (sound) => ({
+      waitingUntil: sound.waitingUntil ?? [],
+      endMs: await soundEndMs(sound),
+      /** Without its silence, which would only cost the member's minutes. */
+      async read(fromMs: number, untilMs: number): Promise<PcmFrame[]> {
+        const frames = await readKept((database) => readSound(database, sound, fromMs));
+        return (frames ?? []).filter(({ startMs }) => startMs < untilMs);
+      },
+    }));
+  // What this page is about to record is still empty.
+  return (await Promise.all(found)).filter(({ endMs }) => endMs > 0);
 }
 
-/** What earlier pages have left of a meeting's sound. */
-export const findKeptSound = (meeting: Pick<KeptSound, "sessionId" | "memberId">) =>
-  look(async (database) => {
-    const sounds = (await database.getAll("sound")).filter(
-      ({ sessionId, memberId }) => sessionId === meeting.sessionId && memberId === meeting.memberId,
-    );
-    const found = sounds.map(async ({ recordingId, waitingUntil = [] }) => ({
-      waitingUntil,
-      endMs: await soundEndMs(database, recordingId),
-      /** Without its silence, which would only cost the member's minutes. */
-      read: (fromMs: number, untilMs: number) =>
-        look(async (database) => {
-          const frames = await readSound(database, recordingId, fromMs);
-          return frames.filter(({ startMs }) => startMs < untilMs);
-        }),
-    }));
-    // What this page is about to record is still empty.
-    return (await Promise.all(found)).filter(({ endMs }) => endMs > 0);
-  });
-
-async function readSound(database: KeptDatabase, recordingId: string, fromMs: number): Promise<PcmFrame[]> {
+async function readSound(
+  database: KeptDatabase,
+  { sessionId, recordingId }: KeptSound,
+  fromMs: number,
+): Promise<PcmFrame[]> {
   const slices: { pcm: PcmBytes; startMs: number }[] = [];
   const { store } = database.transaction("slices");
-  let cursor = await store.openCursor(keysOf(recordingId), "prev");
+  let cursor = await store.openCursor(keysOf(sessionId, recordingId), "prev");
   for (; cursor; cursor = await cursor.continue()) {
     const { pcm, offset } = cursor.value;
     const startMs = cursor.value.startMs + offset / BYTES_PER_MS;

@@ -1,5 +1,6 @@
+import { type KeptOwner, type KeptSlice, type KeptSound, keysOf } from "../../kept-here/kept-database";
+import { readKept, writeKept } from "../../kept-here/write-kept";
 import { BYTES_PER_MS, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
-import { type KeptDatabase, type KeptSlice, type KeptSound, keysOf, openKeptDatabase } from "./kept-database";
 
 /** As much sound as may be lost with the page. */
 const SLICE_BYTES = 1000 * BYTES_PER_MS;
@@ -16,12 +17,11 @@ type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
  * service gives up a recording that nobody finishes within an hour. Without it the recording goes on all the same.
  */
 export function createSoundJournal(
-  given: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId" | "memberId">,
+  { userId, orgId }: KeptOwner,
+  recording: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId">,
 ) {
-  const { recordingId } = given;
-  const sound: KeptSound = { ...given, keptAt: 0, confirmed: 0 };
-  /** Stays open: a page that is being left has no time to open it. */
-  const opened = openKeptDatabase();
+  const { sessionId, recordingId } = recording;
+  let sound: KeptSound = { userId, orgId, ...recording, keptAt: 0, confirmed: 0 };
   /** Belongs to one part, and is not written yet. */
   let slice: (PartPlace & { offset: number }) | null = null;
   let pieces: PcmBytes[] = [];
@@ -30,27 +30,28 @@ export function createSoundJournal(
   recordedHere.add(recordingId);
   note({});
 
-  function quietly(work: (database: KeptDatabase) => Promise<unknown>): Promise<unknown> {
-    return opened.then(work).catch(() => {});
-  }
-
   function write(): void {
     if (!slice) return;
-    const kept = { recordingId, ...slice, pcm: joinPcm(pieces) };
+    const kept = { sessionId, recordingId, ...slice, pcm: joinPcm(pieces) };
     slice = null;
     pieces = [];
     bytes = 0;
-    written = quietly((database) => database.put("slices", kept));
+    const now = { ...sound, keptAt: Date.now() };
+    // Both or none: a slice whose sound nobody knows would stay for ever.
+    written = writeKept((stores) => [
+      stores.objectStore("sound").put(now),
+      stores.objectStore("slices").put(kept),
+    ]);
   }
 
   function note(news: Partial<Pick<KeptSound, "confirmed" | "waitingUntil">>): void {
-    Object.assign(sound, news, { keptAt: Date.now() });
-    void quietly((database) => database.put("sound", sound));
+    sound = { ...sound, ...news, keptAt: Date.now() };
+    const now = sound;
+    void writeKept((stores) => [stores.objectStore("sound").put(now)]);
   }
 
   function close(): void {
     recordedHere.delete(recordingId);
-    void quietly(async (database) => database.close());
   }
 
   return {
@@ -71,7 +72,7 @@ export function createSoundJournal(
     /** The service has it, or nobody wants it. */
     forget(): void {
       slice = null;
-      void quietly((database) => forgetSound(database, recordingId)).then(close);
+      void forgetSound(sound).then(close);
     },
     /** Leaves it to a later page. */
     close,
@@ -80,19 +81,19 @@ export function createSoundJournal(
 
 export type SoundJournal = ReturnType<typeof createSoundJournal>;
 
-export async function forgetSound(database: KeptDatabase, recordingId: string): Promise<void> {
-  const change = database.transaction(["sound", "slices"], "readwrite");
-  void change.objectStore("sound").delete(recordingId);
-  void change.objectStore("slices").delete(keysOf(recordingId));
-  // A page that is being left won't be there to see them done.
-  change.commit();
-  await change.done;
-}
+type SoundPlace = Pick<KeptSound, "sessionId" | "recordingId">;
+
+export const forgetSound = ({ sessionId, recordingId }: SoundPlace): Promise<boolean> =>
+  writeKept((stores) => [
+    stores.objectStore("sound").delete([sessionId, recordingId]),
+    stores.objectStore("slices").delete(keysOf(sessionId, recordingId)),
+  ]);
 
 /** Where the sound ends in the meeting. */
-export async function soundEndMs(database: KeptDatabase, recordingId: string): Promise<number> {
-  const last = await database.transaction("slices").store.openCursor(keysOf(recordingId), "prev");
-  if (!last) return 0;
-  const { startMs, offset, pcm } = last.value;
-  return Math.floor(startMs + (offset + pcm.length) / BYTES_PER_MS);
+export async function soundEndMs({ sessionId, recordingId }: SoundPlace): Promise<number> {
+  const last = await readKept(async (database) => {
+    const { store } = database.transaction("slices");
+    return (await store.openCursor(keysOf(sessionId, recordingId), "prev"))?.value;
+  });
+  return last ? Math.floor(last.startMs + (last.offset + last.pcm.length) / BYTES_PER_MS) : 0;
 }

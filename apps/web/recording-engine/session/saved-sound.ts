@@ -14,9 +14,9 @@ export function openSavedSound(
   {
     sessionId,
     recorderId,
-    memberId,
+    owner,
     saveAudio,
-  }: Pick<LiveRecordingOptions, "sessionId" | "recorderId" | "memberId" | "saveAudio">,
+  }: Pick<LiveRecordingOptions, "sessionId" | "recorderId" | "owner" | "saveAudio">,
   onStatus: (status: AudioPersistenceStatus) => void,
 ) {
   let uploader: AudioRecordingUploader | null = null;
@@ -24,7 +24,7 @@ export function openSavedSound(
 
   async function open(tooLate: AbortSignal): Promise<void> {
     const key = recorderId ?? crypto.randomUUID();
-    const opened = await openAudioRecording(client, sessionId, key, onStatus, memberId);
+    const opened = await openAudioRecording(client, sessionId, key, onStatus, owner);
     if (isGivenUp || tooLate.aborted) opened?.abort();
     else uploader = opened;
   }

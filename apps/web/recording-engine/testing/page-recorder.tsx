@@ -50,7 +50,7 @@ export async function start(folder: string, meeting?: string): Promise<string> {
   const options: LiveRecordingOptions = {
     sessionId,
     recorderId,
-    memberId: session.value.userId,
+    owner: session.value,
     mode: "mic-only",
     micProcessing: { echoCancellation: false, noiseSuppression: false, autoGainControl: false },
     sourceLanguage: "ja",

@@ -7,6 +7,7 @@ import { useLocalService as localService } from "@rurove/local-service/testing";
 import "fake-indexeddb/auto";
 import { afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
+import { type KeptOwner, openKeptDatabase } from "../../kept-here/kept-database";
 import type {
   LifecycleState,
   LiveFinal,
@@ -14,7 +15,6 @@ import type {
   RecordingController,
   RecordingHandlers,
 } from "../live-recording";
-import { openKeptDatabase } from "../safekeeping/kept-database";
 import { startLiveRecording } from "../start-live-recording";
 import { openSpokenSound } from "./spoken-sound";
 
@@ -28,12 +28,13 @@ export const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve
 /** The numbers of the first sentences. */
 export const upTo = (count: number) => Array.from({ length: count }, (_, index) => index);
 
+/** Who signs in here. */
+export const MISAKI: KeptOwner = { userId: "misaki", orgId: "komorebi" };
+
 /** Of what a page has put aside for a service that it could not reach. */
 export const keptNothing = async () => {
   const database = await openKeptDatabase();
-  const count = (await database.count("sentences")) + (await database.count("sound"));
-  database.close();
-  return count === 0;
+  return (await database.count("sentences")) + (await database.count("sound")) === 0;
 };
 
 async function signedInClient(
@@ -68,11 +69,11 @@ export function openRecordingBench() {
     /** The client of another page of the same member. */
     signIn: () => signedInClient(service.origin()),
     /** Another page knows nothing of what this one was doing. */
-    async deliverFromNewPage(memberId: string) {
+    async deliverFromNewPage(owner: KeptOwner) {
       vi.resetModules();
       const { deliverKeptRecordings } = await import("../deliver-kept-recordings");
       const { createApiClient: createClient } = await import("@rurove/api-client/create-client");
-      return deliverKeptRecordings(await signedInClient(service.origin(), undefined, createClient), memberId);
+      return deliverKeptRecordings(await signedInClient(service.origin(), undefined, createClient), owner);
     },
     /** The recordings of a meeting's sound that are finished, sample by sample. */
     async savedSound(sessionId: string): Promise<Buffer[]> {

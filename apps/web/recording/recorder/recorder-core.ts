@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
+import type { KeptOwner } from "../../kept-here/kept-database";
 import type { WritableStore } from "../../lib/store";
 import type { CaptureSession } from "../../recording-engine/capture/capture-session";
 import type { createCapturePreparation } from "../../recording-engine/capture/create-capture-preparation";
@@ -34,7 +35,7 @@ export interface LiveNews {
 export interface LiveRecorderOptions {
   client: ApiClient;
   /** Whose sentences this computer keeps until the service has them */
-  memberId: string | null;
+  owner: KeptOwner | null;
   resumed: RecordingRecoveryInfo | null;
   transcript: TranscriptHandlers;
   limits: LiveLimits;

@@ -108,7 +108,7 @@ function startEngine(
     {
       sessionId,
       recorderId: core.recorderId as string,
-      memberId: core.memberId ?? undefined,
+      owner: core.owner ?? undefined,
       ...given,
       mode,
       preparedCapture,

@@ -5,8 +5,8 @@ import {
   postMinutesDraft,
 } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { createKeptDraft } from "../../kept-here/kept-draft";
 import { changed } from "../../service/changed";
-import { createKeptDraft } from "../../service/kept-draft";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { whoChangedIt } from "../../service/who-changed-it";
@@ -73,7 +73,7 @@ export function useMinutesEditing({ review, minutes, isLatest, onReview }: Editi
   const [problem, setProblem] = useState<EditProblem | null>(null);
   const [openItem, setOpenItem] = useState<string | null>(null);
   const latest = useRef(state);
-  const [draft] = useState(() => createKeptDraft<KeptEdit>(getApiClient(), sessionId));
+  const [draft] = useState(() => createKeptDraft<KeptEdit>(getApiClient(), sessionId, "minutes"));
 
   const put = (now: Omit<EditingState, "hasChanges"> | null) => {
     const next = now && { ...now, hasChanges: isChanged(now.edit, now.start) };

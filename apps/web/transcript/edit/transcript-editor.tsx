@@ -8,12 +8,12 @@ import {
   useRef,
   useState,
 } from "react";
+import { createKeptDraft } from "../../kept-here/kept-draft";
 import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
-import { createKeptDraft } from "../../service/kept-draft";
 import { getApiClient } from "../../service/registry";
 import { BodyLayer } from "../../ui";
 import { useModalSurface } from "../../ui/dialogs/use-modal-surface";
@@ -66,7 +66,7 @@ interface TranscriptEditorProps extends TranscriptContent {
 
 /** The correction that a lost session or a crash has interrupted; the editor goes on with it by itself. */
 export const keptSentence = (sessionId: string) =>
-  createKeptDraft<SentenceDraft>(getApiClient(), `${sessionId}/transcript`);
+  createKeptDraft<SentenceDraft>(getApiClient(), sessionId, "transcript");
 
 /** Corrects what was recognised and who said it, while one listens. Every change is saved at once. */
 export function TranscriptEditor(props: TranscriptEditorProps) {

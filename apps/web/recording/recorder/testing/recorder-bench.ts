@@ -129,7 +129,7 @@ export function openRecorderBench(
   const notifyPresenceCheck = vi.fn();
   const recorder = createLiveRecorder({
     client,
-    memberId: "misaki",
+    owner: { userId: "misaki", orgId: "komorebi" },
     resumed,
     transcript: { onFinal() {}, onInterim() {}, onInterimDrafts() {}, onTranslationDrafts() {} },
     limits: LIVE_LIMITS,

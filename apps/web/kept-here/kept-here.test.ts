@@ -1,0 +1,86 @@
+// @vitest-environment node
+import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
+import "fake-indexeddb/auto";
+import { beforeEach, expect, test } from "vitest";
+import { forgetMeeting } from "./forget-meeting";
+import { forgetOutdated } from "./forget-outdated";
+import { KEPT_STORES, type KeptOwner, openKeptDatabase } from "./kept-database";
+import { createKeptDraft } from "./kept-draft";
+import { writeKept } from "./write-kept";
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+const signedIn = (user_id: string, org_id: string): ApiClient =>
+  createApiClient({ baseUrl: "", fetch: async () => Response.json({ user_id, org_id }) });
+
+/** A sentence and a sound with two seconds of it, as a recording leaves them. */
+const leaveRecording = (sessionId: string, days = 0, owner: KeptOwner = { userId: "misaki", orgId: "a" }) =>
+  writeKept((stores) => {
+    const row = { ...owner, sessionId, keptAt: Date.now() - days * DAY_MS };
+    const recordingId = `sound of ${sessionId}`;
+    const slice = { sessionId, recordingId, sequence: 0, startMs: 0, epoch: 1, pcm: new Uint8Array(2) };
+    const segment = { seq: 1, text_ja: "はい。" } as never;
+    return [
+      stores.objectStore("sentences").put({ ...row, seq: 1, recorderId: undefined, segment }),
+      stores.objectStore("sound").put({ ...row, recordingId, idempotencyKey: "", confirmed: 0 }),
+      stores.objectStore("slices").put({ ...slice, offset: 0 }),
+      stores.objectStore("slices").put({ ...slice, offset: 2 }),
+    ];
+  });
+
+/** The meetings that each store still knows. */
+const kept = async () => {
+  const database = await openKeptDatabase();
+  const rows = await Promise.all(KEPT_STORES.map((name) => database.getAll(name)));
+  return rows.map((found) => found.map(({ sessionId }) => sessionId));
+};
+
+beforeEach(async () => {
+  const database = await openKeptDatabase();
+  await Promise.all(KEPT_STORES.map((name) => database.clear(name)));
+});
+
+test("what was typed comes back to its member, in its organisation, meeting and place alone", async () => {
+  const client = signedIn("misaki", "a");
+  createKeptDraft(client, "m1", "minutes").write("typed");
+  const read = (who: ApiClient, sessionId: string | null, subject: string) =>
+    createKeptDraft(who, sessionId, subject).read();
+  expect(await read(signedIn("misaki", "a"), "m1", "minutes")).toBe("typed");
+  expect(await read(client, "m1", "transcript")).toBeUndefined();
+  expect(await read(client, "m2", "minutes")).toBeUndefined();
+  expect(await read(client, null, "minutes")).toBeUndefined();
+  expect(await read(signedIn("misaki", "b"), "m1", "minutes")).toBeUndefined();
+  expect(await read(signedIn("naoto", "a"), "m1", "minutes")).toBeUndefined();
+  createKeptDraft(client, "m1", "minutes").write(null);
+  expect(await read(client, "m1", "minutes")).toBeUndefined();
+});
+
+test("with a meeting goes all that waited for it, and nothing else", async () => {
+  for (const meeting of ["m1", "m10"]) {
+    await leaveRecording(meeting);
+    createKeptDraft(signedIn("misaki", "a"), meeting, "minutes").write("typed");
+  }
+  await createKeptDraft(signedIn("misaki", "a"), "m1", "minutes").read();
+  await forgetMeeting("m1");
+  expect(await kept()).toEqual([["m10"], ["m10"], ["m10", "m10"], ["m10"]]);
+});
+
+test("after two weeks nothing is left, whoever said or typed it", async () => {
+  await leaveRecording("old", 15, { userId: "somebody", orgId: "b" });
+  await leaveRecording("new", 13);
+  await writeKept((stores) => [
+    stores.objectStore("texts").put({
+      ...{ userId: "somebody", orgId: "b", sessionId: "old", subject: "minutes", draft: "typed" },
+      keptAt: Date.now() - 15 * DAY_MS,
+    }),
+  ]);
+  await forgetOutdated();
+  expect(await kept()).toEqual([["new"], ["new"], ["new", "new"], []]);
+});
+
+test("what finds no room takes nothing with it that was written at the same time", async () => {
+  const impossible = writeKept(() => [Promise.reject(new DOMException("", "QuotaExceededError"))]);
+  const possible = leaveRecording("m1");
+  expect(await Promise.all([impossible, possible])).toEqual([false, true]);
+  expect((await kept())[0]).toEqual(["m1"]);
+});
