@@ -1,6 +1,6 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { beforeEach, expect, test } from "vitest";
-import type { KeptDraft } from "../service/kept-draft";
+import type { KeptDraft } from "../kept-here/kept-draft";
 import { createSaving, type EditedRecord, type KeptText, type Saving } from "./create-saving";
 
 /** Two fields, and what others may do to the record besides writing. */

@@ -1,5 +1,5 @@
+import type { KeptDraft } from "../kept-here/kept-draft";
 import { createStore, type Store } from "../lib/store";
-import type { KeptDraft } from "../service/kept-draft";
 import { carryOut, mayHaveArrived } from "./carry-out";
 
 /** How one kind of record is edited. `Stored` is what the service has, `Text` what somebody types. */

@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import type { KeptDraft } from "../../kept-here/kept-draft";
 import { createStore } from "../../lib/store";
 import type { Translator } from "../../messages";
-import type { KeptDraft } from "../../kept-here/kept-draft";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { createChanges } from "./create-changes";
 import { createSentence, type SentenceDraft } from "./create-sentence";

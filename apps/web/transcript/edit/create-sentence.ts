@@ -1,5 +1,5 @@
-import type { WritableStore } from "../../lib/store";
 import type { KeptDraft } from "../../kept-here/kept-draft";
+import type { WritableStore } from "../../lib/store";
 import { whoChangedIt } from "../../service/who-changed-it";
 import { classifyEditError, type TranscriptEditLock } from "./classify-edit-error";
 import type { EditorState } from "./editor-state";
