@@ -72,16 +72,29 @@ test("what was said is corrected in Japanese, word by word, and never over someb
   await page.keyboard.press("Escape");
 });
 
-test("a correction outlives the session in which it was typed", async () => {
+test("the next sentence takes every key while a slow service saves the one before", async () => {
+  await desk.lever("fault", { path: "sessions/*/transcript-edits", delay_ms: 1500, times: 1 });
   await sentence("4便になりますか。").click();
+  await page.keyboard.type("確認");
+  await sentence(`${FIRST}追加です。`).click();
+  await page.keyboard.type("abcdefgh");
+  expect(await storedTexts()).not.toContain("4便になりますか。確認");
+  await page.keyboard.press("Enter");
+  await expect
+    .poll(async () => (await storedTexts()).slice(0, 2))
+    .toEqual([`${FIRST}追加です。abcdefgh`, "4便になりますか。確認"]);
+});
+
+test("a correction outlives the session in which it was typed", async () => {
+  await sentence("4便になりますか。確認").click();
   await page.keyboard.type("至急です。");
   await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
   await page.keyboard.press("Enter");
   await signIn(page);
   const field = page.getByLabel(text.edit.label);
-  await expect.poll(() => field.inputValue()).toBe("4便になりますか。至急です。");
+  await expect.poll(() => field.inputValue()).toBe("4便になりますか。確認至急です。");
   await page.keyboard.press("Enter");
-  await expect.poll(storedTexts).toContain("4便になりますか。至急です。");
+  await expect.poll(storedTexts).toContain("4便になりますか。確認至急です。");
 });
 
 test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name", async () => {

@@ -15,7 +15,7 @@ export function pickedSegments({
 
 /** Picks a stretch of talk and leaves it out of the minutes, or takes that back. */
 export function createCutting(editing: Editing, t: Translator<"common.transcriptEdit">) {
-  const { store, run, send, apply } = editing;
+  const { store, run, change } = editing;
   const { getState, set } = store;
 
   const leave = () => set({ isCutting: false, pick: null, focus: ["cut"] });
@@ -25,22 +25,18 @@ export function createCutting(editing: Editing, t: Translator<"common.transcript
       if (editing.isBusy() || getState().lock) return;
       set({ savedId: null });
       // An emptied sentence was on its way to being cut.
-      if (editing.isDraftBlank()) editing.closeSentence(false);
-      void run(
-        async () =>
-          set({
-            picker: null,
-            selectedId: null,
-            pick: null,
-            snack: null,
-            search: CLOSED_SEARCH,
-            replaced: null,
-            replaceNote: null,
-            isCutting: true,
-            focus: ["cut-cancel"],
-          }),
-        { savesFirst: true },
-      );
+      if (!editing.leaveSentence()) editing.cancelSentence();
+      set({
+        picker: null,
+        selectedId: null,
+        pick: null,
+        snack: null,
+        search: CLOSED_SEARCH,
+        replaced: null,
+        replaceNote: null,
+        isCutting: true,
+        focus: ["cut-cancel"],
+      });
     },
     leave,
     pick(id: string) {
@@ -61,12 +57,11 @@ export function createCutting(editing: Editing, t: Translator<"common.transcript
       const kind = picked.every(({ cut }) => cut) ? "uncut" : "cut";
       void run(
         async () => {
-          const result = await send({ kind, segment_ids });
-          const isKnown = await apply(result);
+          const { ids, undo } = await change({ kind, segment_ids });
           leave();
-          if (!isKnown) return;
-          const message = t(kind === "cut" ? "cutDone" : "uncutDone", { count: result.segments.length });
-          set({ snack: { message, revision: result.revision }, focus: ["undo"] });
+          if (ids.length === 0) return;
+          const message = t(kind === "cut" ? "cutDone" : "uncutDone", { count: ids.length });
+          set({ snack: { message, undo }, focus: ["undo"] });
         },
         { holds: segment_ids, refusedFocus: ["cut-apply", "cut-cancel"] },
       );
@@ -79,7 +74,7 @@ export function createCutting(editing: Editing, t: Translator<"common.transcript
       set({ savedId: null });
       void run(
         async () => {
-          await apply(await send({ kind: "uncut", segment_ids: [...segment_ids] }));
+          await change({ kind: "uncut", segment_ids: [...segment_ids] });
           set({ focus: [`row:${row}`, "close"] });
         },
         { holds: segment_ids, refusedFocus: [`row:${row}`, "close"] },

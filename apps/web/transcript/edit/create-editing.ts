@@ -4,15 +4,16 @@ import { createStore } from "../../lib/store";
 import type { Translator } from "../../messages";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { createChanges } from "./create-changes";
-import { createSentence, type SentenceDraft } from "./create-sentence";
+import { createCorrections, type KeptCorrections } from "./create-corrections";
 import { beginEditorState } from "./editor-state";
-import { createStoredTranscript, type TranscriptContent } from "./stored-transcript";
+import type { TranscriptContent } from "./is-carried-out";
+import { createStoredTranscript, type Undo } from "./stored-transcript";
 
 export interface EditingOptions extends TranscriptContent {
   client: ApiClient;
   sessionId: string;
   initialSelectedId: string | null;
-  kept: KeptDraft<SentenceDraft>;
+  kept: KeptDraft<KeptCorrections>;
   /** Takes every new transcript: the owner keeps it. */
   onChange: (content: TranscriptContent) => void;
   onLock: (reason: TranscriptEditLock) => void;
@@ -25,98 +26,99 @@ export type Editing = ReturnType<typeof createEditing>;
 
 /** Corrects a transcript sentence by sentence, and carries whatever else changes it. */
 export function createEditing(options: EditingOptions) {
-  const { transcript, state, initialSelectedId, kept, play, t } = options;
+  const { transcript, state, initialSelectedId, play, t } = options;
   const store = createStore(beginEditorState(transcript, state, initialSelectedId));
   const { getState, set } = store;
-  const stored = createStoredTranscript({ ...options, store });
-  const sentence = createSentence({ ...options, store, stored });
-  const changes = createChanges({ store, stored, sentence });
-  const { find, send, apply, undo } = stored;
-  const { run, leaveSentence } = changes;
+  const stored = createStoredTranscript({
+    ...options,
+    onChange(content) {
+      corrections.show();
+      options.onChange(content);
+    },
+  });
+  const corrections = createCorrections({ ...options, store, stored });
+  const changes = createChanges(store, corrections);
+  const { run } = changes;
+  const { leave } = corrections;
+
+  /** As it reads on the screen */
+  const find = (id: string | null) => getState().segments.find((segment) => segment.id === id);
+  const select = (id: string) => set({ selectedId: id, picker: null, target: { key: id, keepsFocus: true } });
+
+  const takeBack = async (undo: Undo) => {
+    const skipped = await undo();
+    if (skipped > 0) set({ snack: { message: t("undoSkipped", { count: skipped }), undo: null } });
+  };
 
   return {
     store,
     find,
-    send,
-    apply,
-    undo,
+    change: stored.change,
     run,
     isBusy: changes.isBusy,
-    leaveSentence,
+    leaveSentence: leave,
     settle: changes.settle,
-    type: sentence.type,
-    typed: sentence.typed,
-    isDraftBlank: sentence.isBlank,
-    saveSentence: sentence.save,
-    closeSentence: sentence.close,
-    dropUnsaved: sentence.dropUnsaved,
+    type: corrections.type,
+    typed: corrections.typed,
+    cancelSentence: corrections.cancel,
+    dropUnsaved: corrections.dropUnsaved,
+    saveAgain: corrections.saveAgain,
+    discard: corrections.discard,
     play,
 
     /** The owner's transcript, which may have been read anew meanwhile */
-    follow({ transcript: segments, state: speakers }: TranscriptContent) {
-      const now = getState();
-      if (now.segments !== segments || now.speakers !== speakers) set({ segments, speakers });
+    follow(content: TranscriptContent) {
+      stored.follow(content);
+      corrections.show();
     },
     setPlaying: (playingId: string | null) => set({ playingId }),
-    /** Goes on with the sentence that a lost session or a crash has interrupted. */
+    /** Goes on with what was interrupted: the last sentence opens, those before it are saved. */
     async resume() {
-      const left = await kept.read();
-      const segment = left && find(left.id);
-      // Whoever was faster than the storage goes on with what is on the screen.
-      if (!segment || segment.cut || getState().edited || getState().lock) return;
-      if (segment.text_ja === left.text.trim()) return kept.write(null);
-      const { id, base, text } = left;
-      sentence.open(id, base, text);
-      set({ selectedId: id, target: { key: id, keepsFocus: true } });
+      const last = await corrections.resume();
+      if (last !== null) select(last);
     },
     /** Opens the sentence as it reads now, with the words that could not be saved. */
-    async takeAgain(id: string) {
-      if (!(await leaveSentence())) return;
+    takeAgain(id: string) {
+      const left = getState().unsaved.find((words) => words.id === id);
       const segment = find(id);
-      const left = getState().unsaved.find((correction) => correction.id === id);
-      if (!segment || segment.cut || !left || getState().lock) return;
-      sentence.dropUnsaved(id);
-      sentence.open(id, segment.text_ja, left.text);
-      set({ notice: null, selectedId: id, picker: null, target: { key: id, keepsFocus: true } });
+      if (!left || !segment || segment.cut || getState().lock || !leave()) return;
+      corrections.dropUnsaved(id);
+      corrections.open(id, segment.text_ja, left.text);
+      set({ notice: null });
+      select(id);
     },
-    cancelSentence() {
-      if (!sentence.isSaving()) sentence.close(true);
-    },
+    /** Gives a sentence its recognised words back. */
     revert(id: string) {
-      const segment = find(id);
-      if (!segment || sentence.isSaving()) return;
-      const isEdited = () => getState().edited?.id === id;
+      if (changes.isBusy()) return;
+      corrections.cancel();
       void run(
         async () => {
-          await apply(await send({ kind: "revert", segment_id: id, expected_text: segment.text_ja }));
+          const expected_text = find(id)?.text_ja ?? "";
+          await stored.change({ kind: "revert", segment_id: id, expected_text });
           set({ savedId: null });
-          if (isEdited()) sentence.close(true);
         },
-        { holds: [id], isInSentence: isEdited() },
+        { savesFirst: true, holds: [id], rewrites: true },
       );
     },
     /** Plays a sentence and opens it for correction. */
-    async activate(id: string) {
-      if (getState().edited?.id === id || !(await leaveSentence())) return;
+    activate(id: string) {
+      if (getState().edited?.id === id || !leave()) return;
       const segment = find(id);
       if (!segment) return;
       set({ selectedId: id, picker: null });
-      if (!segment.cut && !getState().lock) sentence.open(id, segment.text_ja);
+      if (!segment.cut && !getState().lock && !changes.isRewriting(id)) corrections.open(id, segment.text_ja);
       play([id]);
     },
     /** Takes back what was done last. */
     undoSnack() {
-      const revision = getState().snack?.revision;
-      if (!revision) return;
-      void run(
-        async () => {
-          set({ snack: null, focus: ["cut"] });
-          const skipped = await undo(revision);
-          if (skipped > 0) set({ snack: { message: t("undoSkipped", { count: skipped }), revision: null } });
-        },
-        { savesFirst: true },
-      );
+      const undo = getState().snack?.undo;
+      if (!undo || !leave()) return;
+      void run(async () => {
+        set({ snack: null, focus: ["cut"] });
+        await takeBack(undo);
+      });
     },
+    takeBack,
     endSnack: (hadFocus: boolean) => set({ snack: null, ...(hadFocus && { focus: ["cut"] }) }),
   };
 }

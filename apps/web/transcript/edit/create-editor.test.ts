@@ -1,74 +1,35 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
-import type { TranscriptEditRequest, TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages";
-import { exampleSegments } from "../testing/example-segments";
+import type { KeptCorrections } from "./create-corrections";
 import { createEditor } from "./create-editor";
-import type { SentenceDraft } from "./create-sentence";
+import {
+  createTranscriptService,
+  lostAfter,
+  lostBefore,
+  refused,
+  type TranscriptService,
+} from "./testing/transcript-service";
 
-const STATE = { speakers: [], speaker_overrides: {}, speaker_order: ["1", "2"], cut_ranges_ms: [] };
-const changed = () => new ApiClientError(409, "conflict", "", { message_key: "transcript_changed" });
-const blocked = (reason: string) =>
-  new ApiClientError(409, "conflict", "", { message_key: "transcript_edit_blocked", reason });
+const blocked = (reason: string) => refused(409, { message_key: "transcript_edit_blocked", reason });
 
-/** The editor on a service that keeps sentences, knows what others have changed, and refuses what the test wants. */
-const editing = (...lines: string[]) => {
-  const segments = exampleSegments(...lines);
-  const service = {
-    segments,
-    refusals: [] as Error[],
-    asked: [] as TranscriptEditRequest[],
-    skipped: [] as string[],
-  };
-  const change = (
-    ids: readonly string[],
-    next: (segment: TranscriptSegment) => Partial<TranscriptSegment>,
-  ) => {
-    service.segments = service.segments.map((segment) =>
-      ids.includes(segment.id) ? { ...segment, ...next(segment) } : segment,
-    );
-    return service.segments.filter(({ id }) => ids.includes(id));
-  };
-  const carryOut = (request: TranscriptEditRequest) => {
-    if (request.kind === "edit")
-      return change([request.segment_id], () => ({ text_ja: request.text, edited: true }));
-    if (request.kind === "cut" || request.kind === "uncut")
-      return change(request.segment_ids, () => ({ cut: request.kind === "cut" }));
-    if (request.kind === "replace")
-      return change(
-        request.targets.map(({ segment_id }) => segment_id),
-        ({ text_ja }) => ({
-          text_ja: text_ja.replaceAll(new RegExp(request.query, "gi"), request.replacement),
-        }),
-      );
-    return [];
-  };
-  const client = {
-    get: async () => ({ transcript: service.segments, transcript_state: STATE }),
-    post: async (path: string, request: TranscriptEditRequest) => {
-      if (path.endsWith("/undo")) return { segments, state: STATE, revision: "r", skipped: service.skipped };
-      service.asked.push(request);
-      const refusal = service.refusals.shift();
-      if (refusal) throw refusal;
-      return { segments: carryOut(request), state: STATE, revision: "r1" };
-    },
-  } as unknown as ApiClient;
+/** What this computer keeps: an editor that is opened later finds it. */
+let memory: KeptCorrections | null = null;
+const openEditor = (service: TranscriptService) => {
+  const { transcript, state } = service.content();
   const onLock = vi.fn();
-  let left: SentenceDraft | null = null;
-  const kept = {
-    read: async () => left ?? undefined,
-    write(draft: SentenceDraft | null) {
-      left = draft;
-    },
-  };
   const editor = createEditor({
-    client,
+    client: service.client,
     sessionId: "m",
-    transcript: segments,
-    state: STATE,
+    transcript,
+    state,
     hasNaming: true,
     initialSelectedId: null,
-    kept,
+    kept: {
+      read: async () => memory ?? undefined,
+      write: (draft) => {
+        memory = draft;
+      },
+    },
     onChange() {},
     onLock,
     play() {},
@@ -78,21 +39,129 @@ const editing = (...lines: string[]) => {
   const texts = () => getState().segments.map(({ text_ja }) => text_ja);
   /** Until nothing is under way any more */
   const settled = () =>
-    vi.waitFor(() => expect(getState()).toMatchObject({ isWorking: false, isSaving: false }));
-  return { ...editor, service, kept, getState, texts, settled, onLock };
+    vi.waitFor(() => {
+      const { isWorking, corrections } = getState();
+      expect([isWorking, corrections.some(({ hasFailed }) => !hasFailed)]).toEqual([false, false]);
+    });
+  return { ...editor, getState, texts, settled, onLock };
 };
 
-test("another sentence opens only when the one before is saved", async () => {
-  const { editing: edit, service, getState, texts } = editing("1 One", "1 Two");
-  await edit.activate("a");
-  edit.type("One!");
-  service.refusals.push(new TypeError("offline"));
-  await edit.activate("b");
-  expect(getState()).toMatchObject({ edited: { id: "a" }, selectedId: "a", editError: "failed" });
-  await edit.activate("b");
-  expect(getState()).toMatchObject({ edited: { id: "b" }, selectedId: "b", savedId: "a", editError: null });
-  expect(texts()).toEqual(["One!", "Two"]);
-  expect(service.asked.at(-1)).toEqual({ kind: "edit", segment_id: "a", expected_text: "One", text: "One!" });
+const editing = async (...lines: string[]) => {
+  memory = null;
+  const service = createTranscriptService(...lines);
+  const editor = openEditor(service);
+  await editor.editing.resume();
+  return { service, ...editor };
+};
+
+interface Outcome {
+  stored: string;
+  /** On the screen, where it isn't what is stored */
+  shown?: string;
+  unsaved?: string;
+  notice?: "changed" | "failed";
+  lock?: "approved";
+}
+
+/** "One" is corrected to "Mine", and the next sentence is typed into at once. */
+test.each<[lever: string, pull: (service: TranscriptService) => void, outcome: Outcome]>([
+  ["nothing", () => {}, { stored: "Mine" }],
+  [
+    "a slow service",
+    ({ next }) =>
+      next.push(async (carryOut) => {
+        await new Promise((resolve) => setTimeout(resolve, 50));
+        return carryOut();
+      }),
+    { stored: "Mine" },
+  ],
+  ["a request that is lost", ({ next }) => next.push(lostBefore), { stored: "Mine" }],
+  ["an answer that is lost", ({ next }) => next.push(lostAfter), { stored: "Mine" }],
+  [
+    "no network",
+    (service) => {
+      service.canRead = false;
+      service.next.push(lostBefore);
+    },
+    { stored: "One", shown: "Mine", notice: "failed" },
+  ],
+  [
+    "a session that is over",
+    ({ next }) => next.push(refused(401)),
+    { stored: "One", shown: "Mine", notice: "failed" },
+  ],
+  [
+    "somebody else's correction",
+    ({ edit }) => edit({ kind: "edit", segment_id: "a", expected_text: "One", text: "Theirs" }),
+    { stored: "Theirs", unsaved: "Mine", notice: "changed" },
+  ],
+  [
+    "an approval",
+    ({ next }) => next.push(blocked("approved")),
+    { stored: "One", unsaved: "Mine", lock: "approved" },
+  ],
+])("the next sentence opens at once, with %s", async (_lever, pull, outcome) => {
+  const { editing: edit, service, getState, texts, settled } = await editing("1 One", "1 Two");
+  edit.activate("a");
+  edit.type("Mine");
+  pull(service);
+  edit.activate("b");
+  expect([getState().edited?.id, texts()[0]]).toEqual(["b", "Mine"]);
+  edit.type("Two!");
+  await settled();
+
+  const { stored, shown = stored, unsaved, notice = null, lock = null } = outcome;
+  expect([service.texts()[0], texts()[0]]).toEqual([stored, shown]);
+  expect(getState()).toMatchObject({ notice, lock });
+  const aside = [
+    ...(unsaved ? [{ id: "a", text: unsaved }] : []),
+    ...(lock ? [{ id: "b", text: "Two!" }] : []),
+  ];
+  expect(getState().unsaved).toEqual(aside);
+
+  // Whatever has happened: an editor that is opened later has all that was typed.
+  const later = openEditor(service);
+  await later.editing.resume();
+  await later.settled();
+  expect(later.getState().unsaved).toEqual(aside);
+  if (!lock) expect([later.getState().edited?.id, later.editing.typed()]).toEqual(["b", "Two!"]);
+  expect(service.texts()[0]).toBe(shown);
+});
+
+test("a sentence that is opened again while it is saved keeps every key", async () => {
+  const { editing: edit, service, getState, settled } = await editing("1 One");
+  edit.activate("a");
+  edit.type("Mine");
+  service.next.push(async (carryOut) => {
+    edit.activate("a");
+    expect(edit.typed()).toBe("Mine");
+    edit.type("Mine, and more");
+    return carryOut();
+  });
+  edit.leaveSentence();
+  await vi.waitFor(() => expect(getState().edited).not.toBeNull());
+  await edit.settle();
+  await settled();
+  expect(service.texts()).toEqual(["Mine, and more"]);
+  expect(getState()).toMatchObject({ edited: null, unsaved: [], notice: null });
+});
+
+test("what could not be saved is saved with the next sentence that can", async () => {
+  const { editing: edit, service, getState, settled } = await editing("1 One", "1 Two");
+  edit.activate("a");
+  edit.type("Mine");
+  service.canRead = false;
+  service.next.push(lostBefore);
+  edit.activate("b");
+  await settled();
+  expect(getState().corrections).toEqual([{ id: "a", text: "Mine", hasFailed: true }]);
+  service.canRead = true;
+  edit.type("Also mine");
+  edit.leaveSentence();
+  await vi.waitFor(() => expect(service.texts()).toEqual(["Mine", "Also mine"]));
+  await settled();
+  expect(getState()).toMatchObject({ corrections: [], notice: null });
+  expect(memory).toBeNull();
 });
 
 test.each([
@@ -101,71 +170,39 @@ test.each([
   ["emptied", "  ", false, 0],
   ["with a pasted second line", "One\r\ntwo ", true, 1],
 ])("a sentence left %s", async (_, text, isLeft, requests) => {
-  const { editing: edit, service } = editing("1 One");
-  await edit.activate("a");
+  const { editing: edit, service } = await editing("1 One");
+  edit.activate("a");
   edit.type(text);
-  expect(await edit.saveSentence()).toBe(isLeft);
-  expect(service.asked).toHaveLength(requests);
-});
-
-test("a correction is kept until it is saved, and taken up again where it was left", async () => {
-  const { editing: edit, service, kept } = editing("1 One", "1 Two");
-  await edit.activate("a");
-  edit.type("One and more");
-  service.refusals.push(new TypeError("signed out"));
-  expect(await edit.saveSentence()).toBe(false);
-
-  const { editing: next, kept: stored, ...again } = editing("1 One", "1 Two");
-  stored.write((await kept.read()) ?? null);
-  await next.resume();
-  expect(again.getState().edited).toEqual({ id: "a", base: "One" });
-  expect(next.typed()).toBe("One and more");
-  await next.saveSentence();
-  expect(again.texts()).toEqual(["One and more", "Two"]);
-  expect(await stored.read()).toBeUndefined();
-});
-
-test.each([
-  ["what somebody else has corrected meanwhile stays, and is shown", "Theirs", false, "changed"],
-  ["a correction whose answer was lost is nobody else's", "Mine", true, null],
-])("%s", async (_, now, isSaved, notice) => {
-  const { editing: edit, service, getState, texts } = editing("1 One", "1 Two");
-  await edit.activate("a");
-  edit.type("Mine");
-  service.segments = exampleSegments(`1 ${now}`, "1 Two");
-  service.refusals.push(changed());
-  expect(await edit.saveSentence()).toBe(isSaved);
-  expect(texts()).toEqual([now, "Two"]);
-  expect(getState()).toMatchObject({ edited: null, notice, focus: ["row:a", "close"] });
+  expect(await edit.settle()).toBe(isLeft);
+  expect(service.sent).toHaveLength(requests);
 });
 
 test("words that somebody else's change kept from being saved can be taken again, on top of theirs", async () => {
-  const { editing: edit, service, getState, texts } = editing("1 One", "1 Two");
-  await edit.activate("a");
+  const { editing: edit, service, getState } = await editing("1 One");
+  edit.activate("a");
   edit.type("Mine");
-  service.segments = exampleSegments("1 Theirs", "1 Two");
-  service.refusals.push(changed());
-  await edit.saveSentence();
-  expect(getState().unsaved).toEqual([{ id: "a", text: "Mine" }]);
-  await edit.takeAgain("a");
+  service.edit({ kind: "edit", segment_id: "a", expected_text: "One", text: "Theirs" });
+  await edit.settle();
+  edit.takeAgain("a");
   expect([getState().edited, edit.typed()]).toEqual([{ id: "a", base: "Theirs" }, "Mine"]);
-  await edit.saveSentence();
-  expect(texts()).toEqual(["Mine", "Two"]);
+  await edit.settle();
+  expect(service.texts()).toEqual(["Mine"]);
   expect(getState().unsaved).toEqual([]);
-
-  await edit.activate("b");
-  edit.type("Too late");
-  service.refusals.push(blocked("generating"));
-  await edit.saveSentence();
-  expect(getState()).toMatchObject({ lock: "generating", unsaved: [{ id: "b", text: "Too late" }] });
 });
 
 test("a locked transcript can be read and searched, but nothing else; other refusals lock nothing", async () => {
-  const { editing: edit, cutting, replacing, service, getState, settled, onLock } = editing("1 One", "1 Two");
+  const {
+    editing: edit,
+    cutting,
+    replacing,
+    service,
+    getState,
+    settled,
+    onLock,
+  } = await editing("1 One", "1 Two");
   cutting.enter();
-  await settled();
   cutting.pick("a");
-  service.refusals.push(blocked("queued"), blocked("generating"));
+  service.next.push(blocked("queued"), blocked("generating"));
   cutting.apply();
   await settled();
   expect(getState()).toMatchObject({ lock: null, notice: "failed", isCutting: true });
@@ -173,14 +210,14 @@ test("a locked transcript can be read and searched, but nothing else; other refu
   await settled();
   expect(onLock.mock.calls).toEqual([["generating"]]);
   expect(getState()).toMatchObject({ lock: "generating", isCutting: false, pick: null });
-  await edit.activate("b");
+  edit.activate("b");
   expect(getState()).toMatchObject({ edited: null, selectedId: "b" });
-  await replacing.toggle();
+  replacing.toggle();
   expect(getState().search.open).toBe(true);
 });
 
 test("a stretch is picked from end to end and cut whole, and comes back but for what was changed since", async () => {
-  const { editing: edit, cutting, service, getState, settled } = editing("1 a", "1 b", "2 c", "2 d");
+  const { editing: edit, cutting, service, getState, settled } = await editing("1 a", "1 b", "2 c", "2 d");
   cutting.pick("d");
   cutting.pick("b");
   cutting.apply();
@@ -190,27 +227,62 @@ test("a stretch is picked from end to end and cut whole, and comes back but for 
   cutting.pick("b");
   cutting.apply();
   await settled();
-  expect(service.asked.at(-1)).toEqual({ kind: "cut", segment_ids: ["a", "b"] });
-  service.skipped = ["b", "c"];
+  expect(service.sent.at(-1)).toEqual({ kind: "cut", segment_ids: ["a", "b"] });
+  service.edit({ kind: "edit", segment_id: "b", expected_text: "b", text: "B" });
   edit.undoSnack();
   await settled();
-  expect(getState().segments.some(({ cut }) => cut)).toBe(false);
-  expect(getState().snack).toEqual({ message: expect.stringContaining("2"), revision: null });
+  expect(getState().segments.map(({ cut }) => cut)).toEqual([false, true, true, true]);
+  expect(getState().snack).toEqual({ message: expect.stringContaining("1"), undo: null });
 });
 
 test("replacing sends only what would read differently; the way back goes with the next search", async () => {
-  const { replacing, service, getState, texts, settled } = editing("1 An abc", "1 The ABC", "2 no");
-  await replacing.toggle();
+  const { replacing, service, getState, texts, settled } = await editing("1 An abc", "1 The ABC", "2 no");
+  replacing.toggle();
   replacing.search("abc");
   replacing.replaceWith("ABC");
   replacing.replaceAll();
   await settled();
   expect(texts()).toEqual(["An ABC", "The ABC", "no"]);
-  expect(service.asked).toMatchObject([{ targets: [{ segment_id: "a", expected_text: "An abc" }] }]);
-  expect(getState().replaced).toMatchObject({ count: 1, revision: "r1" });
+  expect(service.sent).toMatchObject([{ targets: [{ segment_id: "a", expected_text: "An abc" }] }]);
+  expect(getState().replaced).toMatchObject({ ids: ["a"], undo: expect.any(Function) });
   replacing.search("ABC");
   replacing.replace(["a", "b"]);
   await settled();
-  expect(service.asked).toHaveLength(1);
+  expect(service.sent).toHaveLength(1);
   expect(getState()).toMatchObject({ replaced: null, replaceNote: expect.stringContaining("ABC") });
+});
+
+/** The word is replaced everywhere, and then taken back. */
+test.each<[lever: string, pull: (service: TranscriptService) => void, presses: number]>([
+  ["its answer is lost", ({ next }) => next.push(lostAfter), 1],
+  [
+    "nobody can look whether it was done",
+    (service) => {
+      service.canRead = false;
+      service.next.push(lostAfter);
+    },
+    2,
+  ],
+  ["the request is lost", ({ next }) => next.push(lostBefore), 1],
+  ["the answer to the undo is lost", ({ next }) => next.push(async (carryOut) => carryOut(), lostAfter), 1],
+])("a word is replaced once and can be put back, also when %s", async (_lever, pull, presses) => {
+  const { replacing, service, getState, texts, settled } = await editing("1 Ann", "1 no", "2 Ann and Ann");
+  replacing.toggle();
+  replacing.search("Ann");
+  replacing.replaceWith("Ann Lee");
+  pull(service);
+  for (let press = 1; press <= presses; press++) {
+    replacing.replaceAll();
+    await settled();
+    expect(getState().notice).toBe(press < presses ? "failed" : null);
+    service.canRead = true;
+  }
+  expect(service.texts()).toEqual(["Ann Lee", "no", "Ann Lee and Ann Lee"]);
+  expect(texts()).toEqual(service.texts());
+  expect(getState().replaced?.ids).toEqual(["a", "c"]);
+
+  replacing.undo();
+  await settled();
+  expect(service.texts()).toEqual(["Ann", "no", "Ann and Ann"]);
+  expect(getState()).toMatchObject({ replaced: null, replaceNote: null, notice: null });
 });

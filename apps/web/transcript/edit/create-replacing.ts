@@ -21,7 +21,7 @@ const wouldChange = ({ cut, text_ja }: TranscriptSegment, query: string, replace
 
 /** Finds a word that was misheard again and again, and puts the right one in its place. */
 export function createReplacing(editing: Editing, t: Translator<"common.transcriptEdit">) {
-  const { store, run, send, apply } = editing;
+  const { store, run } = editing;
   const { getState, set } = store;
 
   const change = (search: Partial<EditorState["search"]>) =>
@@ -42,25 +42,26 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
         set({ savedId: null });
         const targets = eligible().map(({ id, text_ja }) => ({ segment_id: id, expected_text: text_ja }));
         if (targets.length === 0) return set({ replaceNote: t("replace.nothing", { word: replacement }) });
-        const result = await send({ kind: "replace", query, replacement, targets });
-        const isKnown = await apply(result);
+        const { ids: changed, undo } = await editing.change({ kind: "replace", query, replacement, targets });
         set({ replaceNote: null });
-        if (!isKnown) return;
-        set({
-          replaced: { count: result.segments.length, word: replacement, revision: result.revision },
-          focus: ["undo-replace"],
-        });
+        if (changed.length === 0) return;
+        set({ replaced: { ids: changed, word: replacement, undo }, focus: ["undo-replace"] });
       },
-      { savesFirst: true, holds: eligible().map(({ id }) => id), refusedFocus: ["search", "close"] },
+      {
+        savesFirst: true,
+        holds: eligible().map(({ id }) => id),
+        rewrites: true,
+        refusedFocus: ["search", "close"],
+      },
     );
   };
 
   return {
-    async toggle() {
+    toggle() {
       if (editing.isBusy()) return;
       set({ savedId: null });
       if (getState().search.open) return set({ search: { ...getState().search, open: false } });
-      if (!(await editing.leaveSentence())) return;
+      if (!editing.leaveSentence()) return;
       set({ picker: null, search: { ...getState().search, open: true }, focus: ["search"] });
     },
     close: () => set({ search: CLOSED_SEARCH, ...NOT_REPLACED, focus: ["search-toggle"] }),
@@ -71,8 +72,8 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
       if (replaceOn) set({ focus: ["replacement"] });
     },
     /** Shows a match without opening it for correction. */
-    async jump(id: string) {
-      if (!(await editing.leaveSentence())) return;
+    jump(id: string) {
+      if (!editing.leaveSentence()) return;
       set({ selectedId: id, target: { key: id, keepsFocus: true } });
       editing.play([id]);
     },
@@ -84,17 +85,18 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
     },
     undo() {
       const { replaced } = getState();
-      if (!replaced) return;
+      if (!replaced?.undo) return;
+      const { ids, undo } = replaced;
       void run(
         async () => {
-          const skipped = await editing.undo(replaced.revision);
+          const skipped = await undo();
           set({
             replaced: null,
             replaceNote: skipped > 0 ? t("undoSkipped", { count: skipped }) : null,
             focus: ["search"],
           });
         },
-        { savesFirst: true },
+        { savesFirst: true, holds: ids, rewrites: true },
       );
     },
   };

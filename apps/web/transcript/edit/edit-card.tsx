@@ -42,10 +42,10 @@ export const EditCard = memo(function EditCard({ card }: { card: CardRow }) {
             cutRun={card.cutRun}
             query={hasHit(segment, card.query) ? card.query : ""}
             isEdited={card.editedId === segment.id}
-            editError={card.editedId === segment.id ? card.editError : null}
-            isSaving={card.editedId === segment.id && card.isSaving}
+            isEmptied={card.editedId === segment.id && card.isEmptied}
             isSelected={card.selectedId === segment.id}
             isSaved={card.savedId === segment.id}
+            isUnsaved={card.unsavedIds.includes(segment.id)}
             isPlaying={card.playingId === segment.id}
             isPicked={index >= card.pickedFrom && index < card.pickedTo}
             isCutting={card.isCutting}
@@ -76,7 +76,7 @@ function CardSpeaker({ card }: { card: CardRow }) {
         pickerId={card.asksFor === "card" ? PICKER_ID : null}
         isTabStop={card.isTabStop}
         focusName={`speaker:${key}`}
-        onOpen={() => void naming.openForCard(segments.map(({ id }) => id))}
+        onOpen={() => naming.openForCard(segments.map(({ id }) => id))}
       />
     );
   const imported = segments[0]?.source?.speaker_label;

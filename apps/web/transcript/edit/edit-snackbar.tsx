@@ -29,7 +29,7 @@ export function EditSnackbar({ snack, onUndo, onEnd }: EditSnackbarProps) {
         message={snack.message}
         wrap
         undoLabel={t("undo")}
-        onUndo={snack.revision === null ? undefined : onUndo}
+        onUndo={snack.undo === null ? undefined : onUndo}
         closeLabel={t("close")}
         onClose={() => end()}
       />

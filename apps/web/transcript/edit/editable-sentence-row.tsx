@@ -9,7 +9,6 @@ import { transcriptLine } from "../../ui/transcript/reading-place";
 import { Sentence } from "../sentence/sentence";
 import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
 import { useEditor } from "./create-editor";
-import type { EditorState } from "./editor-state";
 import { SentenceEditor } from "./sentence-editor";
 
 interface EditableSentenceRowProps {
@@ -19,10 +18,11 @@ interface EditableSentenceRowProps {
   cutRun: readonly string[] | null;
   query: string;
   isEdited: boolean;
-  editError: EditorState["editError"];
-  isSaving: boolean;
+  isEmptied: boolean;
   isSelected: boolean;
   isSaved: boolean;
+  /** Its new words could not be saved yet. */
+  isUnsaved: boolean;
   isPlaying: boolean;
   isPicked: boolean;
   isCutting: boolean;
@@ -60,8 +60,7 @@ export const EditableSentenceRow = memo(function EditableSentenceRow(row: Editab
         <SentenceEditor
           segment={segment}
           label={row.label}
-          error={row.editError}
-          isSaving={row.isSaving}
+          isEmptied={row.isEmptied}
           isPickerOpen={row.asksForSpeaker}
         />
       ) : (
@@ -77,6 +76,7 @@ function PressableSentence({
   query,
   isSelected,
   isSaved,
+  isUnsaved,
   isPicked,
   isCutting,
   isLocked,
@@ -86,7 +86,7 @@ function PressableSentence({
   const playback = useTranslations("common.audioPlayback");
   const { editing, cutting } = useEditor();
   const { id, text_ja: text, cut } = segment;
-  const press = () => (isCutting ? cutting.pick(id) : void editing.activate(id));
+  const press = () => (isCutting ? cutting.pick(id) : editing.activate(id));
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== "Enter" && event.key !== " ") return;
     event.preventDefault();
@@ -114,6 +114,9 @@ function PressableSentence({
               <CheckIcon size={14} />
               {t("edit.saved")}
             </span>
+          )}
+          {isUnsaved && (
+            <span className="ml-2 whitespace-nowrap text-danger-600 text-xs">{t("edit.unsaved")}</span>
           )}
         </p>
       </div>

@@ -10,7 +10,7 @@ import { SessionTranscript } from "../read/session-transcript";
 import { useTranscriptPlace } from "../read/use-transcript-place";
 import { FontSizeControl, useReadingSize } from "../reading-size";
 import type { TranscriptEditLock } from "./classify-edit-error";
-import { keptSentence, TranscriptEditor } from "./transcript-editor";
+import { keptCorrections, TranscriptEditor } from "./transcript-editor";
 
 interface EditableTranscriptProps {
   review: MinutesReview;
@@ -46,7 +46,7 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
     setEditing(true);
   };
   const resume = useEffectEvent(async () => {
-    if (isOffered && reason === null && (await keptSentence(session.id).read())) open();
+    if (isOffered && reason === null && (await keptCorrections(session.id).read())) open();
   });
   useEffect(() => void resume(), []);
   return (

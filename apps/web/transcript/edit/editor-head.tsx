@@ -38,7 +38,7 @@ export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
       <div className="min-w-0 flex-1">
         <h2 id={titleId} className="font-semibold text-md">
           {t("title")}
-          {(state.isWorking || state.isSaving) && (
+          {(state.isWorking || state.corrections.some(({ hasFailed }) => !hasFailed)) && (
             // Most changes are saved before anybody could read it.
             <span className="ml-2.5 font-normal text-ink-600 text-xs transition-opacity delay-300 duration-0 starting:opacity-0">
               {review("saving")}
@@ -65,9 +65,13 @@ export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
 }
 
 /** Why something wasn't saved, or why nothing can be changed; and the words that this would have cost. */
-export function EditorNotice({ state: { lock, notice, unsaved } }: { state: EditorState }) {
+export function EditorNotice({ state }: { state: EditorState }) {
+  const { lock, unsaved } = state;
   const t = useTranslations("common.transcriptEdit");
   const incident = useTranslations("common.incident");
+  const { editing } = useEditor();
+  const hasFailed = state.corrections.some((correction) => correction.hasFailed);
+  const notice = state.notice ?? (hasFailed ? "failed" : null);
   const text = () => {
     if (lock) return t(`locked.${lock}`);
     if (notice === "incident") return incident("blocked");
@@ -77,7 +81,18 @@ export function EditorNotice({ state: { lock, notice, unsaved } }: { state: Edit
   return (
     <div className="flex flex-none flex-col gap-2 px-6 pt-3 max-sm:px-4">
       {(lock || notice) && (
-        <Notice tone={lock || notice === "changed" ? "warn" : "danger"} announce="alert">
+        <Notice
+          tone={lock || notice === "changed" ? "warn" : "danger"}
+          announce="alert"
+          layout="row"
+          actions={
+            hasFailed && (
+              <Button type="button" className="max-sm:min-h-touch" onClick={editing.saveAgain}>
+                {t("errors.saveAgain")}
+              </Button>
+            )
+          }
+        >
           {text()}
         </Notice>
       )}
@@ -105,7 +120,7 @@ function UnsavedCorrection({ id, text, locked }: UnsavedCorrectionProps) {
       actions={
         <>
           {!locked && (
-            <Button type="button" className="max-sm:min-h-touch" onClick={() => void editing.takeAgain(id)}>
+            <Button type="button" className="max-sm:min-h-touch" onClick={() => editing.takeAgain(id)}>
               {t("errors.takeAgain")}
             </Button>
           )}

@@ -12,10 +12,11 @@ export interface CardRow {
   cutRun: readonly string[] | null;
   query: string;
   editedId: string | null;
-  editError: EditorState["editError"];
-  isSaving: boolean;
+  isEmptied: boolean;
   selectedId: string | null;
   savedId: string | null;
+  /** Their new words could not be saved yet. */
+  unsavedIds: readonly string[];
   playingId: string | null;
   /** Places in the card: from the first that is picked to the one after the last */
   pickedFrom: number;
@@ -81,6 +82,7 @@ export function editorRows(
   const ends = state.pick ? [placeOf(state.pick.anchor), placeOf(state.pick.end)] : [-1];
   const [pickStart, pickEnd] = ends.includes(-1) ? [0, 0] : [Math.min(...ends), Math.max(...ends) + 1];
   const { held, picker } = state;
+  const failed = state.corrections.flatMap(({ id, hasFailed }) => (hasFailed ? [id] : []));
   const framing = picker?.isPart && picker.scope === "all" ? "tinted" : "outlined";
 
   let start = 0;
@@ -99,16 +101,16 @@ export function editorRows(
       cutRun,
       query: holds(highlights.matches) ? state.search.query : "",
       editedId,
-      editError: editedId === null ? null : state.editError,
-      isSaving: editedId !== null && state.isSaving,
+      isEmptied: editedId !== null && state.isEmptied,
       selectedId: own(places.selected),
       savedId: own(places.saved),
+      unsavedIds: failed.filter((id) => segments.some((segment) => segment.id === id)),
       playingId: own(places.playing),
       pickedFrom: Math.max(0, pickStart - from),
       pickedTo: Math.min(segments.length, Math.max(0, pickEnd - from)),
       isCutting: state.isCutting,
       isLocked: state.lock !== null,
-      isHeld: holds(held) || (editedId !== null && state.isSaving),
+      isHeld: holds(held) && editedId === null,
       framed: holds(highlights.affected) ? framing : null,
       isStep: first.id === highlights.step,
       asksFor: own(places.picker) === null ? null : picker?.isSentence ? "sentence" : "card",

@@ -1,6 +1,7 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { CLOSED_NAMING, type NamingState } from "./naming/naming-state";
+import type { Undo } from "./stored-transcript";
 
 /** The controls that can be given the focus; sentences and speaker buttons are named by their sentence. */
 export type FocusTarget =
@@ -21,16 +22,24 @@ export type FocusTarget =
   | `speaker:${string}`
   | `sentence-speaker:${string}`;
 
+/** Typed words that the service refused, because the sentence had changed or nothing can be changed any more */
+export interface UnsavedWords {
+  id: string;
+  text: string;
+}
+
 export interface EditorState extends NamingState {
+  /** They read as they were typed, also while that is being saved. */
   segments: readonly TranscriptSegment[];
   speakers: TranscriptState | null;
 
   /** The sentence that is being corrected, and how it read when that began */
   edited: { id: string; base: string } | null;
-  /** Typed words that could not be saved, because the sentence had changed or nothing can be changed any more */
-  unsaved: readonly { id: string; text: string }[];
-  editError: "empty" | "incident" | "failed" | null;
-  isSaving: boolean;
+  /** It has no words left, and can't be saved like that. */
+  isEmptied: boolean;
+  /** Sentences that were left and are not saved yet */
+  corrections: readonly { id: string; text: string; hasFailed: boolean }[];
+  unsaved: readonly UnsavedWords[];
   /** Carries the mark that it was saved */
   savedId: string | null;
   /** How often something was saved, for those who hear it */
@@ -46,11 +55,11 @@ export interface EditorState extends NamingState {
   pick: { anchor: string; end: string } | null;
 
   search: { open: boolean; query: string; replacement: string; replaceOn: boolean };
-  replaced: { count: number; word: string; revision: string } | null;
+  replaced: { ids: readonly string[]; word: string; undo: Undo | null } | null;
   replaceNote: string | null;
 
-  /** What has just been done; with a revision it can be taken back. */
-  snack: { message: string; revision: string | null } | null;
+  /** What has just been done */
+  snack: { message: string; undo: Undo | null } | null;
   notice: "changed" | "failed" | "incident" | null;
   /** From the first refusal on nothing can be changed until the editor is opened anew. */
   lock: TranscriptEditLock | null;
@@ -74,9 +83,9 @@ export const beginEditorState = (
   segments,
   speakers,
   edited: null,
+  isEmptied: false,
+  corrections: [],
   unsaved: [],
-  editError: null,
-  isSaving: false,
   savedId: null,
   saves: 0,
   selectedId,

@@ -41,7 +41,7 @@ export function EditorToolbar({ state, searchId, readingSize, onReadingSize, pla
             aria-expanded={state.search.open}
             aria-controls={searchId}
             data-focus="search-toggle"
-            onClick={() => void replacing.toggle()}
+            onClick={replacing.toggle}
           >
             <SearchIcon />
             {t("searchReplace")}

@@ -124,11 +124,13 @@ export function SearchReplacePanel({ id, state, matches, replacing }: SearchRepl
       <div aria-live="polite">
         {replaced && (
           <p className="flex min-h-row flex-wrap items-center gap-2 border-ink-200 border-t py-1.5">
-            {t("replace.done", { count: replaced.count, word: replaced.word })}
-            <Button type="button" data-focus="undo-replace" busy={isWorking} onClick={replacing.undo}>
-              <UndoIcon />
-              {t("undo")}
-            </Button>
+            {t("replace.done", { count: replaced.ids.length, word: replaced.word })}
+            {replaced.undo && (
+              <Button type="button" data-focus="undo-replace" busy={isWorking} onClick={replacing.undo}>
+                <UndoIcon />
+                {t("undo")}
+              </Button>
+            )}
           </p>
         )}
         {replaceNote && <p className="pb-3 text-ink-600 text-xs">{replaceNote}</p>}
@@ -163,7 +165,7 @@ const MatchList = memo(({ matches, query, replacement, busy, replacing }: MatchL
         <li key={id} className="flex items-center rounded-control pr-3 hover:bg-ink-50">
           <button
             type="button"
-            onClick={() => void replacing.jump(id)}
+            onClick={() => replacing.jump(id)}
             className="grid min-w-0 flex-1 grid-cols-[44px_minmax(0,1fr)] rounded-control px-3 py-[7px] text-left -outline-offset-2 max-sm:min-h-touch"
           >
             <time className="mono text-2xs text-ink-500 leading-[22px]">

@@ -9,7 +9,6 @@ import { Button, TextArea } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";
 import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
 import { PICKER_ID, useEditor } from "./create-editor";
-import type { EditorState } from "./editor-state";
 import { SpeakerButton } from "./naming/speaker-button";
 
 const SENTENCE_TEXT_MAX_CHARS = 10_000;
@@ -17,22 +16,20 @@ const SENTENCE_TEXT_MAX_CHARS = 10_000;
 interface SentenceEditorProps {
   segment: TranscriptSegment;
   label: SpeakerLabel;
-  error: EditorState["editError"];
-  isSaving: boolean;
+  isEmptied: boolean;
   isPickerOpen: boolean;
 }
 
 /** The field stands where the words stood. It keeps its text to itself, so that typing draws nothing else. */
-export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }: SentenceEditorProps) {
+export function SentenceEditor({ segment, label, isEmptied, isPickerOpen }: SentenceEditorProps) {
   const t = useTranslations("common.transcriptEdit");
-  const incident = useTranslations("common.incident");
   const isPhone = useIsPhone();
   const { editing, naming } = useEditor();
   const field = useRef<HTMLTextAreaElement>(null);
   const row = useRef<HTMLDivElement>(null);
   const [initialText] = useState(editing.typed);
   const [isChanged, setChanged] = useState(initialText !== segment.text_ja);
-  const reason = isSaving ? "busy" : isChanged ? "unsaved" : null;
+  const reason = isChanged ? "unsaved" : null;
   useLeaveGuard(reason, async (proceed, cancel) => {
     if (!reason || !(await askConsent(reason))) return cancel();
     editing.cancelSentence();
@@ -47,8 +44,8 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
     field.current?.scrollIntoView?.({ block: "nearest" });
   }, []);
   useLayoutEffect(() => {
-    if (error) row.current?.scrollIntoView?.({ block: "nearest" });
-  }, [error]);
+    if (isEmptied) row.current?.scrollIntoView?.({ block: "nearest" });
+  }, [isEmptied]);
 
   const onKeyDown = (event: KeyboardEvent) => {
     // These keys belong to the input method until it has finished its word.
@@ -56,7 +53,7 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
     if (event.key !== "Enter" && event.key !== "Escape") return;
     event.preventDefault();
     event.stopPropagation();
-    if (event.key === "Enter") void editing.saveSentence({ returnsFocus: true });
+    if (event.key === "Enter") editing.leaveSentence(true);
     else editing.cancelSentence();
   };
 
@@ -66,10 +63,9 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
         ref={field}
         rows={1}
         aria-label={t("edit.label")}
-        aria-invalid={error !== null}
+        aria-invalid={isEmptied}
         defaultValue={initialText}
         maxLength={SENTENCE_TEXT_MAX_CHARS}
-        readOnly={isSaving}
         onChange={({ target }) => {
           if (/[\r\n]/.test(target.value)) target.value = target.value.replace(/[\r\n]/g, "");
           editing.type(target.value);
@@ -78,9 +74,9 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
         onKeyDown={onKeyDown}
         className="-ml-[11px] field-sizing-content w-[calc(100%+21px)] resize-none rounded-tag px-2.5 py-[calc(0.28em-1px)] text-(length:--size) leading-talk aria-invalid:border-danger-600 aria-invalid:shadow-[0_0_0_2px_var(--color-danger-600)]"
       />
-      {error && (
+      {isEmptied && (
         <p role="alert" className="mt-1.5 text-danger-600 text-xs">
-          {error === "incident" ? incident("blocked") : t(error === "empty" ? "edit.empty" : "errors.failed")}
+          {t("edit.empty")}
         </p>
       )}
       <div className="mt-2 mb-1.5 flex flex-wrap items-center gap-x-2 gap-y-1 text-ink-600 text-xs">
@@ -90,9 +86,8 @@ export function SentenceEditor({ segment, label, error, isSaving, isPickerOpen }
             <SpeakerButton
               label={label}
               pickerId={isPickerOpen ? PICKER_ID : null}
-              disabled={isSaving}
               focusName={`sentence-speaker:${segment.id}`}
-              onOpen={() => void naming.openForSentence(segment.id)}
+              onOpen={() => naming.openForSentence(segment.id)}
             />
           </>
         )}

@@ -4,73 +4,165 @@ import {
   postTranscriptEdits,
   type TranscriptEditRequest,
   type TranscriptEditResult,
-  type TranscriptSegment,
-  type TranscriptState,
   undoTranscriptEdit,
 } from "@rurove/api-client/resources/transcript";
-import type { WritableStore } from "../../lib/store";
-import type { EditorState } from "./editor-state";
+import { carryOut, mayHaveArrived } from "../../saving/carry-out";
+import { changesBack } from "./changes-back";
+import { classifyEditError } from "./classify-edit-error";
+import { differences, isCarriedOut, type TranscriptContent } from "./is-carried-out";
 
-export interface TranscriptContent {
-  transcript: TranscriptSegment[];
-  state: TranscriptState | null;
-}
-
-interface StoredTranscriptOptions {
-  store: WritableStore<EditorState>;
+interface StoredTranscriptOptions extends TranscriptContent {
   client: ApiClient;
   sessionId: string;
-  /** Takes every new transcript: the owner keeps it. */
+  /** Takes every new transcript. */
   onChange: (content: TranscriptContent) => void;
+}
+
+/** Takes one change back; answers with how many sentences were left alone, because they were changed since. */
+export type Undo = () => Promise<number>;
+
+interface MadeChange {
+  /** The changed sentences; none when everything had to be read anew, and nobody knows what has changed */
+  ids: readonly string[];
+  undo: Undo | null;
 }
 
 export type StoredTranscript = ReturnType<typeof createStoredTranscript>;
 
-/** The transcript as the service has it. What it answers to a change becomes the one that the next starts from. */
-export function createStoredTranscript({ store, client, sessionId, onChange }: StoredTranscriptOptions) {
-  const { getState, set } = store;
+/**
+ * The transcript as the service has it. Changes are sent one after another, so that the newest answer has the newest
+ * state; one whose answer gets lost is looked for before it counts as failed.
+ */
+export function createStoredTranscript({
+  client,
+  sessionId,
+  onChange,
+  transcript,
+  state,
+}: StoredTranscriptOptions) {
+  let content: TranscriptContent = { transcript, state };
+  let lastTurn: Promise<unknown> = Promise.resolve();
+  /** An earlier change may have arrived all the same: nobody could look. */
+  let isUnsure = false;
 
-  const take = (content: TranscriptContent) => {
-    set({ segments: content.transcript, speakers: content.state });
-    onChange(content);
+  const take = (next: TranscriptContent) => {
+    content = next;
+    onChange(next);
   };
   const read = async (): Promise<TranscriptContent> => {
-    const { transcript, transcript_state } = await getMinutesReview(client, sessionId);
-    return { transcript, state: transcript_state ?? null };
+    const review = await getMinutesReview(client, sessionId);
+    isUnsure = false;
+    return { transcript: review.transcript, state: review.transcript_state ?? null };
   };
-  /** Says whether it could be read anew. */
-  const reload = (): Promise<boolean> =>
-    read().then(
-      (content) => {
-        take(content);
-        return true;
-      },
-      () => false,
-    );
-  /** False when everything had to be read anew, and nobody knows what has changed. */
-  const apply = async (result: TranscriptEditResult): Promise<boolean> => {
-    if (result.segments.length === 0) {
-      await reload();
-      return false;
-    }
+  const apply = async (result: TranscriptEditResult) => {
+    // Without a new transcript the old one stays.
+    if (result.segments.length === 0) return void (await read().then(take, () => {}));
     const changed = new Map(result.segments.map((segment) => [segment.id, segment]));
-    const segments = getState().segments.map((segment) => changed.get(segment.id) ?? segment);
-    take({ transcript: segments, state: result.state });
-    return true;
+    take({
+      transcript: content.transcript.map((segment) => changed.get(segment.id) ?? segment),
+      state: result.state,
+    });
+  };
+
+  const inTurn = <Value>(work: () => Promise<Value>): Promise<Value> => {
+    const turn = lastTurn.then(work);
+    lastTurn = turn.catch(() => {});
+    return turn;
+  };
+
+  /** The answer, or null when it was lost and the transcript shows that all was done. */
+  const ask = async <Answer extends TranscriptEditResult>(
+    send: () => Promise<Answer>,
+    isDone: (now: TranscriptContent) => boolean,
+  ): Promise<Answer | null> => {
+    if (isUnsure) {
+      take(await read());
+      if (isDone(content)) return null;
+    }
+    const outcome = await carryOut({ send, read, isDone }).catch((error) => {
+      isUnsure = mayHaveArrived(error);
+      if (classifyEditError(error).kind !== "changed") throw error;
+      throw new Error("What has changed could not be read", { cause: error });
+    });
+    if (outcome.kind === "answered") {
+      await apply(outcome.answer);
+      return outcome.answer;
+    }
+    take(outcome.stored);
+    if (outcome.kind === "outdated") throw outcome.error;
+    return null;
+  };
+
+  const makeChange = async (request: TranscriptEditRequest): Promise<MadeChange> => {
+    const before = content;
+    const answer = await ask(
+      () => postTranscriptEdits(client, sessionId, request),
+      (now) => isCarriedOut(request, before, now),
+    );
+    const after = content;
+    if (answer) {
+      const ids = answer.segments.map(({ id }) => id);
+      return { ids, undo: () => inTurn(() => undo(answer.revision, before, after)) };
+    }
+    const back = changesBack(request, before, after);
+    return {
+      ids: differences(before, after),
+      undo: back.length > 0 ? () => inTurn(() => goBack(back, before, after)) : null,
+    };
+  };
+
+  const undo = async (revision: string, before: TranscriptContent, after: TranscriptContent) => {
+    const answer = await ask(
+      () => undoTranscriptEdit(client, sessionId, revision),
+      (now) => {
+        const changedSince = new Set(differences(after, now));
+        return differences(before, after).every((id) => changedSince.has(id));
+      },
+    );
+    return answer ? answer.skipped.length : countLeft(before, after);
+  };
+  /** Without the service's own way: it got lost with its answer. */
+  const goBack = async (
+    back: readonly TranscriptEditRequest[],
+    before: TranscriptContent,
+    after: TranscriptContent,
+  ) => {
+    for (const change of back) {
+      const standing = withoutChanged(change, content);
+      if (standing) await makeChange(standing);
+    }
+    return countLeft(before, after);
+  };
+  const countLeft = (before: TranscriptContent, after: TranscriptContent): number => {
+    const different = new Set(differences(before, content));
+    return differences(before, after).filter((id) => different.has(id)).length;
   };
 
   return {
-    find: (id: string | null) => getState().segments.find((segment) => segment.id === id),
-    take,
-    read,
-    reload,
-    apply,
-    send: (request: TranscriptEditRequest) => postTranscriptEdits(client, sessionId, request),
-    /** Answers with how many sentences could not be given back. */
-    async undo(revision: string): Promise<number> {
-      const result = await undoTranscriptEdit(client, sessionId, revision);
-      await apply(result);
-      return result.skipped.length;
+    content: () => content,
+    find: (id: string) => content.transcript.find((segment) => segment.id === id),
+    /** Takes what somebody else has read. */
+    follow(next: TranscriptContent) {
+      content = next;
     },
+    /** What the service has now, after everything that is on its way */
+    refresh: () => inTurn(() => read().then(take)),
+    /** Fails without having looked whether it was done. */
+    send: (request: TranscriptEditRequest) =>
+      inTurn(async () => apply(await postTranscriptEdits(client, sessionId, request))),
+    change: (request: TranscriptEditRequest) => inTurn(() => makeChange(request)),
   };
+}
+
+/** What somebody has corrected since stays as it is. Null when nothing is left to be changed. */
+function withoutChanged(
+  change: TranscriptEditRequest,
+  { transcript }: TranscriptContent,
+): TranscriptEditRequest | null {
+  const reads = ({ segment_id, expected_text }: { segment_id: string; expected_text: string }) =>
+    transcript.some(({ id, text_ja }) => id === segment_id && text_ja === expected_text);
+  if (change.kind === "edit") return reads(change) ? change : null;
+  if (change.kind !== "replace") return change;
+  const targets = change.targets.filter(reads);
+  return targets.length > 0 ? { ...change, targets } : null;
 }

@@ -23,22 +23,22 @@ import type { AudioPlayerHandle, PlayerOfTranscript } from "../audio/audio-playe
 import type { TimeRange } from "../audio/media-time";
 import type { ReadingSize } from "../reading-size";
 import type { TranscriptEditLock } from "./classify-edit-error";
+import type { KeptCorrections } from "./create-corrections";
 import { pickedSegments } from "./create-cutting";
 import { createEditor, EditorContext, PICKER_ID } from "./create-editor";
 import { findMatches } from "./create-replacing";
-import type { SentenceDraft } from "./create-sentence";
 import { CutBar } from "./cut-bar";
 import { EditSnackbar } from "./edit-snackbar";
 import { EditorHead, EditorLead, EditorNotice } from "./editor-head";
 import type { FocusTarget } from "./editor-state";
 import { EditorToolbar } from "./editor-toolbar";
 import { EditorTranscript } from "./editor-transcript";
+import type { TranscriptContent } from "./is-carried-out";
 import { ApplyAllNotice } from "./naming/apply-all-notice";
 import { SpeakerPicker } from "./naming/speaker-picker";
 import { SpeakerReviewBar } from "./naming/speaker-review-bar";
 import { walkPosition } from "./naming/walk-position";
 import { SearchReplacePanel } from "./search-replace-panel";
-import type { TranscriptContent } from "./stored-transcript";
 
 /** What the editor asks of the recording's player. */
 interface EditorPlayer extends PlayerOfTranscript {
@@ -64,9 +64,9 @@ interface TranscriptEditorProps extends TranscriptContent {
   player?: (player: EditorPlayer) => ReactNode;
 }
 
-/** The correction that a lost session or a crash has interrupted; the editor goes on with it by itself. */
-export const keptSentence = (sessionId: string) =>
-  createKeptDraft<SentenceDraft>(getApiClient(), sessionId, "transcript");
+/** Corrections that a lost session or a crash has interrupted; the editor goes on with them by itself. */
+export const keptCorrections = (sessionId: string) =>
+  createKeptDraft<KeptCorrections>(getApiClient(), sessionId, "transcript");
 
 /** Corrects what was recognised and who said it, while one listens. Every change is saved at once. */
 export function TranscriptEditor(props: TranscriptEditorProps) {
@@ -92,7 +92,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
       state: speakers,
       hasNaming,
       initialSelectedId: props.initialSelectedId ?? null,
-      kept: keptSentence(sessionId),
+      kept: keptCorrections(sessionId),
       onChange: (content) => newest.current.onTranscriptChange(content),
       onLock: (reason) => newest.current.onBlocked?.(reason),
       play,
@@ -107,12 +107,18 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   useLayoutEffect(() => editing.follow({ transcript, state: speakers }), [editing, transcript, speakers]);
   useEffect(() => void editing.resume(), [editing]);
 
-  // With the editor go the words that somebody else's change kept from being saved.
-  useLeaveGuard(state.unsaved.length > 0 ? "unsaved" : null);
+  const isSaving = state.corrections.some(({ hasFailed }) => !hasFailed);
+  const isAtStake = state.corrections.length + state.unsaved.length > 0;
+  useLeaveGuard(isSaving ? "busy" : isAtStake ? "unsaved" : null);
   const close = async () => {
-    if (!(await editing.settle())) return;
-    const isAtStake = editing.store.getState().unsaved.length > 0;
-    if (!isAtStake || (await askConsent("unsaved"))) newest.current.onClose();
+    await editing.settle();
+    const { edited, corrections, unsaved } = editing.store.getState();
+    if (edited) return;
+    if (corrections.length + unsaved.length > 0) {
+      if (!(await askConsent("unsaved"))) return;
+      editing.discard();
+    }
+    newest.current.onClose();
   };
   /** What floats above the dialog answers Escape for itself. */
   const closeInnermost = () => {
@@ -148,7 +154,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
             role="dialog"
             aria-labelledby={titleId}
             {...surfaceProps}
-            aria-busy={state.isWorking || state.isSaving}
+            aria-busy={state.isWorking || isSaving}
             className="relative flex h-full w-full max-w-[1120px] flex-col overflow-hidden bg-surface shadow-pop sm:rounded-float"
           >
             <EditorHead

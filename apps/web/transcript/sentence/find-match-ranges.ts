@@ -30,3 +30,10 @@ export function findMatchRanges(
   }
   return ranges;
 }
+
+/** The text with another word in place of each match. */
+export function replaceMatches(text: string, query: string, replacement: string): string {
+  const ranges = findMatchRanges(text, query);
+  const between = ranges.map(([start], index) => text.slice(ranges[index - 1]?.[1] ?? 0, start));
+  return [...between, text.slice(ranges.at(-1)?.[1] ?? 0)].join(replacement);
+}

@@ -87,6 +87,7 @@ export const transcriptEdit = {
     label: "Correct sentence",
     hint: "Enter saves, Esc cancels. Clicking another sentence also saves your change.",
     saved: "Saved",
+    unsaved: "Not saved",
     original: "Original transcript",
     revert: "Restore",
     empty: "A sentence can’t be empty. Use “Cut” for what you don’t need.",
@@ -138,6 +139,7 @@ export const transcriptEdit = {
     failed: "Your change could not be saved. Please try again.",
     unsaved: "Your correction that was not saved",
     takeAgain: "Correct it again with this",
+    saveAgain: "Save again",
   },
   speakers: {
     hint: "To correct misheard words, name the speakers or cut small talk before and after the meeting, use <pencil>(Edit)</pencil> above.",

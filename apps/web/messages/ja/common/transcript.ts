@@ -84,6 +84,7 @@ export const transcriptEdit = {
     label: "発言を修正",
     hint: "Enter で確定、Esc で取り消し。ほかの文をクリックしても保存されます。",
     saved: "保存しました",
+    unsaved: "未保存",
     original: "元の文字起こし",
     revert: "元に戻す",
     empty: "空にはできません。不要な発言は「カット」を使ってください。",
@@ -135,6 +136,7 @@ export const transcriptEdit = {
     failed: "保存できませんでした。もう一度お試しください。",
     unsaved: "保存できなかった修正",
     takeAgain: "この内容で修正し直す",
+    saveAgain: "もう一度保存",
   },
   speakers: {
     hint: "聞き間違いの修正、話者の名前の設定、会議前後の雑談のカットは、上の <pencil>（編集）</pencil>からできます。",

@@ -88,6 +88,7 @@ export const transcriptEdit = {
     label: "Sửa câu",
     hint: "Enter để lưu, Esc để huỷ. Bấm sang câu khác cũng được lưu.",
     saved: "Đã lưu",
+    unsaved: "Chưa lưu",
     original: "Transcript gốc",
     revert: "Khôi phục",
     empty: "Không thể để trống. Nếu không cần câu này, hãy dùng “Cắt”.",
@@ -139,6 +140,7 @@ export const transcriptEdit = {
     failed: "Không lưu được. Hãy thử lại.",
     unsaved: "Nội dung sửa chưa lưu được",
     takeAgain: "Sửa lại với nội dung này",
+    saveAgain: "Lưu lại",
   },
   speakers: {
     hint: "Để sửa chỗ nghe nhầm, đặt tên người nói hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil>(Sửa)</pencil> ở trên.",

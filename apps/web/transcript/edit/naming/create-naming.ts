@@ -42,7 +42,7 @@ export function createNaming(
   view: () => TranscriptView,
   t: Translator<"common.transcriptEdit">,
 ) {
-  const { store, run, send, apply } = editing;
+  const { store, run } = editing;
   const { getState, set } = store;
 
   const focusOf = ({ anchor, isSentence }: Pick<SpeakerPick, "anchor" | "isSentence">): FocusTarget[] => [
@@ -76,11 +76,11 @@ export function createNaming(
     return { label: t("speakers.reset", { speakers }), done: t("speakers.resetDone", { speakers }) };
   };
 
-  const open = async (ids: readonly string[], isSentence: boolean) => {
+  const open = (ids: readonly string[], isSentence: boolean) => {
     const { picker, lock } = getState();
     const anchor = ids[0] ?? "";
     if (picker?.anchor === anchor && picker.isSentence === isSentence) return close(true);
-    if (lock || !(await editing.leaveSentence())) return;
+    if (lock || editing.isBusy() || !editing.leaveSentence()) return;
     const first = editing.find(anchor);
     if (!first) return;
     const key = view().labels.keyOf(first);
@@ -127,13 +127,11 @@ export function createNaming(
     close(true);
     void run(
       async () => {
-        const result = await send(requestFor(picker, choice));
-        const isKnown = await apply(result);
+        const { ids, undo } = await editing.change(requestFor(picker, choice));
         if ("member" in choice && choice.member) countMemberPick(choice.member);
         const first = editing.find(changed[0]?.id ?? null);
-        if (!isKnown || !first) return;
-        const { revision } = result;
-        if (reset) return set({ snack: { message: reset.done, revision } });
+        if (ids.length === 0 || !first) return;
+        if (reset) return set({ snack: { message: reset.done, undo } });
 
         const label = view().labels.of(first);
         const done = { count: changed.length, speaker: speakerName(label) };
@@ -144,11 +142,11 @@ export function createNaming(
               title: t("speakers.notice.title", done),
               target: label.key,
               ids: changed.map(({ id }) => id),
-              revision,
+              undo,
               anchor: picker.anchor,
             },
           });
-        else set({ snack: { message: t("speakers.done", done), revision } });
+        else set({ snack: { message: t("speakers.done", done), undo } });
       },
       { holds, refusedFocus: focusOf(picker) },
     );
@@ -217,14 +215,14 @@ export function createNaming(
     },
     undoReminder() {
       const { reminder } = getState();
-      if (!reminder) return;
+      if (!reminder?.undo) return;
+      const { undo, ids } = reminder;
       void run(
         async () => {
           set({ reminder: null, focus: focusOf({ ...reminder, isSentence: false }) });
-          const skipped = await editing.undo(reminder.revision);
-          if (skipped > 0) set({ snack: { message: t("undoSkipped", { count: skipped }), revision: null } });
+          await editing.takeBack(undo);
         },
-        { savesFirst: true, holds: reminder.ids },
+        { holds: ids },
       );
     },
     goTo,

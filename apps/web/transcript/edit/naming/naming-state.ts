@@ -1,3 +1,5 @@
+import type { Undo } from "../stored-transcript";
+
 /** Who is being asked about: a card's speaker, or that of one sentence */
 export interface SpeakerPick {
   /** The first sentence of the card, or the sentence */
@@ -16,7 +18,7 @@ interface ApplyAllReminder {
   /** The speaker that the sentences have now */
   target: string;
   ids: readonly string[];
-  revision: string;
+  undo: Undo | null;
   anchor: string;
 }
 
