@@ -24,6 +24,13 @@ const editor = () => page.getByRole("dialog", { name: text.title });
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 const sentence = (words: string) => editor().getByRole("button", { name: `：${words}` });
 
+const openEditor = async () => {
+  await openPage(page, `meetings/${MEETING}/review`);
+  // A transcript is corrected before new minutes are made of it.
+  await button(commonMessagesJa.review.regenerate.button).first().click();
+  await button(text.open).click();
+};
+
 /** What the service has: the page may believe what it likes. */
 const stored = () =>
   page.evaluate(async (meeting) => {
@@ -34,10 +41,7 @@ const stored = () =>
 const storedTexts = async () => (await stored()).map(({ text_ja }) => text_ja);
 
 test("what was said is corrected in Japanese, word by word, and never over somebody else's correction", async () => {
-  await openPage(page, `meetings/${MEETING}/review`);
-  // A transcript is corrected before new minutes are made of it.
-  await button(commonMessagesJa.review.regenerate.button).first().click();
-  await button(text.open).click();
+  await openEditor();
   await sentence(FIRST).click();
   const field = page.getByLabel(text.edit.label);
   await field.waitFor();
@@ -95,6 +99,22 @@ test("a correction outlives the session in which it was typed", async () => {
   await expect.poll(() => field.inputValue()).toBe("4便になりますか。確認至急です。");
   await page.keyboard.press("Enter");
   await expect.poll(storedTexts).toContain("4便になりますか。確認至急です。");
+});
+
+test("who leaves the page in the middle of a sentence finds it saved, or is asked", async () => {
+  await sentence("4便になりますか。確認至急です。").click();
+  await page.keyboard.type("!");
+  await desk.lever("fault", { path: "sessions/*/transcript-edits", status: 500, code: "broken", times: 1 });
+  await page.evaluate(() => history.back());
+  const { discardTitle } = commonMessagesJa.adminInteraction;
+  await page.getByRole("alertdialog", { name: discardTitle }).waitFor();
+  await page.keyboard.press("Escape");
+  await editor().getByText(text.edit.unsaved).waitFor();
+
+  await page.evaluate(() => history.back());
+  await expect.poll(() => editor().count()).toBe(0);
+  expect(await storedTexts()).toContain("4便になりますか。確認至急です。!");
+  await openEditor();
 });
 
 test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name", async () => {

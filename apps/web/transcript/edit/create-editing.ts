@@ -4,9 +4,10 @@ import { createStore } from "../../lib/store";
 import type { Translator } from "../../messages";
 import type { TranscriptEditLock } from "./classify-edit-error";
 import { createChanges } from "./create-changes";
-import { createCorrections, type KeptCorrections } from "./create-corrections";
+import { createCorrections } from "./create-corrections";
 import { beginEditorState } from "./editor-state";
 import type { TranscriptContent } from "./is-carried-out";
+import type { KeptCorrections } from "./kept-corrections";
 import { createStoredTranscript, type Undo } from "./stored-transcript";
 
 export interface EditingOptions extends TranscriptContent {

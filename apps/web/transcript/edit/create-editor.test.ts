@@ -1,7 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages";
-import type { KeptCorrections } from "./create-corrections";
 import { createEditor } from "./create-editor";
+import { isSaving } from "./editor-state";
+import type { KeptCorrections } from "./kept-corrections";
 import {
   createTranscriptService,
   lostAfter,
@@ -38,11 +39,7 @@ const openEditor = (service: TranscriptService) => {
   const { getState } = editor.editing.store;
   const texts = () => getState().segments.map(({ text_ja }) => text_ja);
   /** Until nothing is under way any more */
-  const settled = () =>
-    vi.waitFor(() => {
-      const { isWorking, corrections } = getState();
-      expect([isWorking, corrections.some(({ hasFailed }) => !hasFailed)]).toEqual([false, false]);
-    });
+  const settled = () => vi.waitFor(() => expect(isSaving(getState())).toBe(false));
   return { ...editor, getState, texts, settled, onLock };
 };
 

@@ -3,7 +3,7 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button, Notice } from "../../ui";
 import { useEditor } from "./create-editor";
-import type { EditorState } from "./editor-state";
+import { type EditorState, isSaving } from "./editor-state";
 
 interface EditorLeadProps {
   /** There are minutes already, to be made anew. */
@@ -38,7 +38,7 @@ export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
       <div className="min-w-0 flex-1">
         <h2 id={titleId} className="font-semibold text-md">
           {t("title")}
-          {(state.isWorking || state.corrections.some(({ hasFailed }) => !hasFailed)) && (
+          {isSaving(state) && (
             // Most changes are saved before anybody could read it.
             <span className="ml-2.5 font-normal text-ink-600 text-xs transition-opacity delay-300 duration-0 starting:opacity-0">
               {review("saving")}

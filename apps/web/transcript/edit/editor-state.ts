@@ -1,5 +1,6 @@
 import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
 import type { TranscriptEditLock } from "./classify-edit-error";
+import type { UnsavedWords } from "./kept-corrections";
 import { CLOSED_NAMING, type NamingState } from "./naming/naming-state";
 import type { Undo } from "./stored-transcript";
 
@@ -22,12 +23,6 @@ export type FocusTarget =
   | `speaker:${string}`
   | `sentence-speaker:${string}`;
 
-/** Typed words that the service refused, because the sentence had changed or nothing can be changed any more */
-export interface UnsavedWords {
-  id: string;
-  text: string;
-}
-
 export interface EditorState extends NamingState {
   /** They read as they were typed, also while that is being saved. */
   segments: readonly TranscriptSegment[];
@@ -35,6 +30,7 @@ export interface EditorState extends NamingState {
 
   /** The sentence that is being corrected, and how it read when that began */
   edited: { id: string; base: string } | null;
+  hasTyped: boolean;
   /** It has no words left, and can't be saved like that. */
   isEmptied: boolean;
   /** Sentences that were left and are not saved yet */
@@ -71,6 +67,10 @@ export interface EditorState extends NamingState {
   focus: readonly FocusTarget[];
 }
 
+/** Something is on its way to the service. */
+export const isSaving = ({ isWorking, corrections }: EditorState): boolean =>
+  isWorking || corrections.some(({ hasFailed }) => !hasFailed);
+
 export const NO_IDS: ReadonlySet<string> = new Set();
 export const CLOSED_SEARCH = { open: false, query: "", replacement: "", replaceOn: false };
 
@@ -83,6 +83,7 @@ export const beginEditorState = (
   segments,
   speakers,
   edited: null,
+  hasTyped: false,
   isEmptied: false,
   corrections: [],
   unsaved: [],

@@ -3,8 +3,6 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { askConsent } from "../../navigation/leaving/ask-consent";
-import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { Button, TextArea } from "../../ui";
 import { transcriptLine } from "../../ui/transcript/reading-place";
 import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
@@ -28,13 +26,6 @@ export function SentenceEditor({ segment, label, isEmptied, isPickerOpen }: Sent
   const field = useRef<HTMLTextAreaElement>(null);
   const row = useRef<HTMLDivElement>(null);
   const [initialText] = useState(editing.typed);
-  const [isChanged, setChanged] = useState(initialText !== segment.text_ja);
-  const reason = isChanged ? "unsaved" : null;
-  useLeaveGuard(reason, async (proceed, cancel) => {
-    if (!reason || !(await askConsent(reason))) return cancel();
-    editing.cancelSentence();
-    proceed();
-  });
 
   useLayoutEffect(() => {
     const end = field.current?.value.length ?? 0;
@@ -69,7 +60,6 @@ export function SentenceEditor({ segment, label, isEmptied, isPickerOpen }: Sent
         onChange={({ target }) => {
           if (/[\r\n]/.test(target.value)) target.value = target.value.replace(/[\r\n]/g, "");
           editing.type(target.value);
-          setChanged(target.value !== segment.text_ja);
         }}
         onKeyDown={onKeyDown}
         className="-ml-[11px] field-sizing-content w-[calc(100%+21px)] resize-none rounded-tag px-2.5 py-[calc(0.28em-1px)] text-(length:--size) leading-talk aria-invalid:border-danger-600 aria-invalid:shadow-[0_0_0_2px_var(--color-danger-600)]"

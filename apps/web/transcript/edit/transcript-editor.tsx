@@ -23,17 +23,17 @@ import type { AudioPlayerHandle, PlayerOfTranscript } from "../audio/audio-playe
 import type { TimeRange } from "../audio/media-time";
 import type { ReadingSize } from "../reading-size";
 import type { TranscriptEditLock } from "./classify-edit-error";
-import type { KeptCorrections } from "./create-corrections";
 import { pickedSegments } from "./create-cutting";
 import { createEditor, EditorContext, PICKER_ID } from "./create-editor";
 import { findMatches } from "./create-replacing";
 import { CutBar } from "./cut-bar";
 import { EditSnackbar } from "./edit-snackbar";
 import { EditorHead, EditorLead, EditorNotice } from "./editor-head";
-import type { FocusTarget } from "./editor-state";
+import { type FocusTarget, isSaving } from "./editor-state";
 import { EditorToolbar } from "./editor-toolbar";
 import { EditorTranscript } from "./editor-transcript";
 import type { TranscriptContent } from "./is-carried-out";
+import type { KeptCorrections } from "./kept-corrections";
 import { ApplyAllNotice } from "./naming/apply-all-notice";
 import { SpeakerPicker } from "./naming/speaker-picker";
 import { SpeakerReviewBar } from "./naming/speaker-review-bar";
@@ -107,19 +107,25 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   useLayoutEffect(() => editing.follow({ transcript, state: speakers }), [editing, transcript, speakers]);
   useEffect(() => void editing.resume(), [editing]);
 
-  const isSaving = state.corrections.some(({ hasFailed }) => !hasFailed);
-  const isAtStake = state.corrections.length + state.unsaved.length > 0;
-  useLeaveGuard(isSaving ? "busy" : isAtStake ? "unsaved" : null);
-  const close = async () => {
+  /** Saves what is typed. The member is asked only when that fails. */
+  const finish = async (): Promise<boolean> => {
     await editing.settle();
     const { edited, corrections, unsaved } = editing.store.getState();
-    if (edited) return;
-    if (corrections.length + unsaved.length > 0) {
-      if (!(await askConsent("unsaved"))) return;
-      editing.discard();
-    }
-    newest.current.onClose();
+    if (edited) return false;
+    if (corrections.length + unsaved.length === 0) return true;
+    const isGivenUp = await askConsent("unsaved");
+    if (isGivenUp) editing.discard();
+    return isGivenUp;
   };
+  const close = async () => {
+    if (await finish()) newest.current.onClose();
+  };
+  const isAtStake = state.hasTyped || state.corrections.length + state.unsaved.length > 0;
+  useLeaveGuard(isAtStake ? "unsaved" : null, async (proceed, cancel) => {
+    if (!editing.leaveSentence()) editing.cancelSentence();
+    if (await finish()) proceed();
+    else cancel();
+  });
   /** What floats above the dialog answers Escape for itself. */
   const closeInnermost = () => {
     const part = document.activeElement?.closest("[data-part]")?.getAttribute("data-part");
@@ -154,7 +160,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
             role="dialog"
             aria-labelledby={titleId}
             {...surfaceProps}
-            aria-busy={state.isWorking || isSaving}
+            aria-busy={isSaving(state)}
             className="relative flex h-full w-full max-w-[1120px] flex-col overflow-hidden bg-surface shadow-pop sm:rounded-float"
           >
             <EditorHead
