@@ -8,7 +8,7 @@ import { useTranslations } from "../messages";
 import { Button, IconButton, ScrollRegion } from "../ui";
 import { factsLook } from "./minutes-document-view";
 import { Pressable } from "./pressable";
-import { addItemTo, changeSection, type ItemsChange, itemKeysIn, removeItemFrom } from "./structured-minutes";
+import { addItemTo, changeSection, type ItemsChange, itemKeysIn } from "./structured-minutes";
 import { isAbsent } from "./vocabulary";
 import { WordsField } from "./words-field";
 
@@ -26,11 +26,21 @@ interface FlexibleMinutesDocumentProps {
   renderDetail?: (documentKey: string) => ReactNode;
   expandedItemKey?: string | null;
   itemOf: (documentKey: string) => MinutesItem | undefined;
+  removal?: Removal;
+}
+
+/** What becomes of sections and rows that are removed while editing. They stay in the document until it is saved. */
+interface Removal {
+  /** By key */
+  removed: readonly string[];
+  remove: (key: string) => void;
+  /** Stands in the place of what was removed. */
+  render: (key: string, title: string) => ReactNode;
 }
 
 /** Minutes of a template with a layout of its own: topics that repeat, items within the text, items as rows. */
 export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
-  const { document, editing = false, onChange, fontSize } = props;
+  const { document, editing = false, onChange, fontSize, removal } = props;
   const t = useTranslations("common.flexibleMinutes");
   const words = (label: string, value: string, change: (text: string) => void, className?: string) =>
     editing ? (
@@ -65,6 +75,12 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
       {document.sections.map((section) => {
         const setBlocks = (blocks: MinutesBlock[], change?: ItemsChange) =>
           onChange?.(changeSection(document, section.key, { blocks }), change);
+        if (removal?.removed.includes(section.key))
+          return (
+            <div key={section.key} className="mt-6 overflow-hidden rounded-control">
+              {removal.render(section.key, section.title)}
+            </div>
+          );
         return (
           <section key={section.key} data-section={section.key}>
             <div className="mt-6 mb-2 flex items-center gap-2">
@@ -91,12 +107,7 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
                     label={t("removeSection")}
                     size="sm"
                     className="max-sm:size-touch"
-                    onClick={() =>
-                      onChange?.(
-                        { ...document, sections: document.sections.filter(({ key }) => key !== section.key) },
-                        { removeItems: itemKeysIn(section.blocks) },
-                      )
-                    }
+                    onClick={() => removal?.remove(section.key)}
                   >
                     <TrashIcon />
                   </IconButton>
@@ -148,16 +159,7 @@ function Blocks({ blocks, onBlocks, ...props }: BlocksProps) {
           </div>
         );
       case "table":
-        return (
-          <ItemTable
-            key={block.columns.map(({ field }) => field).join()}
-            {...props}
-            block={block}
-            onRemove={(key) =>
-              replace(index, removeItemFrom([block], key)[0] ?? block, { removeItems: [key] })
-            }
-          />
-        );
+        return <ItemTable key={block.columns.map(({ field }) => field).join()} {...props} block={block} />;
       case "group":
         return (
           <section key={block.key} className="not-first:mt-5">
@@ -201,17 +203,17 @@ function Blocks({ blocks, onBlocks, ...props }: BlocksProps) {
 
 interface ItemTableProps extends FlexibleMinutesDocumentProps {
   block: Extract<MinutesBlock, { kind: "table" }>;
-  onRemove: (documentKey: string) => void;
 }
 
 /** Items as rows; on phones each is a card. */
-function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTableProps) {
+function ItemTable({ block: { columns, rows }, ...props }: ItemTableProps) {
   const { editing = false, itemOf, onSelectItem, expandedItemKey, renderDetail, document, onChange } = props;
+  const { removal } = props;
   const review = useTranslations("common.review");
   const actions = useSteadyActions({
     select: (key: string) => onSelectItem?.(key),
     change: (key: string, field: string, value: string) => onChange?.(document, { item: key, field, value }),
-    remove: onRemove,
+    remove: (key: string) => removal?.remove(key),
   });
   return (
     <div className="mt-2 overflow-hidden rounded-card border border-ink-200">
@@ -230,6 +232,14 @@ function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTablePr
           <tbody className="divide-y divide-ink-200 max-sm:block">
             {rows.map((key, index) => {
               const isOpen = expandedItemKey === key;
+              if (removal?.removed.includes(key))
+                return (
+                  <tr key={key} className="max-sm:block">
+                    <td colSpan={columns.length + 1} className="p-0! max-sm:block">
+                      {removal.render(key, nameOf(itemOf(key), columns))}
+                    </td>
+                  </tr>
+                );
               return (
                 <Fragment key={key}>
                   <ItemRow
@@ -258,6 +268,10 @@ function ItemTable({ block: { columns, rows }, onRemove, ...props }: ItemTablePr
     </div>
   );
 }
+
+/** What its row says first */
+const nameOf = (item: MinutesItem | undefined, columns: readonly { field: string }[]): string =>
+  columns.map(({ field }) => item?.[field as "title"] ?? "").find((words) => words.trim()) ?? "";
 
 interface ItemRowProps {
   itemKey: string;

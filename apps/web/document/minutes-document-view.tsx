@@ -32,11 +32,14 @@ export const itemSectionsOf = (
   items: readonly MinutesItem[],
   profile: MinutesProfile,
   draw: (item: MinutesItem) => ReactNode,
+  /** Those that go with the next save */
+  removed: readonly string[] = [],
 ): ItemSectionView[] =>
   itemTypes.flatMap((type) => {
     const own = items.filter((item) => item.type === type);
     const heading = itemHeadingOf(profile, type);
-    return own.length > 0 ? { type, heading, count: own.length, content: own.map(draw) } : [];
+    const count = own.filter(({ document_key }) => !removed.includes(document_key)).length;
+    return own.length > 0 ? { type, heading, count, content: own.map(draw) } : [];
   });
 
 /** Where a line stands */

@@ -2,9 +2,7 @@ import type { MinutesBlock, StructuredMinutes } from "@rurove/api-client/resourc
 
 /** What a change of the structure means for the items. */
 export type ItemsChange =
-  | { addItem: string; like: string | null }
-  | { removeItems: string[] }
-  | { item: string; field: string; value: string };
+  { addItem: string; like: string | null } | { item: string; field: string; value: string };
 
 export const itemKeysIn = (blocks: readonly MinutesBlock[]): string[] =>
   blocks.flatMap((block) => {

@@ -1,9 +1,11 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useState } from "react";
+import { useReturn } from "../lib/use-return";
 import { isPhoneViewport } from "../lib/viewport";
 import { useTitledReview } from "../meeting-actions/title/use-titled-review";
 import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
 import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
+import { changed } from "../service/changed";
 import type { LoadedAnswer } from "../service/loaded-answer";
 import { waitPageFor } from "../transcribing/wait-page-for";
 import { EditableTranscript } from "../transcript/edit/editable-transcript";
@@ -29,6 +31,8 @@ export function MeetingReviewPage({ loaded, sessionId, focus = NOWHERE }: Meetin
   const [isRegenerating, setRegenerating] = useState(false);
   // For as long as the page is open: another layout would stop the sound and lose the place.
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
+  // Colleagues correct, approve and make minutes meanwhile.
+  useReturn(() => changed(getMinutesReview, sessionId));
   const { minutes } = review;
   const isLatest = minutes?.version === review.versions[0]?.version;
   // Back to where a correction was interrupted: from the minutes nobody would see that it is still there.

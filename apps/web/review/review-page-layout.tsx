@@ -7,6 +7,7 @@ import { SessionTranscript } from "../transcript/read/session-transcript";
 import { FontSizeControl } from "../transcript/reading-size";
 import { Button, useLostFocus } from "../ui";
 import { useReviewAssistant } from "./assistant/use-review-assistant";
+import { ConflictChoices } from "./editing/conflict-choices";
 import { EditActions, EditState } from "./editing/edit-bar";
 import { EditedMinutes } from "./editing/edited-minutes";
 import { useEditing } from "./editing/editing-provider";
@@ -122,7 +123,7 @@ function MinutesSheet() {
             {t("tabMinutes")}
           </h2>
         )}
-        <FontSizeControl label={live("fontSize")} size={size} onChange={setSize} />
+        {!editing.conflict && <FontSizeControl label={live("fontSize")} size={size} onChange={setSize} />}
         {isEditing ? (
           <EditActions />
         ) : (
@@ -151,7 +152,13 @@ function MinutesSheet() {
         className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
       >
         <div lang={translation.shown?.language ?? minutes.language} className="mx-auto max-w-[43rem]">
-          {editing.edit ? (
+          {editing.conflict ? (
+            <ConflictChoices
+              conflict={editing.conflict}
+              bodyMarkdown={minutes.body_markdown}
+              fontSize={size.minutes}
+            />
+          ) : editing.edit ? (
             <EditedMinutes
               edit={editing.edit}
               editing={editing}

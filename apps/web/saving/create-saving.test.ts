@@ -194,6 +194,18 @@ test("an open page follows what others change, and keeps what is typed", async (
   expect(saving.getState().text).toBe("their one\ntheir 2");
 });
 
+test("what others have written stays, also where the service would replace it", async () => {
+  const saving = createSaving(
+    { ...note, readsFirst: true, save: async (text) => write(text) },
+    service,
+    kept,
+  );
+  type(saving, "my one\ntwo");
+  write(theirSecond);
+  await saving.save();
+  expect(service.text).toBe("my one\ntheir two");
+});
+
 test("an approval is undone once the member has agreed", async () => {
   const saving = open();
   type(saving, "my one\ntwo");

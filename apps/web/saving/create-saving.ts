@@ -12,6 +12,10 @@ export interface EditedRecord<Stored, Text> {
   isSame(one: Text, other: Text): boolean;
   /** What was changed here and elsewhere since `from`, in one text; null when both have changed the same words. */
   join(from: Text, mine: Text, theirs: Text): Text | null;
+  /** False for what is half written: it waits for the next save. */
+  isReady?(text: Text): boolean;
+  /** The service never refuses a text for being outdated: what it has is read before each save. */
+  readsFirst?: boolean;
   /** Asked before a record is replaced; false leaves everything as it is. */
   mayReplace?(stored: Stored): boolean | Promise<boolean>;
   /** Takes every newer record: the owner keeps it. */
@@ -91,9 +95,9 @@ export function createSaving<Stored, Text>(
     set({ ...change, hasChanges });
     kept.write(hasChanges ? { text, from, unanswered } : null);
   };
-  const goOnFrom = (newest: Stored, text: Text) => {
+  const goOnFrom = (newest: Stored, from: Text, text: Text) => {
     isBehind = false;
-    put({ stored: newest, from: textOf(newest), text });
+    put({ stored: newest, from, text });
   };
 
   /** Goes on from a newer record. False when the member has to choose between the texts. */
@@ -109,9 +113,14 @@ export function createSaving<Stored, Text>(
         return false;
       }
       unanswered = [];
-      goOnFrom(newest, joined);
-    } else goOnFrom(newest, text);
+      goOnFrom(newest, theirs, joined);
+    } else goOnFrom(newest, theirs, text);
     return true;
+  };
+
+  const learn = (newest: Stored) => {
+    take(newest);
+    record.onStored?.(newest);
   };
 
   /** Takes the record that was made of `sent`. What was typed meanwhile stays, on top of it. */
@@ -119,8 +128,8 @@ export function createSaving<Stored, Text>(
     const { text } = getState();
     const theirs = textOf(answer);
     unanswered = [];
-    if (isSame(sent, theirs)) goOnFrom(answer, text);
-    else goOnFrom(answer, isSame(text, sent) ? theirs : (join(sent, text, theirs) ?? text));
+    if (isSame(sent, theirs)) goOnFrom(answer, theirs, text);
+    else goOnFrom(answer, theirs, isSame(text, sent) ? theirs : (join(sent, text, theirs) ?? text));
   };
 
   const send = async (): Promise<void> => {
@@ -137,8 +146,7 @@ export function createSaving<Stored, Text>(
       if (outcome.kind === "outdated") {
         // The service may have another reason, which lasts.
         if (++refusals === MOST_REFUSALS) throw outcome.error;
-        take(outcome.stored);
-        record.onStored?.(outcome.stored);
+        learn(outcome.stored);
       } else {
         refusals = 0;
         const answer = outcome.kind === "answered" ? outcome.answer : outcome.stored;
@@ -158,8 +166,10 @@ export function createSaving<Stored, Text>(
     set({ problem: null });
     refusals = 0;
     try {
+      if (record.readsFirst && getState().hasChanges) learn(await record.read());
       while (getState().hasChanges) {
-        const { stored: newest } = getState();
+        const { stored: newest, text } = getState();
+        if (record.isReady?.(text) === false) return false;
         if (isBehind && !take(newest)) {
           set({ problem: { kind: "conflict" } });
           return false;
@@ -199,13 +209,15 @@ export function createSaving<Stored, Text>(
       return getState().hasChanges;
     },
     settle(text) {
-      goOnFrom(getState().stored, text);
+      const { stored: newest } = getState();
+      goOnFrom(newest, textOf(newest), text);
       set({ problem: null });
     },
     dismissProblem: () => set({ problem: null }),
     discard() {
       const { stored: newest } = getState();
-      goOnFrom(newest, textOf(newest));
+      const text = textOf(newest);
+      goOnFrom(newest, text, text);
       set({ problem: null });
     },
   };

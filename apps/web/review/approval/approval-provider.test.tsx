@@ -10,11 +10,11 @@ import { exampleReview, renderReview } from "../testing/render-review";
 const t = createTranslator("ja", "common.review");
 
 test.each<[string, Partial<Minutes>, told: string]>([
-  ["an earlier press had reached the service", { status: "approved" }, t("approveSuccessTitle")],
+  ["an earlier press had reached the service", { status: "approved", revision: 2 }, t("approveSuccessTitle")],
   ["a colleague has saved other minutes", { revision: 2 }, t("conflict.approveReloaded")],
   [
     "a colleague has saved and approved others",
-    { status: "approved", revision: 2 },
+    { status: "approved", revision: 3, body_markdown: "## 討議内容\n- 来月までに終える。" },
     t("conflict.approveReloaded"),
   ],
 ])("an approval that is refused tells what is true now: %s", async (_case, stored, told) => {

@@ -1,10 +1,11 @@
 import { approveMinutes, getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { createContext, type ReactNode, useState } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
+import { carryOut } from "../../saving/carry-out";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
-import { whoChangedIt } from "../../service/who-changed-it";
 import { useEditing } from "../editing/editing-provider";
+import { isSameContent } from "../editing/minutes-edit";
 import { useReview } from "../use-review";
 
 interface Approval {
@@ -30,34 +31,39 @@ export function ApprovalProvider({ children }: { children: ReactNode }) {
   const [errorCode, setErrorCode] = useState<string | null>(null);
   const [notice, setNotice] = useState<Approval["notice"]>(null);
 
+  /** What the question is about. The page may have read something newer while it stands open. */
+  const [asked, setAsked] = useState(minutes);
+
   const begin = async () => {
     setNotice(null);
     setErrorCode(null);
-    if (!editing.edit || (await editing.save())) setStep("asking");
+    // The fields close with it: nothing can be typed that would be missing from what is approved.
+    const saved = editing.edit ? (await editing.save({ closes: true }))?.minutes : minutes;
+    if (!saved) return;
+    setAsked(saved);
+    setStep("asking");
   };
   const confirm = async () => {
     const client = getApiClient();
     const { id } = review.session;
-    const { version, revision } = minutes;
+    const { version, revision } = asked;
     setStep("approving");
     setErrorCode(null);
     try {
-      onReview(await approveMinutes(client, id, version, revision));
-      setStep("done");
+      const outcome = await carryOut({
+        send: () => approveMinutes(client, id, version, revision),
+        read: () => getMinutesReview(client, id),
+        isDone: ({ minutes: stored }) =>
+          stored?.status === "approved" && stored.version === version && isSameContent(stored, asked),
+      });
+      onReview(outcome.kind === "answered" ? outcome.answer : outcome.stored);
+      if (outcome.kind === "outdated") setNotice("reloaded");
+      setStep(outcome.kind === "outdated" ? null : "done");
     } catch (error) {
-      if (refusalOf(error).kind !== "conflict") {
-        setErrorCode(changeErrorCode(error));
-        return setStep("asking");
-      }
-      const change = await whoChangedIt(
-        () => getMinutesReview(client, id),
-        ({ minutes: stored }) =>
-          stored?.status === "approved" && stored.version === version && stored.revision === revision,
-      );
-      if (change.by !== "unknown") onReview(change.stored);
-      if (change.by === "others") setNotice("reloaded");
-      if (change.by === "unknown") setNotice({ reloadFailed: changeErrorCode(change.error) });
-      setStep(change.by === "us" ? "done" : null);
+      const isOutdated = refusalOf(error).kind === "conflict";
+      if (isOutdated) setNotice({ reloadFailed: changeErrorCode(error) });
+      else setErrorCode(changeErrorCode(error));
+      setStep(isOutdated ? null : "asking");
     }
   };
   return (

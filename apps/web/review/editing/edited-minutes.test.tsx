@@ -2,6 +2,7 @@ import type { MinutesContent } from "@rurove/api-client/resources/minutes";
 import { screen } from "@testing-library/react";
 import { useState } from "react";
 import { beforeAll, expect, test, vi } from "vitest";
+import { createTranslator } from "../../messages/create-translator";
 import { commonMessagesJa } from "../../messages/ja/common";
 import { renderKit } from "../../ui/testing/render-kit";
 import { EditedMinutes } from "./edited-minutes";
@@ -57,18 +58,19 @@ test("an emptied line leaves no mark behind", async () => {
   expect(screen.getByRole("status").textContent).toContain('"- 二つ目"');
 });
 
-test("whoever deletes a row by keyboard goes on in the next one", async () => {
+test.each([
+  ["a row", commonMessagesJa.review.delete, "森田工業", "会社、1行目"],
+  ["a section", commonMessagesJa.flexibleMinutes.removeSection, "来場者の声", "会社、1行目"],
+])("%s deleted with one press comes back as it was with the next", async (_what, button, title, field) => {
   const { user } = renderKit(<Page />);
-  await user.click(screen.getByRole("button", { name: commonMessagesJa.flexibleMinutes.addItem }));
-  await user.keyboard("森田工業");
-  screen.getAllByRole("button", { name: commonMessagesJa.review.delete })[0]?.focus();
+  const cell = () => screen.queryByLabelText<HTMLTextAreaElement>(field);
+  await user.clear(cell() as HTMLTextAreaElement);
+  await user.type(cell() as HTMLTextAreaElement, "森田工業");
+  screen.getByRole("button", { name: button }).focus();
   await user.keyboard("{Enter}");
-  expect((document.activeElement as HTMLTextAreaElement).value).toBe("森田工業");
-});
-
-test("whoever deletes sections by keyboard goes on in what is left", async () => {
-  const { user } = renderKit(<Page />);
-  screen.getByRole("button", { name: commonMessagesJa.flexibleMinutes.removeSection }).focus();
+  expect(cell()).toBeNull();
+  screen.getByText(createTranslator("ja", "common.review")("removed.titled", { title }));
   await user.keyboard("{Enter}");
-  expect(document.activeElement).toBe(screen.getByLabelText(commonMessagesJa.flexibleMinutes.title));
+  expect(cell()?.value).toBe("森田工業");
+  expect(document.activeElement).toHaveProperty("tagName", "TEXTAREA");
 });

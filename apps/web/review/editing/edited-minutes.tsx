@@ -1,5 +1,5 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
-import type { MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
+import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { FlexibleMinutesDocument } from "../../document/flexible-minutes-document";
 import { type BodyLine, readMinutesBody } from "../../document/minutes-body";
@@ -10,7 +10,6 @@ import {
   Prose,
 } from "../../document/minutes-document-view";
 import { MinutesItemCard } from "../../document/minutes-item-card";
-import { itemKeysIn } from "../../document/structured-minutes";
 import { useItemFields } from "../../document/use-item-fields";
 import { detectMinutesProfile } from "../../document/vocabulary";
 import { PlusIcon } from "../../icons";
@@ -24,14 +23,16 @@ import {
   changeItem,
   changeItemType,
   type MinutesEdit,
-  removeItems,
+  remove,
+  takeBack,
   writeCorrectedLines,
 } from "./minutes-edit";
+import { RemovedLine } from "./removed-line";
 import type { MinutesEditing } from "./use-minutes-editing";
 
 interface EditedMinutesProps {
   edit: MinutesEdit;
-  editing: MinutesEditing;
+  editing: Pick<MinutesEditing, "change" | "openItem" | "setOpenItem" | "problem">;
   bodyMarkdown: string;
   fontSize: number;
 }
@@ -70,20 +71,35 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
     change((now) => addItem(now, "task", key));
     setOpenItem(key);
   };
-  const remove = (item: MinutesItem) => {
-    const next = edit.items[edit.items.indexOf(item) + 1] ?? edit.items[edit.items.indexOf(item) - 1];
-    nextFocus.current = next ? rowOf(next.document_key) : "[data-add-item]";
-    if (openItem === item.document_key) setOpenItem(null);
-    change((now) => removeItems(now, [item.document_key]));
+  const removal = {
+    removed: edit.removed,
+    remove(key: string) {
+      // The button that was pressed goes with it; the one that brings it back is the next of interest.
+      nextFocus.current = `[data-removed="${CSS.escape(key)}"] button`;
+      if (openItem === key) setOpenItem(null);
+      change((now) => remove(now, key));
+    },
+    render: (key: string, title: string) => (
+      <RemovedLine
+        key={key}
+        itemKey={key}
+        title={title}
+        onTakeBack={() => {
+          nextFocus.current = `:is([data-section="${CSS.escape(key)}"], [data-item="${CSS.escape(key)}"]) textarea, ${rowOf(key)}`;
+          change((now) => takeBack(now, key));
+        }}
+      />
+    ),
   };
   const setType = (key: string, type: MinutesItem["type"]) => {
     // It moves to the items of its new type, and the keyboard with it.
     nextFocus.current = `${placeOf(key)} select`;
     change((now) => changeItemType(now, key, type, profile));
   };
-  const actions = useSteadyActions({ open: setOpenItem, remove, setType });
+  const actions = useSteadyActions({ open: setOpenItem, remove: removal.remove, setType });
   const row = (item: MinutesItem) => {
     const key = item.document_key;
+    if (edit.removed.includes(key)) return removal.render(key, item.title);
     if (key !== openItem) return <EditableRow key={key} item={item} profile={profile} actions={actions} />;
     return (
       <ItemFields
@@ -93,7 +109,7 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
         lacksTitle={editing.problem?.kind === "untitled"}
         onChange={(part) => change((now) => changeItem(now, key, part))}
         onType={(type) => setType(key, type)}
-        onDelete={() => remove(item)}
+        onDelete={() => removal.remove(key)}
         onDone={() => {
           nextFocus.current = rowOf(key);
           setOpenItem(null);
@@ -121,18 +137,15 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
             change((now) => {
               const changed = { ...now, document: next };
               if (!items) return changed;
-              if ("removeItems" in items) return removeItems(changed, items.removeItems);
               if ("item" in items) return changeItem(changed, items.item, { [items.field]: items.value });
               const like = now.items.find(({ document_key }) => document_key === items.like);
               return addItem(changed, like?.type ?? "task", items.addItem);
             });
             // What is typed next belongs into it.
             if (items && "addItem" in items) setOpenItem(items.addItem);
-            // The button that was pressed goes with its row or section.
-            if (items && "removeItems" in items)
-              nextFocus.current = neighbourOf(document, next, items.removeItems);
           }}
           itemOf={(key) => items.get(key)}
+          removal={removal}
           renderItem={(key) => {
             const item = items.get(key);
             return item && row(item);
@@ -158,7 +171,7 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
             </Button>
           </div>
         }
-        itemSections={itemSectionsOf(edit.items, profile, row)}
+        itemSections={itemSectionsOf(edit.items, profile, row, edit.removed)}
       />
     </div>
   );
@@ -169,14 +182,24 @@ interface EditedTextProps {
   onContent?: (content: string) => void;
 }
 
-/** A text of structured minutes. Its lines are read once: half a word means something else than the whole. */
+/**
+ * A text of structured minutes. Its lines are not read after each key: half a word means something else than the whole.
+ */
 function EditedText({ content, onContent }: EditedTextProps) {
   const [lines, setLines] = useState<readonly BodyLine[]>(() => readMinutesBody(content));
+  const [written, setWritten] = useState(content);
+  // Somebody else has changed it.
+  if (content !== written) {
+    setWritten(content);
+    setLines(readMinutesBody(content));
+  }
   const renderWords = useWordFields({
     read: () => lines,
     write(next) {
+      const text = writeCorrectedLines(next);
       setLines(next);
-      onContent?.(writeCorrectedLines(next));
+      setWritten(text);
+      onContent?.(text);
     },
   });
   return (
@@ -200,7 +223,7 @@ interface EditableRowProps {
   profile: MinutesProfile;
   actions: {
     open: (documentKey: string) => void;
-    remove: (item: MinutesItem) => void;
+    remove: (documentKey: string) => void;
     setType: (documentKey: string, type: MinutesItem["type"]) => void;
   };
 }
@@ -233,33 +256,13 @@ const EditableRow = memo(function EditableRow({ item, profile, actions }: Editab
           profile={profile}
           onType={(type) => actions.setType(item.document_key, type)}
         />
-        <Button type="button" variant="danger" size="sm" onClick={() => actions.remove(item)}>
+        <Button type="button" variant="danger" size="sm" onClick={() => actions.remove(item.document_key)}>
           {t("delete")}
         </Button>
       </div>
     </div>
   );
 });
-
-/** Where the keyboard goes on: in the next section or item, in the one before where the last has gone, else above. */
-function neighbourOf(
-  before: StructuredMinutes,
-  after: StructuredMinutes,
-  removed: readonly string[],
-): string {
-  const place = before.sections.findIndex(({ key }) => !after.sections.some((left) => left.key === key));
-  if (place >= 0) return wordsIn(after.sections[place] ?? after.sections.at(-1));
-
-  const [first = ""] = removed;
-  const keys = itemKeysIn(before.sections.flatMap(({ blocks }) => blocks));
-  const at = keys.indexOf(first);
-  const next = keys[at + 1] ?? keys[at - 1];
-  if (next) return `[data-item="${CSS.escape(next)}"] :is(textarea, [role="button"])`;
-  return wordsIn(before.sections.find(({ blocks }) => itemKeysIn(blocks).includes(first)));
-}
-
-const wordsIn = (section: StructuredMinutes["sections"][number] | undefined) =>
-  section ? `[data-section="${CSS.escape(section.key)}"] textarea` : "textarea";
 
 const placeOf = (documentKey: string) => `[data-item-place="${CSS.escape(documentKey)}"]`;
 const rowOf = (documentKey: string) => `${placeOf(documentKey)} [role="button"]`;

@@ -8,14 +8,21 @@ import { useAppRouter } from "../../navigation/route-context";
 import { useAppSearchParams } from "../../navigation/use-location";
 import { useSuccess } from "../../ui";
 import { useReview } from "../use-review";
+import { type ApprovedMeanwhile, ApprovedMeanwhileQuestion } from "./approved-meanwhile-question";
 import { type Question, ReviewQuestion } from "./review-question";
-import { type MinutesEditing, useMinutesEditing } from "./use-minutes-editing";
+import { type ConflictChoice, useConflictChoice } from "./use-conflict-choice";
+import { type MinutesEditing, type SaveOptions, useMinutesEditing } from "./use-minutes-editing";
 import { useRegenerationLock } from "./use-regeneration-lock";
 
-interface Editing extends MinutesEditing {
-  /** Saves and says so; with `asks` not before approved minutes may become a draft again. */
+interface Editing extends Omit<MinutesEditing, "conflict" | "settle" | "leaveConflict"> {
+  /** Both texts, while the member chooses between them */
+  conflict: ConflictChoice | null;
+  /**
+   * Saves and says so; with `asks` not before approved minutes may become a draft again. In a conflict it saves what was
+   * chosen.
+   */
   finish(options?: { asks: boolean }): void;
-  /** Asks before it throws away what was typed. */
+  /** Asks before it throws away what was typed. From a conflict it leads back to that. */
   cancel(): void;
   /** On to the page on which the minutes are made anew; what was typed is asked about first. */
   regenerate(): void;
@@ -28,7 +35,7 @@ const EditingContext = createContext<Editing | null>(null);
 export const useEditing = () => useRequiredContext(EditingContext, "the review page");
 
 export function EditingProvider({ children }: { children: ReactNode }) {
-  const { review, minutes, standing, isApproved, onReview, onRegenerate } = useReview();
+  const { review, standing, isApproved, onReview, onRegenerate } = useReview();
   const t = useTranslations("common.review");
   const locale = useLocale();
   const router = useAppRouter();
@@ -36,9 +43,24 @@ export function EditingProvider({ children }: { children: ReactNode }) {
   const { showSuccess, toast } = useSuccess();
   const [question, setQuestion] = useState<Question | null>(null);
   const regenerationLock = useRegenerationLock();
-  const editing = useMinutesEditing({ review, minutes, isLatest: standing.isLatest, onReview });
+  const [approved, setApproved] = useState<ApprovedMeanwhile | null>(null);
+  const { conflict, settle, leaveConflict, ...editing } = useMinutesEditing({
+    review,
+    isLatest: standing.isLatest,
+    onReview,
+    askToRevise: ({ versions: [latest] }) =>
+      new Promise((answer) => {
+        const { by_name, version = 0 } = latest ?? {};
+        const decide = (agrees: boolean) => {
+          setApproved(null);
+          answer(agrees);
+        };
+        setApproved({ name: by_name ?? null, version, answer: decide });
+      }),
+  });
+  const choice = useConflictChoice(conflict);
 
-  const save = async (options?: { force: boolean }): Promise<MinutesReview | null> => {
+  const save = async (options?: SaveOptions): Promise<MinutesReview | null> => {
     const hadChanges = editing.hasChanges || options?.force;
     const saved = await editing.save(options);
     if (!saved) return null;
@@ -60,12 +82,21 @@ export function EditingProvider({ children }: { children: ReactNode }) {
     <EditingContext
       value={{
         ...editing,
+        conflict: choice,
         regenerationLock,
         finish({ asks } = { asks: false }) {
-          if (asks && isApproved && editing.hasChanges) setQuestion("saveRevision");
+          if (choice) {
+            if (choice.left > 0) return;
+            settle(choice.joined);
+            void save();
+          } else if (asks && isApproved && editing.hasChanges) setQuestion("saveRevision");
           else void save();
         },
-        cancel: () => (editing.hasChanges ? setQuestion("discard") : editing.discard()),
+        cancel() {
+          if (choice) leaveConflict();
+          else if (editing.hasChanges) setQuestion("discard");
+          else editing.discard();
+        },
         regenerate() {
           if (editing.edit && isApproved) setQuestion("revise");
           else if (editing.hasChanges) setQuestion("discardForRegeneration");
@@ -78,6 +109,7 @@ export function EditingProvider({ children }: { children: ReactNode }) {
     >
       {children}
       {toast}
+      {approved && <ApprovedMeanwhileQuestion {...approved} />}
       {question && (
         <ReviewQuestion
           question={question}

@@ -51,7 +51,7 @@ test("Enter makes a line, an emptied one goes, and what was said stays with the 
   const [fact, said, next] = edit.lines.filter(({ kind }) => kind === "bullet");
   const typed = changeLine(edit.lines, said?.key ?? -1, "月末まで。\n遅れない。");
   const lines = changeLine(changeLine(typed, next?.key ?? -1, " "), fact?.key ?? -1, "");
-  expect(contentOf({ ...edit, lines }).body_markdown).toBe(
+  expect(contentOf({ ...edit, lines }, stored).body_markdown).toBe(
     "## 会議情報\n- 日時：\n## 討議内容\n- 月末まで。[00:18:02] <!-- source: 0f -->\n- 遅れない。",
   );
 });
@@ -87,5 +87,8 @@ test("an emptied title is missed where it can be typed, and never made up from t
   };
   expect(firstUntitled(rowOf("owner_text", "title"))?.document_key).toBe("a");
   const untitled = rowOf("owner_text");
-  expect([firstUntitled(untitled), contentOf(untitled).items[0]?.title]).toEqual([undefined, "浅井製作所"]);
+  expect([firstUntitled(untitled), contentOf(untitled, stored).items[0]?.title]).toEqual([
+    undefined,
+    "浅井製作所",
+  ]);
 });

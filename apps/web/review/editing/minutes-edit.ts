@@ -8,13 +8,17 @@ import {
 import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { type BodyLine, readMinutesBody, writeMinutesBody } from "../../document/minutes-body";
-import { showsTitle } from "../../document/structured-minutes";
+import { itemKeysIn, removeItemFrom, showsTitle } from "../../document/structured-minutes";
 
 /** Minutes while somebody corrects them. Every change gives a new one. */
 export interface MinutesEdit {
   lines: readonly BodyLine[];
   document: StructuredMinutes | null;
   items: readonly MinutesItem[];
+  /** The keys of items and sections that go with the next save. Until then they can be taken back as they were. */
+  removed: readonly string[];
+  /** The approved version that the member knows he is changing */
+  revises: number | null;
 }
 
 export type ItemChange = Partial<Pick<MinutesItem, "title" | "detail" | ItemField>>;
@@ -23,13 +27,49 @@ export const beginEdit = ({ body_markdown, structured_content, items }: MinutesC
   lines: readMinutesBody(body_markdown),
   document: structured_content,
   items,
+  removed: [],
+  revises: null,
 });
 
-export const contentOf = ({ lines, document, items }: MinutesEdit): MinutesContent => ({
-  body_markdown: writeCorrectedLines(lines),
-  structured_content: document,
-  items: items.map((item) => ({ ...item, title: titleOf(item, document), detail: item.detail.trim() })),
-});
+/** What is sent. Items are known to the service by the ids that they have in the version below. */
+export function contentOf(edit: MinutesEdit, below: MinutesContent | null): MinutesContent {
+  const { lines, document, items } = leftOf(edit);
+  const ids = new Map(below?.items.map(({ document_key, id }) => [document_key, id]));
+  return {
+    body_markdown: writeCorrectedLines(lines),
+    structured_content: document,
+    items: items.map((item) => ({
+      ...item,
+      id: ids.get(item.document_key) ?? null,
+      title: titleOf(item, document),
+      detail: item.detail.trim(),
+    })),
+  };
+}
+
+/** The items that go, with their section or by themselves */
+export function removedItems({ document, removed }: MinutesEdit): ReadonlySet<string> {
+  const sections = document?.sections.filter(({ key }) => removed.includes(key)) ?? [];
+  return new Set([...removed, ...sections.flatMap(({ blocks }) => itemKeysIn(blocks))]);
+}
+
+/** Without what has been removed */
+export function leftOf(edit: MinutesEdit): MinutesEdit {
+  const { document, items, removed } = edit;
+  if (removed.length === 0) return edit;
+  const gone = removedItems(edit);
+  return {
+    ...edit,
+    removed: [],
+    items: items.filter(({ document_key }) => !gone.has(document_key)),
+    document: document && {
+      ...document,
+      sections: document.sections
+        .filter(({ key }) => !removed.includes(key))
+        .map((section) => ({ ...section, blocks: removed.reduce(removeItemFrom, section.blocks) })),
+    },
+  };
+}
 
 /** A table may have no column for titles: what its row says first then names it. */
 function titleOf(item: MinutesItem, document: StructuredMinutes | null): string {
@@ -51,7 +91,8 @@ const isEmptied = ({ kind, text, before }: BodyLine): boolean =>
  * Whether saving would change anything. Asked with every key, so nothing is written out for it: lines and items are held
  * against those that the corrections began with.
  */
-export function isChanged(edit: MinutesEdit, start: MinutesEdit): boolean {
+export function isChanged(changed: MinutesEdit, begun: MinutesEdit): boolean {
+  const [edit, start] = [leftOf(changed), leftOf(begun)];
   const title = (item: MinutesItem, { document }: MinutesEdit) =>
     item.title.trim() || titleOf(item, document);
   const isSameItem = (one: MinutesItem, other: MinutesItem) =>
@@ -76,10 +117,10 @@ const isSameList = <Entry>(
 ): boolean =>
   one.length === other.length && one.every((entry, index) => isSame(entry, other[index] as Entry));
 
-const isSameLine = (one: BodyLine, other: BodyLine): boolean =>
+export const isSameLine = (one: BodyLine, other: BodyLine): boolean =>
   one === other || (one.before === other.before && one.text === other.text && one.after === other.after);
 
-/** The service writes the item sections itself. */
+/** Without what the service writes itself: the item sections */
 const ownLines = (lines: readonly BodyLine[]) =>
   lines.filter((line) => !isWrittenByService(line) && !isEmptied(line));
 
@@ -87,13 +128,7 @@ const ownLines = (lines: readonly BodyLine[]) =>
 export const isSameContent = (one: MinutesContent, other: MinutesContent): boolean =>
   !isChanged(beginEdit(one), beginEdit(other));
 
-/** A saved version may have new ids; they lead the service to what was said. */
-export const withStoredIds = (edit: MinutesEdit, stored: MinutesContent): MinutesEdit => {
-  const ids = new Map(stored.items.map(({ document_key, id }) => [document_key, id]));
-  return { ...edit, items: edit.items.map((item) => ({ ...item, id: ids.get(item.document_key) ?? null })) };
-};
-
-const isWrittenByService = ({ kind, text }: BodyLine): boolean =>
+export const isWrittenByService = ({ kind, text }: BodyLine): boolean =>
   kind === "kept" || kind === "blank" || (kind === "section" && isItemType(sectionMeaning(text)));
 
 export const changeItem = (edit: MinutesEdit, documentKey: string, change: ItemChange): MinutesEdit =>
@@ -161,10 +196,17 @@ export function addItem(edit: MinutesEdit, type: ItemType, documentKey: string):
   return { ...edit, items: edit.items.toSpliced(last < 0 ? edit.items.length : last + 1, 0, item) };
 }
 
-export const removeItems = (edit: MinutesEdit, documentKeys: readonly string[]): MinutesEdit => ({
+export const remove = (edit: MinutesEdit, key: string): MinutesEdit => ({
   ...edit,
-  items: edit.items.filter((item) => !documentKeys.includes(item.document_key)),
+  removed: [...edit.removed, key],
 });
 
-export const firstUntitled = ({ items, document }: MinutesEdit): MinutesItem | undefined =>
-  items.find((item) => titleOf(item, document) === "");
+export const takeBack = (edit: MinutesEdit, key: string): MinutesEdit => ({
+  ...edit,
+  removed: edit.removed.filter((other) => other !== key),
+});
+
+export const firstUntitled = (edit: MinutesEdit): MinutesItem | undefined => {
+  const { items, document } = leftOf(edit);
+  return items.find((item) => titleOf(item, document) === "");
+};

@@ -9,7 +9,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { loadAnswer } from "../../service/loaded-answer";
 import { registerApiClient } from "../../service/registry";
 import { useReviewRecord } from "../use-review-record";
-import { changeItem } from "./minutes-edit";
+import { changeItem, type MinutesEdit } from "./minutes-edit";
 import { type Minutes, useMinutesEditing } from "./use-minutes-editing";
 
 const minutes = {
@@ -21,17 +21,13 @@ const minutes = {
   items: [{ id: "1", document_key: "a", type: "task", title: "送る", detail: "" }],
 } as unknown as Minutes;
 const stored = (change: Partial<Minutes>) =>
-  ({ session: { id: "m" }, minutes: { ...minutes, ...change } }) as MinutesReview;
+  ({ session: { id: "m" }, versions: [], minutes: { ...minutes, ...change } }) as unknown as MinutesReview;
 
-/** A service with one meeting. Answers may get lost, or come late. */
-let service: {
-  review: MinutesReview;
-  losesAnswer: boolean;
-  answers: Promise<void>;
-};
+/** A service with one meeting. Answers may come late. */
+let service: { review: MinutesReview; answers: Promise<void> };
 
 beforeEach(() => {
-  service = { review: stored({}), losesAnswer: false, answers: Promise.resolve() };
+  service = { review: stored({}), answers: Promise.resolve() };
   registerApiClient({
     get: async (path: string) => {
       if (!path.includes("review")) throw new Error("not asked here");
@@ -43,61 +39,72 @@ beforeEach(() => {
       const items = draft.items.map((item) => ({ ...item, id: `${item.document_key}-${revision + 1}` }));
       service.review = stored({ ...draft, items, revision: revision + 1 });
       await service.answers;
-      if (service.losesAnswer) throw new TypeError("offline");
       return service.review;
     },
   } as unknown as ApiClient);
 });
 
+/** What the member answers when asked whether an approval may be taken back */
+const askToRevise = vi.fn(async () => false);
+
 async function open() {
   const loaded = await loadAnswer(getMinutesReview, "m");
   const { result } = renderHook(() => {
     const [review, onReview] = useReviewRecord(loaded);
-    return useMinutesEditing({ review, minutes: review.minutes as Minutes, isLatest: true, onReview });
+    return useMinutesEditing({ review, isLatest: true, onReview, askToRevise });
   });
   const type = (title: string) =>
     act(() => result.current.change((edit) => changeItem(edit, "a", { title })));
-  act(() => result.current.begin());
+  await act(async () => result.current.begin());
   return { result, type, save: () => act(async () => void (await result.current.save())) };
 }
 
 const titles = (items: readonly { title: string }[] | undefined) => items?.map(({ title }) => title);
+const changeElsewhere = (title: string, change: Partial<Minutes> = {}) => {
+  const { revision } = service.review.minutes as Minutes;
+  const items = [{ ...minutes.items[0], title }] as Minutes["items"];
+  service.review = stored({ revision: revision + 1, items, ...change });
+};
 
-test("when somebody else was faster, what was typed stays until the member lets it go", async () => {
-  const { result, type, save } = await open();
-  type("明日送る");
-  service.review = stored({ revision: 2, items: [{ ...minutes.items[0], title: "もう送った" }] as never });
-  await save();
-  expect(result.current.problem).toEqual({ kind: "conflict" });
-  expect(titles(result.current.edit?.items)).toEqual(["明日送る"]);
-  await act(() => result.current.reload());
-  expect([result.current.edit, result.current.problem]).toEqual([null, null]);
+test("whoever begins to edit begins with what others have saved since the page was opened", async () => {
+  const loaded = await open();
+  act(() => loaded.result.current.discard());
+  changeElsewhere("もう送った");
+  await act(async () => loaded.result.current.begin());
+  await vi.waitFor(() => expect(titles(loaded.result.current.edit?.items)).toEqual(["もう送った"]));
 });
 
-test("whoever gives up after a conflict reads what the others have saved, and corrects that", async () => {
+test("when others have changed the same words, both texts stay until one is made of them", async () => {
   const { result, type, save } = await open();
   type("明日送る");
-  service.review = stored({ revision: 2, items: [{ ...minutes.items[0], title: "もう送った" }] as never });
+  changeElsewhere("もう送った");
   await save();
-  await act(async () => result.current.discard());
-  await vi.waitFor(() => {
-    act(() => result.current.begin());
-    expect(titles(result.current.edit?.items)).toEqual(["もう送った"]);
-  });
+  const { conflict, edit } = result.current;
+  expect([titles(conflict?.stored.minutes?.items), titles(conflict?.mine.items)]).toEqual([
+    ["もう送った"],
+    ["明日送る"],
+  ]);
+  act(() => result.current.settle(changeItem(edit as MinutesEdit, "a", { title: "もう送った、明日も送る" })));
+  await save();
+  expect(titles(service.review.minutes?.items)).toEqual(["もう送った、明日も送る"]);
+  expect(result.current.edit).toBeNull();
 });
 
-test("a save whose answer got lost is no conflict with itself", async () => {
+test("an approval that came meanwhile is taken back only by a member who knows of it", async () => {
   const { result, type, save } = await open();
   type("明日送る");
-  service.losesAnswer = true;
+  changeElsewhere("送る", { status: "approved" });
   await save();
-  expect(result.current.problem).toEqual({ kind: "failed", code: "network_error" });
-  service.losesAnswer = false;
+  expect([service.review.minutes?.status, titles(result.current.edit?.items)]).toEqual([
+    "approved",
+    ["明日送る"],
+  ]);
+  askToRevise.mockResolvedValueOnce(true);
   await save();
-  expect([result.current.edit, result.current.problem]).toEqual([null, null]);
+  expect(titles(service.review.minutes?.items)).toEqual(["明日送る"]);
 });
 
-test("what is typed while saving is kept, and saved on top of it", async () => {
+test("whoever types on while it is saved can go on typing, and has everything saved", async () => {
   const { result, type, save } = await open();
   type("明日");
   let answer = () => {};
@@ -108,8 +115,15 @@ test("what is typed while saving is kept, and saved on top of it", async () => {
   type("明日送る");
   answer();
   await saving;
-  expect(result.current.edit?.items).toMatchObject([{ id: "a-2", title: "明日送る" }]);
-  await save();
   expect(titles(service.review.minutes?.items)).toEqual(["明日送る"]);
+  expect(result.current).toMatchObject({ hasChanges: false, edit: { items: [{ title: "明日送る" }] } });
+  await save();
   expect(result.current.edit).toBeNull();
+});
+
+test("what has no title yet waits, and its fields open", async () => {
+  const { result, type, save } = await open();
+  type(" ");
+  await save();
+  expect(result.current).toMatchObject({ problem: { kind: "untitled" }, openItem: "a" });
 });

@@ -1,29 +1,34 @@
-import {
-  getMinutesReview,
-  type MinutesContent,
-  type MinutesReview,
-  postMinutesDraft,
-} from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview, postMinutesDraft } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { createKeptDraft } from "../../kept-here/kept-draft";
+import { useSelected } from "../../lib/store";
+import { useSteadyActions } from "../../lib/use-steady-actions";
+import { carryOut } from "../../saving/carry-out";
+import { createSaving } from "../../saving/create-saving";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
-import { whoChangedIt } from "../../service/who-changed-it";
-import {
-  beginEdit,
-  contentOf,
-  firstUntitled,
-  isChanged,
-  isSameContent,
-  type MinutesEdit,
-  withStoredIds,
-} from "./minutes-edit";
+import { joinMinutes } from "./join-minutes";
+import { beginEdit, contentOf, firstUntitled, isChanged, leftOf, type MinutesEdit } from "./minutes-edit";
 
 export type Minutes = NonNullable<MinutesReview["minutes"]>;
 
-type EditProblem =
-  { kind: "conflict" | "untitled" | "gone" } | { kind: "failed" | "reloadFailed"; code: string };
+type EditProblem = { kind: "untitled" | "gone" } | { kind: "failed"; code: string };
+
+/** The same words changed here and by somebody else */
+export interface MinutesConflict {
+  from: MinutesEdit;
+  mine: MinutesEdit;
+  stored: MinutesReview;
+}
+
+export interface SaveOptions {
+  /** Makes a draft of approved minutes also without a change. */
+  force?: boolean;
+  /** Ends the corrections, even if somebody has typed on while they were saved. */
+  closes?: boolean;
+}
 
 export interface MinutesEditing {
   /** Null while the minutes are only read. */
@@ -31,6 +36,7 @@ export interface MinutesEditing {
   hasChanges: boolean;
   isSaving: boolean;
   problem: EditProblem | null;
+  conflict: MinutesConflict | null;
   /** The item whose fields are open */
   openItem: string | null;
   setOpenItem(documentKey: string | null): void;
@@ -39,156 +45,158 @@ export interface MinutesEditing {
   /** Throws away what was typed. */
   discard(): void;
   /** The record as it is now; null when it could not be saved, and then everything typed is still there. */
-  save(options?: { force?: boolean }): Promise<MinutesReview | null>;
-  /** Shows what somebody else has saved, in place of what was typed here. */
-  reload(): Promise<void>;
+  save(options?: SaveOptions): Promise<MinutesReview | null>;
+  /** Takes what was made of both texts. */
+  settle(edit: MinutesEdit): void;
+  /** Back to one's own text */
+  leaveConflict(): void;
 }
 
 interface EditingOptions {
   review: MinutesReview;
-  minutes: Minutes;
   isLatest: boolean;
   onReview: (review: MinutesReview) => void;
+  /** Somebody has approved the minutes meanwhile: asks whether they may become a draft again. */
+  askToRevise: (approved: MinutesReview) => Promise<boolean>;
 }
 
-/** What was typed, with the version that it belongs to */
-interface KeptEdit {
-  version: number;
-  revision: number;
-  edit: MinutesEdit;
-}
+const textOf = ({ minutes }: MinutesReview): MinutesEdit =>
+  beginEdit(minutes ?? { body_markdown: "", structured_content: null, items: [] });
 
-interface EditingState {
-  /** What the corrections began with */
-  base: Pick<Minutes, "version" | "revision">;
-  start: MinutesEdit;
-  edit: MinutesEdit;
-  hasChanges: boolean;
-}
-
-export function useMinutesEditing({ review, minutes, isLatest, onReview }: EditingOptions): MinutesEditing {
+export function useMinutesEditing({
+  review,
+  isLatest,
+  onReview,
+  askToRevise,
+}: EditingOptions): MinutesEditing {
   const sessionId = review.session.id;
-  const [state, setState] = useState<EditingState | null>(null);
-  const [isSaving, setSaving] = useState(false);
-  const [problem, setProblem] = useState<EditProblem | null>(null);
-  const [openItem, setOpenItem] = useState<string | null>(null);
-  const latest = useRef(state);
-  const [draft] = useState(() => createKeptDraft<KeptEdit>(getApiClient(), sessionId, "minutes"));
-
-  const put = (now: Omit<EditingState, "hasChanges"> | null) => {
-    const next = now && { ...now, hasChanges: isChanged(now.edit, now.start) };
-    latest.current = next;
-    setState(next);
-    draft.write(
-      next?.hasChanges ? { version: next.base.version, revision: next.base.revision, edit: next.edit } : null,
+  const owner = useSteadyActions({ onReview, askToRevise });
+  const [saving] = useState(() => {
+    const client = getApiClient();
+    const minutes = createSaving<MinutesReview, MinutesEdit>(
+      {
+        read: () => getMinutesReview(client, sessionId),
+        save: (edit, over) => postMinutesDraft(client, sessionId, draftOf(edit, over)),
+        textOf,
+        isSame: (one, other) => !isChanged(one, other),
+        join(...versions) {
+          const { edit, differences } = joinMinutes(versions);
+          return differences.length > 0 ? null : edit;
+        },
+        isReady: (edit) => !firstUntitled(edit),
+        async mayReplace(stored) {
+          const { version, status } = stored.minutes ?? {};
+          if (!version || status !== "approved" || minutes.getState().text.revises === version) return true;
+          const agrees = await owner.askToRevise(stored);
+          if (agrees) minutes.type((edit) => ({ ...edit, revises: version }));
+          return agrees;
+        },
+        onStored: owner.onReview,
+      },
+      review,
+      createKeptDraft(client, sessionId, "minutes"),
     );
-  };
-  const end = () => {
-    put(null);
-    setProblem(null);
-    setOpenItem(null);
-  };
-
-  const restore = useEffectEvent(async () => {
-    const kept = await draft.read();
-    // Whoever was faster than the storage goes on with what is on the screen.
-    if (latest.current || !kept || !isLatest) return;
-    const start = beginEdit(minutes);
-    if (!isChanged(kept.edit, start)) return draft.write(null);
-    const isOutdated = kept.version !== minutes.version || kept.revision !== minutes.revision;
-    put({ base: kept, start, edit: kept.edit });
-    if (isOutdated) setProblem({ kind: "conflict" });
+    return minutes;
   });
-  useEffect(() => void restore(), []);
+  const { text, from, stored, hasChanges, isSaving, problem } = useSelected(saving, (state) => state);
+  const [isOpen, setOpen] = useState(false);
+  const [lacksTitle, setLacksTitle] = useState(false);
+  const [openItem, setOpenItem] = useState<string | null>(null);
+  const [drafting, setDrafting] = useState<{ error: unknown } | null>(null);
+  const keys = useRef(0);
 
-  /** Takes over the answer. What was typed meanwhile is corrected on top of it. */
-  const accept = (answer: MinutesReview, sent: MinutesContent) => {
-    onReview(answer);
-    const now = latest.current;
-    if (!answer.minutes || !now || isSameContent(contentOf(now.edit), sent)) end();
-    else
-      put({
-        base: answer.minutes,
-        start: beginEdit(answer.minutes),
-        edit: withStoredIds(now.edit, answer.minutes),
+  const resume = useEffectEvent(async () => {
+    if (isLatest && (await saving.resume())) setOpen(true);
+  });
+  useEffect(() => void resume(), []);
+  useEffect(() => {
+    if (isLatest) saving.follow(review);
+  }, [saving, review, isLatest]);
+
+  const close = () => {
+    setOpen(false);
+    setOpenItem(null);
+    setLacksTitle(false);
+  };
+  /** For approved minutes without a change, which would not be saved. */
+  const makeDraft = async (approved: MinutesReview): Promise<MinutesReview | null> => {
+    setDrafting({ error: null });
+    try {
+      const client = getApiClient();
+      const outcome = await carryOut({
+        send: () =>
+          postMinutesDraft(client, sessionId, { ...draftOf(textOf(approved), approved), force: true }),
+        read: () => getMinutesReview(client, sessionId),
+        isDone: ({ minutes: now }) => now?.status === "draft",
       });
-    return answer;
+      if (outcome.kind === "outdated") throw outcome.error;
+      const draft = outcome.kind === "answered" ? outcome.answer : outcome.stored;
+      onReview(draft);
+      setDrafting(null);
+      return draft;
+    } catch (error) {
+      setDrafting({ error });
+      return null;
+    }
   };
 
+  const failure = problem?.kind === "failed" ? problem.error : null;
   return {
-    edit: state?.edit ?? null,
-    hasChanges: state?.hasChanges ?? false,
-    isSaving,
-    problem,
+    edit: isOpen ? text : null,
+    hasChanges,
+    isSaving: isSaving || (drafting !== null && drafting.error === null),
+    problem: lacksTitle ? { kind: "untitled" } : problemOf(drafting?.error ?? failure),
+    conflict: problem?.kind === "conflict" ? { from, mine: text, stored } : null,
     openItem,
     setOpenItem,
     begin() {
-      const start = beginEdit(minutes);
-      put({ base: minutes, start, edit: start });
+      const { minutes } = saving.getState().stored;
+      const revises = minutes?.status === "approved" ? minutes.version : null;
+      if (!hasChanges) saving.type(() => ({ ...from, revises }));
+      setOpen(true);
+      // Whoever has had the page open since the morning begins with what the others have made of it.
+      changed(getMinutesReview, sessionId);
     },
     change(change) {
-      const now = latest.current;
-      if (!now) return;
-      put({ ...now, edit: change(now.edit) });
-      if (problem?.kind === "untitled") setProblem(null);
+      keys.current++;
+      saving.type(change);
+      setLacksTitle(false);
     },
     discard() {
-      const isOutdated = problem?.kind === "conflict";
-      end();
-      // What was corrected here had been replaced: nobody should read it, or correct it once more.
-      if (isOutdated) changed(getMinutesReview, sessionId);
+      saving.discard();
+      close();
     },
-    async save({ force = false } = {}) {
-      const now = latest.current;
-      if (!now || isSaving) return null;
-      if (!force && !now.hasChanges) {
-        end();
-        return review;
-      }
-      const untitled = firstUntitled(now.edit);
-      if (untitled) {
-        setOpenItem(untitled.document_key);
-        setProblem({ kind: "untitled" });
+    async save({ force = false, closes = false } = {}) {
+      const before = keys.current;
+      setDrafting(null);
+      if (!(await saving.save())) {
+        const untitled = firstUntitled(saving.getState().text);
+        if (untitled && !saving.getState().problem) {
+          setOpenItem(untitled.document_key);
+          setLacksTitle(true);
+        }
         return null;
       }
-      const client = getApiClient();
-      const content = contentOf(now.edit);
-      const { version, revision } = now.base;
-      setSaving(true);
-      setProblem(null);
-      try {
-        return accept(
-          await postMinutesDraft(client, sessionId, { ...content, version, revision, force }),
-          content,
-        );
-      } catch (error) {
-        const { kind } = refusalOf(error);
-        if (kind === "notFound") {
-          setProblem({ kind: "gone" });
-          return null;
-        }
-        if (kind !== "conflict") {
-          setProblem({ kind: "failed", code: changeErrorCode(error) });
-          return null;
-        }
-        const change = await whoChangedIt(
-          () => getMinutesReview(client, sessionId),
-          (stored) => stored.minutes !== null && isSameContent(stored.minutes, content),
-        );
-        if (change.by === "us") return accept(change.stored, content);
-        setProblem({ kind: "conflict" });
-        return null;
-      } finally {
-        setSaving(false);
-      }
+      // At once: no key may go into a field whose words have just been saved.
+      if (closes || keys.current === before) flushSync(close);
+      else saving.type(leftOf);
+      const saved = saving.getState().stored;
+      return force && saved.minutes?.status === "approved" ? makeDraft(saved) : saved;
     },
-    async reload() {
-      try {
-        onReview(await getMinutesReview(getApiClient(), sessionId));
-        end();
-      } catch (error) {
-        setProblem({ kind: "reloadFailed", code: changeErrorCode(error) });
-      }
-    },
+    settle: saving.settle,
+    leaveConflict: saving.dismissProblem,
   };
+}
+
+const draftOf = (edit: MinutesEdit, { minutes }: MinutesReview) => ({
+  ...contentOf(edit, minutes),
+  version: minutes?.version ?? 0,
+  revision: minutes?.revision ?? 0,
+});
+
+function problemOf(error: unknown): EditProblem | null {
+  if (error === null) return null;
+  return refusalOf(error).kind === "notFound"
+    ? { kind: "gone" }
+    : { kind: "failed", code: changeErrorCode(error) };
 }

@@ -70,29 +70,41 @@ export function MinutesNotices() {
 }
 
 function EditProblemNotice() {
-  const { problem, reload } = useEditing();
+  const { problem, conflict } = useEditing();
   const t = useTranslations("common.review");
   const pageStatus = useTranslations("common.pageStatus");
+  if (conflict) {
+    const { name, differences, chooseAll } = conflict;
+    return (
+      <Line
+        tone="warn"
+        announce="alert"
+        action={
+          <>
+            <NoticeAction onClick={() => chooseAll("mine")}>{t("conflict.allMine")}</NoticeAction>
+            <NoticeAction onClick={() => chooseAll("theirs")}>
+              {t("conflict.allTheirs", { name })}
+            </NoticeAction>
+          </>
+        }
+      >
+        {t("conflict.both", { name, count: differences.length })}
+      </Line>
+    );
+  }
   if (!problem) return null;
-  const action = (problem.kind === "conflict" || problem.kind === "reloadFailed") && (
-    <NoticeAction onClick={() => void reload()}>{t("conflict.reload")}</NoticeAction>
-  );
   const text = () => {
     switch (problem.kind) {
-      case "conflict":
-        return t("conflict.body");
       case "untitled":
         return t("titleRequired");
       case "gone":
         return pageStatus("notFoundBody");
       case "failed":
         return t("saveFailed", { code: problem.code });
-      case "reloadFailed":
-        return t("conflict.reloadFailed", { code: problem.code });
     }
   };
   return (
-    <Line tone="danger" announce="alert" action={action}>
+    <Line tone="danger" announce="alert">
       {text()}
     </Line>
   );

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { EvidenceLinks } from "../../document/read-minutes";
 import { useTranslations } from "../../messages";
+import { ConflictChoices } from "../editing/conflict-choices";
 import { EditState } from "../editing/edit-bar";
 import { EditedMinutes } from "../editing/edited-minutes";
 import { useEditing } from "../editing/editing-provider";
@@ -23,12 +24,14 @@ export function MinutesTab({ fontSize, links }: MinutesTabProps) {
   const { size } = useReading();
   const t = useTranslations("common.review");
   const notice = useDraftNotice();
-  const { edit } = editing;
+  const { conflict } = editing;
+  const edit = conflict ? null : editing.edit;
   const edited = { editing, bodyMarkdown: minutes.body_markdown, fontSize: size.minutes };
+  const help = edit ? t("phone.editHelp") : !conflict && notice;
   return (
     <>
       <div className="sticky top-0 z-2 flex min-h-12 items-center gap-1.5 border-ink-200 border-b bg-surface pr-1.5 pl-4">
-        {edit ? (
+        {editing.edit ? (
           <EditState />
         ) : (
           <>
@@ -39,12 +42,13 @@ export function MinutesTab({ fontSize, links }: MinutesTabProps) {
       </div>
       <MinutesNotices />
       <div className="px-4 pt-4 pb-8">
-        {(edit ? t("phone.editHelp") : notice) && (
-          <p className="phrase mb-3.5 text-ink-600 text-xs">{edit ? t("phone.editHelp") : notice}</p>
+        {help && <p className="phrase mb-3.5 text-ink-600 text-xs">{help}</p>}
+        {conflict && (
+          <ConflictChoices conflict={conflict} bodyMarkdown={minutes.body_markdown} fontSize={size.minutes} />
         )}
         {edit?.document && <EditedMinutes edit={edit} {...edited} />}
         {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} />}
-        {!edit && <ShownMinutes links={links} />}
+        {!editing.edit && <ShownMinutes links={links} />}
       </div>
     </>
   );

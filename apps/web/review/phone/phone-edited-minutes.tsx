@@ -11,13 +11,21 @@ import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { BottomSheet, Button, TextArea, useSuccess } from "../../ui";
 import { beginAtEnd } from "../editing/item-fields";
-import { addItem, changeItem, changeItemType, type MinutesEdit, removeItems } from "../editing/minutes-edit";
+import {
+  addItem,
+  changeItem,
+  changeItemType,
+  type MinutesEdit,
+  remove,
+  takeBack,
+} from "../editing/minutes-edit";
+import { RemovedLine } from "../editing/removed-line";
 import type { MinutesEditing } from "../editing/use-minutes-editing";
 import { ItemSheet } from "./item-sheet";
 
 interface PhoneEditedMinutesProps {
   edit: MinutesEdit;
-  editing: MinutesEditing;
+  editing: Pick<MinutesEditing, "change" | "openItem" | "setOpenItem" | "problem">;
   bodyMarkdown: string;
   fontSize: number;
 }
@@ -40,6 +48,7 @@ export function PhoneEditedMinutes({ edit, editing, bodyMarkdown, fontSize }: Ph
       change((now) => addItem(now, "task", key));
       setOpenItem(key);
     },
+    takeBack: (key: string) => change((now) => takeBack(now, key)),
   });
 
   return (
@@ -62,8 +71,7 @@ export function PhoneEditedMinutes({ edit, editing, bodyMarkdown, fontSize }: Ph
           onType={(type) => change((now) => changeItemType(now, item.document_key, type, profile))}
           onDelete={() => {
             setOpenItem(null);
-            change((now) => removeItems(now, [item.document_key]));
-            showSuccess(t("phone.itemDeleted"));
+            change((now) => remove(now, item.document_key));
           }}
           onApply={() => {
             setOpenItem(null);
@@ -120,6 +128,7 @@ interface TappableMinutesProps {
     tap: (line: number, section: string | null) => void;
     open: (documentKey: string) => void;
     add: () => void;
+    takeBack: (documentKey: string) => void;
   };
 }
 
@@ -156,20 +165,29 @@ const TappableMinutes = memo(function TappableMinutes({
           </Button>
         </div>
       }
-      itemSections={itemSectionsOf(edit.items, profile, (one) => (
-        <MinutesItemCard
-          key={one.document_key}
-          itemKey={one.document_key}
-          title={one.title}
-          detail={one.detail}
-          fields={fields.filled(one)}
-          fallbackTitle={t("itemTitle")}
-          selected={one.document_key === openItem}
-          onSelect={() => actions.open(one.document_key)}
-          evidence={null}
-          action={<ChevronRightIcon className="mt-2 text-ink-500" />}
-        />
-      ))}
+      itemSections={itemSectionsOf(edit.items, profile, (one) =>
+        edit.removed.includes(one.document_key) ? (
+          <RemovedLine
+            key={one.document_key}
+            itemKey={one.document_key}
+            title={one.title}
+            onTakeBack={actions.takeBack}
+          />
+        ) : (
+          <MinutesItemCard
+            key={one.document_key}
+            itemKey={one.document_key}
+            title={one.title}
+            detail={one.detail}
+            fields={fields.filled(one)}
+            fallbackTitle={t("itemTitle")}
+            selected={one.document_key === openItem}
+            onSelect={() => actions.open(one.document_key)}
+            evidence={null}
+            action={<ChevronRightIcon className="mt-2 text-ink-500" />}
+          />
+        ),
+      )}
     />
   );
 });

@@ -27,6 +27,8 @@ export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
     if (status === "failed") retry();
     setSheet("more");
   };
+  const { conflict } = editing;
+  const canSave = conflict ? conflict.left === 0 : editing.hasChanges;
   const save = (
     <Button
       type="button"
@@ -34,9 +36,9 @@ export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
       size="lg"
       className="flex-1"
       busy={editing.isSaving}
-      aria-disabled={!editing.hasChanges || undefined}
+      aria-disabled={!canSave || undefined}
       title={editing.hasChanges ? undefined : t("saveDraftUnchanged")}
-      onClick={() => editing.hasChanges && editing.finish({ asks: true })}
+      onClick={() => canSave && editing.finish({ asks: true })}
     >
       {t(editing.isSaving ? "saving" : "saveDraft")}
     </Button>
@@ -53,7 +55,7 @@ export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
               busy={editing.isSaving}
               onClick={editing.cancel}
             >
-              {t("editBar.cancel")}
+              {t(conflict ? "conflict.back" : "editBar.cancel")}
             </Button>
             {save}
           </>

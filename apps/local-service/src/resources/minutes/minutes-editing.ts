@@ -146,6 +146,8 @@ export function createMinutesEditing(service: Service): Resource {
     if (latest.status === "approved" || meeting.status === "generating") throw conflict();
     rateFirstApproval(store, member, latest);
     latest.status = "approved";
+    // Whoever is still correcting the draft hears of it before a save takes the approval back.
+    latest.revision += 1;
     latest.approved_at = now();
     latest.approved_by = member.user_id;
     latest.transcript = transcriptCopy(meeting.transcript);

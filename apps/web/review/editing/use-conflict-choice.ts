@@ -1,0 +1,52 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { useMemo, useState } from "react";
+import { useTranslations } from "../../messages";
+import type { Choice, Difference } from "./differences";
+import { joinMinutes } from "./join-minutes";
+import { beginEdit, type MinutesEdit } from "./minutes-edit";
+import type { MinutesConflict } from "./use-minutes-editing";
+
+export interface ConflictChoice {
+  /** Who has changed the same */
+  name: string;
+  differences: readonly Difference[];
+  choices: Readonly<Record<string, Choice>>;
+  /** How many places are still to be chosen */
+  left: number;
+  choose(id: string, choice: Choice): void;
+  chooseAll(choice: Choice): void;
+  /** What the choices make of both texts */
+  joined: MinutesEdit;
+}
+
+/** Which of two texts is taken where both were changed. Until it is saved everything can be chosen anew. */
+export function useConflictChoice(conflict: MinutesConflict | null): ConflictChoice | null {
+  const t = useTranslations("common.review.conflict");
+  const [chosen, setChosen] = useState<{
+    over: MinutesReview | null;
+    choices: Readonly<Record<string, Choice>>;
+  }>({ over: null, choices: {} });
+  const over = conflict?.stored ?? null;
+  // Somebody has saved once more: what was chosen belonged to other words.
+  const choices = useMemo(() => (chosen.over === over ? chosen.choices : {}), [chosen, over]);
+  const joined = useMemo(
+    () =>
+      conflict?.stored.minutes
+        ? joinMinutes([conflict.from, conflict.mine, beginEdit(conflict.stored.minutes)], choices)
+        : null,
+    [conflict?.from, conflict?.mine, conflict?.stored, choices],
+  );
+  if (!joined) return null;
+  const { differences, edit } = joined;
+  const name = over?.versions[0]?.by_name;
+  return {
+    name: name ? t("named", { name }) : t("somebody"),
+    differences,
+    choices,
+    left: differences.filter(({ id }) => !choices[id]).length,
+    choose: (id, choice) => setChosen({ over, choices: { ...choices, [id]: choice } }),
+    chooseAll: (choice) =>
+      setChosen({ over, choices: Object.fromEntries(differences.map(({ id }) => [id, choice])) }),
+    joined: edit,
+  };
+}
