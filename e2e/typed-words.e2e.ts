@@ -1,0 +1,133 @@
+import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { Locator } from "playwright-core";
+import { beforeAll, describe, expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { openPage } from "../workbench/application/open-page";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
+import { installPageCalls, readService } from "./page-calls";
+import { useApplication } from "./use-application";
+
+const app = useApplication();
+beforeAll(() => installPageCalls(app.page));
+
+const { review: text } = commonMessagesJa;
+const button = (name: string) => app.page.getByRole("button", { name, exact: true });
+
+/** One place where people type, and what is the same in all of them. A new one joins the table below with a line. */
+interface Editor {
+  /** Which requests save, for the levers */
+  path: string;
+  /** Up to a field that takes keys; one that is open already stays. */
+  open(): Promise<Locator>;
+  save(): Promise<void>;
+  /** What the service has in that field */
+  stored(): Promise<string>;
+  /** Somebody else writes into the same field. */
+  changeElsewhere(words: string): Promise<void>;
+  /** Both texts are there: takes one's own, and saves. */
+  insist(theirs: string): Promise<void>;
+}
+
+const minutesEditor = (meeting: string): Editor => {
+  const read = (): Promise<MinutesReview> => readService(app.page, "GET", `minutes/${meeting}/review`);
+  const field = app.page.getByLabel(text.itemTitle);
+  return {
+    path: "minutes/*/draft",
+    async open() {
+      await openPage(app.page, `meetings/${meeting}/review`);
+      await button(text.edit).or(button(text.editBar.save)).first().waitFor();
+      if (await button(text.editBar.save).isHidden()) await button(text.edit).first().click();
+      if (await field.isHidden()) await app.page.locator("[data-item-place] [role=button]").first().click();
+      return field;
+    },
+    save: () => button(text.editBar.save).click(),
+    stored: async () => (await read()).minutes?.items[0]?.title ?? "",
+    async changeElsewhere(title) {
+      const { minutes } = await read();
+      const items = minutes?.items.map((item, n) => (n === 0 ? { ...item, title } : item));
+      await readService(app.page, "POST", `minutes/${meeting}/draft`, { ...minutes, items });
+    },
+    async insist(theirs) {
+      await app.page.getByRole("radio", { name: theirs }).waitFor();
+      await button(text.conflict.allMine).click();
+      await button(text.editBar.save).click();
+    },
+  };
+};
+
+describe.each<[string, () => Editor]>([["minutes", () => minutesEditor(exampleId("meeting", 2))]])(
+  "what is typed into %s",
+  (_name, create) => {
+    let editor: Editor;
+    beforeAll(() => {
+      editor = create();
+    });
+    const fault = (how: object) => app.lever("fault", { method: "POST", path: editor.path, ...how });
+    const isStored = (words: string) => expect.poll(() => editor.stored()).toBe(words);
+
+    test.each([
+      ["lost before", { cut: "before" }],
+      ["lost after", { cut: "after" }],
+      ["slow, and typed while saving", { delay_ms: 1000 }],
+      ["slow, lost after, and typed while saving", { delay_ms: 1000, cut: "after" }],
+    ])("is saved: %s", async (name, how) => {
+      const field = await editor.open();
+      await field.fill(name);
+      await fault(how);
+      await editor.save();
+      if (!how.delay_ms) return isStored(name);
+      await field.pressSequentially("。続き");
+      expect(await field.inputValue()).toBe(`${name}。続き`);
+      await isStored(`${name}。続き`);
+    });
+
+    test("is kept beside what somebody else has written", async () => {
+      const field = await editor.open();
+      await field.fill("自分の言葉");
+      await editor.changeElsewhere("同僚の言葉");
+      await editor.save();
+      await editor.insist("同僚の言葉");
+      await isStored("自分の言葉");
+    });
+
+    test("outlives the session", async () => {
+      const field = await editor.open();
+      await field.fill("ログインの前");
+      await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+      await editor.save();
+      await signIn(app.page);
+      await installPageCalls(app.page);
+      expect(await (await editor.open()).inputValue()).toBe("ログインの前");
+      await editor.save();
+      await isStored("ログインの前");
+    });
+  },
+);
+
+test("an approval that came while somebody was typing is taken back only when he says so", async () => {
+  const meeting = exampleId("meeting", 2);
+  const editor = minutesEditor(meeting);
+  await (await editor.open()).fill("承認の後");
+  const before = await editor.stored();
+  await app.lever("minutes", { id: meeting, do: "approve", by: MAIN_ACCOUNT });
+  await editor.save();
+  await button(text.editBar.keepEditing).click();
+  expect(await editor.stored()).toBe(before);
+  await editor.save();
+  await button(text.phone.saveRevision.confirm).click();
+  await expect.poll(() => editor.stored()).toBe("承認の後");
+});
+
+test("what is approved is what was on the screen, also when it was typed after the press", async () => {
+  const meeting = exampleId("meeting", 2);
+  const editor = minutesEditor(meeting);
+  const field = await editor.open();
+  await field.fill("甲");
+  await app.lever("fault", { path: editor.path, delay_ms: 1500 });
+  await button(text.approve).click();
+  await field.pressSequentially("乙");
+  await app.page.getByRole("alertdialog").getByRole("button", { name: text.approve }).click();
+  await app.page.getByRole("dialog", { name: text.approveSuccessTitle }).waitFor();
+  expect(await editor.stored()).toBe("甲乙");
+});
