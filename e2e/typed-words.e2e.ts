@@ -66,7 +66,7 @@ describe.each<[string, () => Editor]>([["minutes", () => minutesEditor(exampleId
     const fault = (how: object) => app.lever("fault", { method: "POST", path: editor.path, ...how });
     const isStored = (words: string) => expect.poll(() => editor.stored()).toBe(words);
 
-    test.each([
+    test.each<[string, { cut?: "before" | "after"; delay_ms?: number }]>([
       ["lost before", { cut: "before" }],
       ["lost after", { cut: "after" }],
       ["slow, and typed while saving", { delay_ms: 1000 }],
