@@ -100,7 +100,7 @@ export function createEngine(
   );
   const backfill = createBackfill({
     async openConnection(replayMs, signal) {
-      const action = () => (phase.isOver ? "saving" : "recording");
+      const action = () => (phase.isOver ? "saving" : phase.is("pausing", "paused") ? "pause" : "recording");
       const claim = () => lease.claim({ reason: "reconnect_held", replay_ms: Math.round(replayMs) });
       try {
         return await openConnection({ claim, action, signal });

@@ -2,7 +2,6 @@ import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { KeptOwner } from "../kept-here/kept-database";
 import type { TranslationSetting } from "../languages/translation-setting";
 import type { AudioPersistenceStatus } from "./audio-upload/audio-persistence-status";
-import type { BlockingMicCode } from "./capture/capture-errors";
 import type { CaptureMode, CaptureSourceKind } from "./capture/capture-mode";
 import type { CaptureSession, ConnectionStatus, MicOptions } from "./capture/capture-session";
 import type { EarlySound } from "./pcm/early-sound";
@@ -78,7 +77,7 @@ export interface RecordingHandlers {
   onAudioPersistence?(status: AudioPersistenceStatus): void;
   onSourceMuted?(muted: boolean): void;
   /** It was to be recorded too, and the recording goes on without it. */
-  onMicUnavailable?(code: BlockingMicCode): void;
+  onMicUnavailable?(code: string): void;
   onHeldAudio?(state: HeldAudioState): void;
   /** While stopping: how much sound still waits for its transcript, then null. */
   onFinishing?(outstandingMs: number | null): void;

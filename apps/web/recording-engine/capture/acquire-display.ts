@@ -22,7 +22,10 @@ export const canCaptureDisplay = (): boolean => typeof navigator.mediaDevices?.g
 
 /** The computer's own sound, which the platform gives out only together with a picture. */
 export async function acquireDisplay(surface?: DisplaySurface): Promise<MediaStream> {
-  const stream = await navigator.mediaDevices.getDisplayMedia(displayRequest(surface));
+  const stream = await navigator.mediaDevices.getDisplayMedia(displayRequest(surface)).catch((cause) => {
+    // Nobody has chosen anything here: whatever the platform calls it, there is no sound to be had.
+    throw new Error("system_audio_missing", { cause });
+  });
   // Nobody looks at the picture; at full rate it would cost more than all the rest.
   for (const track of stream.getVideoTracks()) track.applyConstraints({ frameRate: 1 }).catch(() => {});
   return stream;

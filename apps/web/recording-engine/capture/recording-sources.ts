@@ -12,7 +12,7 @@ interface Given extends MicOptions {
 
 interface Handlers extends Required<Pick<CaptureOptions, "onInterrupted" | "onSourceMuted">> {
   /** The recording goes on without it. */
-  onMicUnavailable(code: BlockingMicCode): void;
+  onMicUnavailable(code: string): void;
 }
 
 /** What one recording listens to: opened when it is needed, let go and opened anew in the same way. */
@@ -35,6 +35,30 @@ export function createRecordingSources(
     };
     endStatus = next?.subscribeConnectionStatus(tell) ?? (() => {});
     if (!next) tell(NOT_CONNECTED);
+  }
+
+  /**
+   * The microphone first: it is there at once, while the computer's sound may take many seconds. With one of the two
+   * missing, the other side of the meeting is still worth hearing.
+   */
+  async function openBoth(options: CaptureOptions, onFirst: (first: CaptureSession) => void) {
+    const openOne = (kind: CaptureSourceKind) => openSources(mode, { ...options, retainedSource: kind });
+    let micFailure: unknown;
+    const withMic = await openOne("mic").catch((error: unknown) => {
+      micFailure = error;
+    });
+    options.signal?.throwIfAborted();
+    if (withMic) {
+      onFirst(withMic);
+      // The page sees that it can't be heard.
+      await withMic.connectSource("display", mic).catch(() => {});
+      return withMic;
+    }
+    const withDisplay = await openOne("display").catch(() => {
+      throw micFailure;
+    });
+    onMicUnavailable(captureErrorCode(micFailure));
+    return withDisplay;
   }
 
   /** Without one, the others of the meeting are still worth hearing. */
@@ -74,31 +98,26 @@ export function createRecordingSources(
       return () => listeners.delete(listener);
     },
 
-    /** Sees to it that there is something to hear. */
-    async open(): Promise<void> {
+    /** Sees to it that there is something to hear. `onHeard`: there is, though perhaps not everything yet. */
+    async open(onHeard = () => {}): Promise<void> {
       if (session) {
         if (!session.isActive()) throw new Error("source_ended");
         session.setInterruptionHandler(handlers.onInterrupted);
         session.setMutedHandler(handlers.onSourceMuted);
+        onHeard();
         return;
       }
       opening = new AbortController();
       const { signal } = opening;
-      const hasBoth = mode === "pc-and-mic";
-      const capture = await openSources(mode, {
-        ...mic,
-        ...handlers,
-        signal,
-        ...(hasBoth && { retainedSource: "display" }),
-      });
-      try {
-        if (hasBoth) await withMicrophone(capture, () => capture.connectSource("mic", mic));
+      const options = { ...mic, ...handlers, signal };
+      const begin = (capture: CaptureSession) => {
+        if (signal.aborted) capture.stop();
         signal.throwIfAborted();
-      } catch (error) {
-        capture.stop();
-        throw error;
-      }
-      adopt(capture);
+        if (session === capture) return;
+        adopt(capture);
+        onHeard();
+      };
+      begin(await (mode === "pc-and-mic" ? openBoth(options, begin) : openSources(mode, options)));
     },
     release(): void {
       opening.abort(new Error("capture_stopped"));

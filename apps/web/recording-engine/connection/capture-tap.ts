@@ -72,6 +72,10 @@ export function createCaptureTap({
     listenAhead(): void {
       if (sources.stream) early ??= listenEarly(sources.stream, listen);
     },
+    /** Nobody waits for a connection any longer: what was said since then is kept without one. */
+    keepAhead(): void {
+      if (early) this.open();
+    },
     /** Also anew: while the computer slept no sound came, and what comes now is later than the samples say. */
     open(): void {
       const { stream } = sources;

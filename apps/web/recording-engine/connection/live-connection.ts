@@ -28,12 +28,13 @@ interface Options {
   epoch: number;
   openedAt: number;
   translation: RecognitionTranslation | undefined;
+  settingsVersion: number;
   /** It replaces one that had become bad. */
   isRenewed: boolean;
 }
 
 /** One connection to the speech service: what it says is told as the meeting knows it, with what tells whether it is well. */
-export function createLiveConnection({ epoch, openedAt, translation, isRenewed }: Options) {
+export function createLiveConnection({ epoch, openedAt, translation, settingsVersion, isRenewed }: Options) {
   /** Its words count as long as somebody listens. */
   let listener: ConnectionListener | null = null;
   const clock = new SentPcmClock(epoch);
@@ -96,6 +97,7 @@ export function createLiveConnection({ epoch, openedAt, translation, isRenewed }
     script,
     stall,
     openedAt,
+    settingsVersion,
     lagMs,
     /** Without what still waits on this computer. */
     deliveredMs: (): number => clock.sentMs - client.bufferedBytes / BYTES_PER_MS,

@@ -51,6 +51,7 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
       epoch: lease.epoch,
       openedAt: clock.now(),
       translation: settings.translation,
+      settingsVersion: settings.version,
       isRenewed,
     });
     signal.addEventListener("abort", connection.end);

@@ -178,7 +178,9 @@ it("misses nothing, and doesn't say so either, when the service goes down during
   await meeting.recording.pause();
   await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
   await bench.control("speech", { close: 1006 });
-  await meeting.until("interrupted");
+  // Time enough for a sign of life that nobody answers
+  await pause(5500);
+  expect(meeting.recording.lifecycle).toBe("paused");
   await bench.endFaults();
   await meeting.recording.resume();
   await meeting.say(3, 4);

@@ -1,4 +1,3 @@
-import { refusalOf } from "../../service/refusal";
 import { resumePointOf } from "../connection/resume-point";
 import { CAUGHT_UP_LAG_MS } from "../connection/route";
 import type { Engine } from "../engine";
@@ -6,8 +5,8 @@ import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import { isRefusal } from "../session/failures";
 import { splitHeldSound } from "./catch-up";
 import { claimRecorder } from "./claim-recorder";
+import { giveUpRecording } from "./give-up-recording";
 import { inBackground } from "./in-background";
-import { interruptRecording } from "./interrupt-recording";
 
 const DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
 /** So long without a piece of sound, the computer has slept. */
@@ -28,7 +27,8 @@ export function reconnectRecognition(engine: Engine): void {
     // The last words of the connection may be more than can be kept, which interrupts the recording.
     holdSound(engine, hasSlept);
     const refusal = await reconnect(engine, signal, outageStart);
-    if (refusal) giveUp(engine, hasSlept ? "recording_lease_expired" : "recognition_interrupted", refusal);
+    if (refusal)
+      giveUpRecording(engine, hasSlept ? "recording_lease_expired" : "recognition_interrupted", refusal);
   });
 }
 
@@ -62,8 +62,8 @@ async function reconnect(engine: Engine, signal: AbortSignal, outageStart: numbe
       goOnWithHeldSound(engine, outageStart);
       return null;
     } catch (error) {
-      if (isRefusal(error)) return error;
       if (signal.aborted) return null;
+      if (isRefusal(error)) return error;
     }
     await retryDelay(signal, DELAYS_MS[attempt] ?? (DELAYS_MS.at(-1) as number));
     if (signal.aborted) return null;
@@ -78,14 +78,6 @@ function goOnWithHeldSound(engine: Engine, outageStart: number): void {
   if (clock.now() - outageStart >= SPLIT_OUTAGE_MS || heldMs > SPLIT_HELD_MS)
     void inBackground(engine, () => splitHeldSound(engine));
   else route.pump();
-}
-
-function giveUp(engine: Engine, code: string, refusal: unknown): void {
-  const { handlers, phase } = engine;
-  interruptRecording(engine, code);
-  const { kind } = refusalOf(refusal);
-  if (kind === "graceOver") handlers.onError("stt_grace_ended");
-  else if (kind === "conflict" && !phase.isOver) handlers.onError("recording_control_refused");
 }
 
 /** Ends early when the network is back. */

@@ -2,8 +2,9 @@ import { refusalOf } from "../../service/refusal";
 import { interruptRecording } from "../continuity/interrupt-recording";
 import type { Engine } from "../engine";
 import type { RecordingController } from "../live-recording";
-import { pauseRecording, resumeRecording } from "./pause-and-resume";
+import { pauseRecording } from "./pause-recording";
 import { reconfigure } from "./reconfigure";
+import { resumeRecording } from "./resume-recording";
 
 /** What the page can do with a recording that runs. */
 export function createController(

@@ -1,4 +1,5 @@
 import type { Engine } from "../engine";
+import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import { askTwice } from "../session/failures";
 
 const WORTH_TELLING_MS = 10_000;
@@ -36,8 +37,12 @@ export function createStop(engine: Engine, stopTimers: () => void) {
 /** What was said reaches the live connection, or is put aside for another one. */
 async function finish(engine: Engine): Promise<void> {
   const { lease, pauseWindow, phase, queue, route, segments, sources, tap } = engine;
-  const isHeld = phase.is("reconnecting") && queue.next !== undefined;
+  if (phase.is("connecting")) {
+    queue.hold(HOLD_MS, HEARD_MS);
+    tap.keepAhead();
+  }
   const isUnconnected = phase.is("reconnecting", "connecting");
+  const isHeld = isUnconnected && queue.next !== undefined;
   if (isUnconnected || phase.is("interrupted", "asleep")) tap.extend();
   phase.enter("stopping");
   segments.stopTimer();

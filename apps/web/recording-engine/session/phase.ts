@@ -18,11 +18,17 @@ const PHASES: Readonly<Record<Phase, Row>> = {
     next: ["preparing", "reconnecting", "pausing", "interrupted", "stopping"],
   },
   /** So does it here, but something that concerns it has begun. */
-  preparing: { seen: "recording", next: ["switching", "recording", "interrupted", "stopping"] },
+  preparing: {
+    seen: "recording",
+    next: ["switching", "recording", "pausing", "interrupted", "stopping"],
+  },
   /** Sound gathers until it is clear which connection gets it. */
-  switching: { seen: "recording", next: ["preparing", "recording", "interrupted", "stopping"] },
+  switching: {
+    seen: "recording",
+    next: ["preparing", "recording", "pausing", "interrupted", "stopping"],
+  },
   /** The connection is gone, and sound is held until there is another one. */
-  reconnecting: { seen: "reconnecting", next: ["recording", "interrupted", "stopping"] },
+  reconnecting: { seen: "reconnecting", next: ["recording", "pausing", "interrupted", "stopping"] },
   /** Nobody listens any more; what was said before is still sent. */
   pausing: { seen: "pausing", next: ["paused", "interrupted", "stopping"] },
   /** The connection is kept for some minutes. */
@@ -43,6 +49,7 @@ export function createPhase(onLifecycle: (state: LifecycleState) => void) {
   let lifecycle: LifecycleState = "connecting";
   let period = new AbortController();
   let work: Promise<unknown> = Promise.resolve();
+  let stretch = Symbol("connecting");
 
   const is = (...phases: Phase[]): boolean => phases.includes(phase);
 
@@ -56,6 +63,7 @@ export function createPhase(onLifecycle: (state: LifecycleState) => void) {
     const { seen } = PHASES[next];
     if (!seen || seen === lifecycle) return;
     lifecycle = seen;
+    stretch = Symbol(seen);
     onLifecycle(seen);
   }
 
@@ -64,6 +72,10 @@ export function createPhase(onLifecycle: (state: LifecycleState) => void) {
     is,
     get lifecycle(): LifecycleState {
       return lifecycle;
+    },
+    /** Another one after every change that the page has seen. */
+    get stretch(): symbol {
+      return stretch;
     },
     /** Aborted when the phase is left: what was begun in it is of no use then. */
     get signal(): AbortSignal {

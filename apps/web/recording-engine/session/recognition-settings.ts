@@ -19,8 +19,13 @@ export function createRecognitionSettings(
 ) {
   const chosen: ReconfigurationPatch = { sourceLanguage, translation, translationEnabled, context };
   let isRevoked = false;
+  let version = 0;
 
   return {
+    /** Another one after every change: a connection goes by the settings that it was opened with. */
+    get version(): number {
+      return version;
+    },
     get isTranslating(): boolean {
       return effectiveTranslation(chosen).mode !== "off";
     },
@@ -31,6 +36,7 @@ export function createRecognitionSettings(
     /** What would be translated after the change. */
     translationAfter: (patch: ReconfigurationPatch) => effectiveTranslation({ ...chosen, ...patch }),
     change(patch: ReconfigurationPatch): void {
+      version += 1;
       Object.assign(chosen, patch);
       if (isRevoked) chosen.translationEnabled = false;
     },
@@ -38,6 +44,7 @@ export function createRecognitionSettings(
     revokeTranslation(): void {
       if (isRevoked) return;
       isRevoked = true;
+      version += 1;
       chosen.translationEnabled = false;
       onRevoked();
     },

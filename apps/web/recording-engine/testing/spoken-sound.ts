@@ -23,9 +23,10 @@ export function openSpokenSound() {
   const sources = {
     interrupt: (_code: InterruptionCode) => {},
     microphone: "ready" as "ready" | BlockingMicCode,
+    systemAudio: "ready" as "ready" | "system_audio_missing",
   };
 
-  const openCapture = (): CaptureSession => {
+  const openCapture = (status = { display: false, mic: true }): CaptureSession => {
     let isActive = true;
     return {
       isActive: () => isActive,
@@ -35,13 +36,17 @@ export function openSpokenSound() {
       setMutedHandler() {},
       mode: "mic-only",
       stream: {} as MediaStream,
-      connectionStatus: { display: false, mic: true },
+      get connectionStatus() {
+        return status;
+      },
       subscribeConnectionStatus: () => () => {},
       hasVideo: false,
       setMic: async () => {},
       setMode: async () => {},
-      async connectSource() {
-        if (sources.microphone !== "ready") throw new Error(sources.microphone);
+      async connectSource(kind) {
+        const state = kind === "mic" ? sources.microphone : sources.systemAudio;
+        if (state !== "ready") throw new Error(state);
+        status = { ...status, [kind]: true };
       },
       restMicrophone: async () => {},
       wakeMicrophone: async () => {},
@@ -52,9 +57,9 @@ export function openSpokenSound() {
   };
 
   const access: SoundAccess = {
-    async openSources(_mode, { retainedSource } = {}) {
-      const session = openCapture();
-      if (!retainedSource) await session.connectSource("mic");
+    async openSources(_mode, { retainedSource = "mic" } = {}) {
+      const session = openCapture({ display: false, mic: false });
+      await session.connectSource(retainedSource);
       return session;
     },
     listen(_stream, onPcm) {

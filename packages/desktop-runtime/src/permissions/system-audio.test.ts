@@ -1,6 +1,6 @@
 import { type ChildProcess, execFileSync, spawn, spawnSync } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, rmSync } from "node:fs";
+import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
@@ -178,6 +178,24 @@ test.runIf(hasServer)("a microphone that is pulled out is not replaced by the co
   expect(await microphone()).toBe("NotFoundError");
   expect(await page.run("captures.system.track.readyState")).toBe("live");
   await expect.poll(loudness, PATIENCE).toBeGreaterThan(0.4);
+  tone.kill();
+});
+
+test.runIf(hasServer)("a busy computer may take its time to make the input, and to open it", async () => {
+  await page.run("Object.values(captures).forEach(({ track }) => track.stop())");
+  await expect.poll(() => pactl("list", "short", "modules"), PATIENCE).not.toContain("rurove");
+  const client = execFileSync("which", ["pactl"], { encoding: "utf8" }).trim();
+  writeFileSync(join(folder, "pactl"), `#!/bin/sh\nsleep 1.8\nexec ${client} "$@"\n`, { mode: 0o755 });
+  vi.stubEnv("PATH", `${folder}:${process.env.PATH}`);
+  const opening = listenToSystem();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  // The page is busy as well, and opens the input some seconds after it is there.
+  void page.run("for (const end = performance.now() + 17_000; performance.now() < end; );");
+  expect(await opening).toEqual(["audio", "video"]);
+  vi.unstubAllEnvs();
+  const tone = playTone();
+  await expect.poll(loudness, PATIENCE).toBeGreaterThan(0.4);
+  expect(await page.run("captures.system.ended")).toBe(false);
   tone.kill();
 });
 

@@ -12,7 +12,7 @@ export interface SystemAudio {
   inputLost(label: string): Promise<void>;
 }
 
-/** How long a page may take to open the input that was made for it. */
+/** How long a page may take to open the input once it is there. Making it may take as long again. */
 const OPENING_MS = 10_000;
 const OPENED_MS = 1000;
 /** Events come in flocks. */
@@ -77,8 +77,8 @@ export const createSystemAudio = (
   const seen = new Set<string | undefined>();
   const waiting = new Set<{ label: string; lost(): void }>();
   let available: Promise<boolean> | boolean = false;
-  /** Pages that know the input and have not opened it yet. */
-  const openings: NodeJS.Timeout[] = [];
+  /** Pages that have asked for the input and not opened it yet. */
+  const openings: { timer?: NodeJS.Timeout }[] = [];
   let isHeard = false;
 
   const isOpen = () => isHeard || openings.length > 0;
@@ -194,7 +194,7 @@ export const createSystemAudio = (
   };
 
   const openingEnded = () => {
-    clearTimeout(openings.shift());
+    clearTimeout(openings.shift()?.timer);
     arrangeSoon();
   };
 
@@ -229,12 +229,15 @@ export const createSystemAudio = (
   return {
     isAvailable: async () => available,
     async open() {
-      openings.push(setTimeout(openingEnded, OPENING_MS).unref());
+      const opening: (typeof openings)[number] = {};
+      openings.push(opening);
       try {
         await inTurn();
       } catch {
+        openingEnded();
         return null;
       }
+      opening.timer = setTimeout(openingEnded, OPENING_MS).unref();
       return label;
     },
     inputLost: (lostLabel) =>
