@@ -50,6 +50,7 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
   await page.getByText(meetingBot.invalidLink).waitFor();
 
   await link.fill("https://meet.google.com/hzk-wqrn-dvt");
+  await page.getByLabel(live.fieldTitle).fill("価格の相談");
   await app.lever("fault", { path: "sessions/bots", method: "POST", times: 1, cut: "after" });
   await invite();
   await page.getByText(meetingBot.uncertain).waitFor();
@@ -58,6 +59,8 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
   await openPage(page, "meetings");
   await page.getByRole("row").first().waitFor();
   await open("new?source=meeting-bot");
+  expect(await link.inputValue()).toBe("");
+  await link.fill("https://meet.google.com/hzk-wqrn-dvt");
   await page.getByText(meetingBot.uncertain).waitFor();
   await link.press("Enter");
   await page.waitForURL(/\/bot$/);
@@ -67,6 +70,13 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
   const [, id] = /meetings\/([^/]+)\/bot$/.exec(page.url()) ?? [];
   await app.lever("bot", { id, do: "refuse" });
   await page.getByText(meetingBot.notAdmitted).waitFor();
+  await page.getByRole("link", { name: meetingBot.inviteAgain }).click();
+  await page.getByLabel(meetingBot.link).waitFor();
+  expect(await link.inputValue()).toBe("https://meet.google.com/hzk-wqrn-dvt");
+  expect(await page.getByLabel(live.fieldTitle).inputValue()).toBe("価格の相談");
+  await invite();
+  await page.getByText(meetingBot.live.stateWaiting).first().waitFor();
+  expect(await countMeetings()).toBe(before + 1);
 });
 
 test("an invitation that is answered late takes nobody from the next form", async () => {
@@ -85,6 +95,8 @@ test("an invitation that is answered late takes nobody from the next form", asyn
   // The answer to the invitation is here before the next one.
   await countMeetings();
   expect(await title.inputValue()).toBe("展示会の録音");
+  // Nothing is left that the next test would be asked about.
+  await title.fill("");
 });
 
 test("an invitation outlives a session that has run out", async () => {

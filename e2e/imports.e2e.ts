@@ -9,7 +9,7 @@ import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { fileImport, live, nav, review } = commonMessagesJa;
+const { adminInteraction, fileImport, live, nav, review } = commonMessagesJa;
 const app = useApplication();
 
 const open = async (source: "upload-audio" | "import-transcript") => {
@@ -24,6 +24,15 @@ const choose = (name: string, content: string | Buffer) =>
     mimeType: "",
     buffer: typeof content === "string" ? Buffer.from(content) : content,
   });
+/** Playwright's own way hands over a copy, which nobody changes on the disk. */
+async function chooseOnDisk(path: string): Promise<void> {
+  const browser = await app.page.context().newCDPSession(app.page);
+  const { result } = await browser.send("Runtime.evaluate", {
+    expression: "document.querySelector('input[type=file]')",
+  });
+  await browser.send("DOM.setFileInputFiles", { files: [path], objectId: result.objectId });
+  await browser.detach();
+}
 const start = () => app.page.getByRole("button", { name: fileImport.create, exact: true }).click();
 const title = () => app.page.getByLabel(live.fieldTitle);
 
@@ -81,39 +90,43 @@ test("each refusal says what is wrong, and what was typed stays", async () => {
 test("a file that was mended after its refusal is chosen again", async () => {
   const { page } = app;
   const path = join(app.folder, "talk.srt");
-  // Playwright's own way hands over a copy, which nobody changes on the disk.
-  const browser = await page.context().newCDPSession(page);
-  const chooseOnDisk = async () => {
-    const { result } = await browser.send("Runtime.evaluate", {
-      expression: "document.querySelector('input[type=file]')",
-    });
-    await browser.send("DOM.setFileInputFiles", { files: [path], objectId: result.objectId });
-  };
   await writeFile(path, "1\n00:00:01,000 --> 0:x\nはい。");
-  await chooseOnDisk();
+  await chooseOnDisk(path);
   await start();
   await page.getByText(fileImport.lineError.replace("{line}", "2")).waitFor();
   await writeFile(path, "1\n00:00:01,000 --> 00:00:02,000\nはい。");
   await start();
   await page.getByText(fileImport.noFile).waitFor();
-  await chooseOnDisk();
+  await chooseOnDisk(path);
   await start();
   expect((await importedLines()).said).toEqual(["はい。"]);
 });
 
-test("nobody leaves an upload by accident, and a lost one is still there after a look at the list", async () => {
+test("nobody leaves an upload by accident, and what was written for a lost file gets into no other meeting", async () => {
   const { page } = app;
-  const settings = () => page.getByRole("button", { name: live.advancedSettings }).click();
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
   const background = () => page.getByLabel(live.fieldContext);
   const language = () => page.getByLabel(live.fieldLanguage);
-  const done = () => page.getByRole("button", { name: fileImport.done, exact: true }).click();
+  const written = async () => {
+    await press(live.advancedSettings);
+    const texts = [await title().inputValue(), await background().inputValue()];
+    await press(fileImport.done);
+    return texts;
+  };
+  const [lost, other] = ["a.mp3", "b.mp3"].map((name) => join(app.folder, name)) as [string, string];
+  for (const path of [lost, other]) await writeFile(path, `ID3${"x".repeat(100_000)}`);
+
   await open("upload-audio");
-  await settings();
-  await background().fill("新製品の反応");
+  const empty = await written();
+  await press(live.advancedSettings);
+  await background().fill("A社との契約");
   await language().selectOption("en");
-  await done();
-  await title().fill("展示会の録音");
-  await choose("talk.mp3", `ID3${"x".repeat(100_000)}`);
+  await press(fileImport.done);
+  await title().fill("A社の録音");
+  await page.getByRole("link", { name: nav.projects, exact: true }).click();
+  await page.getByText(adminInteraction.discardTitle).waitFor();
+  await page.keyboard.press("Escape");
+  await chooseOnDisk(lost);
   await app.lever("fault", { path: "sessions/upload-audio", times: 1, delay_ms: 3000, cut: "after" });
   await start();
   await page.getByText(fileImport.uploadKeepOpen).waitFor();
@@ -122,26 +135,32 @@ test("nobody leaves an upload by accident, and a lost one is still there after a
   await noticeToWait.waitFor();
   await page.getByText(fileImport.connectionLost).waitFor();
   await noticeToWait.waitFor({ state: "detached" });
-  expect(await title().inputValue()).toBe("展示会の録音");
+  expect(await written()).toEqual(["A社の録音", "A社との契約"]);
+
+  await chooseOnDisk(other);
+  await expect.poll(written).toEqual(empty);
+  await chooseOnDisk(lost);
+  await page.getByText(fileImport.connectionLost).waitFor();
   await page.getByRole("link", { name: fileImport.back }).click();
-  await page.getByRole("link", { name: "展示会の録音" }).waitFor();
+  await page.getByRole("link", { name: "A社の録音" }).waitFor();
 
   await open("upload-audio");
+  await page.getByText(fileImport.noFile).waitFor();
+  expect(await written()).toEqual(empty);
+  await page.goBack();
+  await page.goBack();
   await page.getByText(fileImport.connectionLost).waitFor();
-  await page.getByText("talk.mp3").waitFor();
-  expect(await title().inputValue()).toBe("展示会の録音");
-  await settings();
-  expect(await background().inputValue()).toBe("新製品の反応");
-  await done();
+  expect(await written()).toEqual(["A社の録音", "A社との契約"]);
   await start();
   await page.waitForURL(/\/review$/);
+
+  // Only the language stays, as its field promises.
   await open("upload-audio");
   await page.getByText(fileImport.noFile).waitFor();
-  expect(await title().inputValue()).not.toBe("展示会の録音");
-  // Only the language stays, as its field promises.
-  await settings();
-  expect([await language().inputValue(), await background().inputValue()]).toEqual(["en", ""]);
-  await done();
+  expect(await written()).toEqual(empty);
+  await press(live.advancedSettings);
+  expect(await language().inputValue()).toBe("en");
+  await press(fileImport.done);
 });
 
 test("an upload outlives a session that has run out", async () => {

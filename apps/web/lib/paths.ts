@@ -32,5 +32,9 @@ export const reviewPath = (
   place: { version?: number; item?: string; segment?: string } = {},
 ): string => withQuery(`/${locale}/meetings/${sessionId}/review`, place);
 
+/** Sends another bot to the meeting that one was kept out of. */
+export const inviteAgainPath = (locale: string, sessionId: string): string =>
+  `${newMeetingPath(locale, { source: "meeting-bot" })}&again=${encodeURIComponent(sessionId)}`;
+
 /** A bot in its meeting. */
 export const botPath = (locale: string, sessionId: string): string => `/${locale}/meetings/${sessionId}/bot`;

@@ -1,7 +1,7 @@
 import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
 import { useLocale } from "use-intl";
-import { reviewPath } from "../lib/paths";
+import { inviteAgainPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { changed } from "../service/changed";
@@ -68,6 +68,11 @@ export function BotStatusPage({ sessionId, bot, isUnreadable }: BotStatusPagePro
           {bot?.state === "ready" && (
             <AppLink href={reviewPath(locale, sessionId)} {...buttonLook({ variant: "primary" })}>
               {t("review")}
+            </AppLink>
+          )}
+          {bot && wasKeptOut(bot) && (
+            <AppLink href={inviteAgainPath(locale, sessionId)} {...buttonLook({ variant: "primary" })}>
+              {t("inviteAgain")}
             </AppLink>
           )}
           {bot?.can_retry && (

@@ -4,14 +4,20 @@ import { newRequestId } from "../lib/request-id";
 
 type InvitationDetails = Omit<BotInvitation, "request_id">;
 
+/** The same details later in the day are meant for the next meeting in the same room. */
+const SAME_WISH_MS = 10 * 60_000;
+
 /** Sent again without a change, an invitation is the same one: nobody gets two bots for an answer that was lost. */
 export function createInvitations() {
-  let last = { details: "", requestId: "" };
+  let last = { details: "", requestId: "", at: 0 };
   return {
     async invite(client: ApiClient, invitation: InvitationDetails): Promise<string> {
       const details = JSON.stringify(invitation);
-      if (details !== last.details) last = { details, requestId: newRequestId() };
-      return (await createMeetingBot(client, { ...invitation, request_id: last.requestId })).id;
+      if (details !== last.details || Date.now() - last.at > SAME_WISH_MS)
+        last = { details, requestId: newRequestId(), at: Date.now() };
+      const { id } = await createMeetingBot(client, { ...invitation, request_id: last.requestId });
+      last = { ...last, details: "" };
+      return id;
     },
   };
 }

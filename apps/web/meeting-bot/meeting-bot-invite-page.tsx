@@ -8,6 +8,7 @@ import { readStoredText, storeText } from "../lib/stored-text";
 import { useTranslations } from "../messages";
 import { QuotaNotices } from "../minutes/quota/quota-notices";
 import { AppLink } from "../navigation/app-link";
+import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { ClosedStartPage } from "../recording-parts/start-form/closed-start-page";
 import { createKeptForms, type KeptForm } from "../recording-parts/start-form/kept-forms";
 import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
@@ -19,7 +20,9 @@ import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-
 import { useMyQuota } from "../service/usage";
 import { useAnswer } from "../service/use-answer";
 import { Button, FormField, TextInput } from "../ui";
-import { type KeptInvitation, useInvitation } from "./use-invitation";
+import type { EarlierInvitation } from "./earlier-invitation";
+import type { InvitationRefusal } from "./invitation-refusal";
+import { useInvitation } from "./use-invitation";
 
 const BOT_NAME_KEY = "dk.meetingBot.name";
 /** What the service takes */
@@ -27,15 +30,21 @@ const LONGEST_TITLE = 200;
 const LONGEST_LINK = 4096;
 const LONGEST_NAME = 100;
 
-interface KeptInvitationForm extends KeptForm, KeptInvitation {
+interface KeptInvitation extends KeptForm {
   link: string;
   name: string;
   language: string | null;
+  refusal: InvitationRefusal | null;
 }
-const keptForms = createKeptForms<"meeting-bot", KeptInvitationForm>();
+const keptInvitations = createKeptForms<KeptInvitation>();
+
+interface MeetingBotInvitePageProps extends StartFormProps {
+  /** Of a bot that was kept out: this one is for the same meeting */
+  earlier: EarlierInvitation | null;
+}
 
 /** Sends a bot into a meeting that is held elsewhere. */
-export function MeetingBotInvitePage(props: StartFormProps) {
+export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
   const t = useTranslations("common.meetingBot");
   const incident = useTranslations("common.incident");
   const { data: policy, isError } = useAnswer(getBotPolicy);
@@ -53,15 +62,17 @@ export function MeetingBotInvitePage(props: StartFormProps) {
   return <ClosedStartPage icon={icon} reason={reason} backLabel={t("back")} />;
 }
 
-function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean }) {
-  const { newContext, preferenceScope } = props;
+function InvitationForm({ isLive, ...props }: MeetingBotInvitePageProps & { isLive: boolean }) {
+  const { newContext, preferenceScope, earlier } = props;
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
   const incident = useTranslations("common.incident");
   const locale = useLocale();
   const quota = useMyQuota();
 
-  const [kept] = useState(() => keptForms.recall("meeting-bot", preferenceScope));
+  const [kept] = useState(
+    () => keptInvitations.recall(preferenceScope) ?? (earlier && formOf(earlier, preferenceScope)),
+  );
   const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE, kept });
   const { draft } = form;
   const [link, setLink] = useState(kept?.link ?? "");
@@ -80,18 +91,45 @@ function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean
     language: languages.sourceLanguage,
   };
   const invitation = useInvitation({
-    kept,
-    onInvited() {
+    keptRefusal: kept?.refusal ?? null,
+    onInvited(sessionId, visit) {
       storeText(BOT_NAME_KEY, name.trim() || null);
-      draft.rememberFolder();
-      keptForms.forget("meeting-bot");
+      draft.settle();
+      keptInvitations.forget(link.trim(), visit);
+      // Should nobody let the bot in, everything is there for another try.
+      keptInvitations.keepLost({ ...written, refusal: null }, sessionId);
     },
-    onLost: (lost) => keptForms.keep("meeting-bot", { ...written, ...lost }),
+    onLost(refusal, visit) {
+      keptInvitations.keep({ ...written, refusal }, visit);
+      keptInvitations.keepLost({ ...written, refusal }, link.trim());
+    },
   });
-  const { isSending, refusal, invitations } = invitation;
+  const { isSending, refusal } = invitation;
+  const isLost = refusal?.mayHaveArrived === true;
   useEffect(() => {
-    if (!isSending) keptForms.renew("meeting-bot", { ...written, refusal, invitations });
+    if (isSending) return;
+    keptInvitations.keep({ ...written, refusal });
+    // What is changed after the loss counts as well.
+    if (isLost) keptInvitations.keepLost({ ...written, refusal }, link.trim());
   });
+  const hasOwnWords = form.hasOwnWords || link.trim() !== "";
+  // What was lost is there again with its link.
+  useLeaveGuard(hasOwnWords && !isSending && !isLost ? "unsaved" : null);
+
+  const changeLink = (next: string) => {
+    setLink(next);
+    if (next.trim() === link.trim()) return;
+    const lost = keptInvitations.recallLost(next.trim());
+    if (lost && (isLost || !form.hasOwnWords)) {
+      form.take(lost);
+      setName(lost.name);
+      if (lost.language !== languages.sourceLanguage) languages.onLanguage(lost.language);
+      invitation.refuse(lost.refusal);
+    } else if (isLost) {
+      form.take(null);
+      invitation.refuse(null);
+    }
+  };
 
   function start(): void {
     const fault = form.findFault();
@@ -133,7 +171,7 @@ function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean
               autoComplete="off"
               value={link}
               maxLength={LONGEST_LINK}
-              onChange={(event) => setLink(event.target.value)}
+              onChange={(event) => changeLink(event.target.value)}
             />
           </FormField>
         }
@@ -174,6 +212,22 @@ function InvitationForm({ isLive, ...props }: StartFormProps & { isLive: boolean
     </>
   );
 }
+
+const formOf = (earlier: EarlierInvitation, member: string): KeptInvitation =>
+  // The service tells nobody where a meeting is held.
+  keptInvitations.recallLost(earlier.sessionId) ?? {
+    member,
+    title: earlier.title,
+    choices: {
+      folderId: earlier.folderId,
+      linkedId: "",
+      background: { own: earlier.context ?? "", isCovered: false },
+    },
+    link: "",
+    name: earlier.botName ?? "",
+    language: earlier.language,
+    refusal: null,
+  };
 
 const bold = (chunks: ReactNode) => <b className="font-semibold text-ink-900">{chunks}</b>;
 

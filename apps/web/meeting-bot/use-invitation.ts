@@ -5,34 +5,33 @@ import { useFolderFinder } from "../folder-choice/use-folder-finder";
 import { botPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
+import { currentVisit } from "../navigation/history/current-visit";
 import { getApiClient } from "../service/registry";
 import { createInvitations } from "./create-invitations";
 import { type InvitationRefusal, invitationRefusal } from "./invitation-refusal";
 
-export interface KeptInvitation {
-  refusal: InvitationRefusal | null;
-  invitations: ReturnType<typeof createInvitations>;
-}
+/** For as long as the application runs: whoever looks at the meetings first invites from another form. */
+const invitations = createInvitations();
 
 interface InvitationOptions {
-  /** From a form that is opened again */
-  kept: KeptInvitation | null;
-  onInvited: () => void;
-  /** The form is to be there when the member comes back. Also called when the page has been left meanwhile. */
-  onLost: (lost: KeptInvitation) => void;
+  /** What a page that is opened again still has to say */
+  keptRefusal: InvitationRefusal | null;
+  /** `visit`: to the page from which it was sent, which may have been left meanwhile */
+  onInvited: (sessionId: string, visit: string) => void;
+  /** The form is to be there when the member comes back. */
+  onLost: (refusal: InvitationRefusal, visit: string) => void;
 }
 
 /** Sends a bot on its way and leads to its page. */
-export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
+export function useInvitation({ keptRefusal, onInvited, onLost }: InvitationOptions) {
   const locale = useLocale();
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
   const minutes = useTranslations("common.sttMinutes");
   const incident = useTranslations("common.incident");
   const findFolder = useFolderFinder();
-  const [invitations] = useState(() => kept?.invitations ?? createInvitations());
   const [isSending, setSending] = useState(false);
-  const [refusal, setRefusal] = useState(kept?.refusal?.isSignedOut ? null : (kept?.refusal ?? null));
+  const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
   const isOpen = useRef(false);
   useEffect(() => {
     isOpen.current = true;
@@ -60,9 +59,9 @@ export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
     isSending,
     refusal,
     refuse: setRefusal,
-    invitations,
     async start(...invitation: Parameters<typeof send>): Promise<void> {
       const { href } = getAppLocation();
+      const visit = currentVisit();
       setRefusal(null);
       setSending(true);
       const outcome = await send(...invitation);
@@ -70,11 +69,11 @@ export function useInvitation({ kept, onInvited, onLost }: InvitationOptions) {
       // Another new meeting has the same path: its form must not be taken from the member.
       const isHere = isOpen.current && getAppLocation().href === href;
       if (typeof outcome === "string") {
-        onInvited();
+        onInvited(outcome, visit);
         if (isHere) navigateTo(botPath(locale, outcome), "replace");
         return;
       }
-      if (outcome.mayHaveArrived || outcome.isSignedOut || !isHere) onLost({ refusal: outcome, invitations });
+      if (outcome.mayHaveArrived || outcome.isSignedOut || !isHere) onLost(outcome, visit);
       setRefusal(outcome);
     },
   };

@@ -6,6 +6,7 @@ import { readStoredText, storeText } from "../lib/stored-text";
 import { useTranslations } from "../messages";
 import { QuotaNotices } from "../minutes/quota/quota-notices";
 import { AppLink } from "../navigation/app-link";
+import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { ClosedStartPage } from "../recording-parts/start-form/closed-start-page";
 import { createKeptForms, type KeptForm } from "../recording-parts/start-form/kept-forms";
 import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
@@ -48,7 +49,8 @@ interface KeptImport extends KeptForm {
   language: string | null;
   refusal: ImportRefusal | null;
 }
-const keptImports = createKeptForms<ImportSource, KeptImport>();
+const keptImports = createKeptForms<KeptImport>();
+const nameOf = ({ name, size, lastModified }: File): string => `${name} ${size} ${lastModified}`;
 
 interface ImportFormProps extends StartFormProps {
   source: ImportSource;
@@ -91,7 +93,7 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
   const kind = KINDS[source];
   const isAudio = source === "upload-audio";
 
-  const [kept] = useState(() => keptImports.recall(source, preferenceScope));
+  const [kept] = useState(() => keptImports.recall(preferenceScope));
   const form = useStartForm(props, { titleMaxLength: MEETING_TITLE_MAX_LENGTH, kept });
   const { draft } = form;
   const [chosenFile, setFile] = useState(kept?.file ?? null);
@@ -111,20 +113,42 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
     language,
     choices: draft.choices,
   };
+  const keepLost = (lost: KeptImport) => lost.file && keptImports.keepLost(lost, nameOf(lost.file));
   const upload = useImport(source, {
     keptRefusal: kept?.refusal ?? null,
-    onArrived() {
-      keptImports.forget(source);
-      draft.rememberFolder();
+    onArrived(file) {
+      keptImports.forget(nameOf(file));
+      draft.settle();
       onArrived();
     },
-    onLost: (refusal) => keptImports.keep(source, { ...written, refusal }),
+    onLost(refusal) {
+      keptImports.keep({ ...written, refusal });
+      if (refusal.mayHaveArrived) keepLost({ ...written, refusal });
+    },
   });
   const { isSending, refusal } = upload;
+  const isLost = refusal?.mayHaveArrived === true;
   useEffect(() => {
-    if (!isSending) keptImports.renew(source, { ...written, refusal });
+    if (isSending) return;
+    keptImports.keep({ ...written, refusal });
+    // What is changed after the loss counts as well.
+    if (isLost) keepLost({ ...written, refusal });
   });
+  // What was lost is there again with its file.
+  useLeaveGuard(form.hasOwnWords && !isSending && !isLost ? "unsaved" : null);
   const file = refusal?.isOutdated ? null : chosenFile;
+
+  const choose = (next: File) => {
+    const isAnother = !chosenFile || nameOf(next) !== nameOf(chosenFile);
+    const lost = isAnother ? keptImports.recallLost(nameOf(next)) : null;
+    setFile(next);
+    upload.check(next);
+    if (lost && (isLost || !form.hasOwnWords)) {
+      form.take(lost);
+      setLanguage(lost.language);
+      upload.refuse(lost.refusal);
+    } else if (isAnother && isLost) form.take(null);
+  };
 
   if (isSending) {
     return (
@@ -187,11 +211,7 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
             icon={kind.icon}
             accept={kind.accept}
             hint={t(kind.hint)}
-            onChoose={(chosen) => {
-              if (!chosen) return;
-              setFile(chosen);
-              upload.check(chosen);
-            }}
+            onChoose={(chosen) => chosen && choose(chosen)}
           />
         }
       />

@@ -32,8 +32,8 @@ interface ImportDetails {
 interface ImportOptions {
   /** What a page that is opened again still has to say */
   keptRefusal: ImportRefusal | null;
-  onArrived: () => void;
-  /** The form is to be there when the member comes back. Also called when the page has been left meanwhile. */
+  onArrived: (file: File) => void;
+  /** The form is to be there when the member comes back. Also called when the page has gone meanwhile. */
   onLost: (refusal: ImportRefusal) => void;
 }
 
@@ -70,7 +70,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
     try {
       const { id, status } = await SENDERS[source](client, form);
       if (!ARRIVED.includes(status)) return { text: t("serviceError") };
-      onArrived();
+      onArrived(file);
       setPhase("arrived");
       leadOn(newMeetingPath(locale), reviewPath(locale, id));
       return null;

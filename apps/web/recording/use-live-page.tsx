@@ -158,7 +158,7 @@ export function useLivePage(
       saveAudio: capabilities.save_recording,
     });
     if (recorder.state.getState().phase !== "recording") return;
-    meeting.rememberFolder();
+    meeting.settle();
     if (!resumed) return;
     // The meeting was there before, with the name and the background of then.
     if (meeting.titleText.trim()) await edits.rename(meeting.titleText);

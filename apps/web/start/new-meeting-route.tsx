@@ -1,6 +1,7 @@
 import { listProjects, type ProjectList } from "@rurove/api-client/resources/projects";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
+import { type EarlierInvitation, loadEarlierInvitation } from "../meeting-bot/earlier-invitation";
 import { MeetingBotInvitePage } from "../meeting-bot/meeting-bot-invite-page";
 import { ImportMeetingPage } from "../meeting-import/import-meeting-page";
 import type { PageLoader } from "../navigation/define-route";
@@ -8,6 +9,7 @@ import { throwNotFound } from "../navigation/signals";
 import { LiveRecordingPage } from "../recording/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
 import { type LoadedAnswer, loadAnswer, useLoadedAnswer } from "../service/loaded-answer";
+import { getApiClient } from "../service/registry";
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
 export const NewMeetingRoute: PageLoader = async (args) => {
@@ -18,9 +20,14 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   const project = first("project");
   const initialProjectId = project !== undefined && isUuid(project) ? project : undefined;
   const source = first("source");
+  const again = first("again");
 
-  const [folders, context] = await Promise.all([loadAnswer(listProjects), loadAnswer(getNewSessionContext)]);
-  return <NewMeeting folders={folders} context={context} {...{ resume, source, initialProjectId }} />;
+  const [folders, context, earlier] = await Promise.all([
+    loadAnswer(listProjects),
+    loadAnswer(getNewSessionContext),
+    isUuid(again) ? loadEarlierInvitation(getApiClient(), again) : null,
+  ]);
+  return <NewMeeting {...{ folders, context, resume, source, initialProjectId, earlier }} />;
 };
 
 interface NewMeetingProps {
@@ -30,9 +37,10 @@ interface NewMeetingProps {
   resume: string | undefined;
   source: string | undefined;
   initialProjectId: string | undefined;
+  earlier: EarlierInvitation | null;
 }
 
-function NewMeeting({ folders, context, resume, source, initialProjectId }: NewMeetingProps) {
+function NewMeeting({ folders, context, resume, source, initialProjectId, earlier }: NewMeetingProps) {
   const { projects, preference_scope } = useLoadedAnswer(folders).data;
   const newContext = useLoadedAnswer(context).data;
   if (resume) {
@@ -50,7 +58,8 @@ function NewMeeting({ folders, context, resume, source, initialProjectId }: NewM
         {...page}
       />
     );
-  if (source === "meeting-bot") return <MeetingBotInvitePage {...page} />;
+  if (source === "meeting-bot")
+    return <MeetingBotInvitePage key={earlier?.sessionId} {...page} earlier={earlier} />;
   return (
     <LiveRecordingPage
       key={`${preference_scope}:${initialProjectId ?? ""}`}

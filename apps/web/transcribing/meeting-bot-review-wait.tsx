@@ -1,9 +1,9 @@
-import { getMeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import { notifyWhenHidden } from "../desktop/notifications";
-import { botPath, reviewPath } from "../lib/paths";
+import { botPath, inviteAgainPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
 import { changed } from "../service/changed";
@@ -61,7 +61,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
               {bot.state === "failed" && t(isKeptOut ? "notAdmitted" : "failed")}
             </>
           }
-          action={<RetryOrLeave sessionId={sessionId} canRetry={bot.can_retry} />}
+          action={<WaysOn sessionId={sessionId} bot={bot} />}
         />
       </WaitPageFrame>
     );
@@ -92,12 +92,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
   );
 }
 
-interface RetryOrLeaveProps {
-  sessionId: string;
-  canRetry: boolean;
-}
-
-function RetryOrLeave({ sessionId, canRetry }: RetryOrLeaveProps) {
+function WaysOn({ sessionId, bot }: { sessionId: string; bot: MeetingBot }) {
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
   const [isBusy, setBusy] = useState(false);
@@ -119,7 +114,12 @@ function RetryOrLeave({ sessionId, canRetry }: RetryOrLeaveProps) {
         </Notice>
       )}
       <div className="flex flex-wrap justify-center gap-2">
-        {canRetry && (
+        {wasKeptOut(bot) && (
+          <AppLink href={inviteAgainPath(locale, sessionId)} {...buttonLook({ variant: "primary" })}>
+            {t("inviteAgain")}
+          </AppLink>
+        )}
+        {bot.can_retry && (
           <Button type="button" variant="primary" busy={isBusy} onClick={() => void retry()}>
             {t("retry")}
           </Button>

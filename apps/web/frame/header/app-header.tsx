@@ -9,7 +9,7 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { navigateTo } from "../../navigation/hash-router";
-import { guardAgain } from "../../navigation/leaving/at-stake";
+import { guardAgain, reasonToStay } from "../../navigation/leaving/at-stake";
 import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { usePhoneFrame } from "../../navigation/route-context";
 import { pathInLocale } from "../../navigation/switch-locale";
@@ -57,7 +57,8 @@ export function AppHeader() {
       // The page is still the same one: what is at stake on it stays guarded.
       guardAgain();
     };
-    if (confirmNavigation(change)) change();
+    // What is typed stays where it is.
+    if (reasonToStay() === "unsaved" || confirmNavigation(change)) change();
   }
 
   return (

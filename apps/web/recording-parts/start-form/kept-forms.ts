@@ -1,3 +1,4 @@
+import { currentVisit } from "../../navigation/history/current-visit";
 import type { MeetingDraftChoices } from "./use-meeting-draft";
 
 export interface KeptForm {
@@ -9,22 +10,27 @@ export interface KeptForm {
 }
 
 /**
- * Forms that their member had to leave before anything was settled: the answer was lost on the way, or the session had
- * run out. Whoever comes back finds everything as it was.
+ * What was written for a meeting that is not there yet. It belongs to the visit in which it was written, so it is there
+ * again when the session had run out meanwhile; and where an answer was lost, to the file or link that it was written
+ * for. Nothing of it gets into the next meeting, which begins with an empty form.
  */
-export function createKeptForms<Name extends string, Form extends KeptForm>() {
-  const forms = new Map<Name, Form>();
+export function createKeptForms<Form extends KeptForm>() {
+  const forms = new Map<string, Form>();
+  const ofVisit = (visit: string) => `visit ${visit}`;
+  const ofSubject = (subject: string) => `subject ${subject}`;
   return {
-    keep: (name: Name, form: Form) => void forms.set(name, form),
-    /** What is changed after the loss counts as well. */
-    renew(name: Name, form: Form): void {
-      if (forms.has(name)) forms.set(name, form);
+    keep: (form: Form, visit = currentVisit()) => void forms.set(ofVisit(visit), form),
+    /** Nobody knows whether it has arrived: `subject` names what was sent. */
+    keepLost: (form: Form, subject: string) => void forms.set(ofSubject(subject), form),
+    forget(subject: string, visit = currentVisit()): void {
+      forms.delete(ofVisit(visit));
+      forms.delete(ofSubject(subject));
     },
-    forget: (name: Name) => void forms.delete(name),
-    recall(name: Name, member: string): Form | null {
+    recall(member: string): Form | null {
       // Somebody else sits here now: nothing stays behind for later either.
       if ([...forms.values()].some((form) => form.member !== member)) forms.clear();
-      return forms.get(name) ?? null;
+      return forms.get(ofVisit(currentVisit())) ?? null;
     },
+    recallLost: (subject: string): Form | null => forms.get(ofSubject(subject)) ?? null,
   };
 }

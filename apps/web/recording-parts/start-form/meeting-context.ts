@@ -16,6 +16,7 @@ export function useContextDraft(inherited: string, initial: ContextDraft) {
   const [draft, setDraft] = useState(initial);
   return {
     draft,
+    setDraft,
     context: draft.isCovered ? inherited : (draft.own ?? inherited),
     setContext: (text: string) => setDraft({ own: text === inherited ? null : text, isCovered: false }),
     cover: (isCovered: boolean) => setDraft(({ own }) => ({ own, isCovered })),

@@ -20,6 +20,8 @@ export interface MeetingDraftChoices {
   background: ContextDraft;
 }
 
+const NO_BACKGROUND: ContextDraft = { own: null, isCovered: false };
+
 interface MeetingDraftOptions {
   projects: readonly FolderOption[];
   newContext: NewSessionContext;
@@ -59,7 +61,9 @@ export function useMeetingDraft({
   // It may have gone meanwhile, or belong to another folder than the one that is wanted now.
   const [linkedId, setLinkedId] = useState(() => linkable.find(({ id }) => id === kept?.linkedId)?.id ?? "");
   const folder = folders.find(({ id }) => id === folderId);
-  const provisionalTitle = defaultMeetingTitle(folder?.name ?? "", openedAt, zone);
+  // A meeting that exists keeps its name, whatever language the page goes on in.
+  const [madeTitle, setMadeTitle] = useState<string | null>(null);
+  const provisionalTitle = madeTitle ?? defaultMeetingTitle(folder?.name ?? "", openedAt, zone);
 
   const folderBackground = newContext.project_default_contexts[folderId] ?? "";
   const inheritedFrom = (meetingId: string) => linkable.find(({ id }) => id === meetingId)?.inherited_context;
@@ -83,7 +87,9 @@ export function useMeetingDraft({
       setLinkedId("");
       background.cover(false);
     },
-    rememberFolder() {
+    /** The meeting exists now. */
+    settle() {
+      setMadeTitle(provisionalTitle);
       if (preferenceKey) storeText(preferenceKey, folderId);
     },
     folderBackground,
@@ -97,5 +103,11 @@ export function useMeetingDraft({
     context: background.context,
     setContext: background.setContext,
     choices: { folderId, linkedId, background: background.draft } satisfies MeetingDraftChoices,
+    /** Takes over what was written elsewhere; without it the background begins anew. */
+    takeChoices(choices: MeetingDraftChoices | null) {
+      if (choices) setFolderId(choices.folderId);
+      setLinkedId(choices?.linkedId ?? "");
+      background.setDraft(choices?.background ?? NO_BACKGROUND);
+    },
   };
 }

@@ -13,16 +13,18 @@ export interface StartFormProps {
   initialProjectId?: string;
 }
 
+type Written = { title: string | null; choices: MeetingDraftChoices } | null;
+
 interface StartFormOptions {
   titleMaxLength: number;
   /** From a form that its member had to leave */
-  kept?: { title: string | null; choices: MeetingDraftChoices } | null;
+  kept: Written;
 }
 
 /** What the member says about a meeting that isn't recorded here, whichever way it comes. */
 export function useStartForm(
   { projects, preferenceScope, newContext, initialProjectId }: StartFormProps,
-  { titleMaxLength, kept = null }: StartFormOptions,
+  { titleMaxLength, kept }: StartFormOptions,
 ) {
   const t = useTranslations("common.live");
   const background = useTranslations("common.meetingBackground");
@@ -38,9 +40,16 @@ export function useStartForm(
   const [ownTitle, setOwnTitle] = useState(kept?.title ?? null);
   const title = ownTitle ?? draft.provisionalTitle.slice(0, titleMaxLength);
   const [isSettingsOpen, setSettingsOpen] = useState(false);
+  const { own } = draft.choices.background;
 
   return {
     draft,
+    hasOwnWords: Boolean(ownTitle?.trim() || own?.trim()),
+    /** What was written for another file or link makes way for what belongs to this one. */
+    take(written: Written) {
+      setOwnTitle(written?.title ?? null);
+      draft.takeChoices(written?.choices ?? null);
+    },
     /** Null: follows the folder */
     ownTitle,
     title,

@@ -17,6 +17,7 @@ export const meetingBot = {
   link: "Meeting link",
   linkHint: "The host may need to admit the bot and allow recording.",
   invite: "Invite bot",
+  inviteAgain: "Invite again",
   defaultName: "RUROVE — 議事録作成",
   botName: "Bot name",
   botNameHint: "If left blank, the bot joins as “{name}”.",

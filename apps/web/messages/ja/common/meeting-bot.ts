@@ -13,6 +13,7 @@ export const meetingBot = {
   link: "会議のリンク",
   linkHint: "ボットの入室や録音に、主催者の許可が必要な場合があります。",
   invite: "ボットを招待",
+  inviteAgain: "もう一度招待",
   defaultName: "RUROVE — 議事録作成",
   botName: "ボットの表示名",
   botNameHint: "空欄の場合は「{name}」で参加します。",

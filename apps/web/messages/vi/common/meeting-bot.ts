@@ -16,6 +16,7 @@ export const meetingBot = {
   link: "Liên kết cuộc họp",
   linkHint: "Người chủ trì có thể cần cho bot vào và cho phép ghi.",
   invite: "Mời bot",
+  inviteAgain: "Mời lại",
   defaultName: "RUROVE — 議事録作成",
   botName: "Tên hiển thị của bot",
   botNameHint: "Để trống thì bot tham gia với tên 「{name}」.",
