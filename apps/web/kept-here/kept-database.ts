@@ -25,8 +25,6 @@ export interface KeptSound extends KeptRow {
   recordingId: string;
   /** Finds that recording again, or makes a new one where the service has given it up. */
   idempotencyKey: string;
-  /** So many parts are stored by the service. */
-  confirmed: number;
   /** Where stretches end that were still waiting for their words when what came after them had its own. */
   waitingUntil?: number[];
 }

@@ -22,7 +22,7 @@ const leaveRecording = (sessionId: string, days = 0, owner: KeptOwner = { userId
     const segment = { seq: 1, text_ja: "はい。" } as never;
     return [
       stores.objectStore("sentences").put({ ...row, seq: 1, recorderId: undefined, segment }),
-      stores.objectStore("sound").put({ ...row, recordingId, idempotencyKey: "", confirmed: 0 }),
+      stores.objectStore("sound").put({ ...row, recordingId, idempotencyKey: "" }),
       stores.objectStore("slices").put({ ...slice, offset: 0 }),
       stores.objectStore("slices").put({ ...slice, offset: 2 }),
     ];

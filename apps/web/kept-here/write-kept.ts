@@ -21,7 +21,7 @@ export function writeKept(change: KeptChange): Promise<boolean> {
 export async function readKept<Answer>(
   read: (database: KeptDatabase) => Promise<Answer>,
 ): Promise<Answer | undefined> {
-  await writing;
+  if (writing) await writeKept(() => []);
   try {
     return await read(await openKeptDatabase());
   } catch {

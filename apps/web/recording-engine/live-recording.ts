@@ -88,6 +88,12 @@ export interface RecordingHandlers {
   onTranslationRevoked?(): void;
 }
 
+/**
+ * What becomes of a recording's sound when nobody waits for it: "sent" goes on here, "left" is for the next page, since
+ * this one is going.
+ */
+export type FateOfSound = "dropped" | "sent" | "left";
+
 export interface RecordingController {
   /** What the recording really does, whatever was asked of it last. */
   readonly lifecycle: LifecycleState;
@@ -98,8 +104,8 @@ export interface RecordingController {
   reconfigure(patch: ReconfigurationPatch): Promise<void>;
   readonly connectionStatus: ConnectionStatus;
   subscribeConnectionStatus(listener: (status: ConnectionStatus) => void): () => void;
-  /** With `keepsSound` the sound that was recorded is sent all the same, also when nobody waits for it. */
-  abort(options?: { keepsSound?: boolean }): void;
+  /** By itself it drops the sound that was recorded. */
+  abort(sound?: FateOfSound): void;
   handlePowerEvent(event: "suspend" | "resume"): void;
   setLiveSharing(on: boolean): void;
   /** Absent when the sound isn't saved. */

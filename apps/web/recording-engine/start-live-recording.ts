@@ -13,7 +13,12 @@ import { applySettings } from "./control/reconfigure";
 import { createStop } from "./control/stop-recording";
 import { takeUpKept } from "./control/take-up-kept";
 import { createEngine, type Engine } from "./engine";
-import type { LiveRecordingOptions, RecordingController, RecordingHandlers } from "./live-recording";
+import type {
+  FateOfSound,
+  LiveRecordingOptions,
+  RecordingController,
+  RecordingHandlers,
+} from "./live-recording";
 import type { PcmBytes } from "./pcm/pcm-frame";
 import { effectiveTranslation } from "./session/recognition-settings";
 
@@ -70,9 +75,10 @@ export async function startLiveRecording(
   const stopTimers = () => timers.forEach(clearInterval);
 
   const onSignal = () => abort();
-  function abort({ keepsSound = false } = {}): void {
+  function abort(fate: FateOfSound = "dropped"): void {
     signal?.removeEventListener("abort", onSignal);
-    if (!keepsSound) savedSound.abort();
+    if (fate === "dropped") savedSound.abort();
+    else if (fate === "left") savedSound.leave();
     stopTimers();
     if (!phase.isOver) {
       lease.sayInterrupted();

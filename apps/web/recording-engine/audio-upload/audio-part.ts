@@ -1,12 +1,12 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { putAudioPart } from "@rurove/api-client/resources/audio-recordings";
 import type { PcmBytes } from "../pcm/pcm-frame";
+import type { PartPlace } from "../safekeeping/sound-journal";
 
-export interface AudioPart {
-  sequence: number;
-  startMs: number;
-  epoch: number;
-  payload: PcmBytes;
+export interface AudioPart extends PartPlace {
+  bytes: number;
+  /** Null while only the disk has it. */
+  payload: PcmBytes | null;
   /** Of the payload, once it was needed. */
   sha256?: string;
 }
@@ -15,7 +15,9 @@ export interface AudioPart {
 export async function storeAudioPart(
   client: ApiClient,
   recordingId: string,
-  { sequence, payload, startMs, epoch, sha256 }: AudioPart & { sha256: string },
+  { sequence, startMs, epoch }: PartPlace,
+  payload: PcmBytes,
+  sha256: string,
 ): Promise<void> {
   const part = { bytes: payload, sha256, startMs, epoch };
   const receipt = await putAudioPart(client, recordingId, sequence, part);

@@ -1,6 +1,9 @@
 import { createHash } from "node:crypto";
 import { createApiClient } from "@rurove/api-client/create-client";
+import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { KeptOwner } from "../../kept-here/kept-database";
+import { readKept } from "../../kept-here/write-kept";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { openAudioRecording } from "./open-audio-recording";
 
@@ -15,7 +18,7 @@ interface StoredPart {
 let stored: StoredPart[];
 let requests: string[];
 let recordingState: string;
-let answers: Record<string, (() => Response)[]>;
+let answers: Record<string, (() => Response | Promise<Response>)[]>;
 let statuses: AudioPersistenceStatus[];
 
 const json = (body: unknown, status = 200) => new Response(JSON.stringify(body), { status });
@@ -64,8 +67,8 @@ const client = createApiClient({
 });
 
 const FRAME_MS = 256;
-const openRecording = async () => {
-  const uploader = await openAudioRecording(client, "s1", "key", (status) => statuses.push(status));
+const openRecording = async (owner?: KeptOwner) => {
+  const uploader = await openAudioRecording(client, "s1", "key", (status) => statuses.push(status), owner);
   if (!uploader) throw new Error("unavailable");
   return uploader;
 };
@@ -188,13 +191,51 @@ test("a finish that failed can be repeated, for the same duration", async () => 
   expect(await uploader.finish(256)).toMatchObject({ state: "ready" });
 });
 
-test("whoever may no longer save sound keeps none", async () => {
+test("sound that was refused for a while is sent when it is allowed again", async () => {
+  answers = { part: [refusal(403), refusal(404)], heartbeat: [refusal(403)] };
   const uploader = await openRecording();
-  speak(uploader, 0, 1);
-  answers = { heartbeat: [refusal(403)] };
+  speak(uploader, 0, 40);
   await settle(60_000);
-  expect(statuses.at(-1)).toMatchObject({ state: "error", pendingBytes: 0 });
-  await expect(uploader.finish(256)).rejects.toThrow("audio_access_lost");
+  expect(statuses.at(-1)).toMatchObject({ state: "error" });
+  speak(uploader, 40 * FRAME_MS, 40);
+  await settle(120_000);
+  recordingState = "ready";
+  await uploader.finish(80 * FRAME_MS);
+  expect(stored.reduce((sum, { bytes }) => sum + bytes, 0)).toBe(80 * FRAME_MS * 32);
+});
+
+test("a part that takes its time holds up no other, and a minute's delay is told until it is made up for", async () => {
+  let answerFirst = () => {};
+  answers = { part: [() => new Promise((resolve) => (answerFirst = () => resolve(refusal(503)())))] };
+  const uploader = await openRecording();
+  speak(uploader, 0, 200);
+  await settle();
+  expect(stored.map(({ sequence }) => sequence)).toEqual([1, 2, 3, 4]);
+  answers = { part: Array(9).fill(offline) };
+  speak(uploader, 200 * FRAME_MS, 200);
+  await settle();
+  expect(statuses.at(-1)).toMatchObject({ isLate: true });
+  answers = {};
+  answerFirst();
+  await settle(2_000);
+  await settle();
+  expect(statuses.at(-1)).not.toHaveProperty("isLate");
+});
+
+test("what the memory has no room for comes from the disk, and nothing is missing", async () => {
+  answers = { part: Array(1_000).fill(offline) };
+  const uploader = await openRecording({ userId: "misaki", orgId: "komorebi" });
+  const frames = 4_000;
+  for (let frame = 0; frame < frames; frame += 40) {
+    speak(uploader, frame * FRAME_MS, 40);
+    // Until the disk has it
+    await readKept(async () => {});
+  }
+  expect(statuses.at(-1)).toMatchObject({ missingSamples: 0 });
+  answers = {};
+  recordingState = "ready";
+  await uploader.finish(frames * FRAME_MS);
+  expect(stored.reduce((sum, { bytes }) => sum + bytes, 0)).toBe(frames * FRAME_MS * 32);
 });
 
 test("a recording without sound is no recording", async () => {

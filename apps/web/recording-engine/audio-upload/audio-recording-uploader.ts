@@ -1,20 +1,26 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import {
   type AudioRecording,
   abortAudioRecording,
   finalizeAudioRecording,
   heartbeatAudioRecording,
 } from "@rurove/api-client/resources/audio-recordings";
-import type { PcmBytes } from "../pcm/pcm-frame";
+import { refusalOf } from "../../service/refusal";
+import { BYTES_PER_MS, type PcmBytes } from "../pcm/pcm-frame";
 import type { SoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { createPartBuffer, isWhole } from "./part-buffer";
 import { createPartSender } from "./part-sender";
-import { patiently } from "./patiently";
+import { patiently, RETRY_MS } from "./patiently";
 import { findRecording, waitForFinalization } from "./wait-for-finalization";
 
 const HEARTBEAT_MS = 60_000;
-const NO_ACCESS = [401, 403, 404];
+/** What isn't allowed now may be so again: a suspension is lifted, somebody signs in. */
+const REFUSED_RETRY_MS = 60_000;
+const REFUSED = ["signedOut", "notAllowed", "notFound"];
+/** From then on it is told, until no more than the newest parts are missing. */
+const LATE_BYTES = 60_000 * BYTES_PER_MS;
+const ON_TIME_BYTES = 20_000 * BYTES_PER_MS;
 
 /** How far the sound is. */
 type Stage =
@@ -38,10 +44,11 @@ export function createAudioRecordingUploader(
   onStatus: (status: AudioPersistenceStatus) => void,
   journal: SoundJournal | null = null,
 ) {
-  const buffer = createPartBuffer(journal?.keep);
+  const buffer = createPartBuffer(journal);
   let stage: Stage = "recording";
-  /** Of the last request; what was refused for good stays so. */
-  let failure: "passing" | "access-lost" | null = null;
+  /** Of the last request. */
+  let hasFailed = false;
+  let isLate = false;
   /** What was left at the end */
   let delivery: { durationMs: number; total: number } | null = null;
   let finishing: Promise<AudioRecording> | null = null;
@@ -53,12 +60,13 @@ export function createAudioRecordingUploader(
     journal,
     assertWanted,
     onSent() {
-      failure = null;
+      hasFailed = false;
       notify();
     },
     onFailed(error) {
-      fail(error);
-      return stage === "recording" && failure !== "access-lost";
+      fail();
+      if (stage !== "recording") return null;
+      return REFUSED.includes(refusalOf(error).kind) ? REFUSED_RETRY_MS : RETRY_MS;
     },
   });
   const heartbeatTimer = setInterval(beat, HEARTBEAT_MS);
@@ -66,8 +74,10 @@ export function createAudioRecordingUploader(
 
   function notify(): void {
     if (stage === "abandoned") return;
+    isLate = buffer.heldBytes >= (isLate ? ON_TIME_BYTES : LATE_BYTES);
     onStatus({
-      state: statusOf(stage, failure !== null),
+      state: statusOf(stage, hasFailed),
+      ...(isLate && { isLate }),
       pendingBytes: buffer.heldBytes,
       missingSamples: buffer.missingSamples,
       ...(delivery &&
@@ -84,19 +94,10 @@ export function createAudioRecordingUploader(
   /** To be asked after every wait. */
   function assertWanted(): void {
     if (stage === "abandoned") throw new Error("audio_upload_abandoned");
-    if (failure === "access-lost") throw new Error("audio_access_lost");
   }
 
-  function fail(error: unknown): void {
-    if (error instanceof ApiClientError && NO_ACCESS.includes(error.status)) {
-      failure = "access-lost";
-      stopTimers();
-      buffer.drop();
-      // Whoever is only signed out comes back for it.
-      if (error.status === 401) journal?.close();
-      else journal?.forget();
-    }
-    failure ??= "passing";
+  function fail(): void {
+    hasFailed = true;
     notify();
   }
 
@@ -111,8 +112,8 @@ export function createAudioRecordingUploader(
     isBeating = true;
     try {
       await heartbeatAudioRecording(client, recording.id);
-    } catch (error) {
-      fail(error);
+    } catch {
+      fail();
     } finally {
       isBeating = false;
     }
@@ -134,7 +135,7 @@ export function createAudioRecordingUploader(
     journal?.forget();
     const made = await waitForFinalization(client, accepted, assertWanted);
     stage = "saved";
-    failure = null;
+    hasFailed = false;
     notify();
     return made;
   }
@@ -153,13 +154,21 @@ export function createAudioRecordingUploader(
     return finalizeAudioRecording(client, recording.id, summary);
   }
 
+  function abandon(): boolean {
+    if (stage === "abandoned" || stage === "saved") return false;
+    stage = "abandoned";
+    stopTimers();
+    buffer.drop();
+    return true;
+  }
+
   return {
     /** Where the sound ends in the meeting. */
     get captureEndMs(): number {
       return buffer.endMs;
     },
     append(pcm: PcmBytes, startMs: number, epoch: number): void {
-      if (stage !== "recording" || failure === "access-lost" || pcm.length === 0) return;
+      if (stage !== "recording" || pcm.length === 0) return;
       // Not with every piece: twelve times a second the whole page would look whether that means anything to it.
       if (buffer.append(pcm, startMs, epoch)) notify();
       sender.start();
@@ -182,24 +191,25 @@ export function createAudioRecordingUploader(
         throw new Error("invalid_audio_duration");
       finishing = deliver(durationMs).catch((error) => {
         finishing = null;
-        fail(error);
+        fail();
         throw error;
       });
       return finishing;
     },
     /** Gives the recording up; what the service was already asked to keep stays there. */
     abort(): void {
-      if (stage === "abandoned" || stage === "saved") return;
       const isCommitted = stage === "committed";
-      stage = "abandoned";
-      stopTimers();
+      if (!abandon()) return;
       if (isCommitted) {
         journal?.close();
         return;
       }
-      buffer.drop();
       journal?.forget();
       abortAudioRecording(client, recording.id).catch(() => {});
+    },
+    /** Leaves the rest to a later page: this one can't go on. */
+    leave(): void {
+      if (abandon()) journal?.close();
     },
   };
 }

@@ -9,8 +9,11 @@ export const BUFFER_MS = 360_000;
 const BUFFER_BYTES = BUFFER_MS * BYTES_PER_MS;
 const CONTINUITY_MS = 1;
 
-/** Cuts the sound into numbered parts, and holds them until the service has confirmed them. `keep` gets a copy. */
-export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
+/**
+ * Cuts the sound into numbered parts, and holds them until the service has confirmed them. What the memory has no room
+ * for stays on the disk alone, as long as the journal has it.
+ */
+export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | "holds"> | null) {
   let waiting: AudioPart[] = [];
   /** Of the part that still grows. */
   let pieces: PcmBytes[] = [];
@@ -20,6 +23,8 @@ export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
 
   let sealedParts = 0;
   let heldBytes = 0;
+  /** So much of that is in memory. */
+  let memoryBytes = 0;
   let missingSamples = 0;
   let endMs = 0;
 
@@ -28,10 +33,23 @@ export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
   /** Nothing more is added to the part that grows. */
   function seal(): void {
     if (bytes === 0) return;
-    waiting.push({ ...place(), payload: joinPcm(pieces) });
+    waiting.push({ ...place(), bytes, payload: joinPcm(pieces) });
+    journal?.flush();
     sealedParts += 1;
     pieces = [];
     bytes = 0;
+  }
+
+  /** Leaves to the disk what will be sent last. */
+  function makeRoom(wanted: number): boolean {
+    const isFull = () => memoryBytes + wanted > BUFFER_BYTES;
+    for (let at = waiting.length - 1; at >= 0 && isFull(); at -= 1) {
+      const part = waiting[at] as AudioPart;
+      if (!part.payload || !journal?.holds(part.sequence)) continue;
+      part.payload = null;
+      memoryBytes -= part.bytes;
+    }
+    return !isFull();
   }
 
   function noteEnd(fromMs: number, length: number): void {
@@ -46,7 +64,7 @@ export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
       const joinsAt = startMs + bytes / BYTES_PER_MS;
       if (ofEpoch !== epoch || Math.abs(fromMs - joinsAt) >= CONTINUITY_MS) seal();
 
-      if (heldBytes + pcm.length > BUFFER_BYTES) {
+      if (!makeRoom(pcm.length)) {
         noteEnd(fromMs, pcm.length);
         seal();
         missingSamples += pcm.length / BYTES_PER_SAMPLE;
@@ -59,10 +77,11 @@ export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
           epoch = ofEpoch;
         }
         const piece = pcm.slice(taken, taken + PART_BYTES - bytes);
-        keep(place(), bytes, piece);
+        journal?.keep(place(), bytes, piece);
         pieces.push(piece);
         bytes += piece.length;
         heldBytes += piece.length;
+        memoryBytes += piece.length;
         noteEnd(startMs, bytes);
         taken += piece.length;
         if (bytes === PART_BYTES) seal();
@@ -70,12 +89,15 @@ export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
       return sealedParts > partsBefore;
     },
     seal,
-    /** The oldest part that the service has not confirmed. */
-    next: (): AudioPart | undefined => waiting[0],
+    /** Those that the service has not confirmed, oldest first. */
+    get waiting(): readonly AudioPart[] {
+      return waiting;
+    },
     /** The service has every byte of it. */
     confirm(part: AudioPart): void {
       waiting = waiting.filter((other) => other !== part);
-      heldBytes -= part.payload.length;
+      heldBytes -= part.bytes;
+      if (part.payload) memoryBytes -= part.bytes;
     },
     /** Nobody may have it, or wants it. */
     drop(): void {
@@ -83,6 +105,7 @@ export function createPartBuffer(keep: SoundJournal["keep"] = () => {}) {
       pieces = [];
       bytes = 0;
       heldBytes = 0;
+      memoryBytes = 0;
     },
     /** All that there ever were */
     get sealedParts(): number {

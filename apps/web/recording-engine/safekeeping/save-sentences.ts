@@ -1,6 +1,7 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { type NewTranscriptSegment, postTranscriptSegments } from "@rurove/api-client/resources/transcript";
+import { refusalOf } from "../../service/refusal";
 
 /** Also after others have taken the recording: then beside what they save, who count up from the same numbers. */
 export async function saveSentences(
@@ -17,7 +18,7 @@ export async function saveSentences(
       ...(recorder_id && { recorder_id }),
     });
   } catch (error) {
-    if (!recorder_id || !(error instanceof ApiClientError) || error.status !== 409) throw error;
+    if (!recorder_id || refusalOf(error).kind !== "conflict") throw error;
     try {
       const unstored = await findUnstored(client, session_id, segments);
       const aside = unstored.map((segment) => ({ ...segment, seq: numberAside(recorder_id, segment.seq) }));

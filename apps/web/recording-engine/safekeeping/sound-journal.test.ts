@@ -1,9 +1,13 @@
 // @vitest-environment node
-import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
+import {
+  abortAudioRecording,
+  listAudioParts,
+  listAudioRecordings,
+} from "@rurove/api-client/resources/audio-recordings";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
-import { keptNothing, MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
+import { keptNothing, MISAKI, openRecordingBench, pause, slowDisk, upTo } from "../testing/recording-bench";
 
 const bench = openRecordingBench();
 
@@ -132,6 +136,57 @@ it.each([
   const heard = killed.heard();
   expect(heard.length - (saved?.length ?? 0)).toBeLessThanOrEqual(SECOND_BYTES);
   expect(saved?.equals(heard.subarray(0, saved.length))).toBe(true);
+});
+
+it.each([
+  ["that the service has and this computer lost", "", [0, 1, 2]],
+  ["but what nobody has any more", "audio-recordings/*/parts/1", [0, null, 2]],
+])("a disk that was slower than the service costs nothing %s", async (_, path, expected) => {
+  const killed = await bench.start({ owner: MISAKI, saveAudio: true });
+  await bench.control("fault", { path: path || "nothing", times: 999, status: 503 });
+  await killed.say(0, 14);
+  const client = await bench.signIn();
+  const [recording] = await listAudioRecordings(client, killed.sessionId);
+  await vi.waitUntil(async () => {
+    const stored = await listAudioParts(client, recording?.id ?? "");
+    return stored.length === expected.filter((part) => part !== null).length;
+  });
+  killed.kill();
+  await bench.endFaults();
+  // It had got as far as the middle of the first part.
+  const database = await openKeptDatabase();
+  for (const key of await database.getAllKeys("slices"))
+    if (key[2] > 0 || key[3] > 4 * SECOND_BYTES) await database.delete("slices", key);
+
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.savedSound(killed.sessionId)).length > 0);
+  end();
+  const heard = killed.heard();
+  const parts = expected.map((part) =>
+    // A moment of silence holds its place.
+    part === null
+      ? Buffer.alloc(2)
+      : heard.subarray(part * 10 * SECOND_BYTES, (part + 1) * 10 * SECOND_BYTES),
+  );
+  const [saved] = await bench.savedSound(killed.sessionId);
+  expect(saved?.equals(Buffer.concat(parts))).toBe(true);
+});
+
+it("sends the sound as fast as ever when each write to the disk takes its time", async () => {
+  const endSlowness = slowDisk(300);
+  const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
+  // Twenty times as fast as people speak: a second of sound is there every 50 ms.
+  await meeting.say(0, 38);
+  const waiting = meeting.audio.map(({ pendingBytes }) => pendingBytes);
+  // A busy machine may be late once; a wait for the disk would be there each time.
+  const isLate = (bytes: number) => bytes >= 20 * SECOND_BYTES;
+  expect(waiting.filter(isLate).length).toBeLessThan(waiting.length / 4);
+  await meeting.recording.stop();
+  await meeting.recording.finalizeAudio?.();
+  endSlowness();
+  const [saved] = await bench.savedSound(meeting.sessionId);
+  expect(saved?.equals(meeting.heard())).toBe(true);
+  expect(await meeting.stored()).toEqual(upTo(39));
 });
 
 it("keeps no sound of a meeting that was left or saved", async () => {

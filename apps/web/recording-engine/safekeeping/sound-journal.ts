@@ -10,72 +10,76 @@ const recordedHere = new Set<string>();
 
 export const isRecordedHere = ({ recordingId }: KeptSound): boolean => recordedHere.has(recordingId);
 
-type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
+export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
 
 /**
  * Keeps the sound of a meeting on this computer until the service has made a recording of it: all of it, because the
- * service gives up a recording that nobody finishes within an hour. Without it the recording goes on all the same.
+ * service gives up a recording that nobody finishes within an hour. Nobody waits for the disk, and without it the
+ * recording goes on all the same.
  */
 export function createSoundJournal(
   { userId, orgId }: KeptOwner,
   recording: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId">,
 ) {
   const { sessionId, recordingId } = recording;
-  let sound: KeptSound = { userId, orgId, ...recording, keptAt: 0, confirmed: 0 };
+  let sound: KeptSound = { userId, orgId, ...recording, keptAt: 0 };
   /** Belongs to one part, and is not written yet. */
   let slice: (PartPlace & { offset: number }) | null = null;
   let pieces: PcmBytes[] = [];
   let bytes = 0;
-  let written: Promise<unknown> = Promise.resolve();
+  /** How many slices of each part are not on the disk, or not yet. */
+  const unwritten = new Map<number, number>();
   recordedHere.add(recordingId);
   note({});
 
-  function write(): void {
-    if (!slice) return;
-    const kept = { sessionId, recordingId, ...slice, pcm: joinPcm(pieces) };
-    slice = null;
-    pieces = [];
-    bytes = 0;
-    const now = { ...sound, keptAt: Date.now() };
-    // Both or none: a slice whose sound nobody knows would stay for ever.
-    written = writeKept((stores) => [
-      stores.objectStore("sound").put(now),
-      stores.objectStore("slices").put(kept),
-    ]);
-  }
-
-  function note(news: Partial<Pick<KeptSound, "confirmed" | "waitingUntil">>): void {
+  function note(news: Partial<Pick<KeptSound, "waitingUntil">>): void {
     sound = { ...sound, ...news, keptAt: Date.now() };
     const now = sound;
     void writeKept((stores) => [stores.objectStore("sound").put(now)]);
   }
 
-  function close(): void {
-    recordedHere.delete(recordingId);
+  function flush(): void {
+    if (!slice) return;
+    const { sequence } = slice;
+    const kept = { sessionId, recordingId, ...slice, pcm: joinPcm(pieces) };
+    slice = null;
+    pieces = [];
+    bytes = 0;
+    sound = { ...sound, keptAt: Date.now() };
+    const now = sound;
+    const count = (change: number) => unwritten.set(sequence, (unwritten.get(sequence) ?? 0) + change);
+    count(1);
+    // Both or none: a slice whose sound nobody knows would stay for ever.
+    void writeKept((stores) => [
+      stores.objectStore("sound").put(now),
+      stores.objectStore("slices").put(kept),
+    ]).then((isWritten) => isWritten && count(-1));
   }
 
   return {
     /** The next piece of a part, which begins at this byte of it. */
     keep(part: PartPlace, offset: number, pcm: PcmBytes): void {
-      if (slice?.sequence !== part.sequence) write();
       slice ??= { ...part, offset };
       pieces.push(pcm);
       bytes += pcm.length;
-      if (bytes >= SLICE_BYTES) write();
+      if (bytes >= SLICE_BYTES) flush();
     },
-    /** Before a part is sent, so that no later page takes a piece of it for the whole. */
-    async settle(): Promise<void> {
-      write();
-      await written;
-    },
+    /** The part is complete. */
+    flush,
+    /** Whether the disk has all of a complete part, so that nobody else needs to hold it. */
+    holds: (sequence: number): boolean => unwritten.get(sequence) === 0,
+    read: (sequence: number) => readPart(sound, sequence),
     note,
     /** The service has it, or nobody wants it. */
     forget(): void {
       slice = null;
-      void forgetSound(sound).then(close);
+      void forgetSound(sound).then(() => recordedHere.delete(recordingId));
     },
     /** Leaves it to a later page. */
-    close,
+    close(): void {
+      flush();
+      recordedHere.delete(recordingId);
+    },
   };
 }
 
@@ -88,6 +92,23 @@ export const forgetSound = ({ sessionId, recordingId }: SoundPlace): Promise<boo
     stores.objectStore("sound").delete([sessionId, recordingId]),
     stores.objectStore("slices").delete(keysOf(sessionId, recordingId)),
   ]);
+
+/** As much of a part as this computer has, without a hole. */
+export async function readPart({ sessionId, recordingId }: SoundPlace, sequence: number) {
+  const slices = await readKept((database) =>
+    database.getAll("slices", keysOf(sessionId, recordingId, sequence)),
+  );
+  const joined: KeptSlice[] = [];
+  let end = 0;
+  for (const slice of slices ?? []) {
+    if (slice.offset !== end) break;
+    joined.push(slice);
+    end += slice.pcm.length;
+  }
+  const [first] = joined;
+  if (!first) return null;
+  return { startMs: first.startMs, epoch: first.epoch, pcm: joinPcm(joined.map(({ pcm }) => pcm)) };
+}
 
 /** Where the sound ends in the meeting. */
 export async function soundEndMs({ sessionId, recordingId }: SoundPlace): Promise<number> {

@@ -50,6 +50,11 @@ export function openSavedSound(
       isGivenUp = true;
       uploader?.abort();
     },
+    /** Leaves it to a later page. */
+    leave(): void {
+      isGivenUp = true;
+      uploader?.leave();
+    },
   };
 }
 

@@ -8,6 +8,7 @@ import "fake-indexeddb/auto";
 import { afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
 import { type KeptOwner, openKeptDatabase } from "../../kept-here/kept-database";
+import type { AudioPersistenceStatus } from "../audio-upload/audio-persistence-status";
 import type {
   LifecycleState,
   LiveFinal,
@@ -54,6 +55,23 @@ async function signedInClient(
       return fetch(url, { ...init, headers: { ...(init.headers as object), cookie } });
     },
   });
+}
+
+/** Every write to this computer's disk takes so long. Answers with the way back. */
+export function slowDisk(ms: number): () => void {
+  type Transaction = IDBTransaction & { _start(): void; _started: boolean };
+  const transactions = IDBTransaction.prototype as Transaction;
+  const start = transactions._start;
+  const begun = new WeakSet<Transaction>();
+  transactions._start = function () {
+    if (this.mode !== "readwrite" || begun.has(this)) return start.call(this);
+    begun.add(this);
+    this._started = true;
+    setTimeout(() => start.call(this), ms);
+  };
+  return () => {
+    transactions._start = start;
+  };
 }
 
 /** The engine with the local service behind it and a script in place of people: no page, no sound card. */
@@ -108,6 +126,7 @@ export function openRecordingBench() {
 
       const finals: LiveFinal[] = [];
       const events: string[] = [];
+      const audio: AudioPersistenceStatus[] = [];
       const handlers: RecordingHandlers = {
         onInterim() {},
         onFinal: (final) => finals.push(final),
@@ -116,6 +135,7 @@ export function openRecordingBench() {
         onError: (code) => events.push(code),
         onLifecycle: (state) => events.push(state),
         onIncomplete: () => events.push("incomplete"),
+        onAudioPersistence: (status) => audio.push(status),
         onHeldAudio: (state) => events.push(`held ${state}`),
         onMicUnavailable: (code) => events.push(code),
       };
@@ -147,6 +167,8 @@ export function openRecordingBench() {
         sessionId,
         finals,
         events,
+        /** What was told of the sound's saving. */
+        audio,
         sources: sound.sources,
         say: sound.say,
         begin: sound.begin,

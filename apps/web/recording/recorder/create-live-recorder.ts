@@ -44,12 +44,12 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
   const { capture } = core;
   const reconfiguration = createReconfiguration(core);
 
-  /** The page is gone or going: nobody could stop the recording any more. */
+  /** The page is gone or going, and nobody was asked: what is recorded waits for the next one. */
   function abandon(): void {
     const { controller, finished } = store.getState();
+    finished?.abort("left");
+    controller?.abort("left");
     core.attempt?.abort();
-    finished?.abort();
-    controller?.abort();
     capture.release();
   }
 
@@ -109,7 +109,7 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
     discardUnsaved() {
       const { controller, finished } = store.getState();
       // Without its words the meeting still has its sound.
-      if (controller) controller.abort({ keepsSound: true });
+      if (controller) controller.abort("sent");
       else finished?.abort();
       store.set({ controller: null });
     },

@@ -92,7 +92,7 @@ test("whoever loses the recording to another screen is told so, and keeps its so
   await recorder.stop();
   expect(state().saveFailure).toEqual({ of: "transcript", code: "recording_control_conflict" });
   recorder.discardUnsaved();
-  expect(engine.controller.abort).toHaveBeenCalledExactlyOnceWith({ keepsSound: true });
+  expect(engine.controller.abort).toHaveBeenCalledExactlyOnceWith("sent");
 });
 
 test("sound that could not be sent is sent again, without ending the meeting twice", async () => {

@@ -33,6 +33,11 @@ export interface AudioPartReceipt {
   sha256: string;
 }
 
+/** A part as the service has it. */
+export interface StoredAudioPart extends AudioPartReceipt {
+  start_ms: number;
+}
+
 export interface AudioPlaybackGrant {
   url: string;
   expires_at?: string;
@@ -56,6 +61,10 @@ export const createAudioRecording = (
 
 export const listAudioRecordings = (client: ApiClient, sessionId: string) =>
   client.get<AudioRecording[]>(apiPath`sessions/${sessionId}/audio-recordings`);
+
+/** For whoever goes on with an upload that another page has begun. */
+export const listAudioParts = (client: ApiClient, id: string) =>
+  client.get<StoredAudioPart[]>(apiPath`audio-recordings/${id}/parts`);
 
 export const putAudioPart = (client: ApiClient, id: string, sequence: number, part: AudioPart) =>
   client.putBinary<AudioPartReceipt>(apiPath`audio-recordings/${id}/parts/${sequence}`, part.bytes, {

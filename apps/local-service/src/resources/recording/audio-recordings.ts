@@ -5,6 +5,7 @@ import type {
   getAudioDownloadGrant,
   getAudioPlaybackGrant,
   getAudioRecordingCapability,
+  listAudioParts,
   listAudioRecordings,
   putAudioPart,
 } from "@rurove/api-client/resources/audio-recordings";
@@ -120,6 +121,18 @@ export function createAudioRecordings(service: Service): Resource {
           expires_at: null,
         };
         return c.json<AnswerTo<typeof createAudioRecording>>(recordingView(store.recordings.put(recording)));
+      });
+
+      api.get("/audio-recordings/:id/parts", (c) => {
+        const { parts } = ownRecording(c.var.member, c.req.param("id"));
+        return c.json<AnswerTo<typeof listAudioParts>>(
+          parts.map(({ sequence, start_ms, bytes, sha256 }) => ({
+            sequence,
+            start_ms,
+            stored_bytes: bytes,
+            sha256,
+          })),
+        );
       });
 
       api.put("/audio-recordings/:id/parts/:n", async (c) => {
