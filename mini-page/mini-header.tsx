@@ -11,7 +11,7 @@ import {
 } from "@rurove/web/icons/index.ts";
 import { formatElapsedClock } from "@rurove/web/lib/format-elapsed-clock.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
-import { isResumable } from "@rurove/web/recording-parts/controls/is-resumable.ts";
+import { isPausable, isResumable } from "@rurove/web/recording-parts/controls/is-resumable.ts";
 import { IconButton, StatusDot } from "@rurove/web/ui/index.ts";
 import { type ComponentProps, type RefObject, useRef, useState } from "react";
 import { SeeThroughPanel } from "./see-through-panel";
@@ -75,7 +75,7 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
             </MiniButton>
             <MiniButton
               label={t(isHeld ? "resume" : "pause")}
-              isLocked={isBusy || (state !== "recording" && state !== "paused")}
+              isLocked={isBusy || !(isPausable(state) || state === "paused")}
               onClick={() => recording.send(isHeld ? "resume" : "pause")}
             >
               {isHeld ? <PlayIcon /> : <PauseIcon />}

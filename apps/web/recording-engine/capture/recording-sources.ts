@@ -1,4 +1,4 @@
-import { type BlockingMicCode, captureErrorCode, isBlockingMicError } from "./capture-errors";
+import { captureErrorCode, isBlockingMicError } from "./capture-errors";
 import type { CaptureMode, CaptureSourceKind } from "./capture-mode";
 import type { CaptureOptions, CaptureSession, ConnectionStatus, MicOptions } from "./capture-session";
 import type { openCaptureSources } from "./open-capture-sources";

@@ -8,6 +8,8 @@ const t = createTranslator("ja", "common.live");
 
 test.each([
   ["recording", "pause"],
+  // Who wants to say something in private needs no network for that.
+  ["reconnecting", "pause"],
   ["paused", "resume"],
   // The microphone is closed: a button that says "pause" would open it.
   ["interrupted", "resume"],

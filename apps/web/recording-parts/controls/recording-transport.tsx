@@ -4,7 +4,7 @@ import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import type { Translator } from "../../messages";
 import type { LifecycleState } from "../../recording-engine/live-recording";
 import { KeyboardTooltip, RoundButton, StatusDot, TransportPill } from "../../ui";
-import { isResumable } from "./is-resumable";
+import { isPausable, isResumable } from "./is-resumable";
 
 /** The words of a transport that can pause. The button says what a press would do. */
 export const transportTexts = (t: Translator<"common.live">, state: LifecycleState) => ({
@@ -14,7 +14,7 @@ export const transportTexts = (t: Translator<"common.live">, state: LifecycleSta
   stopLabel: t("stop"),
 });
 
-/** The states that last; in all others something is under way, and pause has to wait. */
+/** The states that last. */
 const TONES: Partial<Record<LifecycleState, "recording" | "paused" | "interrupted">> = {
   recording: "recording",
   paused: "paused",
@@ -52,7 +52,7 @@ export function RecordingTransport({
   onStop,
 }: RecordingTransportProps) {
   const tone = TONES[state];
-  const isBusy = busy || !tone;
+  const isBusy = busy || !(isPausable(state) || isResumable(state));
   return (
     <TransportPill
       tone={tone}

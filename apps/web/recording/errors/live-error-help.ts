@@ -12,6 +12,7 @@ const SECTIONS = {
     "recording_lease_expired",
     "recording_lease_reconnecting",
     "recording_server_unreachable",
+    "service_unreachable",
     "recognition_reconnecting",
     "recognition_interrupted",
     "recording_interrupted",

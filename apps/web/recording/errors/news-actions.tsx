@@ -2,10 +2,8 @@ import { useTranslations } from "../../messages";
 import { NoticeAction } from "../../ui";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import type { CaptureTarget } from "../recorder/live-state";
+import { focusSources } from "../sources/focus-sources";
 import { HelpSolveLink } from "./help-solve-link";
-
-/** Where the sources are chosen; in a narrow window its microphone */
-const SOURCES = "[data-source-picker], [data-phone-live-bar] button";
 
 interface NewsActionsProps {
   recorder: LiveRecorder;
@@ -24,7 +22,7 @@ export function NewsActions({ recorder, code, retry, onDone }: NewsActionsProps)
     onDone();
     await recorder.retryConnection(retry);
     // The button went with its message.
-    if (document.activeElement === document.body) document.querySelector<HTMLElement>(SOURCES)?.focus();
+    focusSources();
   };
   return (
     <>

@@ -6,7 +6,7 @@ import {
 } from "../../recording-engine/capture/capture-mode";
 import type { MicOptions } from "../../recording-engine/capture/capture-session";
 import { saveCaptureMode, saveMicDevice, saveMicProcessing } from "./capture-preferences";
-import type { CaptureTarget, LiveState, Task } from "./live-state";
+import { type CaptureTarget, type LiveState, lacksSystemAudio, type Task } from "./live-state";
 import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
 import { canChangeSources } from "./what-can-be-done";
 
@@ -120,7 +120,8 @@ export async function connectSource(
       if (isConnected) followPreparedSources(core);
       return isConnected;
     } catch (error) {
-      tellFailedSwitch(core, error, { kind });
+      // Where the notice about it has a button, one is enough.
+      tellFailedSwitch(core, error, lacksSystemAudio(store.getState()) ? undefined : { kind });
       return false;
     }
   });
@@ -170,7 +171,7 @@ function failedTarget({ store, capture }: RecorderCore): CaptureTarget {
   return (!wasInterrupted && lastFailedTarget) || { mode: isMicWanted ? "pc-and-mic" : mode };
 }
 
-const tellFailedSwitch = ({ tell }: RecorderCore, error: unknown, retry: CaptureTarget) =>
+const tellFailedSwitch = ({ tell }: RecorderCore, error: unknown, retry?: CaptureTarget) =>
   tell({ text: "sourceSwitchFailed", failure: { code: engineErrorCode(error) }, retry });
 
 /** Another microphone, or other treatment of its sound. A choice that can't be had is not remembered. */

@@ -68,6 +68,23 @@ test("a pause that the engine refused is no pause", async () => {
   expect(state().lifecycle).toBe("recording");
 });
 
+test("a pause whose connection was cut short is told apart from one that has kept it to the end", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  for (const [keptMs, isKnown] of [
+    [5 * MINUTE_MS, true],
+    [1 * MINUTE_MS, false],
+  ] as const) {
+    engine.enter("pausing");
+    engine.handlers.onPauseWindow?.(Date.now() + 5 * MINUTE_MS);
+    engine.enter("paused");
+    await vi.advanceTimersByTimeAsync(keptMs);
+    engine.handlers.onPauseWindow?.(null);
+    expect(state().pauseWindowUntil !== null).toBe(isKnown);
+    engine.enter("recording");
+  }
+});
+
 test("what can't be saved is kept until it can", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);
@@ -161,6 +178,7 @@ test.each([
   [{ status: 403, key: "stt_minutes.grace_ended" }, "stt_minutes_exhausted"],
   [{ status: 409 }, "recording_other_active"],
   [{ status: 500 }, "refused"],
+  [() => Promise.reject(new TypeError("Failed to fetch")), "service_unreachable"],
 ])("a start refused with %o says why and can be tried again", async (refusal, error) => {
   const { recorder, requests, state } = open({ "POST sessions": [refusal, { id: "m1" }] });
   await recorder.start(PLAN);

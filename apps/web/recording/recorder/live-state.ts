@@ -53,6 +53,7 @@ interface EngineReport {
   heldAudio: HeldAudioState;
   /** While stopping: how much sound still waits for its transcript */
   finishingMs: number | null;
+  /** Until when a pause keeps its connection, or has kept it; null: it has none */
   pauseWindowUntil: number | null;
   /** The month's minutes are used up; the last ones end at `stopAt` */
   grace: { endsAt: string; stopAt: number } | null;
@@ -145,6 +146,10 @@ export const initialLiveState = (
 /** It is going on, but nothing is recorded now. */
 export const isHeld = ({ phase, lifecycle }: LiveState): boolean =>
   phase === "recording" && lifecycle !== "recording";
+
+/** An online meeting goes on without those who aren't in the room: the computer's sound could not be had. */
+export const lacksSystemAudio = ({ phase, mode, connectionStatus }: LiveState): boolean =>
+  phase === "recording" && mode === "pc-and-mic" && !connectionStatus.display;
 
 export const isBusyWith = ({ busy }: Pick<LiveState, "busy">, ...tasks: Task[]): boolean =>
   tasks.some((task) => busy.includes(task));

@@ -43,12 +43,17 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
     },
     onLifecycle(lifecycle) {
       core.watch.updateClocks();
-      const { error } = store.getState();
+      const { error, pauseWindowUntil } = store.getState();
+      const isPause = lifecycle === "pausing" || lifecycle === "paused";
+      // What was wrong with the last connection is over once it records or pauses.
+      const isOver =
+        (lifecycle === "recording" || lifecycle === "pausing") && error !== "transcript_save_failed";
       store.set({
         lifecycle,
+        pauseWindowUntil: isPause ? pauseWindowUntil : null,
         heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,
         level: lifecycle === "recording" ? store.getState().level : 0,
-        error: lifecycle === "recording" && error !== "transcript_save_failed" ? null : error,
+        error: isOver ? null : error,
       });
     },
     onPersistence(status) {
@@ -63,8 +68,13 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),
     onHeldAudio: (heldAudio) => store.set({ heldAudio }),
     onFinishing: (finishingMs) => store.set({ finishingMs }),
-    onPauseWindow: (until) =>
-      store.set({ pauseWindowUntil: until && performance.now() + until - Date.now() }),
+    onPauseWindow(until) {
+      const { pauseWindowUntil } = store.getState();
+      // One that has come to its end is something else than one that was cut short.
+      const isOver =
+        until === null && pauseWindowUntil !== null && performance.now() > pauseWindowUntil - 1000;
+      if (!isOver) store.set({ pauseWindowUntil: until && performance.now() + until - Date.now() });
+    },
     onSttGrace: (grace) =>
       store.set({
         grace: grace && { endsAt: grace.endsAt, stopAt: performance.now() + grace.secondsLeft * 1000 },

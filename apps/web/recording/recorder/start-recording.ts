@@ -9,8 +9,9 @@ import type { LiveRecordingOptions, RecordingController } from "../../recording-
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
 import { refusalOf } from "../../service/refusal";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
+import { failureCode } from "./failure-code";
 import { cancelPendingMeeting } from "./pending-meeting";
-import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
+import { during, followSources, type RecorderCore } from "./recorder-core";
 import { recordingHandlers } from "./recording-handlers";
 import { stopRecording } from "./stop-recording";
 import { canStart } from "./what-can-be-done";
@@ -170,7 +171,7 @@ async function explainFailedStart(core: RecorderCore, error: unknown): Promise<b
         ? "stt_minutes_exhausted"
         : isConflict
           ? "recording_other_active"
-          : (engineErrorCode(error) ?? refusal.code);
+          : (failureCode(error) ?? refusal.code);
   store.set({ error: code });
   if (!core.pendingMeeting) return false;
   try {

@@ -1,6 +1,8 @@
+import { isPausable } from "../../recording-parts/controls/is-resumable";
 import { refusalOf } from "../../service/refusal";
 import { takeMicrophoneBack } from "./capture-sources";
-import { during, engineErrorCode, type RecorderCore } from "./recorder-core";
+import { failureCode } from "./failure-code";
+import { during, type RecorderCore } from "./recorder-core";
 import { explainConflict, stopRecording } from "./stop-recording";
 import { canPauseOrResume } from "./what-can-be-done";
 
@@ -12,7 +14,7 @@ export async function togglePause(core: RecorderCore): Promise<void> {
   let isGraceOver = false;
   await during(core, ["toggling"], async () => {
     try {
-      if (controller.lifecycle === "recording") await controller.pause();
+      if (isPausable(controller.lifecycle)) await controller.pause();
       else {
         await controller.resume();
         store.set({ silentMs: 0 });
@@ -32,8 +34,7 @@ export async function togglePause(core: RecorderCore): Promise<void> {
 }
 
 async function explainRefusal(core: RecorderCore, error: unknown): Promise<void> {
-  const refusal = refusalOf(error);
-  if (refusal.kind === "conflict") return explainConflict(core);
-  const code = refusal.status === null ? engineErrorCode(error) : refusal.code;
+  if (refusalOf(error).kind === "conflict") return explainConflict(core);
+  const code = failureCode(error);
   if (code) core.store.set({ error: code });
 }

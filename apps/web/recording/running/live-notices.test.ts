@@ -9,6 +9,7 @@ const recording: LiveState = {
   ...initialLiveState({ mode: "pc-and-mic", micDeviceId: null, micProcessing }, null),
   phase: "recording",
   lifecycle: "recording",
+  connectionStatus: { display: true, mic: true },
 };
 const unsaved = { state: "error", pending: 4, lastSavedAt: null } as const;
 
@@ -21,11 +22,17 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
     [{ kind: "paused", secondsLeft: 60, canResume: true }],
   ],
   [
+    "a pause without a connection, from which everything else follows",
+    { lifecycle: "paused", transcript: unsaved },
+    false,
+    [{ kind: "paused", secondsLeft: null }],
+  ],
+  [
     "a long pause, in which silence doesn't count",
-    { lifecycle: "paused", heldMs: 46 * MINUTE_MS, silentMs: 14 * MINUTE_MS },
+    { lifecycle: "paused", pauseWindowUntil: -5, heldMs: 46 * MINUTE_MS, silentMs: 14 * MINUTE_MS },
     false,
     [
-      { kind: "paused", secondsLeft: null },
+      { kind: "paused", secondsLeft: 0 },
       { kind: "hold", minutes: 46, minutesLeft: 14 },
     ],
   ],
@@ -34,6 +41,12 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
     { silentMs: 13 * MINUTE_MS, isAskingPresence: true },
     false,
     [{ kind: "silence", minutesLeft: 2 }],
+  ],
+  [
+    "the microphone alone in an online meeting, while the rest is tried again",
+    { connectionStatus: { display: false, mic: true }, busy: ["switching-source"] },
+    false,
+    [{ kind: "no-system-audio", isConnecting: true }],
   ],
   [
     "lines that can't be saved",

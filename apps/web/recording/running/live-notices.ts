@@ -7,16 +7,17 @@ import {
   showsPresenceQuestion,
   silenceMinutesLeft,
 } from "../recorder/limits";
-import type { LiveState } from "../recorder/live-state";
+import { isBusyWith, type LiveState, lacksSystemAudio } from "../recorder/live-state";
 
 export type LiveNotice =
-  /** Null: the connection has been let go, and with it the speakers' numbers */
+  /** Until it lets its connection go, and with it the speakers' numbers; null: it has none */
   | { kind: "paused"; secondsLeft: number | null; canResume: boolean }
   | { kind: "silence"; minutesLeft: number }
   | { kind: "presence" }
   | { kind: "hold"; minutes: number; minutesLeft: number }
   | { kind: "grace"; endsAt: string }
   | { kind: "muted" }
+  | { kind: "no-system-audio"; isConnecting: boolean }
   /** `isRefused`: another screen has the recording, and nothing more is taken from this one */
   | { kind: "transcript"; pending: number; canResume: boolean; isRefused: boolean }
   | { kind: "audio"; status: AudioPersistenceStatus }
@@ -44,20 +45,20 @@ export function liveNotices(
   const hasConnectionTrouble =
     isOffline ||
     lifecycle === "reconnecting" ||
+    (lifecycle === "paused" && pauseWindowUntil === null) ||
     (lifecycle === "interrupted" && CONNECTION_ERRORS.includes(state.error ?? ""));
   const isUnsaved = transcript.state === "error" && !hasConnectionTrouble;
   const isSaveError = state.error === "transcript_save_failed";
   // What ended the last connection is over once there is to be a new one.
   const isConnecting = lifecycle === "connecting" || lifecycle === "reconnecting";
   const error = isConnecting || (isSaveError && isUnsaved) ? null : state.error;
-  const windowMs = (pauseWindowUntil ?? 0) - now;
   const silenceLeft = silenceMinutesLeft(state, limits);
   const holdLeft = holdMinutesLeft(state, limits);
 
   const notices: (LiveNotice | false | null)[] = [
     lifecycle === "paused" && {
       kind: "paused",
-      secondsLeft: windowMs > 0 ? Math.ceil(windowMs / 1000) : null,
+      secondsLeft: pauseWindowUntil === null ? null : Math.max(0, Math.ceil((pauseWindowUntil - now) / 1000)),
       canResume: error === null,
     },
     silenceLeft !== null && { kind: "silence", minutesLeft: silenceLeft },
@@ -65,6 +66,11 @@ export function liveNotices(
     holdLeft !== null && { kind: "hold", minutes: heldMinutes(state), minutesLeft: holdLeft },
     state.grace && { kind: "grace", endsAt: state.grace.endsAt },
     state.isSourceMuted && { kind: "muted" },
+    lifecycle === "recording" &&
+      lacksSystemAudio(state) && {
+        kind: "no-system-audio",
+        isConnecting: isBusyWith(state, "switching-source"),
+      },
     isUnsaved && {
       kind: "transcript",
       pending: transcript.pending,

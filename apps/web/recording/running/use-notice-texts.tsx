@@ -9,6 +9,7 @@ import { NoticeAction, type NoticeTone } from "../../ui";
 import { HelpSolveLink } from "../errors/help-solve-link";
 import { useLiveErrorText } from "../errors/use-live-error-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
+import { focusSources } from "../sources/focus-sources";
 import type { LiveNotice } from "./live-notices";
 
 interface NoticeText {
@@ -33,7 +34,10 @@ export function useNoticeTexts(
   const mode = useSelected(recorder.state, (state) => state.mode);
 
   const resume = <NoticeAction onClick={() => void recorder.togglePause()}>{t("resume")}</NoticeAction>;
-  const withState = (text: string) => (
+  const connectSystemAudio = async () => {
+    if (await recorder.retryConnection({ kind: "display" })) focusSources();
+  };
+  const withState = (text: ReactNode) => (
     <>
       <b className="font-semibold">{t(`lifecycle.state.${lifecycle}`)}</b> · {text}
     </>
@@ -51,11 +55,13 @@ export function useNoticeTexts(
       case "paused": {
         const { secondsLeft } = notice;
         return {
-          tone: secondsLeft !== null && secondsLeft < 60 ? "warn" : "info",
+          tone: secondsLeft && secondsLeft < 60 ? "warn" : "info",
           text: withState(
-            secondsLeft === null
-              ? t("pauseCold")
-              : t("pauseWarm", { time: formatElapsedClock(secondsLeft * 1000) }),
+            secondsLeft ? (
+              <KeptFor seconds={secondsLeft} />
+            ) : (
+              t(secondsLeft === 0 ? "pauseCold" : "pauseOffline")
+            ),
           ),
           actions: notice.canResume && resume,
         };
@@ -90,6 +96,16 @@ export function useNoticeTexts(
         };
       case "muted":
         return { tone: "warn", text: t("sourceMuted") };
+      case "no-system-audio":
+        return {
+          tone: "warn",
+          text: t("resumedWithoutPcAudio"),
+          actions: (
+            <NoticeAction busy={notice.isConnecting} onClick={() => void connectSystemAudio()}>
+              {t("retryPcAudio")}
+            </NoticeAction>
+          ),
+        };
       case "transcript":
         return {
           tone: "danger",
@@ -131,4 +147,17 @@ export function useNoticeTexts(
         };
     }
   };
+}
+
+/** A clock inside of a sentence: it is read with the sentence, and not again with every second. */
+function KeptFor({ seconds }: { seconds: number }) {
+  const t = useTranslations("common.live");
+  const [before, after] = t("pauseWarm", { time: "\n" }).split("\n");
+  return (
+    <>
+      {before}
+      <span role="timer">{formatElapsedClock(seconds * 1000)}</span>
+      {after}
+    </>
+  );
 }

@@ -44,5 +44,5 @@ function errorOf(state: LiveState, limits: LiveLimits): MiniPageState["error"] {
   const kinds = liveNotices(state, limits, false, 0).map(({ kind }) => kind);
   if (kinds.includes("transcript")) return "transcript-save";
   if (kinds.includes("audio")) return "audio-save";
-  return kinds.includes("error") ? "capture" : null;
+  return kinds.includes("error") || kinds.includes("no-system-audio") ? "capture" : null;
 }

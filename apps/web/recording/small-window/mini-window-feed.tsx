@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useState, useSyncExternalStore } from "react";
 import { useSelected } from "../../lib/store";
+import { isPausable } from "../../recording-parts/controls/is-resumable";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import type { LivePage } from "../live-page";
 import { isHeld } from "../recorder/live-state";
@@ -44,7 +45,7 @@ export function MiniWindowFeed({ page, opener, onOpenChange }: MiniWindowFeedPro
     const isWanted = () => now().lifecycle === (toRecording ? "recording" : "paused");
     if (isWanted()) return true;
     // A press on an interrupted recording would resume it.
-    const isPossible = toRecording || now().lifecycle === "recording";
+    const isPossible = toRecording || isPausable(now().lifecycle);
     if (!isPossible || !canPauseOrResume(now())) return false;
     await recorder.togglePause();
     return isWanted();

@@ -25,6 +25,8 @@ interface SourcePickerProps {
   /** Whether the computer's own sound can be recorded */
   systemAudio: boolean;
   connectionStatus?: ConnectionStatus;
+  /** The computer's own sound was asked for and can't be heard */
+  lacksSystemAudio?: boolean;
   onChange: (mode: CaptureMode) => void;
   onConnect?: (kind: CaptureSourceKind) => void;
   onOpen?: () => void;
@@ -40,12 +42,13 @@ export function SourcePicker({
   disabled = false,
   systemAudio,
   connectionStatus,
+  lacksSystemAudio = false,
   onChange,
   onConnect,
   onOpen,
 }: SourcePickerProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const label = t(`sourceLabel_${CAPTURE_MODE_KEYS[mode]}`);
+  const label = lacksSystemAudio ? t("sourceMicOnly") : t(`sourceLabel_${CAPTURE_MODE_KEYS[mode]}`);
   const isOpen = anchor !== null;
   return (
     <>
@@ -65,7 +68,11 @@ export function SourcePicker({
             setAnchor(isOpen ? null : currentTarget);
           }}
         >
-          {busy ? <SpinnerIcon size={18} className="animate-spin" /> : <CaptureModeIcon mode={mode} />}
+          {busy ? (
+            <SpinnerIcon size={18} className="animate-spin" />
+          ) : (
+            <CaptureModeIcon mode={lacksSystemAudio ? "mic-only" : mode} />
+          )}
           {live && <SourceLevelMeter level={level} />}
           <ChevronDownIcon size={14} />
         </ToolButton>

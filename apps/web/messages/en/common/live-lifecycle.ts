@@ -99,6 +99,7 @@ export const lifecycle = {
     recording_lease_reconnecting:
       "The connection was lost, for example because the computer slept. Reconnecting; nothing is recorded meanwhile.",
     recording_server_unreachable: "The server can’t be reached. If this continues, audio stops being sent.",
+    service_unreachable: "The server can’t be reached. Check your network, then try again.",
     recognition_reconnecting: "The connection to speech recognition was lost. Reconnecting.",
     recognition_interrupted:
       "Speech recognition was interrupted. Check the connection and resume, or finish with what is saved.",

@@ -21,6 +21,7 @@ export const live = {
   sourceStatusPcAudio: "PC audio",
   sourceConnectMic: "Connect microphone",
   sourceConnectPcAudio: "Connect PC audio",
+  sourceMicOnly: "Microphone only",
   connect: "Connect",
   connectRetry: "Connect again",
   sourceConnected: "Connected",
@@ -130,6 +131,11 @@ export const live = {
   pauseWarm: "The connection is kept for another {time} so that speakers are still recognized.",
   pauseCold:
     "The connection was released after 5 minutes. When you resume, the same person may get a different speaker number.",
+  pauseOffline:
+    "There is no connection to the server. “Resume” connects again; speakers may then get new numbers.",
+  resumedWithoutPcAudio:
+    "PC audio couldn’t be captured, so recording resumed with the microphone only. The others aren’t being recorded.",
+  retryPcAudio: "Reconnect PC audio",
   autoStoppedSilence: "Recording ended automatically after 15 minutes of silence.",
   autoStoppedPause: "Recording ended automatically after a 60-minute pause.",
   autoStoppedAbandoned:

@@ -93,6 +93,7 @@ export const lifecycle = {
       "PCのスリープなどで接続が途切れたため、再接続しています。この間の音声は記録されません。",
     recording_server_unreachable:
       "サーバーへの接続を確認できません。確認できない状態が続くと音声送信を停止します。",
+    service_unreachable: "サーバーに接続できません。ネットワークを確認して、もう一度お試しください。",
     recognition_reconnecting: "音声認識への接続が切れたため、再接続しています。",
     recognition_interrupted:
       "音声認識が中断しました。接続を確認して再開するか、保存済みの内容で終了してください。",

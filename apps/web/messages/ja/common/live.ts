@@ -19,6 +19,7 @@ export const live = {
   sourceStatusPcAudio: "PC音声",
   sourceConnectMic: "マイクを接続",
   sourceConnectPcAudio: "PC音声を接続",
+  sourceMicOnly: "マイクだけ",
   connect: "接続",
   connectRetry: "もう一度接続",
   sourceConnected: "接続済み",
@@ -124,6 +125,11 @@ export const live = {
     "文字起こしの精度を保つため、自動で調整しました。この後、話者番号が変わることがあります。",
   pauseWarm: "話者の識別を保つため、あと {time} は接続を維持します。",
   pauseCold: "5分を過ぎたため接続を解放しました。再開後は同じ人でも話者番号が変わることがあります。",
+  pauseOffline:
+    "サーバーに接続していません。「再開」を押すと接続し直します。再開後は同じ人でも話者番号が変わることがあります。",
+  resumedWithoutPcAudio:
+    "PC音声を取得できなかったため、マイクだけで録音を再開しました。相手の声は録音されません。",
+  retryPcAudio: "PC音声をもう一度接続",
   autoStoppedSilence: "15分間無音が続いたため、自動的に録音を終了しました。",
   autoStoppedPause: "一時停止が60分続いたため、自動的に録音を終了しました。",
   autoStoppedAbandoned: "接続が60分以上途切れたため、自動的に録音を終了しました。",

@@ -96,6 +96,7 @@ export const lifecycle = {
       "Kết nối bị ngắt, chẳng hạn do máy ở chế độ ngủ. Đang kết nối lại; âm thanh trong lúc này không được ghi.",
     recording_server_unreachable:
       "Chưa kết nối được máy chủ. Nếu tình trạng này kéo dài, âm thanh sẽ ngừng gửi.",
+    service_unreachable: "Không kết nối được tới máy chủ. Hãy kiểm tra mạng rồi thử lại.",
     recognition_reconnecting: "Mất kết nối với dịch vụ nhận dạng giọng nói. Đang kết nối lại.",
     recognition_interrupted:
       "Nhận dạng giọng nói bị gián đoạn. Hãy kiểm tra kết nối rồi tiếp tục, hoặc kết thúc với phần đã lưu.",

@@ -21,6 +21,7 @@ export const live = {
   sourceStatusPcAudio: "Âm thanh PC",
   sourceConnectMic: "Kết nối micro",
   sourceConnectPcAudio: "Kết nối âm thanh PC",
+  sourceMicOnly: "Chỉ micro",
   connect: "Kết nối",
   connectRetry: "Kết nối lại",
   sourceConnected: "Đã kết nối",
@@ -127,6 +128,11 @@ export const live = {
     "Đã điều chỉnh tự động để giữ độ chính xác của transcript. Từ đây số người nói có thể thay đổi.",
   pauseWarm: "Kết nối được giữ thêm {time} để vẫn nhận ra người nói.",
   pauseCold: "Đã quá 5 phút nên kết nối đã được ngắt. Khi tiếp tục, cùng một người có thể mang số khác.",
+  pauseOffline:
+    "Không có kết nối tới máy chủ. Bấm “Tiếp tục” để kết nối lại; sau đó số của người nói có thể thay đổi.",
+  resumedWithoutPcAudio:
+    "Không lấy được âm thanh PC nên chỉ ghi tiếp bằng micro. Giọng của những người khác không được ghi.",
+  retryPcAudio: "Kết nối lại âm thanh PC",
   autoStoppedSilence: "Im lặng suốt 15 phút nên việc ghi đã tự kết thúc.",
   autoStoppedPause: "Tạm dừng suốt 60 phút nên việc ghi đã tự kết thúc.",
   autoStoppedAbandoned: "Mất kết nối từ 60 phút trở lên nên việc ghi đã tự kết thúc.",
