@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { createBackfill } from "./backfill/create-backfill";
+import { createSoundKeeper } from "./backfill/create-sound-keeper";
 import { createRecordingSources } from "./capture/recording-sources";
 import type { SoundAccess } from "./capture/sound-access";
 import { createCaptureTap } from "./connection/capture-tap";
@@ -115,9 +116,9 @@ export function createEngine(
     now: clock.now,
     isAwaited: () => phase.isOver,
     enough: enough.signal,
-    onChange(waitingUntil) {
-      savedSound.noteWaiting(waitingUntil);
-      if (waitingUntil.length === 0 && !queue.holding) reportHeld(null);
+    onChange() {
+      savedSound.noteWaiting(backfill.waiting.map(({ endMs }) => endMs));
+      if (backfill.isEmpty && !queue.holding) reportHeld(null);
     },
     onMissing: segments.markIncomplete,
   });
@@ -144,11 +145,13 @@ export function createEngine(
     lease,
     savedSound,
     earlySound: options.earlySound,
-    keep(frame) {
-      const isTaken = queue.push(frame);
-      if (!isTaken) reportHeld(null);
-      return isTaken;
-    },
+    keep: createSoundKeeper({
+      queue,
+      backfill,
+      savedSound,
+      isConnected: () => route.live !== null,
+      reportHeld,
+    }),
     onSound: events.soundHeard,
     onLost: segments.markIncomplete,
     onClosed() {

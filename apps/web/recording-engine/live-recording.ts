@@ -37,8 +37,19 @@ export type ReconfigurationPatch = Partial<
 export type LifecycleState =
   "connecting" | "recording" | "pausing" | "paused" | "reconnecting" | "interrupted" | "stopped";
 
-/** Sound is kept because nothing can take it, or is being transcribed after that. */
-export type HeldAudioState = "holding" | "catching-up" | null;
+/**
+ * Sound is kept because nothing can take it, or is being transcribed after that. "full": there is no room for any more
+ * of it, and what is said is lost.
+ */
+export type HeldAudioState = "holding" | "full" | "catching-up" | null;
+
+/** A stretch of the meeting that has no words yet. */
+export interface WaitingSound {
+  /** Of its next sentence. */
+  seq: number;
+  startMs: number;
+  endMs: number;
+}
 
 export interface LiveFinal extends Utterance {
   /** Its number in the stored transcript, and its place there. */
@@ -79,6 +90,8 @@ export interface RecordingHandlers {
   /** It was to be recorded too, and the recording goes on without it. */
   onMicUnavailable?(code: string): void;
   onHeldAudio?(state: HeldAudioState): void;
+  /** About every second while there is any, from the oldest; at last with none. */
+  onWaitingSound?(stretches: readonly WaitingSound[]): void;
   /** While stopping: how much sound still waits for its transcript, then null. */
   onFinishing?(outstandingMs: number | null): void;
   /** Until when a pause keeps the connection. */

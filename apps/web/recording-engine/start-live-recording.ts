@@ -63,12 +63,21 @@ export async function startLiveRecording(
     checkHealth(quiet.hear(pcm));
   }
 
+  let hasWaiting = false;
+  function reportWaiting(): void {
+    if (hasWaiting || !backfill.isEmpty) handlers.onWaitingSound?.(backfill.waiting);
+    hasWaiting = !backfill.isEmpty;
+  }
+
   const timers = [
     setInterval(createHeartbeat(engine), HEARTBEAT_MS),
-    setInterval(() => checkHealth(false), HEALTH_MS),
+    setInterval(() => {
+      checkHealth(false);
+      reportWaiting();
+    }, HEALTH_MS),
     // Together: all day long, being woken up costs more than what there is to do.
     setInterval(() => {
-      if (tap.isOpen) handlers.onLevel(meter.level());
+      if (tap.isOpen) handlers.onLevel(tap.isKept ? meter.level() : 0);
       catchUp(engine);
     }, BACKFILL_MS),
   ];

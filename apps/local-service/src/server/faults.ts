@@ -8,7 +8,7 @@ import { Refusal } from "./refusal";
 
 const faultSchema = z.object({
   method: z.string().toUpperCase().optional(),
-  /** Under `/api/v1/`; `*` stands for one segment. */
+  /** Under `/api/v1/`; `*` stands for one segment, `**` at the end for all that follow. */
   path: z.string(),
   /** Only requests whose body has these fields, such as one action among several of a path. */
   body: z.record(z.string(), z.unknown()).optional(),
@@ -64,9 +64,11 @@ const concerns = async ({ body }: Fault, c: Context<Env>): Promise<boolean> => {
 const matches = (fault: Fault, method: string, path: string): boolean => {
   const wanted = fault.path.replace(/^\/?(api\/v1\/)?/, "").split("/");
   const asked = path.replace("/api/v1/", "").split("/");
+  const isOpen = wanted.at(-1) === "**";
+  if (isOpen) wanted.pop();
   return (
     (!fault.method || fault.method === method) &&
-    wanted.length === asked.length &&
+    (isOpen ? wanted.length <= asked.length : wanted.length === asked.length) &&
     wanted.every((segment, index) => segment === "*" || segment === asked[index])
   );
 };

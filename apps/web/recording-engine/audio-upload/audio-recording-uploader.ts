@@ -163,6 +163,8 @@ export function createAudioRecordingUploader(
   }
 
   return {
+    /** What this computer's disk has of it. */
+    journal,
     /** Where the sound ends in the meeting. */
     get captureEndMs(): number {
       return buffer.endMs;

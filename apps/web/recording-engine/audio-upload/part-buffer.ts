@@ -5,7 +5,7 @@ import type { AudioPart } from "./audio-part";
 export const PART_MS = 10_000;
 const PART_BYTES = PART_MS * BYTES_PER_MS;
 /** As much as a lost connection may hold back, and a minute more. */
-export const BUFFER_MS = 360_000;
+const BUFFER_MS = 360_000;
 const BUFFER_BYTES = BUFFER_MS * BYTES_PER_MS;
 const CONTINUITY_MS = 1;
 
@@ -49,6 +49,8 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
       part.payload = null;
       memoryBytes -= part.bytes;
     }
+    // The disk may have room again for what it has refused.
+    if (isFull()) journal?.flush();
     return !isFull();
   }
 

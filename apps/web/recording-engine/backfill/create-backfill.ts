@@ -1,8 +1,9 @@
 import type { LiveConnection } from "../connection/live-connection";
 import { resumePointOf } from "../connection/resume-point";
-import type { LiveFinal } from "../live-recording";
-import type { PcmFrame } from "../pcm/pcm-frame";
+import type { LiveFinal, WaitingSound } from "../live-recording";
+import { type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import { FINISH_TIMEOUT_MS } from "../recognition/recognition-client";
+import type { StoredSound } from "../safekeeping/read-kept-sound";
 import { isRefusal } from "../session/failures";
 import { withinTime } from "../session/within-time";
 import { createHeldSound, type HeldSound } from "./held-sound";
@@ -13,6 +14,8 @@ const FRAME_BUDGET = 8;
 /** So often sound is sent, as long as there is any. */
 export const BACKFILL_MS = 100;
 const RETRY_DELAYS_MS = [1000, 2000, 4000, 8000];
+/** Times of sound on the disk are rounded. */
+const JOIN_MS = 2;
 
 /** One stretch of sound on its way to words. */
 interface Job {
@@ -40,8 +43,8 @@ interface Options {
   isAwaited: () => boolean;
   /** Aborted when nobody waits any longer. */
   enough: AbortSignal;
-  /** Where in the meeting the stretches end that still wait. */
-  onChange: (waitingUntil: number[]) => void;
+  /** What still waits has become more or less. */
+  onChange: () => void;
   /** Words that will never come. */
   onMissing: () => void;
 }
@@ -64,7 +67,7 @@ export function createBackfill({
   let jobs: Job[] = [];
 
   const newJob = (): Job => ({
-    sound: createHeldSound([]),
+    sound: createHeldSound(onMissing),
     seq: 0,
     seqEnd: 0,
     connection: null,
@@ -77,6 +80,28 @@ export function createBackfill({
   function takeRange(job: Job, count: number): void {
     job.seq = takeNumbers(count);
     job.seqEnd = job.seq + count;
+  }
+
+  /** There is so much more of it: numbers for that join the others, or all are new. */
+  function take(job: Job, ms: number): void {
+    const left = job.seqEnd - job.seq;
+    const count = Math.ceil((ms / 1000) * SENTENCES_PER_SECOND);
+    const first = takeNumbers(count);
+    if (first !== job.seqEnd) {
+      takeNumbers(left);
+      job.seq = first;
+      job.seqEnd = first + left;
+    }
+    job.seqEnd += count;
+    if (!jobs.includes(job)) jobs.push(job);
+    onChange();
+  }
+
+  /** The stretch that goes on at this time: no cut may go through a word. */
+  function joinedBy(startMs: number): Job | undefined {
+    const last = jobs.at(-1);
+    const isOpen = last && !last.connection?.client.isEnding;
+    return isOpen && Math.abs(startMs - last.sound.endMs()) < JOIN_MS ? last : undefined;
   }
 
   async function open(job: Job, replayMs = job.sound.leftMs()): Promise<void> {
@@ -141,10 +166,8 @@ export function createBackfill({
   function drop(job: Job): void {
     jobs = jobs.filter((other) => other !== job);
     cancel(job);
-    noteChange();
+    onChange();
   }
-
-  const noteChange = () => onChange(jobs.map(({ sound }) => sound.endMs));
 
   function cancelAll(): void {
     for (const job of jobs) cancel(job);
@@ -163,12 +186,24 @@ export function createBackfill({
     leftMs: (): number =>
       jobs.reduce((sum, { sound, connection }) => sum + sound.leftMs() + (connection?.lagMs() ?? 0), 0),
 
+    /** What still waits, from the oldest: where it begins and ends in the meeting, and the next sentence's number. */
+    get waiting(): WaitingSound[] {
+      return jobs.map(({ sound, seq }) => ({ seq, startMs: sound.positionMs(), endMs: sound.endMs() }));
+    },
+
     /** Takes a stretch of sound over. `opened`: with the connection that is there for it. */
-    add(frames: PcmFrame[], opened = newJob()): void {
-      opened.sound = createHeldSound(frames);
-      takeRange(opened, Math.ceil((opened.sound.leftMs() / 1000) * SENTENCES_PER_SECOND));
-      jobs.push(opened);
-      noteChange();
+    add(frames: PcmFrame[], opened?: Job): void {
+      const [first] = frames;
+      const job = opened ?? (first && joinedBy(first.startMs)) ?? newJob();
+      job.sound.append(frames);
+      take(job, frames.reduce((sum, { samples }) => sum + samples, 0) / SAMPLES_PER_MS);
+    },
+    /** The same for sound that lies on the disk. */
+    addStored(stored: StoredSound): void {
+      const joined = joinedBy(stored.startMs);
+      const job = joined?.sound.appendStored(stored) ? joined : newJob();
+      if (job !== joined) job.sound.appendStored(stored);
+      take(job, stored.endMs - stored.startMs);
     },
     /** A connection for sound that goes on being held until it is there. */
     async openAhead(heldMs: number): Promise<Job> {
@@ -227,3 +262,5 @@ export function createBackfill({
     cancelAll,
   };
 }
+
+export type Backfill = ReturnType<typeof createBackfill>;

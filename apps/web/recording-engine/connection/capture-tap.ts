@@ -59,6 +59,10 @@ export function createCaptureTap({
     get isOpen(): boolean {
       return tap !== null;
     },
+    /** False while there is no room for what is said. */
+    get isKept(): boolean {
+      return hasRoom;
+    },
     /** Where the captured sound ends in the meeting; 0 before the first. */
     get endMs(): number {
       return endMs;

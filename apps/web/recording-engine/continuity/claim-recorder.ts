@@ -1,7 +1,10 @@
 import { getRecordingState } from "@rurove/api-client/resources/recording";
-import { BUFFER_MS, PART_MS } from "../audio-upload/part-buffer";
+import { PART_MS } from "../audio-upload/part-buffer";
 import type { Engine } from "../engine";
 import type { Renewal } from "../session/recorder-lease";
+
+/** After that the service ends the meeting. */
+const MAX_SILENT_MS = 3_600_000;
 
 /** Claims the recorder for a new live connection, and goes on where the service's part of the meeting ends. */
 export async function claimRecorder(engine: Engine, renewal?: Renewal): Promise<void> {
@@ -28,5 +31,5 @@ async function heldElsewhereMs({ client, recorderId, sessionId }: Engine): Promi
   const { state, recorder_seen_at } = await getRecordingState(client, sessionId);
   if (state !== "recording" || !recorder_seen_at) return 0;
   const silentMs = Math.max(0, Date.now() - Date.parse(recorder_seen_at));
-  return Math.min(silentMs + PART_MS, BUFFER_MS);
+  return Math.min(silentMs + PART_MS, MAX_SILENT_MS);
 }

@@ -2,6 +2,7 @@ import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import type { Engine } from "../engine";
 import { SLIP_MS } from "../pcm/sent-pcm-clock";
 import { findKeptSound } from "../safekeeping/find-kept-sound";
+import type { StoredSound } from "../safekeeping/read-kept-sound";
 import { patiently } from "../session/patiently";
 
 /**
@@ -24,8 +25,8 @@ export async function takeUpKept(engine: Engine): Promise<void> {
       const known = [...transcript, ...sentences].filter(
         ({ t_start_ms }) => (t_start_ms ?? 0) < untilMs - SLIP_MS,
       );
-      const frames = await read(Math.max(readUntilMs, lastEndMs(known)), untilMs);
-      if (frames.length > 0) backfill.add(frames);
+      const startMs = Math.max(readUntilMs, lastEndMs(known));
+      if (await holdsAnything(read(startMs, untilMs))) backfill.addStored({ startMs, endMs: untilMs, read });
       readUntilMs = untilMs;
     }
   }
@@ -33,3 +34,9 @@ export async function takeUpKept(engine: Engine): Promise<void> {
 
 const lastEndMs = (sentences: readonly { t_end_ms: number | null }[]): number =>
   Math.max(0, ...sentences.map(({ t_end_ms }) => t_end_ms ?? 0));
+
+async function holdsAnything(pages: ReturnType<StoredSound["read"]>): Promise<boolean> {
+  const { done } = await pages.next();
+  await pages.return(null);
+  return !done;
+}

@@ -61,6 +61,17 @@ export class PcmFrameQueue {
     return this.frames.splice(this.unsent);
   }
 
+  /** Hands over what waits and ends by the given time; the rest goes on waiting. */
+  takeUntil(ms: number): PcmFrame[] {
+    const waiting = this.frames.slice(this.unsent);
+    const kept = waiting.findIndex((frame) => frameEndMs(frame) > ms);
+    const taken = this.frames.splice(this.unsent, kept < 0 ? waiting.length : kept);
+    const samples = taken.reduce((sum, frame) => sum + frame.samples, 0);
+    this.samples -= samples;
+    this.waiting -= samples;
+    return taken;
+  }
+
   get holding(): boolean {
     return this.limits !== null;
   }

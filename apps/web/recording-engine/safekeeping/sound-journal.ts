@@ -4,11 +4,22 @@ import { BYTES_PER_MS, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
 
 /** As much sound as may be lost with the page. */
 const SLICE_BYTES = 1000 * BYTES_PER_MS;
+/** As many slices as the memory can do without. */
+const MAX_REFUSED = 360;
 
 /** What this page records itself is not what an earlier one has left. */
 const recordedHere = new Set<string>();
 
 export const isRecordedHere = ({ recordingId }: KeptSound): boolean => recordedHere.has(recordingId);
+
+interface Stretch {
+  sequence: number;
+  startMs: number;
+  endMs: number;
+}
+
+const startOf = ({ startMs, offset }: Pick<KeptSlice, "startMs" | "offset">): number =>
+  startMs + offset / BYTES_PER_MS;
 
 export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
 
@@ -27,8 +38,11 @@ export function createSoundJournal(
   let slice: (PartPlace & { offset: number }) | null = null;
   let pieces: PcmBytes[] = [];
   let bytes = 0;
-  /** How many slices of each part are not on the disk, or not yet. */
-  const unwritten = new Map<number, number>();
+  /** Where slices lie that are not on the disk, or not yet. */
+  const unwritten = new Set<Stretch>();
+  /** Those that found no room there, the newest last. */
+  let refused: { stretch: Stretch; kept: KeptSlice }[] = [];
+  let endMs = 0;
   recordedHere.add(recordingId);
   note({});
 
@@ -38,22 +52,36 @@ export function createSoundJournal(
     void writeKept((stores) => [stores.objectStore("sound").put(now)]);
   }
 
+  async function write(stretch: Stretch, kept: KeptSlice): Promise<void> {
+    sound = { ...sound, keptAt: Date.now() };
+    const now = sound;
+    // Both or none: a slice whose sound nobody knows would stay for ever.
+    const isWritten = await writeKept((stores) => [
+      stores.objectStore("sound").put(now),
+      stores.objectStore("slices").put(kept),
+    ]);
+    if (isWritten) {
+      unwritten.delete(stretch);
+      tryAgain();
+    } else refused = [...refused, { stretch, kept }].slice(-MAX_REFUSED);
+  }
+
+  /** There may be room again. */
+  function tryAgain(): void {
+    const first = refused.shift();
+    if (first) void write(first.stretch, first.kept);
+  }
+
   function flush(): void {
+    tryAgain();
     if (!slice) return;
-    const { sequence } = slice;
     const kept = { sessionId, recordingId, ...slice, pcm: joinPcm(pieces) };
+    const stretch = { sequence: slice.sequence, startMs: startOf(slice), endMs };
     slice = null;
     pieces = [];
     bytes = 0;
-    sound = { ...sound, keptAt: Date.now() };
-    const now = sound;
-    const count = (change: number) => unwritten.set(sequence, (unwritten.get(sequence) ?? 0) + change);
-    count(1);
-    // Both or none: a slice whose sound nobody knows would stay for ever.
-    void writeKept((stores) => [
-      stores.objectStore("sound").put(now),
-      stores.objectStore("slices").put(kept),
-    ]).then((isWritten) => isWritten && count(-1));
+    unwritten.add(stretch);
+    void write(stretch, kept);
   }
 
   return {
@@ -62,12 +90,20 @@ export function createSoundJournal(
       slice ??= { ...part, offset };
       pieces.push(pcm);
       bytes += pcm.length;
+      endMs = startOf(slice) + bytes / BYTES_PER_MS;
       if (bytes >= SLICE_BYTES) flush();
     },
-    /** The part is complete. */
+    /** The part is complete, or somebody needs room in memory. */
     flush,
     /** Whether the disk has all of a complete part, so that nobody else needs to hold it. */
-    holds: (sequence: number): boolean => unwritten.get(sequence) === 0,
+    holds: (sequence: number): boolean => [...unwritten].every((stretch) => stretch.sequence !== sequence),
+    /** Up to where in the meeting the disk has everything from the given time on. */
+    heldUntilMs(fromMs: number): number {
+      const missing = [...unwritten].filter((stretch) => stretch.endMs > fromMs);
+      return Math.min(slice ? startOf(slice) : endMs, ...missing.map(({ startMs }) => startMs));
+    },
+    /** Finds it on the disk. */
+    place: { sessionId, recordingId } satisfies SoundPlace,
     read: (sequence: number) => readPart(sound, sequence),
     note,
     /** The service has it, or nobody wants it. */
@@ -85,7 +121,7 @@ export function createSoundJournal(
 
 export type SoundJournal = ReturnType<typeof createSoundJournal>;
 
-type SoundPlace = Pick<KeptSound, "sessionId" | "recordingId">;
+export type SoundPlace = Pick<KeptSound, "sessionId" | "recordingId">;
 
 export const forgetSound = ({ sessionId, recordingId }: SoundPlace): Promise<boolean> =>
   writeKept((stores) => [

@@ -4,6 +4,7 @@ import type { AudioRecordingUploader } from "../audio-upload/audio-recording-upl
 import { openAudioRecording } from "../audio-upload/open-audio-recording";
 import type { LiveRecordingOptions } from "../live-recording";
 import type { PcmFrame } from "../pcm/pcm-frame";
+import { readKeptSound, type StoredSound } from "../safekeeping/read-kept-sound";
 import { withinTime } from "./within-time";
 
 const OPENING_MS = 3000;
@@ -41,6 +42,13 @@ export function openSavedSound(
     },
     append: ({ pcm, startMs }: PcmFrame, epoch: number): void => uploader?.append(pcm, startMs, epoch),
     boundary: (): void => uploader?.boundary(),
+    /** What this computer's disk has of it from the given time on, without a hole. */
+    storedFrom(startMs: number): StoredSound | null {
+      const journal = uploader?.journal;
+      const endMs = journal?.heldUntilMs(startMs) ?? 0;
+      if (!journal || endMs <= startMs) return null;
+      return { startMs, endMs, read: (from, until) => readKeptSound(journal.place, from, until) };
+    },
     /** In case the page is killed: stretches that end here have no words yet. */
     noteWaiting: (untilMs: number[]): void => uploader?.noteWaiting(untilMs),
     async finish(durationMs: number): Promise<void> {

@@ -17,9 +17,7 @@ import type {
   RecordingHandlers,
 } from "../live-recording";
 import { startLiveRecording } from "../start-live-recording";
-import { openSpokenSound } from "./spoken-sound";
-
-const SENTENCES = 40;
+import { openSpokenSound, TONES } from "./spoken-sound";
 
 // What the engine needs of a page
 vi.stubGlobal("window", new EventTarget());
@@ -108,7 +106,7 @@ export function openRecordingBench() {
     /** `early`: sentences that are said while the service takes its time to answer. */
     async start(options: Partial<LiveRecordingOptions> = {}, early = 0, sound = openSpokenSound()) {
       if (!options.sessionId) await service.control("reset");
-      const script = upTo(SENTENCES).map((index) => ({ text: `発言${index}。`, speaker: "1" }));
+      const script = upTo(TONES).map((index) => ({ text: `発言${index}。`, speaker: "1" }));
       await service.control("speech", { tones: true, script });
       let isKilled = false;
       const client = await signedInClient(service.origin(), () => isKilled);
@@ -172,6 +170,7 @@ export function openRecordingBench() {
         sources: sound.sources,
         say: sound.say,
         begin: sound.begin,
+        hurry: sound.hurry,
         heard: sound.heard,
         /** The page is gone from one moment to the next, and nothing it still does arrives. */
         kill() {

@@ -8,6 +8,9 @@ const FRAME_MS = 85;
 const TONE_MS = 900;
 /** The service takes two tones for one sentence when there is less between them. */
 const SILENCE_MS = 1300;
+export const SENTENCE_MS = TONE_MS + SILENCE_MS;
+/** Then they come over again. */
+export const TONES = 40;
 /** Sound comes so many times as fast as it would be spoken. */
 const SPEED = 20;
 
@@ -74,9 +77,9 @@ export function openSpokenSound() {
   };
 
   /** Sound of the given pitch, or silence; nobody hears it while nothing listens. */
-  async function sound(ms: number, hertz = 0): Promise<void> {
-    for (let from = 0; from < ms; from += FRAME_MS) {
-      const samples = Math.min(FRAME_MS, ms - from) * SAMPLES_PER_MS;
+  async function sound(ms: number, hertz = 0, frameMs = FRAME_MS): Promise<void> {
+    for (let from = 0; from < ms; from += frameMs) {
+      const samples = Math.min(frameMs, ms - from) * SAMPLES_PER_MS;
       const pcm = new Int16Array(samples);
       for (let at = 0; at < samples; at++)
         pcm[at] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
@@ -102,6 +105,13 @@ export function openSpokenSound() {
       for (let index = first; index <= last; index++) {
         await begin(index);
         await sound(SILENCE_MS);
+      }
+    },
+    /** The same in a moment: for a service that isn't there, and hours of talk. */
+    async hurry(first: number, last: number): Promise<void> {
+      for (let index = first; index <= last; index++) {
+        await sound(TONE_MS, 400 + 50 * (index % TONES), TONE_MS);
+        await sound(SILENCE_MS, 0, SILENCE_MS);
       }
     },
     /** All that somebody has listened to. */
