@@ -153,3 +153,31 @@ test("what was said last in a long meeting comes into view when it is found", as
     .poll(async () => (await line.boundingBox())?.y)
     .toBeLessThan(await page.evaluate(() => innerHeight));
 });
+
+test("the text follows the sound until somebody scrolls away", async () => {
+  await openPage(page, `meetings/${exampleId("meeting", 2)}/review`);
+  const list = page.getByRole("region", { name: commonMessagesJa.review.sentences, exact: true }).last();
+  const lines = list.locator("[data-transcript-line]");
+  // As little of it is in view as of a long meeting.
+  await list.evaluate((box) => box.parentElement?.style.setProperty("max-height", "90px"));
+  const heard = list.locator("[aria-current=true]");
+  const isSeen = () =>
+    heard.evaluate((line) => {
+      const [{ top, bottom }, box] = [
+        line.getBoundingClientRect(),
+        line.closest("section")?.getBoundingClientRect(),
+      ];
+      return box !== undefined && top >= box.top && bottom <= box.bottom;
+    });
+  await lines.nth(2).click();
+  await button(commonMessagesJa.audioPlayback.play).click();
+  await expect.poll(() => heard.textContent()).toContain("画面の修正は");
+  await expect.poll(isSeen).toBe(true);
+
+  await list.evaluate((box) => {
+    box.scrollTop = 0;
+  });
+  await expect.poll(() => heard.textContent()).toContain("来月1日");
+  expect(await isSeen()).toBe(false);
+  await button(commonMessagesJa.audioPlayback.pause).click();
+});

@@ -1,6 +1,7 @@
 import type { MinutesContent } from "@rurove/api-client/resources/minutes";
 import { screen, within } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
+import { commonMessagesJa } from "../messages/ja/common";
 import { TranscriptPane } from "../transcript/read/transcript-pane";
 import { exampleSegments } from "../transcript/testing/example-segments";
 import { renderKit } from "../ui/testing/render-kit";
@@ -37,7 +38,10 @@ function SharedMeeting() {
 test("whoever is no member reads minutes, and what was said for them", async () => {
   vi.stubGlobal("CSS", { escape: String });
   const { user } = renderKit(<SharedMeeting />);
-  const cited = () => within(screen.getByRole("tabpanel")).queryByText("1", { selector: "b" });
+  const cited = () =>
+    within(screen.getByRole("region", { name: commonMessagesJa.review.sentences })).queryByText("1", {
+      selector: "b",
+    });
   expect(cited()).toBeNull();
   await user.click(screen.getByRole("button", { name: "納期は月末" }));
   expect(cited()?.closest("article")?.textContent).toContain("月末で合意します。");

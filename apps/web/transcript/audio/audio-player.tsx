@@ -38,6 +38,8 @@ export interface AudioPlayerHandle {
 export interface PlayerOfTranscript {
   segments: readonly TranscriptSegment[];
   onPlaying?: (id: string | null) => void;
+  /** Playing begins, or goes on after a pause. */
+  onStart?: () => void;
   /** The statements that can be heard */
   onPlayable?: (ids: readonly string[]) => void;
   ref?: Ref<AudioPlayerHandle>;
@@ -98,12 +100,12 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
   return playable?.length ? <PlayerBar {...props} player={player} recordings={playable} /> : children;
 }
 
-interface PlayerBarProps extends Pick<AudioPlayerProps, "segments" | "skipRanges" | "onPlaying"> {
+interface PlayerBarProps extends Pick<AudioPlayerProps, "segments" | "skipRanges" | "onPlaying" | "onStart"> {
   player: Player;
   recordings: readonly MeetingSound[];
 }
 
-function PlayerBar({ player, recordings, segments, skipRanges, onPlaying }: PlayerBarProps) {
+function PlayerBar({ player, recordings, segments, skipRanges, onPlaying, onStart }: PlayerBarProps) {
   const t = useTranslations("common.audioPlayback");
   const { recordingId, positionMs, isPlaying, isWaiting, hasFailed, rate } = useSelected(
     player,
@@ -128,6 +130,10 @@ function PlayerBar({ player, recordings, segments, skipRanges, onPlaying }: Play
           ({ t_start_ms, t_end_ms }) =>
             t_start_ms !== null && t_start_ms <= sessionMs && sessionMs < (t_end_ms ?? t_start_ms),
         )?.id ?? null);
+  const tellStart = useEffectEvent(() => onStart?.());
+  useEffect(() => {
+    if (isPlaying) tellStart();
+  }, [isPlaying]);
   const tellHeard = useEffectEvent((id: string | null) => onPlaying?.(id));
   useEffect(() => tellHeard(heard), [heard]);
 

@@ -44,7 +44,11 @@ export function createEditing(options: EditingOptions) {
 
   /** As it reads on the screen */
   const find = (id: string | null) => getState().segments.find((segment) => segment.id === id);
-  const select = (id: string) => set({ selectedId: id, picker: null, target: { key: id, keepsFocus: true } });
+  const bring = (id: string) => set({ target: { key: id, keepsFocus: true } });
+  const select = (id: string) => {
+    set({ selectedId: id, picker: null });
+    bring(id);
+  };
 
   const takeBack = async (undo: Undo) => {
     const skipped = await undo();
@@ -66,6 +70,8 @@ export function createEditing(options: EditingOptions) {
     saveAgain: corrections.saveAgain,
     discard: corrections.discard,
     play,
+    /** Brings a sentence into view. */
+    bring,
 
     /** The owner's transcript, which may have been read anew meanwhile */
     follow(content: TranscriptContent) {

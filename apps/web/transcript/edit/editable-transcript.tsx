@@ -1,5 +1,5 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { CloseIcon, PencilIcon } from "../../icons";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useIsPhone } from "../../lib/viewport";
@@ -113,7 +113,12 @@ function EditHint({ naming }: { naming: boolean }) {
     (hidden) => (hidden ? "hidden" : ""),
   );
   if (isHidden) return null;
-  const pencil = () => <PencilIcon size={14} className="inline-block align-[-2px]" />;
+  const pencil = (chunks: ReactNode) => (
+    <>
+      <PencilIcon size={14} className="inline-block align-[-2px]" />
+      {chunks}
+    </>
+  );
   return (
     <div className="flex flex-none items-start gap-2 border-ink-200 border-b bg-ink-50 py-1.5 pr-1.5 pl-[18px] text-ink-600 text-xs">
       <p className="phrase flex-1 py-1">

@@ -34,7 +34,7 @@ export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
   const review = useTranslations("common.review");
   const isPhone = useIsPhone();
   return (
-    <header className="flex flex-none items-start gap-6 px-6 pt-3.5 pb-3 max-sm:items-center max-sm:px-4 max-sm:pt-1 max-sm:pb-1">
+    <div className="flex flex-none items-start gap-6 px-6 pt-3.5 pb-3 max-sm:items-center max-sm:px-4 max-sm:pt-1 max-sm:pb-1">
       <div className="min-w-0 flex-1">
         <h2 id={titleId} className="font-semibold text-md">
           {t("title")}
@@ -60,7 +60,7 @@ export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
       >
         {t("close")}
       </Button>
-    </header>
+    </div>
   );
 }
 

@@ -32,7 +32,7 @@ interface EditorTranscriptProps {
 }
 
 export function EditorTranscript({ state, matches, step, size, head }: EditorTranscriptProps) {
-  const t = useTranslations("common.transcriptEdit");
+  const t = useTranslations("common.review");
   const isPhone = useIsPhone();
   const { naming, view } = useEditor();
   const { segments, picker, selectedId } = state;
@@ -80,7 +80,7 @@ export function EditorTranscript({ state, matches, step, size, head }: EditorTra
       className="flex min-h-0 flex-1 flex-col"
     >
       <TranscriptList
-        label={t("title")}
+        label={t("sentences")}
         rows={useRowsAround(rows, selectedRow)}
         rowKey={keyOf}
         renderRow={renderRow}

@@ -20,6 +20,7 @@ import { useModalSurface } from "../../ui/dialogs/use-modal-surface";
 import { Veil } from "../../ui/dialogs/veil";
 import { tabStops } from "../../ui/layers/tab-stops";
 import type { AudioPlayerHandle, PlayerOfTranscript } from "../audio/audio-player";
+import { createSoundFollower } from "../audio/follow-sound";
 import type { TimeRange } from "../audio/media-time";
 import type { ReadingSize } from "../reading-size";
 import type { TranscriptEditLock } from "./classify-edit-error";
@@ -139,6 +140,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   };
   const { surfaceProps } = useModalSurface({ onClose: closeInnermost, returnFocus: props.returnFocus });
   const box = surfaceProps.ref;
+  const [sound] = useState(() => createSoundFollower({ list: () => box.current, show: editing.bring }));
   // After whatever closes at the same time has given the focus back.
   useEffect(() => focusFirst(box.current, state.focus), [box, state.focus]);
 
@@ -178,7 +180,13 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
                 segments: state.segments,
                 skipRanges: state.speakers?.cut_ranges_ms ?? [],
                 ref: player,
-                onPlaying: editing.setPlaying,
+                onStart: sound.begin,
+                onPlaying(id) {
+                  editing.setPlaying(id);
+                  // The field that somebody types into stays where it is.
+                  if (state.edited) sound.begin();
+                  else sound.hear(id);
+                },
                 onPlayable: (ids) => {
                   const first = firstHeard.current;
                   if (first !== null && ids.includes(first)) play([first]);

@@ -77,7 +77,7 @@ export function MarksList({
             <time className="mono mr-2 min-w-[34px] flex-none text-2xs text-ink-500 sm:mr-0">
               {formatSearchTime(mark.startMs)}
             </time>
-            {speaker(mark)}
+            <span className="flex-none whitespace-nowrap">{speaker(mark)}</span>
             <span className={phone ? "ml-2" : "truncate"}>{mark.text}</span>
           </button>
           <IconButton

@@ -18,7 +18,7 @@ export function MarksPopup({ id, open, onClose, triggerRef, ...list }: MarksPopu
   if (!open || !triggerRef.current) return null;
   return (
     <AnchoredPopover anchor={triggerRef.current} id={id} label={t("list")} width={460} onClose={onClose}>
-      <header className="grid grid-cols-[auto_minmax(0,1fr)_auto] items-center gap-x-2 pt-2.5 pr-2 pb-2 pl-3.5">
+      <div className="grid grid-cols-[auto_minmax(0,1fr)_auto] items-center gap-x-2 pt-2.5 pr-2 pb-2 pl-3.5">
         <FlagIcon filled className="text-mark-line" />
         <h2 className="font-semibold">
           {t("list")}
@@ -35,7 +35,7 @@ export function MarksPopup({ id, open, onClose, triggerRef, ...list }: MarksPopu
           {t("close")}
         </Button>
         <p className="col-start-2 text-ink-600 text-xs">{t("private")}</p>
-      </header>
+      </div>
       <div className="max-h-[147px] overflow-auto px-1.5 pb-1.5">
         <MarksList {...list} />
       </div>

@@ -34,20 +34,30 @@ export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadPr
         {tools}
       </div>
     );
+  if (!assistant?.isOffered)
+    return (
+      <div className="flex flex-none flex-wrap items-center gap-x-3 border-ink-200 border-b pt-1 pr-2 pl-[18px]">
+        <h2 className="mr-auto flex h-11 items-center font-semibold">{t("transcriptTitle")}</h2>
+        <div className="flex items-center gap-0.5">
+          {start}
+          {tools}
+        </div>
+      </div>
+    );
   return (
     <div className="@container flex-none border-ink-200 border-b pt-1 pr-2 pl-[18px] *:-mb-px">
       <TabBar
         wraps
-        value={assistant?.isShown ? "assistant" : "transcript"}
-        onChange={(tab) => assistant?.show(tab === "assistant")}
+        value={assistant.isShown ? "assistant" : "transcript"}
+        onChange={(tab) => assistant.show(tab === "assistant")}
         items={[
           { id: "transcript", label: t("transcriptTitle") },
-          ...(assistant?.isOffered ? [{ id: "assistant", label: assistantText("name") }] : []),
+          { id: "assistant", label: assistantText("name") },
         ]}
         aria={{ label: assistantText("tabsLabel"), panelId }}
         right={
           <div className="flex items-center gap-0.5 @max-[24rem]:gap-0">
-            {assistant?.isShown ? (
+            {assistant.isShown ? (
               assistant.tools
             ) : (
               <>

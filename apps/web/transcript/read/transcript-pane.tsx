@@ -4,6 +4,7 @@ import { LanguageGlobeIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { IconButton, SpeakerChip } from "../../ui";
 import type { PlayerOfTranscript } from "../audio/audio-player";
+import { createSoundFollower } from "../audio/follow-sound";
 import { MarksPopup } from "../marks/marks-popup";
 import { MarksSheet } from "../marks/marks-sheet";
 import { MarksTrigger } from "../marks/marks-trigger";
@@ -89,6 +90,8 @@ export function TranscriptPane(props: TranscriptPaneProps) {
   const [tappedId, setTappedId] = useState<string | null>(null);
   const [translated, setTranslated] = useState<ReadonlySet<string>>(() => new Set());
   const [rowsOf] = useState(createTranscriptRows);
+  const panel = useRef<HTMLDivElement>(null);
+  const [sound] = useState(() => createSoundFollower({ list: () => panel.current, show: place.bring }));
 
   const view = useMemo(() => readTranscript(transcript, speakers, true), [transcript, speakers]);
   const lines = useMemo(() => transcript.map(({ id }) => id), [transcript]);
@@ -212,10 +215,12 @@ export function TranscriptPane(props: TranscriptPaneProps) {
       />
       <div
         id={panelId}
-        {...(!phone && {
-          role: "tabpanel",
-          "aria-label": assistant?.isShown ? assistantText("name") : t("transcriptTitle"),
-        })}
+        ref={panel}
+        {...(!phone &&
+          assistant?.isOffered && {
+            role: "tabpanel",
+            "aria-label": assistant.isShown ? assistantText("name") : t("transcriptTitle"),
+          })}
         className="relative flex min-h-0 flex-1 flex-col"
       >
         {!phone && assistant?.isOffered && assistant.panel}
@@ -230,11 +235,19 @@ export function TranscriptPane(props: TranscriptPaneProps) {
               list="below"
             />
           )}
-          {props.player?.({ ref: place.player, segments: transcript, onPlaying: setHeardId })}
+          {props.player?.({
+            ref: place.player,
+            segments: transcript,
+            onStart: sound.begin,
+            onPlaying(id) {
+              setHeardId(id);
+              sound.hear(id);
+            },
+          })}
           {assistant?.banner}
           {props.hint}
           <TranscriptTurns
-            label={t("transcriptTitle")}
+            label={t("sentences")}
             rows={rows}
             lines={lines}
             target={place.target}

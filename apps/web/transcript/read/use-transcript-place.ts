@@ -10,6 +10,8 @@ export function useTranscriptPlace() {
     player,
     selectedId,
     target,
+    /** Brings a sentence into view, and changes nothing else. */
+    bring: (id: string) => setTarget({ key: id, keepsFocus: true }),
     /** Shows a sentence, and sets the player to the first of some that can be heard. */
     show(id: string | null, ids: readonly string[] = id ? [id] : []) {
       setSelectedId(id);

@@ -20,6 +20,17 @@ export const lineOf = (list: Element, { key, line }: ReadingPlace): HTMLElement 
 export const offsetOf = (list: Element, line: Element): number =>
   line.getBoundingClientRect().top - list.getBoundingClientRect().top;
 
+/** How much of a line can be seen in its list, from 0 to 1 */
+export function shareInView(root: Element | null, key: string): number {
+  const line = root && findLine(root, key);
+  const list = line?.closest("section")?.getBoundingClientRect();
+  if (!line || !list) return 0;
+  const { top, bottom, height } = line.getBoundingClientRect();
+  const seen = Math.max(0, Math.min(bottom, list.bottom) - Math.max(top, list.top));
+  // Fractions of pixels get lost.
+  return seen > height - 1 ? 1 : seen / height;
+}
+
 /** The first line that is at least partly in view. Only the blocks in view are measured inside: others are undrawn. */
 export function readingPlace(list: Element, blocks: HTMLCollection): ReadingPlace | null {
   const { top } = list.getBoundingClientRect();

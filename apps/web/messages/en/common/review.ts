@@ -24,6 +24,7 @@ export const review = {
   itemSection: "Items",
   tabItems: "Items",
   transcriptTitle: "Transcript",
+  sentences: "Sentences",
   downloadTranscript: "Download transcript",
   downloadMenu: {
     menu: "Download",

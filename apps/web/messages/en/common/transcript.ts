@@ -122,7 +122,8 @@ export const transcriptEdit = {
   cutDone: "{count, plural, one {# sentence} other {# sentences}} cut. The minutes won’t use this part.",
   uncutDone: "{count, plural, one {# sentence} other {# sentences}} put back.",
   undo: "Undo",
-  undoSkipped: "Changed since and left alone: {count, plural, one {# sentence} other {# sentences}}.",
+  undoSkipped:
+    "{count, plural, one {# sentence was changed later and stays as it is.} other {# sentences were changed later and stay as they are.}}",
   marker: {
     label: "{count, plural, one {# sentence} other {# sentences}} cut ({start}–{end})",
     labelNoTime: "{count, plural, one {# sentence} other {# sentences}} cut",
@@ -137,8 +138,8 @@ export const transcriptEdit = {
     changed:
       "The transcript was changed on another screen, so your change could not be saved. The latest version is shown now. Check it, then try again.",
     failed: "Your change could not be saved. Please try again.",
-    unsaved: "Your correction that was not saved",
-    takeAgain: "Correct it again with this",
+    unsaved: "Your unsaved correction",
+    takeAgain: "Enter this correction again",
     saveAgain: "Save again",
   },
   speakers: {

@@ -22,6 +22,7 @@ export const review = {
   itemSection: "項目",
   tabItems: "項目",
   transcriptTitle: "文字起こし",
+  sentences: "発言",
   downloadTranscript: "文字起こしをダウンロード",
   downloadMenu: {
     menu: "ダウンロード",

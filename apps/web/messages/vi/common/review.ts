@@ -24,6 +24,7 @@ export const review = {
   itemSection: "Các mục",
   tabItems: "Mục",
   transcriptTitle: "Transcript",
+  sentences: "Các câu",
   downloadTranscript: "Tải transcript xuống",
   downloadMenu: {
     menu: "Tải xuống",
