@@ -139,6 +139,14 @@ test.each([
   expect(await quit()).toBe(0);
 });
 
+test("a link that was pressed with the wheel doesn't keep the window from closing", async () => {
+  const { page, process } = await openMeetings();
+  await page.getByRole("table").getByRole("link").first().click({ button: "middle" });
+  const exit = once(process, "exit");
+  await press("alt+F4");
+  expect(await exit).toEqual([0, null]);
+});
+
 const shownWindows = async (): Promise<string[]> => {
   const found = await desk.xdotool("search", "--onlyvisible", "--class", "RUROVE").catch(() => "");
   return found.split("\n").filter(Boolean);

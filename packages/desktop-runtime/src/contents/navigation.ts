@@ -184,7 +184,9 @@ export const createNavigation = ({
   };
 
   const follow = (page: DevtoolsSession) => {
-    page.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
+    page.on("Page.frameRequestedNavigation", ({ frameId, url, disposition }) => {
+      // A link that wants a tab or window of its own leaves the page where it is.
+      if (disposition !== "currentTab") return;
       if (frames.isMain(frameId)) notes.requested(fromBrowser(url));
       else if (isMade(url)) answerMade(page, frameId, url);
     });

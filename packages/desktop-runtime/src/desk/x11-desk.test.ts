@@ -207,6 +207,30 @@ test("on a dense display a window opens where it was left, and keeps its smalles
   await dense.end();
 });
 
+test("where a unit is one and a half pixels, a window stays where the user puts it", async () => {
+  const dense = await startElectron("--force-device-scale-factor=1.5");
+  const bounds = { x: 100, y: 80, width: 301, height: 201 };
+  const { window, run } = await dense.open("", { ...bounds, frame: false });
+  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag"`);
+  const id = await untilSeen();
+  await sleep(500);
+  expect(window.getBounds()).toEqual(bounds);
+
+  execFileSync("xdotool", ["windowsize", id, "700", "401"]);
+  const isResized = () => {
+    const { width, height } = window.getBounds();
+    return Math.abs(width - 700 / 1.5) < 2 && Math.abs(height - 401 / 1.5) < 2;
+  };
+  // Sooner than a browser that sees it otherwise would be believed.
+  await expect.poll(isResized, { timeout: 3000 }).toBe(true);
+
+  const { x, y, ...size } = window.getBounds();
+  execFileSync("xdotool", ["mousemove", "300", "250", "mousedown", "1", "mousemove", "331", "271"]);
+  await expect.poll(() => window.getBounds()).toEqual({ x: x + 21, y: y + 14, ...size });
+  execFileSync("xdotool", ["mouseup", "1"]);
+  await dense.end();
+});
+
 test("a window without a frame is moved by the pointer and keeps its smallest size", async () => {
   const { window, run } = await open("", {
     ...{ x: 100, y: 100, width: 500, height: 300, minWidth: 400, minHeight: 240 },

@@ -32,8 +32,14 @@ export const watchWindowDrag = (resizable: boolean, dragged: (drag: WindowDrag) 
       press.preventDefault();
       const area = press.target as Element;
       area.setPointerCapture(press.pointerId);
+      // A dense display has parts of a unit, and a window takes only whole ones.
       const report = (event: PointerEvent, ended: boolean) =>
-        dragged({ sides, dx: event.screenX - press.screenX, dy: event.screenY - press.screenY, ended });
+        dragged({
+          sides,
+          dx: Math.round(event.screenX - press.screenX),
+          dy: Math.round(event.screenY - press.screenY),
+          ended,
+        });
       const move = (event: Event) => report(event as PointerEvent, false);
       area.addEventListener("pointermove", move);
       area.addEventListener(

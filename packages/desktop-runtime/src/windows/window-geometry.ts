@@ -7,6 +7,11 @@ import type { WindowSight, WindowState } from "../desk/desk";
 /** A browser that sees its window otherwise for so long means to. */
 const AGREE_MS = 5000;
 const LOOK_MS = 20;
+/** Where pixels make no whole units, the browser rounds both edges outwards. */
+const ROUNDED_UNITS = 2;
+
+const isClose = (one: Rectangle, other: Rectangle, distance: number): boolean =>
+  (["x", "y", "width", "height"] as const).every((side) => Math.abs(one[side] - other[side]) < distance);
 
 export interface WindowGeometry {
   /** Where the window is, or will be once it shows. */
@@ -65,13 +70,10 @@ export const createWindowGeometry = (
     resize(to);
   };
 
-  const take = ({
-    left = 0,
-    top = 0,
-    width = 0,
-    height = 0,
-    windowState = "normal",
-  }: Protocol.Browser.Bounds) => {
+  const take = (
+    { left = 0, top = 0, width = 0, height = 0, windowState = "normal" }: Protocol.Browser.Bounds,
+    hasWholeUnits: boolean,
+  ) => {
     const before = state;
     state = windowState;
     if (state === "minimized") return;
@@ -80,7 +82,9 @@ export const createWindowGeometry = (
       place(normalBounds);
       return;
     }
-    const now = { x: left, y: top, width, height };
+    const seen = { x: left, y: top, width, height };
+    // Taken for a change, the rounding would let the window grow each time it opens.
+    const now = !hasWholeUnits && isClose(seen, bounds, ROUNDED_UNITS) ? bounds : seen;
     if (state === "normal" && !keepsNormalBounds) normalBounds = now;
     become(now);
   };
@@ -93,14 +97,18 @@ export const createWindowGeometry = (
     changes += 1;
     const change = changes;
     const deadline = performance.now() + AGREE_MS;
+    const hasWholeUnits = Number.isInteger(pixelsPerUnit);
     const isSame = ({ left = 0, top = 0, width = 0, height = 0, windowState }: Protocol.Browser.Bounds) => {
-      const pairs = [
-        [left, area.x],
-        [top, area.y],
-        [width, area.width],
-        [height, area.height],
-      ] as const;
-      const isThere = pairs.every(([units, pixels]) => Math.abs(units - pixels / pixelsPerUnit) < 1);
+      const isThere = isClose(
+        { x: left, y: top, width, height },
+        {
+          x: area.x / pixelsPerUnit,
+          y: area.y / pixelsPerUnit,
+          width: area.width / pixelsPerUnit,
+          height: area.height / pixelsPerUnit,
+        },
+        hasWholeUnits ? 1 : ROUNDED_UNITS,
+      );
       return windowState === state && (isThere || state === "minimized");
     };
     for (;;) {
@@ -109,7 +117,7 @@ export const createWindowGeometry = (
         .catch(() => null);
       if (!answer || change !== changes) return;
       if (isSame(answer.bounds) || performance.now() > deadline) {
-        take(answer.bounds);
+        take(answer.bounds, hasWholeUnits);
         return;
       }
       await sleep(LOOK_MS);
