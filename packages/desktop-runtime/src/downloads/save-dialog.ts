@@ -50,6 +50,14 @@ const PROGRAMS: Readonly<Record<string, (path: string, options: Options) => stri
   ],
 };
 
+/** Typed without its ending, a name would make a file that nothing opens. */
+export const withEnding = (path: string, { defaultPath = "", filters = [] }: Options): string => {
+  const endings = filters.flatMap(({ extensions }) => extensions).filter((extension) => extension !== "*");
+  const isWanted = endings.some((ending) => path.toLowerCase().endsWith(`.${ending.toLowerCase()}`));
+  const wanted = endings.find((ending) => defaultPath.endsWith(`.${ending}`)) ?? endings[0];
+  return isWanted || !wanted ? path : `${path}.${wanted}`;
+};
+
 /**
  * Asks where a file shall go; null when the user does not want it. Tells which process shows the dialog. A desktop
  * without any dialog gets the file in its folder for downloads.
@@ -65,7 +73,11 @@ export const askSavePath = async (
     try {
       const answer = run(program, argumentsOf(path, options), { signal });
       if (answer.child.pid) shownBy(answer.child.pid);
-      return (await answer).stdout.trim() || null;
+      const chosen = (await answer).stdout.trim();
+      if (!chosen) return null;
+      const named = withEnding(chosen, options);
+      // The dialog has asked whether to overwrite what was typed, and nothing else.
+      return named === chosen ? chosen : freePath(named);
     } catch (error) {
       if (signal.aborted || (error as { code?: unknown }).code === CANCELLED) return null;
       // The program is missing.

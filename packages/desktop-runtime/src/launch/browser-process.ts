@@ -1,5 +1,5 @@
 import { type ChildProcess, execFileSync, spawn } from "node:child_process";
-import { existsSync, mkdirSync, statfsSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, rmSync, statfsSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
 export interface BrowserOptions {
@@ -66,6 +66,10 @@ const writePreferences = (folder: string) => {
   writeFileSync(file, JSON.stringify(PREFERENCES));
 };
 
+/** For a restore that the application never uses, the browser writes down what stands in the fields of its pages. */
+const forgetFields = (folder: string) =>
+  rmSync(join(folder, "Default", "Sessions"), { recursive: true, force: true });
+
 /** Under a locale that the system does not have, every Japanese file name would become "download". */
 const needsCharset = (): boolean => {
   try {
@@ -100,6 +104,8 @@ const sizeOf = (folder: string): number => {
 /** The browser with two pipes of its own: 3 leads to it, 4 comes from it. It ends by itself when they close. */
 export const startBrowser = (options: BrowserOptions): ChildProcess => {
   writePreferences(options.folder);
+  // An application that was killed has left them.
+  forgetFields(options.folder);
   const linux = process.platform === "linux";
   const flags = [
     ...FLAGS,
@@ -119,5 +125,5 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
     env: linux ? linuxEnvironment(options) : process.env,
   });
   // Whoever waits for the browser finds out by itself; an error that nobody hears would end the process.
-  return browser.on("error", () => {});
+  return browser.on("error", () => {}).on("exit", () => forgetFields(options.folder));
 };

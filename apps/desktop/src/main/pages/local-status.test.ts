@@ -56,6 +56,16 @@ test("a retry that leads nowhere ends on a fresh status page", () => {
   expect(retry()).toBe(true);
 });
 
+test("a status page whose process ends comes back, and its button works", () => {
+  const { page, status, retry, arrive } = create();
+  status.failed(LOAD_FAILED, ENTRY, true);
+  arrive(STATUS);
+  expect(status.failed(LOAD_FAILED, STATUS, true)).toBe(true);
+  arrive(STATUS);
+  expect(retry()).toBe(true);
+  expect(page.loads).toEqual([STATUS, STATUS, ENTRY]);
+});
+
 test("cancelled loads, sub-frames and the status page's own failure show nothing", () => {
   const { page, status } = create();
   expect(status.failed(ABORTED, ENTRY, true)).toBe(false);

@@ -85,6 +85,11 @@ export const createLocalStatus = ({
 
     failed(code, url, isMainFrame) {
       if (!isMainFrame || phase === "closed" || contents.isDestroyed()) return false;
+      // It was on show, so its process has ended; what the browser puts in its place leads nowhere.
+      if (url === statusUrl && phase === "status") {
+        show();
+        return true;
+      }
       if (url === statusUrl) {
         if (code !== ABORTED || phase !== "showing") enter("remote");
         return false;
