@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { useDesk } from "./use-application";
@@ -27,4 +28,17 @@ test("a member signs in, stays signed in over a restart, signs out, and comes ba
   await desk.systemBrowser.visit((page) => page.getByRole("button").first().click());
   await navigation.waitFor();
   expect(await second.quit()).toBe(0);
+});
+
+test("a member whose suspension is lifted goes on as soon as they turn to the window", async () => {
+  const { page, quit } = await desk.open();
+  const email = MAIN_ACCOUNT;
+  await page.getByRole("row").first().waitFor();
+  await desk.lever("member", { email, membership: "suspended" });
+  await desk.xdotool("key", "F5");
+  await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
+  await desk.lever("member", { email, membership: "active" });
+  await page.evaluate(`window.dispatchEvent(new Event("focus"))`);
+  await page.getByRole("row").first().waitFor();
+  expect(await quit()).toBe(0);
 });

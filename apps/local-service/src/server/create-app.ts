@@ -1,9 +1,10 @@
 import { Hono, type MiddlewareHandler } from "hono";
 import type { Env, Resource, Service } from "../service";
-import { notFound, Refusal, unavailable } from "./refusal";
+import { forbidden, notFound, Refusal, unavailable } from "./refusal";
 import { requireMember } from "./session";
 
 const READS = new Set(["GET", "HEAD"]);
+const LOCAL_HOSTS = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
 /** Web pages, API and control levers of one service. `first` see every request of the API before anybody else does. */
 export function createApp(
@@ -23,6 +24,13 @@ export function createApp(
     else await saved;
   });
   app.use("/api/*", ...first, requireMember(service));
+  // A page of any browser on this machine could ask, and a name that leads here would make it look like our own.
+  control.use(async (c, next) => {
+    const { origin, host } = new URL(c.req.url);
+    const isForeign = !LOCAL_HOSTS.test(host) || (c.req.header("origin") ?? origin) !== origin;
+    if (isForeign) throw forbidden();
+    await next();
+  });
   for (const resource of resources) {
     resource.routes?.(api);
     resource.levers?.(control);

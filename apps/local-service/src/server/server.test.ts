@@ -1,4 +1,6 @@
+import { once } from "node:events";
 import { mkdtemp, rm } from "node:fs/promises";
+import { request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { beforeEach, expect, test } from "vitest";
@@ -23,6 +25,19 @@ test.each([
     status: 401,
     body: failure("unauthorized"),
   });
+});
+
+test("the levers answer no page of another site", async () => {
+  const answerTo = async (headers: Record<string, string>) => {
+    // Unlike `fetch`, it lets us say which host we mean.
+    const lever = request(`${service.origin()}/_control/fault`, { method: "DELETE", headers }).end();
+    const [answer] = await once(lever, "response");
+    answer.resume();
+    return answer.statusCode;
+  };
+  expect(await answerTo({ origin: "https://evil.example" })).toBe(403);
+  expect(await answerTo({ host: "evil.example" })).toBe(403);
+  expect(await answerTo({ origin: service.origin() })).toBe(200);
 });
 
 test("faults refuse, and lose answers of requests that were carried out", async () => {

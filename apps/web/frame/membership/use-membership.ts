@@ -2,6 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
 import { useEffect, useRef, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
+import { useReturn } from "../../lib/use-return";
 import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
 
 export interface Membership {
@@ -15,8 +16,14 @@ const ACTIVE: Membership = { standing: "active", hasOrganization: true };
 /** The member's place in the organisation. It is no lock: whoever cannot be checked sees the page. */
 export function useMembership(client: ApiClient, locale: AppLocale): Membership {
   const [membership, setMembership] = useState<Membership>({ ...ACTIVE, standing: "checking" });
+  const [returns, setReturns] = useState(0);
   const isFirstCheck = useRef(true);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another language is an occasion to look again
+  useReturn(() => {
+    // An administrator may have let the member in again. Who has lost their place learns of it with a request.
+    if (membership.standing === "suspended" || membership.standing === "removed")
+      setReturns((count) => count + 1);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another language is an occasion to look again, too
   useEffect(() => {
     let isCurrent = true;
     // The frame has just read the profile; later checks want to know what has changed since.
@@ -28,7 +35,7 @@ export function useMembership(client: ApiClient, locale: AppLocale): Membership 
     return () => {
       isCurrent = false;
     };
-  }, [client, locale]);
+  }, [client, locale, returns]);
   return membership;
 }
 
