@@ -1,9 +1,8 @@
-import { once } from "node:events";
-import { type AddressInfo, connect, createServer, type Socket } from "node:net";
 import { setTimeout as sleep } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { signIn } from "../workbench/application/sign-in";
+import { openNetwork } from "./open-network";
 import { startVoice } from "./start-voice";
 import { savedLines } from "./tones";
 import { useDesk } from "./use-application";
@@ -15,45 +14,6 @@ const { live, sessions } = commonMessagesJa;
 const OUTAGE_MS = Number(process.env.OUTAGE_SECONDS ?? 45) * 1000;
 
 const desk = useDesk();
-
-/** The way to the service. While it is lost nothing arrives, and neither end is told. */
-const openNetwork = async (service: string) => {
-  const open = new Set<Socket>();
-  let isLost = false;
-  const network = createServer((near) => {
-    const far = connect(Number(new URL(service).port), "127.0.0.1");
-    for (const [from, to] of [
-      [near, far],
-      [far, near],
-    ] as const) {
-      open.add(from);
-      from.on("data", (bytes) => to.write(bytes));
-      from.on("error", () => {});
-      from.on("close", () => {
-        open.delete(from);
-        to.destroy();
-      });
-      if (isLost) from.pause();
-    }
-  }).listen(0, "127.0.0.1");
-  await once(network, "listening");
-  return {
-    address: `127.0.0.1:${(network.address() as AddressInfo).port}`,
-    lose() {
-      isLost = true;
-      for (const socket of open) socket.pause();
-    },
-    /** What was on its way arrives late. */
-    comeBack() {
-      isLost = false;
-      for (const socket of open) socket.resume();
-    },
-    close() {
-      for (const socket of open) socket.destroy();
-      network.close();
-    },
-  };
-};
 
 test(
   "everything said while the network is lost is in the transcript and in the sound",

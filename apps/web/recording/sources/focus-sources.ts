@@ -1,7 +1,12 @@
 /** Where the sources are chosen; in a narrow window its microphone */
 const SOURCES = "[data-source-picker], [data-phone-live-bar] button";
 
-/** For a button that goes as soon as its source is connected. */
+/**
+ * For a button that goes once its source is connected, and the focus with it. Who has begun to type meanwhile goes on.
+ */
 export function focusSources(): void {
-  if (document.activeElement === document.body) document.querySelector<HTMLElement>(SOURCES)?.focus();
+  requestAnimationFrame(() => {
+    if (!document.activeElement?.matches("input, textarea"))
+      document.querySelector<HTMLElement>(SOURCES)?.focus();
+  });
 }
