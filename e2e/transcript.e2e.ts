@@ -157,7 +157,7 @@ test("what was said last in a long meeting comes into view when it is found", as
 test("the text follows the sound until somebody scrolls away", async () => {
   await openPage(page, `meetings/${exampleId("meeting", 2)}/review`);
   const list = page.getByRole("region", { name: commonMessagesJa.review.sentences, exact: true }).last();
-  const lines = list.locator("[data-transcript-line]");
+  await list.getByText("請求書は5年分まで").click();
   // As little of it is in view as of a long meeting.
   await list.evaluate((box) => box.parentElement?.style.setProperty("max-height", "90px"));
   const heard = list.locator("[aria-current=true]");
@@ -169,7 +169,6 @@ test("the text follows the sound until somebody scrolls away", async () => {
       ];
       return box !== undefined && top >= box.top && bottom <= box.bottom;
     });
-  await lines.nth(2).click();
   await button(commonMessagesJa.audioPlayback.play).click();
   await expect.poll(() => heard.textContent()).toContain("画面の修正は");
   await expect.poll(isSeen).toBe(true);
