@@ -14,7 +14,7 @@ import { measureRecordedAudio } from "./bench/recorded-audio";
 import { measureRequestCost } from "./bench/request-cost";
 import { measureUpload } from "./bench/upload";
 
-const MEETINGS = 2000;
+const MEETINGS = 10_000;
 
 const report = (title: string, ...values: string[]) => console.log(title.padEnd(44) + values.join("   "));
 const ms = (value: number) => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
@@ -39,16 +39,17 @@ const upload = async (desk: Desk, { page, process }: Application) => {
   report("  memory of the page", `before ${mb(file.before)}`, `at most ${mb(file.most)}`);
 };
 
-const meetingsHome = async (desk: Desk, { page }: Application) => {
-  await desk.lever("meetings", { count: MEETINGS });
-  const home = await measureMeetingsHome(page);
+const meetingsHome = async (desk: Desk, application: Application) => {
+  const { home, bare } = await measureMeetingsHome(desk, application, MEETINGS);
   report(`${MEETINGS} meetings: first rows after the answer`, ms(home.firstRows));
-  report("  slowest sort, filter, calendar", ms(home.sort), ms(home.filter), ms(home.calendar));
-  report(
-    "  scrolling",
-    `${home.framesPerSecond.toFixed(0)} frames/s`,
-    `longest frame ${ms(home.longestFrame)}`,
-  );
+  report("  slowest key in the filter", ms(home.key), `factor ${(home.key / bare.key).toFixed(2)}`);
+  report("    bare page with as many lines", ms(bare.key));
+  report("  slowest sort, calendar", ms(home.sort), ms(home.calendar), `bare sort ${ms(bare.sort)}`);
+  for (const [title, { framesPerSecond, longestFrame }] of Object.entries({
+    "  scrolling": home,
+    "    bare": bare,
+  }))
+    report(title, `${framesPerSecond.toFixed(0)} frames/s`, `longest frame ${ms(longestFrame)}`);
 };
 
 const transcript = async (desk: Desk, { page }: Application) => {

@@ -1,36 +1,58 @@
 import type { Page } from "playwright-core";
+import { commonMessagesJa } from "../../apps/web/messages/ja/common";
+import type { Application, Desk } from "../../workbench/application/desk";
+import { withBareList } from "./bare-list";
 import { scroll, timeToFirstRows, timeToPaint } from "./page-times";
 
+const { nav, sessions } = commonMessagesJa;
 const ROWS = "[data-app-tour=meetings-list] tbody tr";
 const TYPED = "品質会議";
 
-/**
- * What the member feels on the meetings home, in ms, with as many meetings as the service holds. The page is signed in
- * and speaks Japanese.
- */
-export const measureMeetingsHome = async (page: Page) => {
-  const button = (name: string) => page.getByRole("button", { name, exact: true });
-  await page.getByRole("link", { name: "フォルダ", exact: true }).click();
-  const firstRows = await timeToFirstRows(page, '"sessions":[{', ROWS, () =>
-    page.getByRole("link", { name: "会議", exact: true }).click(),
-  );
-
-  const sorts: number[] = [];
-  for (const column of ["会議", "フォルダ", "状態"])
-    sorts.push(await timeToPaint(page, "click", () => button(column).click()));
-
-  await page.getByLabel("1ページの会議数").selectOption("50");
-  const scrolling = await scroll(page, page.locator(ROWS));
-
-  await button("絞り込み").click();
-  await page.getByRole("searchbox", { name: "会議名" }).focus();
+/** One letter after the other, as they come from a keyboard. */
+const slowestKey = async (page: Page): Promise<number> => {
+  await page.getByRole("searchbox").last().focus();
   const keys: number[] = [];
   for (const letter of TYPED)
     keys.push(await timeToPaint(page, "input", () => page.keyboard.insertText(letter)));
-  await button("絞り込みを解除").click();
-  await button("絞り込み").click();
+  return Math.max(...keys);
+};
 
-  const calendar = await timeToPaint(page, "click", () => button("カレンダー").click());
-  await button("リスト").click();
-  return { firstRows, sort: Math.max(...sorts), filter: Math.max(...keys), calendar, ...scrolling };
+/** What the member feels on the meetings home, in ms. The page is signed in and speaks Japanese. */
+const measureApplication = async (page: Page) => {
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  await page.getByRole("link", { name: nav.projects, exact: true }).click();
+  const firstRows = await timeToFirstRows(page, '"sessions":[{', ROWS, () =>
+    page.getByRole("link", { name: nav.meetings, exact: true }).click(),
+  );
+
+  const sorts: number[] = [];
+  for (const column of [sessions.columnSession, sessions.columnProject, sessions.columnMinutes])
+    sorts.push(await timeToPaint(page, "click", () => button(column).click()));
+
+  await page.getByLabel(sessions.meetingsPerPage).selectOption("50");
+  const scrolling = await scroll(page, page.locator(ROWS));
+
+  await button(sessions.filtersLabel).click();
+  const key = await slowestKey(page);
+  await button(sessions.clearFilters).click();
+  await button(sessions.filtersLabel).click();
+
+  const calendar = await timeToPaint(page, "click", () => button(sessions.calendar.calendar).click());
+  await button(sessions.calendar.list).click();
+  return { firstRows, sort: Math.max(...sorts), key, calendar, ...scrolling };
+};
+
+const measureBareList = async (page: Page) => {
+  const sort = await timeToPaint(page, "click", () => page.getByRole("button").click());
+  const scrolling = await scroll(page, page.getByRole("row"));
+  return { sort, key: await slowestKey(page), ...scrolling };
+};
+
+/** With so many meetings, and right afterwards a bare page with as many lines. */
+export const measureMeetingsHome = async (desk: Desk, { page }: Application, count: number) => {
+  await desk.lever("meetings", { count });
+  return {
+    home: await measureApplication(page),
+    bare: await withBareList(desk.display, count, measureBareList),
+  };
 };

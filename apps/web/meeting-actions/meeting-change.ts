@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { getRecordingState } from "@rurove/api-client/resources/recording";
 import {
   deleteSession,
   type MeetingList,
@@ -41,13 +42,18 @@ export async function requestChange(client: ApiClient, change: MeetingChange): P
       await moveSession(client, change.id, change.folder.id);
       break;
     case "delete":
-      await deleteSession(client, change.id).catch((error: unknown) => {
-        // Gone already: deleted elsewhere, or by this very request, whose answer got lost and which was sent again.
-        if (refusalOf(error).kind !== "notFound") throw error;
+      await deleteSession(client, change.id).catch(async (error: unknown) => {
+        // Deleted elsewhere meanwhile, or by this very request, whose answer got lost.
+        if (!isGone(error) && !(mayBeDone(error) && (await isDeleted(client, change.id)))) throw error;
       });
       void forgetMeeting(change.id);
   }
 }
+
+const isGone = (error: unknown): boolean => refusalOf(error).kind === "notFound";
+const mayBeDone = (error: unknown): boolean => ["noAnswer", "failed"].includes(refusalOf(error).kind);
+const isDeleted = (client: ApiClient, id: string): Promise<boolean> =>
+  getRecordingState(client, id).then(() => false, isGone);
 
 /** Whether a refusal means that the meeting is no longer what the page shows. */
 export const isOutdated = (error: unknown): boolean =>

@@ -1,11 +1,10 @@
 import type { MeetingList } from "@rurove/api-client/resources/sessions";
 import { type RefObject, useEffect, useMemo, useRef } from "react";
-import { useDisplayTimeZone } from "../lib/format";
 import { useIsPhone } from "../lib/viewport";
 import { FilterPanel } from "./filters/filter-panel";
-import { hasFilters, matchesMeetingFilters, pageResetKey, withoutDates } from "./filters/meeting-filters";
+import { hasFilters, pageResetKey, withoutDates } from "./filters/meeting-filters";
 import type { MeetingFiltering } from "./filters/use-meeting-filters";
-import type { MeetingListState } from "./list/create-meeting-list";
+import type { LoadedMeetings } from "./list/use-meeting-list";
 import { MeetingsBody } from "./meetings-body";
 import { MeetingsToolbar } from "./meetings-toolbar";
 import { PhoneControls } from "./phone/phone-controls";
@@ -15,10 +14,11 @@ import { useTableView } from "./table/use-table-view";
 import { TrashView, useTrash } from "./trash/trash-view";
 import { useKeptFocus } from "./use-kept-focus";
 import type { MeetingsView } from "./use-meetings-view";
+import { useShownMeetings } from "./use-shown-meetings";
 
 interface MeetingsAreaProps {
   list: MeetingList;
-  refreshFailed: MeetingListState["refreshFailed"];
+  refreshFailed: LoadedMeetings["refreshFailed"];
   filtering: MeetingFiltering;
   isCalendar: boolean;
   onView: (view: MeetingsView) => void;
@@ -27,19 +27,20 @@ interface MeetingsAreaProps {
 /** The meetings themselves, under what chooses among them. */
 export function MeetingsArea({ list, refreshFailed, filtering, isCalendar, onView }: MeetingsAreaProps) {
   const isPhone = useIsPhone();
-  const zone = useDisplayTimeZone();
   const filters = useMemo(
     () => (isCalendar ? withoutDates(filtering.filters) : filtering.filters),
     [isCalendar, filtering.filters],
-  );
-  const rows = useMemo(
-    () => list.sessions.filter((row) => matchesMeetingFilters(row, filters, zone)),
-    [list.sessions, filters, zone],
   );
   // Dates that the calendar leaves out still hold when the list comes back.
   const filterKey = pageResetKey(filtering.filters);
   const table = useTableView(filterKey);
   const phone = usePhoneView(filterKey);
+  const rows = useShownMeetings(list.sessions, filters, {
+    isCalendar,
+    isPhone,
+    tableSort: table.sort,
+    phoneSort: phone.sort,
+  });
   const isTrash = filters.tab === "trash";
   const trash = useTrash(isTrash);
   const area = useRef<HTMLElement>(null);

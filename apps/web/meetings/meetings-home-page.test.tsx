@@ -2,7 +2,7 @@ import { act, fireEvent, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { exampleMeeting, exampleRecording } from "../meeting-actions/testing/example-meetings";
 import { commonMessagesJa } from "../messages/ja/common";
-import { MEETING_LIST_POLL_MS } from "./list/create-meeting-list";
+import { READ_AGAIN_MS } from "./list/use-meeting-list";
 import { openMeetingsHome } from "./testing/open-meetings-home";
 
 const text = commonMessagesJa.sessions;
@@ -14,7 +14,7 @@ const titles = () =>
   within(screen.getByRole("table"))
     .getAllByRole("link")
     .map((link) => link.textContent);
-const nextPoll = () => act(() => vi.advanceTimersByTimeAsync(MEETING_LIST_POLL_MS));
+const nextReading = () => act(() => vi.advanceTimersByTimeAsync(READ_AGAIN_MS));
 const inDialog = async (name: string) =>
   within(await screen.findByRole("dialog")).getByRole("button", { name });
 
@@ -38,7 +38,7 @@ it("leaves meetings in their places while some are chosen, and lets new ones in 
   await user.click(last);
 
   service.meetings = [exampleMeeting("new"), ...meetings];
-  await nextPoll();
+  await nextReading();
   expect([last.checked, last.isConnected, titles()[0]]).toEqual([true, true, "Meeting 1"]);
   await user.click(last);
   expect(titles()[0]).toBe("Meeting new");
@@ -53,20 +53,20 @@ it("keeps what is being typed when the meeting leaves the list", async () => {
   await user.type(field, " Renamed ");
 
   service.meetings = [recording];
-  await nextPoll();
+  await nextReading();
   expect(titles()).toEqual(["Meeting 1"]);
   expect([field.isConnected, field.value]).toEqual([true, " Renamed "]);
 });
 
 it("tells how many of a selection were deleted, and leaves the others chosen", async () => {
   const { service, user } = openMeetingsHome([second, third, exampleMeeting("4")]);
-  service.refusals.set("DELETE 3", "conflict");
+  service.refusals.set("DELETE 3", "unsent");
   await user.click(await screen.findByRole("checkbox", { name: text.selectAllEligible }));
   await user.click(screen.getByRole("button", { name: text.deleteSelected.replace("{count}", "3") }));
   await user.click(await inDialog(text.delete));
 
   await screen.findByText(text.deletedCount.replace("{attempted}", "3").replace("{succeeded}", "2"));
-  expect(screen.getByRole("alert").textContent).toContain("conflict");
+  expect(screen.getByRole("alert").textContent).toContain("network_error");
   expect(titles()).toEqual(["Meeting 3"]);
   expect((await boxOf("Meeting 3")).checked).toBe(true);
 });
@@ -113,10 +113,10 @@ it("gives the focus back to the field when a name is refused", async () => {
   expect(document.activeElement).toBe(screen.getByLabelText(text.meetingTitle));
 });
 
-it("takes meetings that are gone already for deleted", async () => {
+it("takes meetings that are gone for deleted, also when nobody has said so", async () => {
   const { service, user } = openMeetingsHome([second, third]);
   service.refusals.set("DELETE 2", "not_found");
-  service.refusals.set("DELETE 3", "not_found");
+  service.refusals.set("DELETE 3", "unanswered");
   await user.click(await screen.findByRole("checkbox", { name: text.selectAllEligible }));
   await user.click(screen.getByRole("button", { name: text.deleteSelected.replace("{count}", "2") }));
   service.meetings = [];
@@ -137,7 +137,7 @@ it("says that the list may be out of date until it could be loaded again", async
   const { service, user } = openMeetingsHome([recording]);
   await menuOf("Meeting 1");
   service.isAway = true;
-  await nextPoll();
+  await nextReading();
   const reload = screen.getByRole("button", { name: text.importReload });
   await user.click(reload);
   expect(reload.isConnected).toBe(true);
@@ -156,7 +156,7 @@ it.each([
   const control = await find();
   if (control) await user.click(control);
   service.meetings = favorites.slice(0, 1);
-  await nextPoll();
+  await nextReading();
   await vi.waitFor(() => expect(titles()).toEqual(["Meeting 1"]));
   expect(screen.getByRole("table").contains(document.activeElement)).toBe(true);
 });

@@ -2,10 +2,10 @@ import { useState } from "react";
 import { useMeetingActionHost } from "../meeting-actions/action-host";
 import { useTranslations } from "../messages";
 import { InlineNotice, NoticeAction } from "../ui";
-import type { MeetingListState } from "./list/create-meeting-list";
+import type { LoadedMeetings } from "./list/use-meeting-list";
 
 /** Stands above the list as long as that may be out of date. */
-export function RefreshFailedNotice({ failure }: { failure: MeetingListState["refreshFailed"] }) {
+export function RefreshFailedNotice({ failure }: { failure: LoadedMeetings["refreshFailed"] }) {
   const t = useTranslations("common.sessions");
   const { refresh } = useMeetingActionHost();
   const [isBusy, setBusy] = useState(false);

@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { notifyManager, QueryClient } from "@tanstack/react-query";
+import { keepUnchanged } from "./keep-unchanged";
 import { getApiClient } from "./registry";
 
 /** A request wrapper: asks the service something that changes nothing there. */
@@ -22,6 +23,7 @@ export const answers = new QueryClient({
       refetchOnReconnect: false,
       // Nobody is shown an answer that somebody else has read earlier.
       gcTime: 0,
+      structuralSharing: keepUnchanged,
     },
   },
 });

@@ -25,7 +25,7 @@ export function SearchButton({ ref, onOpen }: Props) {
     <button
       ref={ref}
       type="button"
-      aria-label={t("title")}
+      aria-label={t("placeholder")}
       className="ml-6 flex h-control-sm w-88 min-w-0 items-center gap-2 rounded-control border border-ink-200 bg-surface pr-2 pl-[11px] text-ink-500 hover:border-ink-300"
       onClick={onOpen}
     >

@@ -1,6 +1,7 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { formatClockTime, formatDateOnly, LOCALE_TAGS } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
+import { oncePerRecord } from "../../lib/once-per-record";
 import { dateInTimeZone } from "../../lib/time-zone";
 import type { Translator } from "../../messages";
 
@@ -8,14 +9,15 @@ import type { Translator } from "../../messages";
 const NONE = "—";
 
 /** The day on which it began, as YYYY-MM-DD. */
-export const meetingStartDay = (
-  row: Pick<MeetingListRow, "started_at" | "created_at">,
-  zone: string,
-): string => dateInTimeZone(row.started_at ?? row.created_at, zone);
+export const meetingStartDay = oncePerRecord(
+  (row: Pick<MeetingListRow, "started_at" | "created_at">, zone: string) =>
+    dateInTimeZone(row.started_at ?? row.created_at, zone),
+);
 
 /** The day on which the calendar and the phone list show it. */
-export const meetingCalendarDay = (row: Pick<MeetingListRow, "created_at">, zone: string): string =>
-  dateInTimeZone(row.created_at, zone);
+export const meetingCalendarDay = oncePerRecord((row: Pick<MeetingListRow, "created_at">, zone: string) =>
+  dateInTimeZone(row.created_at, zone),
+);
 
 export const formatMeetingDate = (instant: string | null, locale: AppLocale, zone: string): string =>
   instant ? formatDateOnly(dateInTimeZone(instant, zone), locale) : NONE;

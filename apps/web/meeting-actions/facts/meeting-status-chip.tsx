@@ -13,13 +13,7 @@ interface MeetingStatusChipProps {
 export function MeetingStatusChip({ row, live = false }: MeetingStatusChipProps) {
   const t = useTranslations("common.sessions");
   const bot = useTranslations("common.meetingBot");
-  if (live) {
-    return (
-      <Badge tone="danger" live>
-        {bot("live.listChip")}
-      </Badge>
-    );
-  }
+  if (live) return <Badge tone="danger">{bot("live.listChip")}</Badge>;
   if (isKeptOutBot(row)) return <Badge tone="danger">{bot("states.notAdmitted")}</Badge>;
   const [tone, key] = statusOf(row);
   return <Badge tone={tone}>{t.has(key) ? t(key) : t("sessionStatus.unknown")}</Badge>;

@@ -3,9 +3,9 @@ import { exampleMeeting } from "../../meeting-actions/testing/example-meetings";
 import {
   activeFilterCount,
   filterChipOf,
+  filterMeetings,
   filterStateOfChip,
   type MeetingFilters,
-  matchesMeetingFilters,
   NO_FILTERS,
 } from "./meeting-filters";
 
@@ -30,9 +30,7 @@ it.each<[string, Partial<MeetingFilters>, string]>([
     exampleMeeting("2", { title: "late", has_failed_push: true, started_at: "2026-09-14T15:00:00Z" }),
     exampleMeeting("3", { title: "lost", session_status: "failed", minutes_status: null }),
   ];
-  const matching = meetings.filter((meeting) =>
-    matchesMeetingFilters(meeting, filters(changes), "Asia/Tokyo"),
-  );
+  const matching = filterMeetings(meetings, filters(changes), "Asia/Tokyo");
   expect(matching.map(({ title }) => title).join()).toBe(found);
 });
 

@@ -1,4 +1,5 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { oncePerRecord } from "../../lib/once-per-record";
 import { meetingStartDay } from "../../meeting-actions/facts/meeting-dates";
 import { isFailedMeeting } from "../../meeting-actions/facts/meeting-rules";
 
@@ -33,19 +34,29 @@ export const NO_FILTERS: Omit<MeetingFilters, "tab"> = {
 /** The calendar has its own way through the days. */
 export const withoutDates = (filters: MeetingFilters): MeetingFilters => ({ ...filters, from: "", to: "" });
 
-export function matchesMeetingFilters(row: MeetingListRow, filters: MeetingFilters, zone: string): boolean {
-  const query = filters.query.trim().toLowerCase();
-  if (query && !row.title.toLowerCase().includes(query)) return false;
-  if (filters.tab === "favorites" && !row.is_favorite) return false;
-  if (filters.failedPushes && !row.has_failed_push) return false;
-  if (filters.project !== "all" && row.project_id !== filters.project) return false;
-  if (filters.creator !== "all" && row.created_by !== filters.creator) return false;
-  if (filters.from || filters.to) {
+const searchTextOf = oncePerRecord((row: MeetingListRow) => row.title.toLowerCase());
+
+/** Those that pass the filters, in their order. */
+export function filterMeetings(
+  rows: readonly MeetingListRow[],
+  { tab, query, project, creator, minutes, failedPushes, from, to }: MeetingFilters,
+  zone: string,
+): MeetingListRow[] {
+  const wanted = query.trim().toLowerCase();
+  const isOnDay = (row: MeetingListRow) => {
     const day = meetingStartDay(row, zone);
-    if ((filters.from && day < filters.from) || (filters.to && day > filters.to)) return false;
-  }
-  if (filters.minutes === "failed") return isFailedMeeting(row);
-  return filters.minutes === "all" || row.minutes_status === filters.minutes;
+    return (!from || day >= from) && (!to || day <= to);
+  };
+  return rows.filter(
+    (row) =>
+      (!wanted || searchTextOf(row).includes(wanted)) &&
+      (tab !== "favorites" || row.is_favorite) &&
+      (!failedPushes || row.has_failed_push) &&
+      (project === "all" || row.project_id === project) &&
+      (creator === "all" || row.created_by === creator) &&
+      (!(from || to) || isOnDay(row)) &&
+      (minutes === "all" || (minutes === "failed" ? isFailedMeeting(row) : row.minutes_status === minutes)),
+  );
 }
 
 export const hasFilters = (filters: MeetingFilters): boolean =>

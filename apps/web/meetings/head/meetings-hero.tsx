@@ -1,6 +1,7 @@
 import type { MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import type { MemberQuota } from "@rurove/api-client/resources/member";
 import { clsx } from "clsx";
+import { memo } from "react";
 import { type VoiceLine, VoiceLines } from "../../brand";
 import { useTranslations } from "../../messages";
 import { useStartOptions } from "../../recording-parts/start-menu/use-start-options";
@@ -30,7 +31,12 @@ interface MeetingsHeroProps {
 }
 
 /** How a meeting starts, what is left for it, and what is due. */
-export function MeetingsHero({ quota, botPolicy, folderId, compact }: MeetingsHeroProps) {
+export const MeetingsHero = memo(function MeetingsHero({
+  quota,
+  botPolicy,
+  folderId,
+  compact,
+}: MeetingsHeroProps) {
   const t = useTranslations("common.sessions");
   // Asked here, since the head is built anew when its form changes.
   const startOptions = useStartOptions();
@@ -77,4 +83,4 @@ export function MeetingsHero({ quota, botPolicy, folderId, compact }: MeetingsHe
       <SavedItemsDueCard entries={dueItems} />
     </Panel>
   );
-}
+});

@@ -1,31 +1,33 @@
+import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import type { MeetingList, MeetingListRow } from "@rurove/api-client/resources/sessions";
 
 /** Recorders report every few seconds. */
 const RECORDER_SILENT_AFTER_MS = 30_000;
-
 /** States in which a recorder should be heard. */
 const REPORTING = ["starting", "recording", "paused", "saving"];
 
-const shouldReport = (row: MeetingListRow): boolean =>
+const isSilent = (row: MeetingListRow, now: number): boolean =>
   row.source !== "meeting_bot" &&
   row.session_status === "recording" &&
-  REPORTING.includes(row.recording_state ?? "");
+  REPORTING.includes(row.recording_state ?? "") &&
+  now - Date.parse(row.recorder_seen_at || row.created_at) >= RECORDER_SILENT_AFTER_MS;
 
-const interrupted = (row: MeetingListRow): MeetingListRow => ({ ...row, recording_state: "interrupted" });
+/** The service only knows what it heard last: a recorder that has fallen silent since doesn't record any more. */
+const withSilence = (row: MeetingListRow, now: number): MeetingListRow =>
+  isSilent(row, now) ? { ...row, recording_state: "interrupted" } : row;
 
-/** Marks the recordings whose recorder has fallen silent: the service only knows what it heard last. */
-export function markInterrupted(list: MeetingList, now: number): MeetingList {
-  const isSilent = (row: MeetingListRow) =>
-    shouldReport(row) &&
-    (!row.recorder_seen_at || now - Date.parse(row.recorder_seen_at) >= RECORDER_SILENT_AFTER_MS);
-  if (!list.sessions.some(isSilent)) return list;
-  return { ...list, sessions: list.sessions.map((row) => (isSilent(row) ? interrupted(row) : row)) };
-}
+export const markInterrupted = (list: MeetingList, now: number): MeetingList => ({
+  ...list,
+  sessions: list.sessions.map((row) => withSilence(row, now)),
+});
 
-/** A newer answer in which nothing new was heard from the recorder leaves the mark. */
-export const keepInterrupted = (shown: MeetingListRow | undefined, row: MeetingListRow): MeetingListRow =>
-  shown?.recording_state === "interrupted" &&
-  shown.recorder_seen_at === row.recorder_seen_at &&
-  shouldReport(row)
-    ? interrupted(row)
-    : row;
+/** The row as it would be if the list were read now. */
+export const withNews = (
+  row: MeetingListRow,
+  { state, session_status, recorder_seen_at }: RecordingRecoveryInfo,
+  now: number,
+): MeetingListRow =>
+  withSilence(
+    { ...row, session_status, recording_state: state === "unknown" ? null : state, recorder_seen_at },
+    now,
+  );

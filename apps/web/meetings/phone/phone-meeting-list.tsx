@@ -1,5 +1,5 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
-import { useMemo, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { useLocale } from "use-intl";
 import { formatDateOnly, useDisplayTimeZone } from "../../lib/format";
@@ -13,12 +13,12 @@ import { useBulkActions } from "../../meeting-actions/use-bulk-actions";
 import { useTranslations } from "../../messages";
 import { Button, Checkbox } from "../../ui";
 import { PhoneMeetingRow } from "./phone-meeting-row";
-import { groupMeetingsByDay, type MeetingDayGroup, sortMeetings } from "./phone-order";
+import { groupMeetingsByDay, type MeetingDayGroup } from "./phone-order";
 import { SelectionBar } from "./selection-bar";
 import { PHONE_LIST_STEP, type PhoneView } from "./use-phone-view";
 
 interface PhoneMeetingListProps {
-  /** Those that pass the filters */
+  /** Those that pass the filters, in order */
   rows: MeetingListRow[];
   view: PhoneView;
 }
@@ -26,7 +26,6 @@ interface PhoneMeetingListProps {
 /** The meetings of a phone, day by day: to open, and to change one or many. */
 export function PhoneMeetingList({ rows, view }: PhoneMeetingListProps) {
   const t = useTranslations("common.sessions");
-  const locale = useLocale();
   const zone = useDisplayTimeZone();
   const today = useToday(zone);
   const list = useRef<HTMLDivElement>(null);
@@ -41,8 +40,7 @@ export function PhoneMeetingList({ rows, view }: PhoneMeetingListProps) {
     row: rows.find(({ id }) => id === openMenu.row.id) ?? openMenu.row,
   };
 
-  const sorted = useMemo(() => sortMeetings(rows, view.sort, locale), [rows, view.sort, locale]);
-  const steady = useSteadyRows(sorted, selectedIds[0].size > 0 || menu !== null, view.key);
+  const steady = useSteadyRows(rows, selectedIds[0].size > 0 || menu !== null, view.key);
   const visible = steady.slice(0, view.shown);
   const rest = steady.length - visible.length;
   const selection = selectionOf(visible, selectedIds, canSelectMeeting);

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { memo } from "react";
 import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
 import { MeetingRowMenu } from "../../meeting-actions/meeting-row-menu";
 import { useTranslations } from "../../messages";
@@ -6,7 +7,7 @@ import type { MeetingLayoutProps } from "./meeting-grid";
 import { MeetingFacts, MeetingTitle } from "./meeting-title";
 import { SelectAllBox, SelectBox } from "./select-boxes";
 import { SortButton } from "./sort-button";
-import { type MeetingRowProps, useOpenMeeting } from "./table-row";
+import { looksSame, type MeetingRowProps, useOpenMeeting } from "./table-row";
 
 /** The meetings in a window too narrow for columns. */
 export function MeetingBlocks({ rows, view, selection, openMenu, onMenuChange }: MeetingLayoutProps) {
@@ -33,7 +34,9 @@ export function MeetingBlocks({ rows, view, selection, openMenu, onMenuChange }:
   );
 }
 
-function MeetingBlock({ row, selection, isMenuOpen, onMenuChange }: MeetingRowProps) {
+const MeetingBlock = memo(DrawnBlock, looksSame);
+
+function DrawnBlock({ row, selection, isMenuOpen, onMenuChange }: MeetingRowProps) {
   const open = useOpenMeeting(row);
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the title is the link for the keyboard

@@ -1,5 +1,5 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
-import { type DragEvent, useState } from "react";
+import { type DragEvent, useMemo, useState } from "react";
 import type { Selection } from "../../lib/selection";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useMediaQuery } from "../../lib/viewport";
@@ -43,7 +43,10 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
   const t = useTranslations("common.sessions");
   const hasAllColumns = useMediaQuery(ALL_COLUMNS_QUERY);
   const { order, widths, announcement, ...arrangement } = useColumnArrangement();
-  const columns = hasAllColumns ? order : order.filter((column) => NARROW_COLUMNS.includes(column));
+  const columns = useMemo(
+    () => (hasAllColumns ? order : order.filter((column) => NARROW_COLUMNS.includes(column))),
+    [hasAllColumns, order],
+  );
 
   // The title takes what the others leave until the member sets a width; from then on the buttons do. Otherwise a
   // column would grow to its left, away from the pointer that pulls at its right edge.

@@ -19,7 +19,7 @@ const GRID_QUERY = "(min-width: 1024px)";
 const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView({ block: "nearest" });
 
 interface MeetingsTableProps {
-  /** Those that pass the filters */
+  /** Those that pass the filters, in the table's order */
   rows: MeetingListRow[];
   view: TableView;
 }

@@ -1,6 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
-import type { MouseEvent, ReactNode } from "react";
+import { type MouseEvent, memo, type ReactNode } from "react";
 import { useLocale } from "use-intl";
 import type { Selection } from "../../lib/selection";
 import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
@@ -28,7 +28,19 @@ interface TableRowProps extends MeetingRowProps {
   isNarrow: boolean;
 }
 
-export function TableRow({ row, columns, isNarrow, selection, isMenuOpen, onMenuChange }: TableRowProps) {
+/** Most of what happens in the table leaves most rows as they are. The functions do the same in all their versions. */
+export const looksSame = (before: MeetingRowProps, now: MeetingRowProps): boolean =>
+  before.row === now.row &&
+  before.isMenuOpen === now.isMenuOpen &&
+  before.selection.isSelected(before.row) === now.selection.isSelected(now.row);
+
+export const TableRow = memo(
+  DrawnRow,
+  (before, now) =>
+    looksSame(before, now) && before.columns === now.columns && before.isNarrow === now.isNarrow,
+);
+
+function DrawnRow({ row, columns, isNarrow, selection, isMenuOpen, onMenuChange }: TableRowProps) {
   const t = useTranslations("common.sessions");
   const { folder, creator, date, dateTime, duration } = useMeetingFacts(row);
   const open = useOpenMeeting(row);

@@ -1,11 +1,8 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
-import { useEffect, useMemo } from "react";
-import { useLocale } from "use-intl";
+import { useEffect } from "react";
 import { type Page, pageOf } from "../../lib/page-of";
 import { useSteadyRows } from "../../lib/use-steady-rows";
 import { useStoredState } from "../../lib/use-stored-state";
-import { useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
-import { sortTable } from "./table-sort";
 import type { TableView } from "./use-table-view";
 
 export const PAGE_SIZES = [10, 20, 50] as const;
@@ -22,15 +19,12 @@ export interface TableRows extends Page<MeetingListRow> {
   setPageSize: (size: PageSize) => void;
 }
 
-/** The page of the table that is on screen, in its order. */
+/** The page of the table that is on screen. */
 export function useTableRows(rows: MeetingListRow[], view: TableView, isHeld: boolean): TableRows {
   const { filterKey, sort, goTo } = view;
-  const locale = useLocale();
-  const folderName = useFolderName();
   const [pageSize, setPageSize] = useStoredState(PAGE_SIZE_KEY, pageSizeOf);
 
-  const sorted = useMemo(() => sortTable(rows, sort, locale, folderName), [rows, sort, locale, folderName]);
-  const steady = useSteadyRows(sorted, isHeld, JSON.stringify([filterKey, sort, pageSize]));
+  const steady = useSteadyRows(rows, isHeld, JSON.stringify([filterKey, sort, pageSize]));
   const page = pageOf(steady, view.page, pageSize);
   useEffect(() => {
     // What comes back later must not turn the page.

@@ -27,7 +27,7 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
     meetings,
     trash: [] as TrashRow[],
     isAway: false,
-    /** "DELETE 2": the code of each refusal, by what it refuses */
+    /** "DELETE 2": the code of each refusal, by what it refuses; "unsent" doesn't reach it, "unanswered" is carried out */
     refusals: new Map<string, string>(),
     /** What was asked to be changed, in order */
     changes: [] as string[],
@@ -45,6 +45,10 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
     if (resource === "sessions" && service.isAway) throw new Error("offline");
     if (resource === "sessions") return exampleList(...service.meetings);
     if (resource === "sessions/trash") return { sessions: service.trash };
+    const [, id] = /^sessions\/(.+)\/recording$/.exec(resource) ?? [];
+    const row = service.meetings.find((meeting) => meeting.id === id);
+    if (id && !row) throw new ApiClientError(404, "not_found", "");
+    if (row) return { ...row, state: row.recording_state ?? "unknown" };
     const answer = answers[resource] ?? known[resource];
     if (answer instanceof Error) throw answer;
     return answer;
@@ -54,9 +58,12 @@ export function openMeetingsHome(meetings: MeetingListRow[], answers: Record<str
     service.changes.push(`${method} ${id}`);
     await new Promise((resolve) => setTimeout(resolve, ANSWER_MS));
     const refusal = service.refusals.get(`${method} ${id}`);
-    if (refusal) throw new ApiClientError(refusal === "not_found" ? 404 : 409, refusal, "");
+    if (refusal === "unsent") throw new TypeError("offline");
+    if (refusal && refusal !== "unanswered")
+      throw new ApiClientError(refusal === "not_found" ? 404 : 409, refusal, "");
     if (method === "DELETE") service.meetings = service.meetings.filter((meeting) => meeting.id !== id);
     if (path.endsWith("/restore")) service.trash = service.trash.filter((meeting) => meeting.id !== id);
+    if (refusal) throw new TypeError("offline");
     return {};
   };
   registerApiClient({
