@@ -3,7 +3,6 @@ import {
   abortAudioRecording,
   createAudioRecording,
   finalizeAudioRecording,
-  listAudioParts,
 } from "@rurove/api-client/resources/audio-recordings";
 import { type KeptSound, keysOf } from "../../kept-here/kept-database";
 import { readKept } from "../../kept-here/write-kept";
@@ -22,7 +21,7 @@ export async function sendKeptSound(client: ApiClient, sound: KeptSound): Promis
   const { recordingId, sessionId, idempotencyKey } = sound;
   const recording = await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
   if (recording.state !== "uploading") return;
-  const stored = new Map((await listAudioParts(client, recording.id)).map((part) => [part.sequence, part]));
+  const stored = new Map(recording.parts.map((part) => [part.sequence, part]));
   const kept = await readKept((database) => database.getAllKeys("slices", keysOf(sessionId, recordingId)));
   if (!kept) throw new Error("kept_sound_unreadable");
   const count = 1 + Math.max(-1, ...stored.keys(), ...new Set(kept.map(([, , sequence]) => sequence)));

@@ -1,9 +1,5 @@
 // @vitest-environment node
-import {
-  abortAudioRecording,
-  listAudioParts,
-  listAudioRecordings,
-} from "@rurove/api-client/resources/audio-recordings";
+import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
@@ -146,10 +142,10 @@ it.each([
   await bench.control("fault", { path: path || "nothing", times: 999, status: 503 });
   await killed.say(0, 14);
   const client = await bench.signIn();
-  const [recording] = await listAudioRecordings(client, killed.sessionId);
+  const sentBytes = expected.filter((part) => part !== null).length * 10 * SECOND_BYTES;
   await vi.waitUntil(async () => {
-    const stored = await listAudioParts(client, recording?.id ?? "");
-    return stored.length === expected.filter((part) => part !== null).length;
+    const [recording] = await listAudioRecordings(client, killed.sessionId);
+    return recording?.stored_bytes === sentBytes;
   });
   killed.kill();
   await bench.endFaults();

@@ -33,9 +33,9 @@ export interface AudioPartReceipt {
   sha256: string;
 }
 
-/** A part as the service has it. */
-export interface StoredAudioPart extends AudioPartReceipt {
-  start_ms: number;
+/** With what the service has of it, for whoever goes on with an upload that another page has begun. */
+export interface BegunAudioRecording extends AudioRecording {
+  parts: { sequence: number; start_ms: number; stored_bytes: number }[];
 }
 
 export interface AudioPlaybackGrant {
@@ -57,14 +57,10 @@ export const createAudioRecording = (
   client: ApiClient,
   sessionId: string,
   recording: { idempotency_key: string },
-) => client.post<AudioRecording>(apiPath`sessions/${sessionId}/audio-recordings`, recording);
+) => client.post<BegunAudioRecording>(apiPath`sessions/${sessionId}/audio-recordings`, recording);
 
 export const listAudioRecordings = (client: ApiClient, sessionId: string) =>
   client.get<AudioRecording[]>(apiPath`sessions/${sessionId}/audio-recordings`);
-
-/** For whoever goes on with an upload that another page has begun. */
-export const listAudioParts = (client: ApiClient, id: string) =>
-  client.get<StoredAudioPart[]>(apiPath`audio-recordings/${id}/parts`);
 
 export const putAudioPart = (client: ApiClient, id: string, sequence: number, part: AudioPart) =>
   client.putBinary<AudioPartReceipt>(apiPath`audio-recordings/${id}/parts/${sequence}`, part.bytes, {

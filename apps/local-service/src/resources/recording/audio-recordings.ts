@@ -5,7 +5,6 @@ import type {
   getAudioDownloadGrant,
   getAudioPlaybackGrant,
   getAudioRecordingCapability,
-  listAudioParts,
   listAudioRecordings,
   putAudioPart,
 } from "@rurove/api-client/resources/audio-recordings";
@@ -120,19 +119,15 @@ export function createAudioRecordings(service: Service): Resource {
           seen_at: now(),
           expires_at: null,
         };
-        return c.json<AnswerTo<typeof createAudioRecording>>(recordingView(store.recordings.put(recording)));
-      });
-
-      api.get("/audio-recordings/:id/parts", (c) => {
-        const { parts } = ownRecording(c.var.member, c.req.param("id"));
-        return c.json<AnswerTo<typeof listAudioParts>>(
-          parts.map(({ sequence, start_ms, bytes, sha256 }) => ({
+        store.recordings.put(recording);
+        return c.json<AnswerTo<typeof createAudioRecording>>({
+          ...recordingView(recording),
+          parts: recording.parts.map(({ sequence, start_ms, bytes }) => ({
             sequence,
             start_ms,
             stored_bytes: bytes,
-            sha256,
           })),
-        );
+        });
       });
 
       api.put("/audio-recordings/:id/parts/:n", async (c) => {
