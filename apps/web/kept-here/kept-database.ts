@@ -27,6 +27,8 @@ export interface KeptSound extends KeptRow {
   idempotencyKey: string;
   /** Where stretches end that were still waiting for their words when what came after them had its own. */
   waitingUntil?: number[];
+  /** What the speech service is asked for it, as the recording has stored it. */
+  recognition?: unknown;
 }
 
 /** A second or so of a part: what is written in one go. It lives as long as its sound. */

@@ -7,6 +7,7 @@ import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
 import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere } from "./safekeeping/sound-journal";
+import { stopTranscribing, transcribeKeptSound } from "./transcribe-kept-sound";
 
 const RETRY_MS = 60_000;
 /** A suspension may be lifted, or a folder opened again: what was refused waits for that, and nobody deletes it. */
@@ -21,6 +22,8 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
   let isDelivering = false;
   /** Until when each refused meeting is left alone. */
   const refused = new Map<string, number>();
+  /** Recordings whose sound has all its words. */
+  const heard = new Set<string>();
   const isOurs = ({ userId, orgId }: KeptOwner) => userId === owner.userId && orgId === owner.orgId;
 
   /** Answers whether nobody needs it here any more. */
@@ -45,7 +48,7 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     }
     const sounds = (await readKept((database) => database.getAll("sound"))) ?? [];
     for (const sound of sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept)))
-      isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound))) && isDone;
+      isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound, heard))) && isDone;
     return isDone;
   }
 
@@ -66,6 +69,7 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
   void attempt();
   return () => {
     isOver = true;
+    void stopTranscribing();
     endings.removeEventListener("left", attemptLater);
     clearTimeout(timer);
   };
@@ -86,16 +90,23 @@ async function deliverSentences(
 }
 
 /**
- * As long as the member may go on with the meeting, the last words of the killed page can still be had from its sound,
- * which stays here for that. The service is to know that it lacks them.
+ * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound, which stays
+ * here for that. First of all: the service ends it after an hour. It is to know what it lacks.
  */
-async function deliverSound(client: ApiClient, sound: KeptSound): Promise<boolean> {
-  await sendKeptSound(client, sound);
-  const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sound.sessionId);
-  if (state === "stopped") return forgetSound(sound);
-  if (!lease_active && !transcript_incomplete) {
-    const request = { recorder_id: sound.idempotencyKey, action: "interrupt", incomplete: true } as const;
-    await postRecordingAction(client, sound.sessionId, request);
+async function deliverSound(client: ApiClient, sound: KeptSound, heard: Set<string>): Promise<boolean> {
+  const { sessionId, recordingId, idempotencyKey } = sound;
+  const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sessionId);
+  const isOver = state === "stopped";
+  const isFree = !lease_active && !isSentHere(sound);
+  if (isFree && !heard.has(recordingId)) {
+    const isWhole = await transcribeKeptSound(client, sound, !isOver).catch(() => false);
+    if (isWhole) heard.add(recordingId);
+    else if (!transcript_incomplete) {
+      const action = isOver ? "stop" : "interrupt";
+      const request = { recorder_id: idempotencyKey, action, incomplete: true } as const;
+      await postRecordingAction(client, sessionId, request).catch(() => {});
+    }
   }
-  return false;
+  await sendKeptSound(client, sound);
+  return isOver && forgetSound(sound);
 }

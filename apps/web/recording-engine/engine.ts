@@ -81,6 +81,8 @@ export function createEngine(
     handlers.onTranslationRevoked?.();
   });
 
+  savedSound.note({ recognition: settings.choices });
+
   const lease = createRecorderLease({
     client,
     sessionId,
@@ -101,7 +103,11 @@ export function createEngine(
   );
   const backfill = createBackfill({
     async openConnection(replayMs, signal) {
-      const action = () => (phase.isOver ? "saving" : phase.is("pausing", "paused") ? "pause" : "recording");
+      const action = () => {
+        if (phase.is("interrupted")) return "interrupt";
+        if (phase.is("pausing", "paused")) return "pause";
+        return phase.isOver ? "saving" : "recording";
+      };
       const claim = () => lease.claim({ reason: "reconnect_held", replay_ms: Math.round(replayMs) });
       try {
         return await openConnection({ claim, action, signal });
@@ -114,10 +120,11 @@ export function createEngine(
     takeNumbers: segments.takeNumbers,
     say: words.say,
     now: clock.now,
-    isAwaited: () => phase.isOver,
+    // Nobody speaks beside it.
+    isAwaited: () => phase.isOver || phase.is("interrupted"),
     enough: enough.signal,
     onChange() {
-      savedSound.noteWaiting(backfill.waiting.map(({ endMs }) => endMs));
+      savedSound.note({ waitingUntil: backfill.waiting.map(({ endMs }) => endMs) });
       if (backfill.isEmpty && !queue.holding) reportHeld(null);
     },
     onMissing: segments.markIncomplete,

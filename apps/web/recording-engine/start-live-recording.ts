@@ -21,6 +21,7 @@ import type {
 } from "./live-recording";
 import type { PcmBytes } from "./pcm/pcm-frame";
 import { effectiveTranslation } from "./session/recognition-settings";
+import { stopTranscribing } from "./transcribe-kept-sound";
 
 const HEARTBEAT_MS = 5000;
 const HEALTH_MS = 1000;
@@ -35,6 +36,7 @@ export async function startLiveRecording(
   const { earlySound, preparedCapture, signal } = options;
   try {
     await checkTranslation(client, effectiveTranslation(options));
+    await stopTranscribing();
     if (signal?.aborted) throw new Error("capture_stopped");
   } catch (error) {
     earlySound?.stop();

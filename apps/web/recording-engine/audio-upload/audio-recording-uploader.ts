@@ -7,7 +7,7 @@ import {
 } from "@rurove/api-client/resources/audio-recordings";
 import { refusalOf } from "../../service/refusal";
 import { BYTES_PER_MS, type PcmBytes } from "../pcm/pcm-frame";
-import type { SoundJournal } from "../safekeeping/sound-journal";
+import type { SoundJournal, SoundNews } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { createPartBuffer, isWhole } from "./part-buffer";
 import { createPartSender } from "./part-sender";
@@ -181,9 +181,9 @@ export function createAudioRecordingUploader(
       buffer.seal();
       sender.start();
     },
-    /** In case the page is killed: stretches of the sound that end here have no words yet. */
-    noteWaiting(waitingUntil: number[]): void {
-      if (stage !== "abandoned") journal?.note({ waitingUntil });
+    /** In case the page is killed. */
+    note(news: SoundNews): void {
+      if (stage !== "abandoned") journal?.note(news);
     },
     /** Sends the rest and waits until the service has made one recording of it. After a failure it may be repeated. */
     async finish(durationMs: number): Promise<AudioRecording> {

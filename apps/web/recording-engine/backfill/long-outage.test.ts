@@ -1,13 +1,11 @@
 // @vitest-environment node
 import { afterEach, expect, it, vi } from "vitest";
-import { openRecordingBench, upTo } from "../testing/recording-bench";
+import { MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
 import { SENTENCE_MS, TONES } from "../testing/spoken-sound";
 
 const bench = openRecordingBench();
-const MISAKI = { userId: "misaki", orgId: "komorebi" };
-/** So much they say in twenty-five minutes. */
-const LAST = 681;
 
+/** Everything but signing in. */
 const cutOff = async () => {
   await bench.control("fault", { path: "auth/**", times: 9999, answer: {} });
   await bench.control("fault", { path: "**", times: 9999, cut: "before" });
@@ -19,33 +17,53 @@ const comeBack = async () => {
   await bench.control("speech", { refuse_ms: 0 });
   window.dispatchEvent(new Event("online"));
 };
-/** Timers of the engine run so many times as fast. */
+
+/** The engine's timers run so many times as fast. */
+const HURRY = 20;
 const hurryTimers = () => {
   const interval = setInterval;
   vi.spyOn(globalThis, "setInterval").mockImplementation(((work: () => void, ms: number) =>
-    interval(work, ms / 20)) as typeof setInterval);
+    interval(work, ms / HURRY)) as typeof setInterval);
 };
 afterEach(() => void vi.restoreAllMocks());
 
-it("has every word of a long time without the service, each in its place", async () => {
+it("has every word of fifty minutes without the service, through a killed page and another organisation", async () => {
   hurryTimers();
-  const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
-  await meeting.say(0, 1);
+  const middle = Math.round((25 * 60_000) / SENTENCE_MS);
+  const end = 2 * middle;
+  const first = await bench.start({ owner: MISAKI, saveAudio: true });
+  const { sessionId } = first;
+  await first.say(0, 1);
   await cutOff();
-  await meeting.hurry(2, LAST);
-  expect(meeting.events).not.toContain("held full");
+  await first.hurry(2, middle - 1);
+  expect(first.events).not.toContain("incomplete");
+  // The disk is as fast as ever.
+  await pause(500);
+  first.kill();
+  const endElsewhere = await bench.deliverFromNewPage({ ...MISAKI, orgId: "larkfield" });
+  await pause(500);
+  endElsewhere();
+
   await comeBack();
-  await meeting.until("recording");
-  await meeting.say(3, 4);
-  await meeting.recording.stop();
-  const said = [...upTo(LAST + 1), 3, 4].map((line) => line % TONES);
-  expect(await meeting.stored()).toEqual(said);
-  const starts = meeting.finals
-    .toSorted((one, other) => one.seq - other.seq)
-    .map(({ tStartMs }) => tStartMs ?? 0);
-  // The service may set a start a little too early or too late.
-  expect(starts.filter((start, line) => Math.abs(start - line * SENTENCE_MS) > 400)).toEqual([]);
-  await meeting.recording.finalizeAudio?.();
-  const [sound] = await bench.savedSound(meeting.sessionId);
-  expect(sound?.equals(meeting.heard())).toBe(true);
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const next = await bench.start({ owner: MISAKI, saveAudio: true, sessionId });
+  await next.say(middle % TONES);
+  // Not even the first part has all its words yet.
+  await cutOff();
+  expect(next.finals.length).toBeLessThan(middle - 2);
+  await next.hurry(middle + 1, end - 1);
+  await comeBack();
+  await next.until("recording");
+  await next.recording.stop({ acceptIncomplete: true });
+  await next.recording.finalizeAudio?.();
+  expect(await bench.stored(sessionId)).toEqual(upTo(end).map((line) => line % TONES));
+
+  const endDelivery = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 2);
+  endDelivery();
+  const [fromFirst, fromNext] = await bench.savedSound(sessionId);
+  // Of its last second a killed page may have written nothing.
+  expect(first.heard().length - (fromFirst?.length ?? 0)).toBeLessThan(32_000);
+  expect(fromFirst?.equals(first.heard().subarray(0, fromFirst.length))).toBe(true);
+  expect(fromNext?.equals(next.heard())).toBe(true);
 });

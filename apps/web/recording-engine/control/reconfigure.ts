@@ -14,7 +14,8 @@ export async function reconfigure(engine: Engine, patch: ReconfigurationPatch): 
 
 /** Where nothing is being said, the next connection brings the change. */
 export async function applySettings(engine: Engine): Promise<void> {
-  const { pauseWindow, phase, quiet } = engine;
+  const { pauseWindow, phase, quiet, savedSound, settings } = engine;
+  savedSound.note({ recognition: settings.choices });
   await phase.backgroundDone();
   if (phase.is("paused")) await pauseWindow.close();
   if (!phase.isUndisturbed) return;

@@ -5,7 +5,8 @@ import { readKept, writeKept } from "../../kept-here/write-kept";
 /** The meetings that this page records: it sends their sentences itself, and knows which are whole. */
 const recordedHere = new Set<string>();
 
-export const isSentHere = ({ sessionId }: KeptSentence): boolean => recordedHere.has(sessionId);
+export const isSentHere = ({ sessionId }: Pick<KeptSentence, "sessionId">): boolean =>
+  recordedHere.has(sessionId);
 
 /** Says "left" when a recording of this page is over, whatever it has left here. */
 export const endings = new EventTarget();

@@ -23,22 +23,8 @@ const killInOutage = async () => {
   return killed;
 };
 
-it.each([
-  ["at once", async () => {}],
-  [
-    "after the sound was sent",
-    async (sessionId: string) => {
-      const end = await bench.deliverFromNewPage(MISAKI);
-      await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 1);
-      const client = await bench.signIn();
-      await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).transcript_incomplete);
-      end();
-    },
-  ],
-])("has the words of an outage in which the page was killed when it goes on %s", async (_, meanwhile) => {
+it("has the words of an outage in which the page was killed when it goes on", async () => {
   const { sessionId } = await killInOutage();
-  await meanwhile(sessionId);
-
   const next = await bench.start({ owner: MISAKI, saveAudio: true, sessionId });
   await next.say(7);
   await vi.waitUntil(async () => (await next.stored()).length === 8);
@@ -54,6 +40,22 @@ it.each([
   const end = await bench.deliverFromNewPage(MISAKI);
   await vi.waitUntil(keptNothing);
   end();
+});
+
+it.each([
+  ["has the words of an outage in which the page was killed, although nobody goes on with it", "", upTo(7)],
+  ["says what is missing once the service has ended the meeting", "abandon", upTo(2)],
+])("%s", async (_, fate, words) => {
+  const { sessionId } = await killInOutage();
+  if (fate) await bench.control("recorder", { id: sessionId, do: fate });
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 1);
+  end();
+  expect(await bench.stored(sessionId)).toEqual(words);
+  const { transcript_incomplete, lease_active } = await getRecordingState(await bench.signIn(), sessionId);
+  expect(transcript_incomplete).toBe(words.length < 7);
+  // The member can go on with it at any time.
+  expect(lease_active).toBe(false);
 });
 
 it.each([

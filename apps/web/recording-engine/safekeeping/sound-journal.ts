@@ -21,6 +21,9 @@ interface Stretch {
 const startOf = ({ startMs, offset }: Pick<KeptSlice, "startMs" | "offset">): number =>
   startMs + offset / BYTES_PER_MS;
 
+/** For whoever goes on with it. */
+export type SoundNews = Partial<Pick<KeptSound, "waitingUntil" | "recognition">>;
+
 export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
 
 /**
@@ -46,7 +49,7 @@ export function createSoundJournal(
   recordedHere.add(recordingId);
   note({});
 
-  function note(news: Partial<Pick<KeptSound, "waitingUntil">>): void {
+  function note(news: SoundNews): void {
     sound = { ...sound, ...news, keptAt: Date.now() };
     const now = sound;
     void writeKept((stores) => [stores.objectStore("sound").put(now)]);

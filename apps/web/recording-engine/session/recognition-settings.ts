@@ -10,11 +10,12 @@ export const effectiveTranslation = ({
 }: Pick<LiveRecordingOptions, "translation" | "translationEnabled">): TranslationSetting =>
   translationEnabled === true ? translation : { mode: "off" };
 
-type Given = ReconfigurationPatch & Pick<LiveRecordingOptions, "glossary">;
+/** What the member has chosen for the recognition. */
+export type RecognitionChoices = ReconfigurationPatch & Pick<LiveRecordingOptions, "glossary">;
 
 /** What every connection of the recording is asked to do. */
 export function createRecognitionSettings(
-  { sourceLanguage, translation, translationEnabled, context, glossary }: Given,
+  { sourceLanguage, translation, translationEnabled, context, glossary }: RecognitionChoices,
   onRevoked: () => void,
 ) {
   const chosen: ReconfigurationPatch = { sourceLanguage, translation, translationEnabled, context };
@@ -22,6 +23,9 @@ export function createRecognitionSettings(
   let version = 0;
 
   return {
+    get choices(): RecognitionChoices {
+      return { ...chosen, glossary };
+    },
     /** Another one after every change: a connection goes by the settings that it was opened with. */
     get version(): number {
       return version;

@@ -5,6 +5,7 @@ import { openAudioRecording } from "../audio-upload/open-audio-recording";
 import type { LiveRecordingOptions } from "../live-recording";
 import type { PcmFrame } from "../pcm/pcm-frame";
 import { readKeptSound, type StoredSound } from "../safekeeping/read-kept-sound";
+import type { SoundNews } from "../safekeeping/sound-journal";
 import { withinTime } from "./within-time";
 
 const OPENING_MS = 3000;
@@ -22,12 +23,16 @@ export function openSavedSound(
 ) {
   let uploader: AudioRecordingUploader | null = null;
   let isGivenUp = false;
+  let known: SoundNews = {};
 
   async function open(tooLate: AbortSignal): Promise<void> {
     const key = recorderId ?? crypto.randomUUID();
     const opened = await openAudioRecording(client, sessionId, key, onStatus, owner);
     if (isGivenUp || tooLate.aborted) opened?.abort();
-    else uploader = opened;
+    else {
+      uploader = opened;
+      opened?.note(known);
+    }
   }
 
   return {
@@ -49,8 +54,11 @@ export function openSavedSound(
       if (!journal || endMs <= startMs) return null;
       return { startMs, endMs, read: (from, until) => readKeptSound(journal.place, from, until) };
     },
-    /** In case the page is killed: stretches that end here have no words yet. */
-    noteWaiting: (untilMs: number[]): void => uploader?.noteWaiting(untilMs),
+    /** In case the page is killed: another one may go on with it. */
+    note(news: SoundNews): void {
+      known = { ...known, ...news };
+      uploader?.note(news);
+    },
     async finish(durationMs: number): Promise<void> {
       await uploader?.finish(durationMs);
     },

@@ -23,6 +23,11 @@ import { openSpokenSound, TONES } from "./spoken-sound";
 vi.stubGlobal("window", new EventTarget());
 vi.stubGlobal("WebSocket", WebSocket);
 
+const linesOf = async (client: ApiClient, sessionId: string): Promise<number[]> =>
+  (await getMinutesReview(client, sessionId)).transcript.map(({ text_ja }) =>
+    Number(text_ja.match(/\d+/)?.[0]),
+  );
+
 export const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 /** The numbers of the first sentences. */
 export const upTo = (count: number) => Array.from({ length: count }, (_, index) => index);
@@ -84,6 +89,8 @@ export function openRecordingBench() {
     control: service.control,
     /** The client of another page of the same member. */
     signIn: () => signedInClient(service.origin()),
+    /** The numbers of the sentences that the service has, in the order of the transcript. */
+    stored: async (sessionId: string) => linesOf(await signedInClient(service.origin()), sessionId),
     /** Another page knows nothing of what this one was doing. */
     async deliverFromNewPage(owner: KeptOwner) {
       vi.resetModules();
@@ -179,11 +186,7 @@ export function openRecordingBench() {
           isKilled = true;
         },
         until: (state: LifecycleState) => vi.waitUntil(() => recording.lifecycle === state),
-        /** The numbers of the sentences that the service has, in the order of the transcript. */
-        async stored(): Promise<number[]> {
-          const { transcript } = await getMinutesReview(client, sessionId);
-          return transcript.map(({ text_ja }) => Number(text_ja.match(/\d+/)?.[0]));
-        },
+        stored: () => linesOf(client, sessionId),
       };
     },
   };

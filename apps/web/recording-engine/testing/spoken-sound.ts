@@ -81,8 +81,9 @@ export function openSpokenSound() {
     for (let from = 0; from < ms; from += frameMs) {
       const samples = Math.min(frameMs, ms - from) * SAMPLES_PER_MS;
       const pcm = new Int16Array(samples);
-      for (let at = 0; at < samples; at++)
-        pcm[at] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
+      // Not from the very beginning of a wave: whoever looks at every fourth sample would see nothing of some tones.
+      for (let at = 1; at <= samples; at++)
+        pcm[at - 1] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
       const sampleStart = tap.samples;
       tap.samples += samples;
       if (tap.listener) heard.push(new Uint8Array(pcm.buffer));

@@ -1,0 +1,82 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { KeptSound } from "../kept-here/kept-database";
+import { BACKFILL_MS } from "./backfill/create-backfill";
+import { platformSound } from "./capture/sound-access";
+import { takeUpKept } from "./control/take-up-kept";
+import { createEngine } from "./engine";
+import type { RecordingHandlers } from "./live-recording";
+import type { RecognitionChoices } from "./session/recognition-settings";
+
+const NOBODY: RecordingHandlers = {
+  onInterim() {},
+  onFinal() {},
+  onLevel() {},
+  onStatus() {},
+  onError() {},
+};
+
+/** Those that are at work; each answers once the recorder is free again. */
+const running = new Set<() => Promise<void>>();
+
+/** Before somebody records here: the service lets a member record one meeting at a time, and it would hear this one twice. */
+export async function stopTranscribing(): Promise<void> {
+  await Promise.all([...running].map((stop) => stop()));
+}
+
+/**
+ * Gives the last sound of a lost page its words, although nobody goes on with the meeting. To the service it stays
+ * interrupted, so that the member can do that at any time. Answers whether nothing waits any more; `canAsk` false only
+ * looks.
+ */
+export async function transcribeKeptSound(
+  client: ApiClient,
+  sound: KeptSound,
+  canAsk: boolean,
+): Promise<boolean> {
+  const { sessionId, idempotencyKey: recorderId, recognition } = sound;
+  const choices = { sourceLanguage: null, ...(recognition as RecognitionChoices | undefined) };
+  const options = {
+    sessionId,
+    recorderId,
+    owner: sound,
+    mode: "mic-only",
+    saveAudio: false,
+    ...choices,
+  } as const;
+  const engine = createEngine(client, options, NOBODY, platformSound, {
+    connectionLost() {},
+    interrupted() {},
+    soundHeard() {},
+    translationRefused() {},
+  });
+  const { backfill, enough, lease, phase, segments, words } = engine;
+  phase.enter("interrupted");
+  const timer = setInterval(backfill.pump, BACKFILL_MS);
+  const done = transcribe();
+  const stop = async () => {
+    enough.abort();
+    backfill.cancelAll();
+    await done.catch(() => {});
+  };
+  running.add(stop);
+  return done;
+
+  async function transcribe(): Promise<boolean> {
+    try {
+      await takeUpKept(engine);
+      if (backfill.isEmpty || !canAsk) return backfill.isEmpty;
+      await backfill.drain();
+      // Whoever has stopped it goes on with what is not saved yet.
+      if (!enough.signal.aborted) await segments.saveAll();
+      await lease.post("interrupt").catch(() => {});
+      return backfill.isEmpty && !enough.signal.aborted;
+    } finally {
+      clearInterval(timer);
+      backfill.cancelAll();
+      words.stopSharing();
+      segments.stopTimer();
+      segments.close();
+      running.delete(stop);
+    }
+  }
+}
