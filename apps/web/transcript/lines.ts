@@ -19,6 +19,8 @@ export interface LiveTranscriptLine {
   boundaryReason?: "auto_renew";
   /** Fetched from the service for a search result or a mark; the lines beside it may not be here. */
   isFetched?: true;
+  /** A stretch of the meeting whose words are still to come. */
+  isComing?: true;
 }
 
 export interface InterimDraft {

@@ -5,6 +5,7 @@ import type { DisplayPreferences } from "../../transcript/display";
 import { interimOf, type LiveTranscriptStore } from "../../transcript/live/create-live-transcript";
 import { mergeStoredSegments } from "../../transcript/live/merge-stored-segments";
 import type { StoredSegment } from "../../transcript/live/stored-segment";
+import { withComingLines } from "../../transcript/live/with-coming-lines";
 import { LiveTranscriptView, type LiveTranscriptViewProps } from "../../transcript/view/live-transcript-view";
 import type { LanguageChoices } from "../translation/use-language-choices";
 
@@ -34,8 +35,9 @@ export function LiveWords({
   ...view
 }: LiveWordsProps) {
   const transcript = useSyncExternalStore(words.subscribe, words.read);
-  const { finals, speakers, translationDrafts } = transcript;
-  const lines = useMemo(() => mergeStoredSegments(finals, fetched), [finals, fetched]);
+  const { finals, speakers, translationDrafts, coming } = transcript;
+  const merged = useMemo(() => mergeStoredSegments(finals, fetched), [finals, fetched]);
+  const lines = useMemo(() => withComingLines(merged, coming), [merged, coming]);
   const isPhone = useIsPhone();
   const isTranslating = languages.translation.mode !== "off";
   const hasColumns = isTranslating && display.layout === "columns" && display.contentMode === "bilingual";

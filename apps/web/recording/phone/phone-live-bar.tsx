@@ -7,6 +7,7 @@ import { isResumable } from "../../recording-parts/controls/is-resumable";
 import { transportTexts } from "../../recording-parts/controls/recording-transport";
 import { SourceLevelMeter } from "../../ui";
 import type { LivePage } from "../live-page";
+import { shownLifecycle } from "../recorder/live-state";
 import { barLevel } from "../recorder/shown-level";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 
@@ -22,7 +23,7 @@ interface PhoneLiveBarProps {
 export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant }: PhoneLiveBarProps) {
   const { t, translation, translationEnabled, translationPaused } = languages;
   const assistantText = useTranslations("common.assistant");
-  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const lifecycle = useSelected(recorder.state, shownLifecycle);
   const canToggle = useSelected(recorder.state, canPauseOrResume);
   const isTranslating = translation.mode !== "off";
   const hasTranslation = translationEnabled || translationPaused;

@@ -6,6 +6,7 @@ import type { LifecycleState } from "../../recording-engine/live-recording";
 import { StateMark } from "../../recording-parts/controls/recording-transport";
 import { EditableTitle, IconButton } from "../../ui";
 import type { LivePage } from "../live-page";
+import { shownLifecycle } from "../recorder/live-state";
 
 interface PhoneLiveHeaderProps {
   page: LivePage;
@@ -54,7 +55,7 @@ const TONES: Partial<Record<LifecycleState, string>> = {
 };
 
 function StatePill({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
-  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const lifecycle = useSelected(recorder.state, shownLifecycle);
   const seconds = useSelected(recorder.state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
   return (
     <span

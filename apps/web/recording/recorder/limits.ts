@@ -24,20 +24,30 @@ export const LIVE_LIMITS: LiveLimits = {
   presence: { blockMs: 10 * MINUTE_MS, threshold: 0.3 },
 };
 
-type Clocks = Pick<LiveState, "elapsedMs" | "silentMs" | "heldMs">;
+type Clocks = Pick<LiveState, "elapsedMs" | "silentMs" | "heldMs" | "outageMs">;
+
+/** Who goes on without a connection records for a moment before the next one is looked for. */
+const MOMENT_MS = 100;
 
 /** The clocks of a running recording after `ms` in its present state. Silence doesn't grow while nobody listens. */
 export function advanceClocks(state: LiveState, ms: number, wasHeard: boolean): Clocks {
-  const { elapsedMs, silentMs, heldMs, heldAudio } = state;
+  const { elapsedMs, silentMs, heldMs, heldAudio, outageMs } = state;
   if (isHeld(state)) {
+    const isReconnecting = state.lifecycle === "reconnecting";
     // Sound that is kept for later has its place in the meeting, too.
-    const isListening = state.lifecycle === "reconnecting" && heldAudio === "holding";
-    return { elapsedMs: isListening ? elapsedMs + ms : elapsedMs, silentMs, heldMs: heldMs + ms };
+    const isListening = isReconnecting && heldAudio === "holding";
+    return {
+      elapsedMs: isListening ? elapsedMs + ms : elapsedMs,
+      silentMs,
+      heldMs: isListening ? 0 : heldMs + ms,
+      outageMs: isReconnecting ? outageMs + ms : outageMs,
+    };
   }
   return {
     elapsedMs: elapsedMs + ms,
     silentMs: wasHeard ? 0 : silentMs + Math.min(ms, MAX_SILENT_STEP_MS),
     heldMs: 0,
+    outageMs: ms < MOMENT_MS ? outageMs : 0,
   };
 }
 
@@ -46,6 +56,17 @@ export function dueStop(state: LiveState, limits: LiveLimits, now: number): Stop
   if (isHeld(state)) return state.heldMs >= limits.hold.stopMs ? "pause_timeout" : null;
   return state.silentMs >= limits.silence.stopMs ? "silence" : null;
 }
+
+/** The service ends a meeting that it hasn't heard of for an hour, and then gives its sound no words. */
+const OUTAGE: Limit = { warnMs: 45 * MINUTE_MS, stopMs: 60 * MINUTE_MS };
+
+/** When what is said without a connection will be too late for words; null while that is far off. */
+export const wordsEndAt = ({ outageSince, outageMs }: LiveState): string | null =>
+  outageSince === null || outageMs < OUTAGE.warnMs
+    ? null
+    : new Date(Date.parse(outageSince) + OUTAGE.stopMs).toISOString();
+
+export const isTooLateForWords = ({ outageMs }: LiveState): boolean => outageMs >= OUTAGE.stopMs;
 
 const minutesLeft = (usedMs: number, { stopMs }: Limit) =>
   Math.max(0, Math.ceil((stopMs - usedMs) / MINUTE_MS));

@@ -1,7 +1,7 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readActiveRecording } from "../../lib/active-recording";
-import { isBusyWith } from "./live-state";
+import { isBusyWith, shownLifecycle } from "./live-state";
 import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
 
 const earlySound = { elapsedMs: () => 0, handOver: vi.fn(), stop: vi.fn() };
@@ -244,6 +244,23 @@ test("an interruption left alone ends after an hour, and a sign of life gives an
   expect(state().phase).toBe("recording");
   await vi.advanceTimersByTimeAsync(2 * MINUTE_MS);
   expect(state()).toMatchObject({ phase: "ended", stopReason: "pause_timeout" });
+});
+
+test("a lost connection ends nothing, and stands still only when there is no room for what is said", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.enter("reconnecting");
+  engine.handlers.onHeldAudio?.("holding");
+  await vi.advanceTimersByTimeAsync(70 * MINUTE_MS);
+  expect(state().phase).toBe("recording");
+  expect(shownLifecycle(state())).toBe("recording");
+  engine.handlers.onHeldAudio?.("full");
+  await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+  expect(shownLifecycle(state())).toBe("interrupted");
+  expect(Math.round(state().elapsedMs / MINUTE_MS)).toBe(70);
+  // A press asks for the recording, not for a pause.
+  await recorder.togglePause();
+  expect(engine.controller.pause).not.toHaveBeenCalled();
 });
 
 test("silence ends a recording, a pause or a low voice doesn't", async () => {

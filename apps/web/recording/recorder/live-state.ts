@@ -51,6 +51,11 @@ interface EngineReport {
   isIncomplete: boolean;
   isSourceMuted: boolean;
   heldAudio: HeldAudioState;
+  /** Since when the service can't be reached, and since when there is no room for what is said */
+  outageSince: string | null;
+  fullSince: string | null;
+  /** Of the meeting's sound, so much still waits for its words */
+  waitingMs: number;
   /** While stopping: how much sound still waits for its transcript */
   finishingMs: number | null;
   /** Until when a pause keeps its connection, or has kept it; null: it has none */
@@ -69,6 +74,8 @@ interface Watched {
   silentMs: number;
   /** Since it stopped recording, for whatever reason */
   heldMs: number;
+  /** Since the connection was lost */
+  outageMs: number;
   isAskingPresence: boolean;
 }
 
@@ -121,6 +128,9 @@ export const initialLiveState = (
   isIncomplete: resumed?.transcript_incomplete ?? false,
   isSourceMuted: false,
   heldAudio: null,
+  outageSince: null,
+  fullSince: null,
+  waitingMs: 0,
   finishingMs: null,
   pauseWindowUntil: null,
   grace: null,
@@ -130,6 +140,7 @@ export const initialLiveState = (
   elapsedMs: resumed?.time_offset_ms ?? 0,
   silentMs: 0,
   heldMs: 0,
+  outageMs: 0,
   isAskingPresence: false,
 
   ...preferences,
@@ -142,6 +153,18 @@ export const initialLiveState = (
   error: null,
   isStartPanelOpen: true,
 });
+
+/** From then on a lost connection is nothing that will be over in a moment. */
+const LONG_OUTAGE_MS = 300_000;
+
+export const isLongOutage = ({ lifecycle, heldAudio, outageMs }: LiveState): boolean =>
+  lifecycle === "reconnecting" && heldAudio === "holding" && outageMs >= LONG_OUTAGE_MS;
+
+/** What the member sees of it: without a connection it records as well, and without room it doesn't. */
+export function shownLifecycle(state: LiveState): LifecycleState {
+  if (state.heldAudio === "full") return "interrupted";
+  return isLongOutage(state) ? "recording" : state.lifecycle;
+}
 
 /** It is going on, but nothing is recorded now. */
 export const isHeld = ({ phase, lifecycle }: LiveState): boolean =>

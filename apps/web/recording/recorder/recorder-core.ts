@@ -11,7 +11,10 @@ import type { CaptureTarget, LiveState, Task } from "./live-state";
 
 /** The engine's handlers that concern the words alone. */
 type TranscriptHandlers = Required<
-  Pick<RecordingHandlers, "onFinal" | "onInterim" | "onInterimDrafts" | "onTranslationDrafts">
+  Pick<
+    RecordingHandlers,
+    "onFinal" | "onInterim" | "onInterimDrafts" | "onTranslationDrafts" | "onWaitingSound"
+  >
 >;
 
 /** Something worth a short message. */

@@ -48,8 +48,10 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       // What was wrong with the last connection is over once it records or pauses.
       const isOver =
         (lifecycle === "recording" || lifecycle === "pausing") && error !== "transcript_save_failed";
+      const { outageSince, outageMs } = store.getState();
       store.set({
         lifecycle,
+        outageSince: lifecycle === "reconnecting" && outageMs === 0 ? new Date().toISOString() : outageSince,
         pauseWindowUntil: isPause ? pauseWindowUntil : null,
         heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,
         level: lifecycle === "recording" ? store.getState().level : 0,
@@ -66,7 +68,15 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
     onSourceMuted: (isSourceMuted) => store.set({ isSourceMuted }),
     onMicUnavailable: (code) =>
       core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),
-    onHeldAudio: (heldAudio) => store.set({ heldAudio }),
+    onHeldAudio(heldAudio) {
+      core.watch.updateClocks();
+      store.set({ heldAudio, fullSince: heldAudio === "full" ? new Date().toISOString() : null });
+    },
+    onWaitingSound(stretches) {
+      store.set({ waitingMs: stretches.reduce((sum, { startMs, endMs }) => sum + endMs - startMs, 0) });
+      // Without a connection nothing is on its way yet.
+      transcript.onWaitingSound(store.getState().lifecycle === "recording" ? stretches : []);
+    },
     onFinishing: (finishingMs) => store.set({ finishingMs }),
     onPauseWindow(until) {
       const { pauseWindowUntil } = store.getState();

@@ -14,7 +14,8 @@ export async function togglePause(core: RecorderCore): Promise<void> {
   let isGraceOver = false;
   await during(core, ["toggling"], async () => {
     try {
-      if (isPausable(controller.lifecycle)) await controller.pause();
+      const isFull = store.getState().heldAudio === "full";
+      if (isPausable(controller.lifecycle) && !isFull) await controller.pause();
       else {
         await controller.resume();
         store.set({ silentMs: 0 });

@@ -11,6 +11,11 @@ const recording: LiveState = {
   lifecycle: "recording",
   connectionStatus: { display: true, mic: true },
 };
+const outage = {
+  lifecycle: "reconnecting",
+  heldAudio: "holding",
+  outageSince: "2026-09-22T04:52:00.000Z",
+} as const;
 const unsaved = { state: "error", pending: 4, lastSavedAt: null } as const;
 
 test.each<[string, Partial<LiveState>, boolean, object[]]>([
@@ -65,6 +70,36 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
     },
     false,
     [{ kind: "reconnecting", isHolding: true }],
+  ],
+  [
+    "a lost connection that isn't back after five minutes: it records as ever",
+    { ...outage, outageMs: 5 * MINUTE_MS, transcript: unsaved },
+    false,
+    [{ kind: "outage", since: outage.outageSince, wordsEndAt: null, isTooLate: false }],
+  ],
+  [
+    "the same, when words are about to be too late, and nobody is asked to go on",
+    { ...outage, outageMs: 50 * MINUTE_MS },
+    false,
+    [{ kind: "outage", wordsEndAt: "2026-09-22T05:52:00.000Z", isTooLate: false }],
+  ],
+  [
+    "the same, when they are",
+    { ...outage, outageMs: 61 * MINUTE_MS },
+    false,
+    [{ kind: "outage", isTooLate: true }],
+  ],
+  [
+    "no room for what is said",
+    { ...outage, heldAudio: "full", fullSince: "2026-09-22T05:05:00.000Z", outageMs: 13 * MINUTE_MS },
+    false,
+    [{ kind: "full", since: "2026-09-22T05:05:00.000Z" }],
+  ],
+  [
+    "words that are still to come",
+    { heldAudio: "catching-up", waitingMs: 8.2 * MINUTE_MS },
+    false,
+    [{ kind: "catching-up", minutesLeft: 9 }],
   ],
   [
     "another screen that has taken the recording",

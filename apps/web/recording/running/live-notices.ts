@@ -3,11 +3,13 @@ import { isResumable } from "../../recording-parts/controls/is-resumable";
 import {
   heldMinutes,
   holdMinutesLeft,
+  isTooLateForWords,
   type LiveLimits,
   showsPresenceQuestion,
   silenceMinutesLeft,
+  wordsEndAt,
 } from "../recorder/limits";
-import { isBusyWith, type LiveState, lacksSystemAudio } from "../recorder/live-state";
+import { isBusyWith, isLongOutage, type LiveState, lacksSystemAudio } from "../recorder/live-state";
 
 export type LiveNotice =
   /** Until it lets its connection go, and with it the speakers' numbers; null: it has none */
@@ -22,8 +24,15 @@ export type LiveNotice =
   | { kind: "transcript"; pending: number; canResume: boolean; isRefused: boolean }
   | { kind: "audio"; status: AudioPersistenceStatus }
   | { kind: "reconnecting"; isHolding: boolean }
-  | { kind: "catching-up" }
+  /** `wordsEndAt`: from then on what was said meanwhile can get no words, and perhaps that is so already */
+  | { kind: "outage"; since: string; wordsEndAt: string | null; isTooLate: boolean }
+  /** There is no room for what is said */
+  | { kind: "full"; since: string }
+  /** Of sound that still waits for its words; less than one isn't worth counting */
+  | { kind: "catching-up"; minutesLeft: number }
   | { kind: "error"; code: string; canResume: boolean };
+
+const MINUTE_MS = 60_000;
 
 const CONNECTION_ERRORS = [
   "recognition_interrupted",
@@ -83,9 +92,26 @@ export function liveNotices(
         kind: "audio",
         status: audio,
       },
-    lifecycle === "reconnecting" && { kind: "reconnecting", isHolding: heldAudio === "holding" },
-    lifecycle === "recording" && heldAudio === "catching-up" && { kind: "catching-up" },
+    lifecycle === "reconnecting" && heldAudio !== "full" && reconnectingNotice(state),
+    state.fullSince !== null && { kind: "full", since: state.fullSince },
+    lifecycle === "recording" &&
+      heldAudio === "catching-up" && {
+        kind: "catching-up",
+        minutesLeft: state.waitingMs < MINUTE_MS ? 0 : Math.ceil(state.waitingMs / MINUTE_MS),
+      },
     error !== null && { kind: "error", code: error, canResume: isResumable(lifecycle) },
   ];
   return notices.filter((notice) => notice !== false && notice !== null);
+}
+
+function reconnectingNotice(state: LiveState): LiveNotice {
+  const { outageSince, heldAudio } = state;
+  if (outageSince === null || !isLongOutage(state))
+    return { kind: "reconnecting", isHolding: heldAudio === "holding" };
+  return {
+    kind: "outage",
+    since: outageSince,
+    wordsEndAt: wordsEndAt(state),
+    isTooLate: isTooLateForWords(state),
+  };
 }

@@ -11,6 +11,7 @@ import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
 import { Button, EditableTitle, RecordingBar } from "../../ui";
 import type { LivePage } from "../live-page";
+import { shownLifecycle } from "../recorder/live-state";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 import type { SmallWindowControl } from "../small-window/use-small-window";
 import { AudioTools } from "../sources/audio-tools";
@@ -123,7 +124,7 @@ const foldedText = (isFolded: boolean) => (isFolded ? "collapsed" : "open");
 
 /** The clock moves every second; nothing beside it has to. */
 function Transport({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {
-  const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
+  const lifecycle = useSelected(recorder.state, shownLifecycle);
   const elapsedSeconds = useSelected(recorder.state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
   const canToggle = useSelected(recorder.state, canPauseOrResume);
   return (

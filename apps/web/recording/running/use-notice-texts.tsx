@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
 import { formatElapsedClock } from "../../lib/format-elapsed-clock";
 import { useSelected } from "../../lib/store";
+import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
 import { usesMicrophone } from "../../recording-engine/capture/capture-mode";
@@ -18,8 +19,8 @@ interface NoticeText {
   actions?: ReactNode;
 }
 
-/** So long the engine keeps sound that nobody takes. */
-const HELD_MINUTES = 5;
+/** So long a lost connection costs no words, with some time to get them. */
+const HELD_MINUTES = 50;
 
 /** The notices of a recording in words, with what can be done about them. `onStop`: for places that ask first. */
 export function useNoticeTexts(
@@ -32,6 +33,7 @@ export function useNoticeTexts(
   const errorText = useLiveErrorText();
   const lifecycle = useSelected(recorder.state, (state) => state.lifecycle);
   const mode = useSelected(recorder.state, (state) => state.mode);
+  const here = t(useIsPhone() ? "lifecycle.outage.hereOnPhone" : "lifecycle.outage.here");
 
   const resume = <NoticeAction onClick={() => void recorder.togglePause()}>{t("resume")}</NoticeAction>;
   const connectSystemAudio = async () => {
@@ -132,8 +134,37 @@ export function useNoticeTexts(
           ),
         };
       }
-      case "catching-up":
-        return { tone: "info", text: t("lifecycle.heldAudio.catchingUp") };
+      case "outage": {
+        const { since, wordsEndAt, isTooLate } = notice;
+        const time = formatClockTime(since, zone);
+        const text = isTooLate
+          ? t("lifecycle.outage.tooLate", { time, here })
+          : wordsEndAt
+            ? t("lifecycle.outage.ending", { time, end: formatClockTime(wordsEndAt, zone), here })
+            : t("lifecycle.outage.recording", { time, here });
+        return {
+          tone: isTooLate ? "danger" : "warn",
+          text: (
+            <>
+              <b className="font-semibold">{t("lifecycle.outage.state")}</b> · {text}
+            </>
+          ),
+        };
+      }
+      case "full":
+        return {
+          tone: "danger",
+          text: t("lifecycle.outage.full", { time: formatClockTime(notice.since, zone), here }),
+          actions: resume,
+        };
+      case "catching-up": {
+        const { minutesLeft } = notice;
+        const text =
+          minutesLeft > 0
+            ? t("lifecycle.outage.catchingUp", { minutes: minutesLeft })
+            : t("lifecycle.heldAudio.catchingUp");
+        return { tone: "info", text };
+      }
       case "error":
         return {
           tone: "danger",

@@ -9,6 +9,7 @@ import { SMALL_WINDOW_SPEAKERS } from "../../transcript/display";
 import { Button, IconButton } from "../../ui";
 import { useStopText } from "../after-stop/use-stop-text";
 import type { LivePage } from "../live-page";
+import { shownLifecycle } from "../recorder/live-state";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 import { NoticeBanners } from "../running/notice-banners";
 import { PipStopConfirm } from "./pip-stop-confirm";
@@ -24,7 +25,7 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
   const { recorder, languages } = page;
   const { t } = languages;
   const { state } = recorder;
-  const lifecycle = useSelected(state, (now) => now.lifecycle);
+  const lifecycle = useSelected(state, shownLifecycle);
   const canToggle = useSelected(state, canPauseOrResume);
   const seconds = useSelected(state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
   const hasStopped = useSelected(state, ({ phase }) => phase !== "recording");

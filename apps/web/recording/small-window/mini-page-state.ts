@@ -7,8 +7,8 @@ import {
   showsPresenceQuestion,
   silenceMinutesLeft,
 } from "../recorder/limits";
-import type { LiveState } from "../recorder/live-state";
-import { liveNotices } from "../running/live-notices";
+import { type LiveState, shownLifecycle } from "../recorder/live-state";
+import { type LiveNotice, liveNotices } from "../running/live-notices";
 import type { MiniPageState } from "./mini-state";
 
 /** The recording as the small window tells it. */
@@ -29,7 +29,7 @@ export function miniPageState(
     contentMode: display.contentMode,
     cardMode: display.cardMode,
     presentationEpoch: display.presentationEpoch,
-    recorderState: state.lifecycle,
+    recorderState: shownLifecycle(state),
     stopped: state.phase !== "recording",
     stopReason: state.stopReason,
     elapsedMs: state.elapsedMs,
@@ -40,9 +40,11 @@ export function miniPageState(
   };
 }
 
+const CAPTURE_TROUBLES: readonly LiveNotice["kind"][] = ["error", "no-system-audio", "full"];
+
 function errorOf(state: LiveState, limits: LiveLimits): MiniPageState["error"] {
   const kinds = liveNotices(state, limits, false, 0).map(({ kind }) => kind);
   if (kinds.includes("transcript")) return "transcript-save";
   if (kinds.includes("audio")) return "audio-save";
-  return kinds.includes("error") || kinds.includes("no-system-audio") ? "capture" : null;
+  return kinds.some((kind) => CAPTURE_TROUBLES.includes(kind)) ? "capture" : null;
 }

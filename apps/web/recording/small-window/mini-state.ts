@@ -17,7 +17,7 @@ import { numberSpeakers } from "../../transcript/view/speaker-numbers";
 
 /** What the live page knows, as the small window needs it. */
 export interface MiniPageState
-  extends Omit<LiveTranscript, "interim" | "interimDrafts">,
+  extends Omit<LiveTranscript, "interim" | "interimDrafts" | "coming">,
     Pick<DisplayPreferences, "contentMode" | "cardMode" | "presentationEpoch"> {
   interim: LiveTranscript["interimDrafts"];
   translating: boolean;

@@ -12,6 +12,15 @@ export interface LiveTranscript {
   readonly interim: InterimDraft;
   readonly interimDrafts: readonly InterimDraft[];
   readonly translationDrafts: readonly TranslationDraft[];
+  /** Stretches of the meeting whose words are still to come */
+  readonly coming: readonly LiveTranscriptLine[];
+}
+
+/** Where such a stretch lies; `seq` is the number of its next sentence. */
+interface WaitingSound {
+  seq: number;
+  startMs: number;
+  endMs: number;
 }
 
 /**
@@ -37,6 +46,7 @@ const SILENCE: LiveTranscript = {
   interim: { text: "", speaker: "" },
   interimDrafts: [],
   translationDrafts: [],
+  coming: [],
 };
 
 /** Follows a recording: its own handlers go to the engine, `subscribe` and `read` to useSyncExternalStore. */
@@ -116,6 +126,23 @@ export function createLiveTranscript() {
     onInterimDrafts: (interimDrafts: readonly InterimDraft[]): void => change({ interimDrafts }),
     onTranslationDrafts: (translationDrafts: readonly TranslationDraft[]): void =>
       change({ translationDrafts }),
+    onWaitingSound(stretches: readonly WaitingSound[]): void {
+      if (stretches.length === 0 && now.coming.length === 0) return;
+      const coming = stretches.map(
+        ({ seq, startMs, endMs }): LiveTranscriptLine => ({
+          // It shrinks from its beginning.
+          key: `until ${endMs}`,
+          seq,
+          speaker: "",
+          text: "",
+          translated: null,
+          tStartMs: startMs,
+          tEndMs: endMs,
+          isComing: true,
+        }),
+      );
+      change({ coming });
+    },
     onFinal({ autoRenewed = false, backfilled = false, ...spoken }: SpokenLine, draftId?: string): void {
       const { seq, speaker, text, translated, tStartMs, tEndMs } = spoken;
       const { presentationMode, presentationEpoch } = presentation;

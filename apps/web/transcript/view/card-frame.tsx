@@ -32,6 +32,8 @@ interface CardFrameProps {
   isContinuing: boolean;
   /** Still being said */
   isDraft?: boolean;
+  /** Nobody knows yet who spoke */
+  isComing?: boolean;
   isOutlined?: boolean;
   isRead?: boolean;
   children: ReactNode;
@@ -40,7 +42,7 @@ interface CardFrameProps {
 /** Who speaks, since when, and a place for the words. */
 export function CardFrame(props: CardFrameProps) {
   const { look, speaker, place, startMs = null, isContinuing, isDraft = false, children } = props;
-  const who = <Speaker look={look} speaker={speaker} place={place} />;
+  const who = !props.isComing && <Speaker look={look} speaker={speaker} place={place} />;
   const time = startMs !== null && (
     <time dateTime={`PT${Math.floor(startMs / 1000)}S`} className="mono text-2xs text-ink-500">
       {formatElapsedClock(startMs)}
@@ -59,7 +61,7 @@ export function CardFrame(props: CardFrameProps) {
                 {time}
               </>
             }
-            draft={isDraft}
+            draft={isDraft || props.isComing}
             columns={look.hasColumns}
             className={clsx(outline)}
           >

@@ -59,7 +59,8 @@ export function makeCards(sources: CardSources): TranscriptCard[] {
   for (const [place, lines] of groups.entries()) {
     const holds = (key: string | null | undefined) => key != null && lines.some((line) => line.key === key);
     const isTranslated = (line: LiveTranscriptLine) => !isBlank(line.translated);
-    if (hidesOriginals && !lines.some(isTranslated) && !holds(target?.key)) continue;
+    const isComing = lines[0]?.isComing === true;
+    if (hidesOriginals && !isComing && !lines.some(isTranslated) && !holds(target?.key)) continue;
 
     const first = lines[0] as LiveTranscriptLine;
     const before = groups[place - 1]?.at(-1);

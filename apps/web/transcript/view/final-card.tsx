@@ -5,6 +5,7 @@ import { ENDS_FULL_WIDTH } from "../sentence/mark-buttons";
 import { Sentence } from "../sentence/sentence";
 import { CardFrame, type CardLook } from "./card-frame";
 import type { TextSide, TranscriptCard } from "./cards";
+import { ComingCard } from "./coming-card";
 
 interface FinalCardProps {
   card: TranscriptCard;
@@ -17,6 +18,7 @@ interface FinalCardProps {
 export const FinalCard = memo(function FinalCard({ card, look, onToggleMark, onSelect }: FinalCardProps) {
   const { lines, lead, target, tail } = card;
   const { t, translating } = look;
+  if (lead.isComing) return <ComingCard look={look} startMs={lead.tStartMs} />;
   const showsOriginals = !look.hidesOriginals || target?.language === "original";
   const keyedSide: TextSide = showsOriginals ? "original" : "translation";
 

@@ -86,7 +86,7 @@ export function LiveTranscriptView(props: LiveTranscriptViewProps) {
     setSelected(null);
   }
 
-  const lineKeys = useMemo(() => finals.map(({ key }) => key), [finals]);
+  const lineKeys = useMemo(() => finals.filter(({ isComing }) => !isComing).map(({ key }) => key), [finals]);
   const finalSpeakers = useMemo(
     () => numberSpeakers(speakerOrder, new Set(finals.map(({ speaker }) => speaker))),
     [speakerOrder, finals],

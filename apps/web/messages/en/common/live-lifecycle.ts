@@ -68,6 +68,21 @@ export const lifecycle = {
     finishingSeconds:
       "Audio from the disconnection is being transcribed: about {seconds} sec left. Finished parts appear in the transcript one after another.",
   },
+  outage: {
+    state: "Recording offline",
+    here: "this computer",
+    hereOnPhone: "this device",
+    recording:
+      "No network since {time}. Everything that is said is saved on {here} and transcribed once the connection is back.",
+    ending:
+      "No network since {time}. Unless the connection is back by {end}, what is said meanwhile won’t be transcribed. The audio is saved on {here}.",
+    tooLate:
+      "No network since {time}, and what has been said since then can no longer be transcribed. The audio is saved on {here} and sent once the connection is back.",
+    full: "Nothing has been recorded since {time}, because {here} has no free space left. The audio up to then is safe. Free up some space, then click “Resume”.",
+    catchingUp:
+      "Reconnected. Audio from the disconnection is being transcribed: {minutes} min of it are left. The recording goes on.",
+    coming: "Being transcribed",
+  },
   recoveryState: {
     unknown: "The recording state is unknown",
     starting: "The recording was about to start",

@@ -64,6 +64,21 @@ export const lifecycle = {
     finishingSeconds:
       "Đang chuyển phần âm thanh lúc mất kết nối thành văn bản, còn khoảng {seconds} giây. Phần nào xong sẽ lần lượt hiện trong transcript.",
   },
+  outage: {
+    state: "Đang ghi khi mất mạng",
+    here: "máy tính này",
+    hereOnPhone: "thiết bị này",
+    recording:
+      "Không có kết nối mạng từ {time}. Mọi lời nói đều được lưu trên {here} và sẽ chuyển thành văn bản khi có kết nối trở lại.",
+    ending:
+      "Không có kết nối mạng từ {time}. Nếu đến {end} vẫn chưa có kết nối, những gì đã nói trong lúc đó sẽ không chuyển thành văn bản được. Âm thanh được lưu trên {here}.",
+    tooLate:
+      "Không có kết nối mạng từ {time}, nên những gì đã nói từ lúc đó không chuyển thành văn bản được nữa. Âm thanh được lưu trên {here} và sẽ gửi đi khi có kết nối trở lại.",
+    full: "Từ {time} không ghi được vì {here} đã hết dung lượng trống. Âm thanh trước đó vẫn còn. Hãy giải phóng dung lượng rồi bấm “Tiếp tục”.",
+    catchingUp:
+      "Đã kết nối lại. Đang chuyển phần âm thanh lúc mất kết nối thành văn bản, còn {minutes} phút âm thanh. Việc ghi vẫn tiếp tục.",
+    coming: "Đang chuyển thành văn bản",
+  },
   recoveryState: {
     unknown: "Chưa rõ trạng thái ghi",
     starting: "Đang chuẩn bị ghi",
