@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterEach, expect, it, vi } from "vitest";
-import { MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
+import { fullDisk, MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
 import { SENTENCE_MS, TONES } from "../testing/spoken-sound";
 
 const bench = openRecordingBench();
@@ -66,4 +66,32 @@ it("has every word of fifty minutes without the service, through a killed page a
   expect(first.heard().length - (fromFirst?.length ?? 0)).toBeLessThan(32_000);
   expect(fromFirst?.equals(first.heard().subarray(0, fromFirst.length))).toBe(true);
   expect(fromNext?.equals(next.heard())).toBe(true);
+});
+
+it("says at once when there is no room for what is said, and goes on as soon as there is", async () => {
+  hurryTimers();
+  const minutes = (count: number) => Math.round((count * 60_000) / SENTENCE_MS);
+  const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
+  await meeting.say(0, 1);
+  await cutOff();
+  await meeting.hurry(2, minutes(2));
+  const makeRoom = fullDisk();
+  await meeting.hurry(minutes(2) + 1, minutes(6));
+  expect(meeting.events).not.toContain("held full");
+  await meeting.hurry(minutes(6) + 1, minutes(9));
+  const told = () => meeting.events.filter((event) => /^held|incomplete/.test(event));
+  expect(told()).toEqual(["held holding", "held full", "incomplete"]);
+  makeRoom();
+  await meeting.hurry(minutes(9) + 1, minutes(10));
+  expect(told().at(-1)).toBe("held holding");
+  await meeting.hurry(minutes(10) + 1, minutes(16));
+  await comeBack();
+  await meeting.until("recording");
+  await meeting.recording.stop({ acceptIncomplete: true });
+  const lines = [...upTo(minutes(6)), ...upTo(minutes(16) + 1).slice(minutes(10))].map(
+    (line) => line % TONES,
+  );
+  const stored = await meeting.stored();
+  expect(stored.slice(0, minutes(6))).toEqual(lines.slice(0, minutes(6)));
+  expect(stored.slice(-minutes(6))).toEqual(lines.slice(-minutes(6)));
 });

@@ -77,6 +77,14 @@ export function slowDisk(ms: number): () => void {
   };
 }
 
+/** This computer's disk takes nothing more. Answers with the way back. */
+export function fullDisk(): () => void {
+  const put = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
+    throw new DOMException("There is no room.", "QuotaExceededError");
+  });
+  return () => put.mockRestore();
+}
+
 /** The engine with the local service behind it and a script in place of people: no page, no sound card. */
 export function openRecordingBench() {
   const service = localService();
