@@ -189,6 +189,8 @@ export function createEngine(
     segments,
     words,
     reportHeld,
+    /** Whether this computer has what earlier pages have heard of the meeting. */
+    earlier: { isHere: false },
     meter: createLevelMeter(),
     quiet: createQuietMoments(),
     renewals: createRenewalScheduler(),

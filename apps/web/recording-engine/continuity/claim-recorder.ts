@@ -8,7 +8,7 @@ const MAX_SILENT_MS = 3_600_000;
 
 /** Claims the recorder for a new live connection, and goes on where the service's part of the meeting ends. */
 export async function claimRecorder(engine: Engine, renewal?: Renewal): Promise<void> {
-  const { lease, phase, segments, session, tap } = engine;
+  const { earlier, lease, phase, segments, session, tap } = engine;
   const { epoch } = lease;
   const heldMs = phase.is("connecting") ? await heldElsewhereMs(engine) : 0;
   const answer = await lease.claim(renewal);
@@ -18,7 +18,7 @@ export async function claimRecorder(engine: Engine, renewal?: Renewal): Promise<
   const hasOthers = answer.epoch > epoch + 1;
   session.continueFrom(answer.time_offset_ms + (hasOthers ? heldMs : 0), isNew);
   // A page that was killed could tell nobody that its last words are missing.
-  const isTakenUp = !isNew && tap.endMs === 0;
+  const isTakenUp = !isNew && tap.endMs === 0 && !earlier.isHere;
   if ((answer.transcript_incomplete || isTakenUp) && !segments.isIncomplete) segments.markIncomplete();
 }
 

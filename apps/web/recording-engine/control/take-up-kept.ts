@@ -13,6 +13,7 @@ export async function takeUpKept(engine: Engine): Promise<void> {
   const { backfill, client, owner, phase, segments, session, sessionId } = engine;
   const sentences = await segments.restore();
   const sounds = owner ? await findKeptSound(sessionId, owner) : [];
+  engine.earlier.isHere = sounds.length > 0;
   const endMs = Math.max(lastEndMs(sentences), ...sounds.map((sound) => sound.endMs));
   if (endMs > 0) session.continueFrom(endMs, false);
   if (sounds.length === 0) return;

@@ -87,12 +87,16 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   const finishingMs = useSelected(recorder.state, (state) => state.finishingMs);
   const estimate = finishingMs === null ? null : estimateOf(finishingMs);
   const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
+  // The saved transcript says it itself.
+  const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
   const failure = useSaveFailureText(recorder);
   const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
   return (
     <div aria-live="polite" className="flex-none *:rounded-none">
       {stopText && <Notice>{stopText}</Notice>}
-      {isIncomplete && phase !== "saving" && <Notice tone="warn">{t("lifecycle.incomplete")}</Notice>}
+      {isIncomplete && phase !== "saving" && !hasReview && (
+        <Notice tone="warn">{t("lifecycle.incomplete")}</Notice>
+      )}
       {phase === "failed" && failure && (
         <Notice
           tone="warn"

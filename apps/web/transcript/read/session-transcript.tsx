@@ -7,6 +7,7 @@ import { SessionAudioPlayer } from "../audio/session-audio-player";
 import { useTranscriptMarks } from "../marks/use-transcript-marks";
 import { useSpeakerLabelText } from "../speakers/speaker-label-text";
 import { readTranscript } from "../speakers/transcript-view";
+import { MissingWords } from "./missing-words";
 import { TranscriptDownload } from "./transcript-download";
 import { transcriptText } from "./transcript-file";
 import { type PaneSurroundings, TranscriptPane } from "./transcript-pane";
@@ -37,6 +38,12 @@ export function SessionTranscript({ review, saving, ...pane }: SessionTranscript
   return (
     <TranscriptPane
       {...pane}
+      hint={
+        <>
+          <MissingWords sessionId={session.id} />
+          {pane.hint}
+        </>
+      }
       scopeKey={session.id}
       transcript={transcript}
       speakers={transcript_state}
