@@ -29,6 +29,8 @@ export interface KeptSound extends KeptRow {
   waitingUntil?: number[];
   /** What the speech service is asked for it, as the recording has stored it. */
   recognition?: unknown;
+  /** The meeting's sound is not to be saved: it goes nowhere, and is gone once it has its words. */
+  isOnlyForWords?: true;
 }
 
 /** A second or so of a part: what is written in one go. It lives as long as its sound. */

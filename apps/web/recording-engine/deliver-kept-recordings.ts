@@ -107,6 +107,6 @@ async function deliverSound(client: ApiClient, sound: KeptSound, heard: Set<stri
       await postRecordingAction(client, sessionId, request).catch(() => {});
     }
   }
-  await sendKeptSound(client, sound);
-  return isOver && forgetSound(sound);
+  if (!sound.isOnlyForWords) await sendKeptSound(client, sound);
+  return (isOver || (sound.isOnlyForWords === true && heard.has(recordingId))) && forgetSound(sound);
 }

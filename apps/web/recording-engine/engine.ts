@@ -98,7 +98,10 @@ export function createEngine(
   const openConnection = createConnectionOpener({ client, sessionId, recorderId, clock, lease, settings });
 
   const reportHeld = createHeldAudioReport(
-    (state) => handlers.onHeldAudio?.(state),
+    (state) => {
+      if (state === null) savedSound.forgetForWords();
+      handlers.onHeldAudio?.(state);
+    },
     () => !backfill.isEmpty,
   );
   const backfill = createBackfill({

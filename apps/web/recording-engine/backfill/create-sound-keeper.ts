@@ -7,7 +7,7 @@ import type { Backfill } from "./create-backfill";
 interface Options {
   queue: PcmFrameQueue;
   backfill: Pick<Backfill, "addStored">;
-  savedSound: Pick<SavedSound, "storedFrom">;
+  savedSound: Pick<SavedSound, "storedFrom" | "keepForWords">;
   /** Whether anything takes the sound now. */
   isConnected: () => boolean;
   reportHeld: (state: HeldAudioState) => void;
@@ -19,6 +19,7 @@ interface Options {
  */
 export function createSoundKeeper({ queue, backfill, savedSound, isConnected, reportHeld }: Options) {
   let isFull = false;
+  let wasConnected = true;
 
   function makeRoom(): boolean {
     const stored = queue.next && savedSound.storedFrom(queue.next.startMs);
@@ -29,6 +30,8 @@ export function createSoundKeeper({ queue, backfill, savedSound, isConnected, re
   }
 
   return (frame: PcmFrame): boolean => {
+    if (!isConnected()) savedSound.keepForWords(wasConnected ? [...queue.backlog, frame] : [frame]);
+    wasConnected = isConnected();
     const isKept = queue.push(frame) || (makeRoom() && queue.push(frame));
     if (!isKept && !isFull) reportHeld("full");
     else if (isKept && isFull) reportHeld(isConnected() ? "catching-up" : "holding");

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterEach, expect, it, vi } from "vitest";
+import { openKeptDatabase } from "../../kept-here/kept-database";
 import { fullDisk, MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
 import { SENTENCE_MS, TONES } from "../testing/spoken-sound";
 
@@ -66,6 +67,20 @@ it("has every word of fifty minutes without the service, through a killed page a
   expect(first.heard().length - (fromFirst?.length ?? 0)).toBeLessThan(32_000);
   expect(fromFirst?.equals(first.heard().subarray(0, fromFirst.length))).toBe(true);
   expect(fromNext?.equals(next.heard())).toBe(true);
+});
+
+it("needs the disk also where no sound is to be saved, and leaves nothing there", async () => {
+  hurryTimers();
+  const lines = Math.round((12 * 60_000) / SENTENCE_MS);
+  const meeting = await bench.start({ owner: MISAKI });
+  await meeting.say(0, 1);
+  await cutOff();
+  await meeting.hurry(2, lines - 1);
+  await comeBack();
+  await meeting.until("recording");
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(lines).map((line) => line % TONES));
+  await vi.waitUntil(async () => (await (await openKeptDatabase()).count("slices")) === 0);
 });
 
 it("says at once when there is no room for what is said, and goes on as soon as there is", async () => {

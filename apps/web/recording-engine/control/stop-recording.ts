@@ -7,7 +7,7 @@ const REPORT_MS = 1000;
 
 /** Lets everything that was said arrive, then gives the recording back. After a failure it can be asked again. */
 export function createStop(engine: Engine, stopTimers: () => void) {
-  const { backfill, lease, phase, segments, words } = engine;
+  const { backfill, lease, phase, savedSound, segments, words } = engine;
   let finished: Promise<void> | null = null;
 
   return async ({ acceptIncomplete = false } = {}): Promise<void> => {
@@ -29,6 +29,7 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     stopTimers();
     segments.close();
     backfill.cancelAll();
+    savedSound.forgetForWords();
     words.stopSharing();
     if (segments.isIncomplete && !acceptIncomplete) throw new Error("transcript_incomplete");
   };

@@ -80,6 +80,10 @@ export class PcmFrameQueue {
     return this.waiting / SAMPLES_PER_MS;
   }
 
+  get backlog(): readonly PcmFrame[] {
+    return this.frames.slice(this.unsent);
+  }
+
   get next(): PcmFrame | undefined {
     return this.frames[this.unsent];
   }

@@ -33,7 +33,7 @@ export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
  */
 export function createSoundJournal(
   { userId, orgId }: KeptOwner,
-  recording: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId">,
+  recording: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId" | "isOnlyForWords">,
 ) {
   const { sessionId, recordingId } = recording;
   let sound: KeptSound = { userId, orgId, ...recording, keptAt: 0 };

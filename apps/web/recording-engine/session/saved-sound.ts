@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { AudioPersistenceStatus } from "../audio-upload/audio-persistence-status";
 import type { AudioRecordingUploader } from "../audio-upload/audio-recording-uploader";
+import { createWordsShelf, type WordsShelf } from "../audio-upload/create-words-shelf";
 import { openAudioRecording } from "../audio-upload/open-audio-recording";
 import type { LiveRecordingOptions } from "../live-recording";
 import type { PcmFrame } from "../pcm/pcm-frame";
@@ -22,6 +23,8 @@ export function openSavedSound(
   onStatus: (status: AudioPersistenceStatus) => void,
 ) {
   let uploader: AudioRecordingUploader | null = null;
+  /** Only where the sound isn't saved, and as long as some of it lacks its words. */
+  let shelf: WordsShelf | null = null;
   let isGivenUp = false;
   let known: SoundNews = {};
 
@@ -33,6 +36,11 @@ export function openSavedSound(
       uploader = opened;
       opened?.note(known);
     }
+  }
+
+  function forgetForWords(): void {
+    shelf?.journal.forget();
+    shelf = null;
   }
 
   return {
@@ -47,9 +55,20 @@ export function openSavedSound(
     },
     append: ({ pcm, startMs }: PcmFrame, epoch: number): void => uploader?.append(pcm, startMs, epoch),
     boundary: (): void => uploader?.boundary(),
+    /** Nothing can take these now, and they must outlast the page's memory. */
+    keepForWords(frames: readonly PcmFrame[]): void {
+      if (uploader || !owner) return;
+      if (!shelf) {
+        shelf = createWordsShelf(owner, sessionId, recorderId ?? crypto.randomUUID());
+        shelf.journal.note(known);
+      }
+      for (const frame of frames) shelf.append(frame);
+    },
+    /** Everything has its words, or will never have them. */
+    forgetForWords,
     /** What this computer's disk has of it from the given time on, without a hole. */
     storedFrom(startMs: number): StoredSound | null {
-      const journal = uploader?.journal;
+      const journal = uploader?.journal ?? shelf?.journal;
       const endMs = journal?.heldUntilMs(startMs) ?? 0;
       if (!journal || endMs <= startMs) return null;
       return { startMs, endMs, read: (from, until) => readKeptSound(journal.place, from, until) };
@@ -58,6 +77,7 @@ export function openSavedSound(
     note(news: SoundNews): void {
       known = { ...known, ...news };
       uploader?.note(news);
+      shelf?.journal.note(news);
     },
     async finish(durationMs: number): Promise<void> {
       await uploader?.finish(durationMs);
@@ -65,11 +85,13 @@ export function openSavedSound(
     abort(): void {
       isGivenUp = true;
       uploader?.abort();
+      forgetForWords();
     },
     /** Leaves it to a later page. */
     leave(): void {
       isGivenUp = true;
       uploader?.leave();
+      shelf?.journal.close();
     },
   };
 }
