@@ -101,11 +101,8 @@ export interface RecordingHandlers {
   onTranslationRevoked?(): void;
 }
 
-/**
- * What becomes of a recording's sound when nobody waits for it: "sent" goes on here, "left" is for the next page, since
- * this one is going.
- */
-export type FateOfSound = "dropped" | "sent" | "left";
+/** What becomes of a recording's sound when nobody waits for it: "left" is sent later, and gets its last words. */
+export type FateOfSound = "dropped" | "left";
 
 export interface RecordingController {
   /** What the recording really does, whatever was asked of it last. */

@@ -89,7 +89,7 @@ export async function startLiveRecording(
   function abort(fate: FateOfSound = "dropped"): void {
     signal?.removeEventListener("abort", onSignal);
     if (fate === "dropped") savedSound.abort();
-    else if (fate === "left") savedSound.leave();
+    else savedSound.leave();
     stopTimers();
     if (!phase.isOver) {
       lease.sayInterrupted();

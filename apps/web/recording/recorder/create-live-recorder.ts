@@ -108,8 +108,8 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
     /** Gives up what is not saved yet. */
     discardUnsaved() {
       const { controller, finished } = store.getState();
-      // Without its words the meeting still has its sound.
-      if (controller) controller.abort("sent");
+      // Without its words the meeting still has its sound, and those that can be had come later.
+      if (controller) controller.abort("left");
       else finished?.abort();
       store.set({ controller: null });
     },

@@ -109,7 +109,7 @@ test("whoever loses the recording to another screen is told so, and keeps its so
   await recorder.stop();
   expect(state().saveFailure).toEqual({ of: "transcript", code: "recording_control_conflict" });
   recorder.discardUnsaved();
-  expect(engine.controller.abort).toHaveBeenCalledExactlyOnceWith("sent");
+  expect(engine.controller.abort).toHaveBeenCalledExactlyOnceWith("left");
 });
 
 test("sound that could not be sent is sent again, without ending the meeting twice", async () => {
