@@ -3,7 +3,15 @@ import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/res
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
-import { keptNothing, MISAKI, openRecordingBench, pause, slowDisk, upTo } from "../testing/recording-bench";
+import {
+  beginMeeting,
+  keptNothing,
+  MISAKI,
+  openRecordingBench,
+  pause,
+  slowDisk,
+  upTo,
+} from "../testing/recording-bench";
 
 const bench = openRecordingBench();
 
@@ -56,6 +64,22 @@ it.each([
   expect(transcript_incomplete).toBe(words.length < 7);
   // The member can go on with it at any time.
   expect(lease_active).toBe(false);
+});
+
+it("lets another meeting begin while the last words of a killed page are on their way, and has them later", async () => {
+  const { sessionId } = await killInOutage();
+  await bench.control("fault", { path: "stt/temp-key", delay_ms: 3000 });
+  const client = await bench.signIn();
+  const end = await bench.deliverFromNewPage(MISAKI);
+  const { stopTranscribing } = await import("../transcribe-kept-sound");
+  await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).lease_active);
+  await expect(beginMeeting(client, "next")).rejects.toThrow();
+  await stopTranscribing();
+  await beginMeeting(client, "next");
+  end();
+  const endLater = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.stored(sessionId)).length === 7);
+  endLater();
 });
 
 it.each([

@@ -85,6 +85,18 @@ export function fullDisk(): () => void {
   return () => put.mockRestore();
 }
 
+/** As the service takes it only while no other meeting of the member is being recorded. */
+export const beginMeeting = (client: ApiClient, recorderId: string) =>
+  createSession(client, {
+    recorder_id: recorderId,
+    project_id: FOLDERS.private,
+    title: "Bench",
+    title_auto: false,
+    context: null,
+    linked_session_id: null,
+    stt_language: "ja",
+  });
+
 /** The engine with the local service behind it and a script in place of people: no page, no sound card. */
 export function openRecordingBench() {
   const service = localService();
@@ -126,15 +138,7 @@ export function openRecordingBench() {
       let isKilled = false;
       const client = await signedInClient(service.origin(), () => isKilled);
       const recorderId = crypto.randomUUID();
-      const meeting = await createSession(client, {
-        recorder_id: recorderId,
-        project_id: FOLDERS.private,
-        title: "Bench",
-        title_auto: false,
-        context: null,
-        linked_session_id: null,
-        stt_language: "ja",
-      });
+      const meeting = await beginMeeting(client, recorderId);
       const { sessionId = meeting.id } = options;
 
       const finals: LiveFinal[] = [];
