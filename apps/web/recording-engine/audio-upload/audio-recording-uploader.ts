@@ -12,7 +12,8 @@ import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { createPartBuffer, isWhole } from "./part-buffer";
 import { createPartSender } from "./part-sender";
 import { patiently, RETRY_MS } from "./patiently";
-import { findRecording, waitForFinalization } from "./wait-for-finalization";
+import { sendKeptSound } from "./send-kept-sound";
+import { findRecording, NOT_FINALIZED, waitForFinalization } from "./wait-for-finalization";
 
 const HEARTBEAT_MS = 60_000;
 /** What isn't allowed now may be so again: a suspension is lifted, somebody signs in. */
@@ -124,20 +125,31 @@ export function createAudioRecordingUploader(
     if (stage === "recording") stage = "delivering";
     delivery ??= { durationMs, total: buffer.heldBytes };
     notify();
-    await sender.sendRest();
-    assertWanted();
-    if (buffer.sealedParts === 0) {
-      stopTimers();
-      journal?.forget();
-      throw new Error("audio_capture_empty");
-    }
-    const accepted = await patiently(() => commit(durationMs));
+    const accepted = await sendRest(durationMs).catch(beginAnew);
     journal?.forget();
     const made = await waitForFinalization(client, accepted, assertWanted);
     stage = "saved";
     hasFailed = false;
     notify();
     return made;
+  }
+
+  async function sendRest(durationMs: number): Promise<AudioRecording> {
+    await sender.sendRest();
+    assertWanted();
+    if (buffer.sealedParts > 0) return patiently(() => commit(durationMs));
+    stopTimers();
+    journal?.forget();
+    throw new Error("audio_capture_empty");
+  }
+
+  /** The service gives up a recording that it hasn't heard of for an hour. This computer still has all of it. */
+  async function beginAnew(error: unknown): Promise<AudioRecording> {
+    const isGivenUp = refusalOf(error).kind === "notFound" || (error as Error).message === NOT_FINALIZED;
+    const anew = isGivenUp && journal ? await sendKeptSound(client, journal.place) : null;
+    if (!anew) throw error;
+    stopTimers();
+    return anew;
   }
 
   /** Looks first: the service may have heard a request whose answer was lost. */

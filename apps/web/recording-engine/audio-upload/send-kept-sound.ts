@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import {
+  type AudioRecording,
   abortAudioRecording,
   createAudioRecording,
   finalizeAudioRecording,
@@ -17,17 +18,20 @@ const MOMENT = new Uint8Array(BYTES_PER_SAMPLE);
  * Makes one recording of what a lost page has left: the one that it had begun, or a new one with everything in it. The
  * service may have more than this computer, whose disk was slower, and what it has is whole.
  */
-export async function sendKeptSound(client: ApiClient, sound: KeptSound): Promise<void> {
+export async function sendKeptSound(
+  client: ApiClient,
+  sound: Pick<KeptSound, "sessionId" | "recordingId" | "idempotencyKey">,
+): Promise<AudioRecording | null> {
   const { recordingId, sessionId, idempotencyKey } = sound;
   const recording = await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
-  if (recording.state !== "uploading") return;
+  if (recording.state !== "uploading") return recording;
   const stored = new Map(recording.parts.map((part) => [part.sequence, part]));
   const kept = await readKept((database) => database.getAllKeys("slices", keysOf(sessionId, recordingId)));
   if (!kept) throw new Error("kept_sound_unreadable");
   const count = 1 + Math.max(-1, ...stored.keys(), ...new Set(kept.map(([, , sequence]) => sequence)));
   if (count === 0) {
     await abortAudioRecording(client, recording.id);
-    return;
+    return null;
   }
 
   let endMs = 0;
@@ -43,5 +47,5 @@ export async function sendKeptSound(client: ApiClient, sound: KeptSound): Promis
     endMs = part.startMs + part.pcm.length / BYTES_PER_MS;
   }
   const summary = { part_count: count, session_duration_ms: Math.floor(endMs) };
-  await finalizeAudioRecording(client, recording.id, summary);
+  return finalizeAudioRecording(client, recording.id, summary);
 }

@@ -3,6 +3,7 @@ import { type AudioRecording, listAudioRecordings } from "@rurove/api-client/res
 import { isRetryable } from "./is-retryable";
 import { sleep } from "./patiently";
 
+export const NOT_FINALIZED = "audio_not_finalized";
 const POLL_MS = 3_000;
 /** The service needs its time for a meeting of many hours. */
 const FINALIZATION_MS = 7_500_000;
@@ -12,7 +13,7 @@ export async function findRecording(
   { id, session_id }: Pick<AudioRecording, "id" | "session_id">,
 ): Promise<AudioRecording> {
   const recording = (await listAudioRecordings(client, session_id)).find((other) => other.id === id);
-  if (!recording) throw new Error("audio_not_finalized");
+  if (!recording) throw new Error(NOT_FINALIZED);
   return recording;
 }
 
@@ -27,7 +28,7 @@ export async function waitForFinalization(
   for (;;) {
     assertWanted();
     if (recording.state === "ready") return recording;
-    if (recording.state !== "finalizing") throw new Error("audio_not_finalized");
+    if (recording.state !== "finalizing") throw new Error(NOT_FINALIZED);
     if (performance.now() > deadline) throw new Error("audio_finalization_unconfirmed");
     await sleep(POLL_MS);
     assertWanted();

@@ -1,4 +1,5 @@
 // @vitest-environment node
+import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import { afterEach, expect, it, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
 import { fullDisk, MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
@@ -67,6 +68,29 @@ it("has every word of fifty minutes without the service, through a killed page a
   expect(first.heard().length - (fromFirst?.length ?? 0)).toBeLessThan(32_000);
   expect(fromFirst?.equals(first.heard().subarray(0, fromFirst.length))).toBe(true);
   expect(fromNext?.equals(next.heard())).toBe(true);
+});
+
+it("delivers the sound of more than an hour, and says that it will have no words", async () => {
+  const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
+  const { sessionId } = meeting;
+  await meeting.say(0, 1);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 2);
+  await cutOff();
+  await meeting.hurry(2, 30);
+  // The service has given up both.
+  await bench.control("recorder", { id: sessionId, do: "abandon" });
+  await comeBack();
+  const client = await bench.signIn();
+  const [recording] = await listAudioRecordings(client, sessionId);
+  await abortAudioRecording(client, recording?.id ?? "");
+  await meeting.until("interrupted");
+  expect(meeting.events).toContain("recording_control_refused");
+  await meeting.recording.stop({ acceptIncomplete: true });
+  expect(meeting.events).toContain("incomplete");
+  await meeting.recording.finalizeAudio?.();
+  expect(await meeting.stored()).toEqual([0, 1]);
+  const [sound] = await bench.savedSound(sessionId);
+  expect(sound?.equals(meeting.heard())).toBe(true);
 });
 
 it("needs the disk also where no sound is to be saved, and leaves nothing there", async () => {

@@ -106,7 +106,7 @@ export function createSoundJournal(
       return Math.min(slice ? startOf(slice) : endMs, ...missing.map(({ startMs }) => startMs));
     },
     /** Finds it on the disk. */
-    place: { sessionId, recordingId } satisfies SoundPlace,
+    place: recording,
     read: (sequence: number) => readPart(sound, sequence),
     note,
     /** The service has it, or nobody wants it. */
