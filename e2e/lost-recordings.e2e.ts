@@ -4,7 +4,10 @@ import { join } from "node:path";
 import type { Readable } from "node:stream";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { EXAMPLE_PASSWORD, KOMOREBI, LARKFIELD } from "../apps/local-service/src/example/accounts";
+import { FOLDERS } from "../apps/local-service/src/example/folders";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import type { Application } from "../workbench/application/desk";
 import { freePort } from "../workbench/application/free-port";
 import { processTree } from "../workbench/application/process-tree";
@@ -48,6 +51,15 @@ const killAll = async ({ process }: Application): Promise<Page> => {
   return (await fresh.desk.open({ env: fresh.voice.env })).page;
 };
 
+const refuseWordsAndSound = async () => {
+  for (const path of ["transcript/segments", "audio-recordings/*/parts/*"])
+    await fresh.desk.lever("fault", { path, times: 9_999, status: 503 });
+};
+const endFaults = () => fetch(`${fresh.desk.service}/_control/fault`, { method: "DELETE" });
+
+const chooseOrganisation = (page: Page, id: string) =>
+  page.evaluate((id) => window.ruroveLocalApi.selectOrg(id), id);
+
 test.each([
   ["the page crashes", crash],
   ["the application is killed", killAll],
@@ -57,14 +69,13 @@ test.each([
   await installRecorder(application.page);
   const meeting = await record(application.page);
   await fresh.voice.say(0, 1);
-  for (const path of ["transcript/segments", "audio-recordings/*/parts/*"])
-    await fresh.desk.lever("fault", { path, times: 9_999, status: 503 });
+  await refuseWordsAndSound();
   await fresh.voice.say(2, 3);
   const heard = () => application.page.evaluate(() => window.pageRecorder.heard.length);
   await expect.poll(heard).toBe(4);
 
   const page = await kill(application);
-  await fetch(`${fresh.desk.service}/_control/fault`, { method: "DELETE" });
+  await endFaults();
   await page.getByRole("navigation").first().waitFor();
   await fresh.desk.lever("recorder", { id: meeting, do: "silence" });
   await installRecorder(page);
@@ -73,6 +84,45 @@ test.each([
   await stopRecording(page);
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3, 4]);
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3, 4]);
+});
+
+test("what a killed application has left waits for its organisation, through another one and a suspension", async () => {
+  const email = "naoto.takahashi@komorebi.example";
+  const application = await fresh.desk.open({ env: fresh.voice.env });
+  await application.page.evaluate(([email, password]) => window.ruroveLocalApi.login(email, password), [
+    email,
+    EXAMPLE_PASSWORD,
+  ] as const);
+  await chooseOrganisation(application.page, KOMOREBI);
+  await installRecorder(application.page);
+  const meeting = await record(application.page, undefined, FOLDERS.sales);
+  await fresh.voice.say(0, 1);
+  await refuseWordsAndSound();
+  await fresh.voice.say(2, 3);
+  const heard = () => application.page.evaluate(() => window.pageRecorder.heard.length);
+  await expect.poll(heard).toBe(4);
+
+  const page = await killAll(application);
+  await page.getByRole("navigation").first().waitFor();
+  await chooseOrganisation(page, LARKFIELD);
+  await endFaults();
+  await fresh.desk.xdotool("key", "F5");
+  await page.getByText("Website Relaunch").first().waitFor();
+  // Within a second whatever waits for this organisation is on its way.
+  await page.waitForTimeout(1000);
+  await refuseWordsAndSound();
+  await chooseOrganisation(page, KOMOREBI);
+  await fresh.desk.lever("member", { email, membership: "suspended" });
+  await endFaults();
+  await fresh.desk.xdotool("key", "F5");
+  await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
+  expect(await savedLines(fresh.desk.service, meeting)).toEqual([]);
+
+  await fresh.desk.lever("member", { email, membership: "active" });
+  await fresh.desk.xdotool("key", "F5");
+  await page.getByRole("navigation").first().waitFor();
+  await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3]);
+  expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);
 });
 
 test("words that a killed application never got come when the member goes on with the meeting", async () => {
@@ -87,7 +137,7 @@ test("words that a killed application never got come when the member goes on wit
   await fresh.voice.say(2, 3);
 
   const page = await killAll(application);
-  await fetch(`${fresh.desk.service}/_control/fault`, { method: "DELETE" });
+  await endFaults();
   // All of the sound is with the service before anybody goes on.
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3]);
   await fresh.desk.lever("recorder", { id: meeting, do: "silence" });

@@ -39,9 +39,9 @@ export const installRecorder = async (page: Page) => {
 };
 
 /** Begins a meeting, or goes on with one, and answers with its id. */
-export const record = (page: Page, meeting?: string): Promise<string> =>
+export const record = (page: Page, meeting?: string, folder = FOLDERS.private): Promise<string> =>
   page.evaluate(([folder, meeting]) => window.pageRecorder.start(folder, meeting), [
-    FOLDERS.private,
+    folder,
     meeting,
   ] as const);
 
