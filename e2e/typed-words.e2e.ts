@@ -105,6 +105,25 @@ describe.each<[string, () => Editor]>([["minutes", () => minutesEditor(exampleId
   },
 );
 
+test("an open page shows what has changed elsewhere as soon as one turns to it", async () => {
+  const editor = minutesEditor(exampleId("meeting", 2));
+  await openPage(app.page, `meetings/${exampleId("meeting", 2)}/review`);
+  // Else the test's connection makes every page believe that it is looked at.
+  const connection = await app.page.context().newCDPSession(app.page);
+  await connection.send("Emulation.setFocusEmulationEnabled", { enabled: false });
+  const [window = ""] = (await app.xdotool("search", "--onlyvisible", "--class", "RUROVE")).split("\n");
+  await app.xdotool("windowminimize", "--sync", window);
+  await editor.changeElsewhere("同僚が直した項目");
+  await app.xdotool("windowactivate", "--sync", window);
+  // The window takes a press as soon as it is drawn.
+  const turnToIt = async () => {
+    await app.xdotool("mousemove", "700", "60", "click", "1");
+    return app.page.evaluate(() => document.hasFocus());
+  };
+  await expect.poll(turnToIt).toBe(true);
+  await button("同僚が直した項目").waitFor();
+});
+
 test("an approval that came while somebody was typing is taken back only when he says so", async () => {
   const meeting = exampleId("meeting", 2);
   const editor = minutesEditor(meeting);

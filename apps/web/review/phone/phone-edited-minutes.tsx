@@ -1,5 +1,5 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
-import { memo, useDeferredValue, useMemo, useState } from "react";
+import { memo, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
 import { changeLine } from "../../document/minutes-body";
 import { itemSectionsOf, MinutesDocumentView } from "../../document/minutes-document-view";
 import { MinutesItemCard } from "../../document/minutes-item-card";
@@ -40,6 +40,14 @@ export function PhoneEditedMinutes({ edit, editing, bodyMarkdown, fontSize }: Ph
   const item = edit.items.find(({ document_key }) => document_key === openItem);
   const line = edit.lines.find(({ key }) => key === tapped?.key);
   const shown = useDeferredValue(edit);
+  const removed = useRef<string | null>(null);
+  // As soon as it stands in the place of the item that the sheet was opened from.
+  useEffect(() => {
+    const takesBack = document.querySelector<HTMLElement>(`[data-removed="${removed.current}"] button`);
+    if (!takesBack || !shown) return;
+    removed.current = null;
+    takesBack.focus();
+  }, [shown]);
   const actions = useSteadyActions({
     tap: (key: number, section: string | null) => setTapped({ key, name: section ?? t("documentBody") }),
     open: setOpenItem,
@@ -71,6 +79,7 @@ export function PhoneEditedMinutes({ edit, editing, bodyMarkdown, fontSize }: Ph
           onType={(type) => change((now) => changeItemType(now, item.document_key, type, profile))}
           onDelete={() => {
             setOpenItem(null);
+            removed.current = item.document_key;
             change((now) => remove(now, item.document_key));
           }}
           onApply={() => {
@@ -165,28 +174,32 @@ const TappableMinutes = memo(function TappableMinutes({
           </Button>
         </div>
       }
-      itemSections={itemSectionsOf(edit.items, profile, (one) =>
-        edit.removed.includes(one.document_key) ? (
-          <RemovedLine
-            key={one.document_key}
-            itemKey={one.document_key}
-            title={one.title}
-            onTakeBack={actions.takeBack}
-          />
-        ) : (
-          <MinutesItemCard
-            key={one.document_key}
-            itemKey={one.document_key}
-            title={one.title}
-            detail={one.detail}
-            fields={fields.filled(one)}
-            fallbackTitle={t("itemTitle")}
-            selected={one.document_key === openItem}
-            onSelect={() => actions.open(one.document_key)}
-            evidence={null}
-            action={<ChevronRightIcon className="mt-2 text-ink-500" />}
-          />
-        ),
+      itemSections={itemSectionsOf(
+        edit.items,
+        profile,
+        (one) =>
+          edit.removed.includes(one.document_key) ? (
+            <RemovedLine
+              key={one.document_key}
+              itemKey={one.document_key}
+              title={one.title}
+              onTakeBack={actions.takeBack}
+            />
+          ) : (
+            <MinutesItemCard
+              key={one.document_key}
+              itemKey={one.document_key}
+              title={one.title}
+              detail={one.detail}
+              fields={fields.filled(one)}
+              fallbackTitle={t("itemTitle")}
+              selected={one.document_key === openItem}
+              onSelect={() => actions.open(one.document_key)}
+              evidence={null}
+              action={<ChevronRightIcon className="mt-2 text-ink-500" />}
+            />
+          ),
+        edit.removed,
       )}
     />
   );
