@@ -6,6 +6,7 @@ import { useTranslations } from "../messages";
 import { SessionTranscript } from "../transcript/read/session-transcript";
 import { FontSizeControl } from "../transcript/reading-size";
 import { Button, useLostFocus } from "../ui";
+import { useApproval } from "./approval/approval-provider";
 import { useReviewAssistant } from "./assistant/use-review-assistant";
 import { ConflictChoices } from "./editing/conflict-choices";
 import { EditActions, EditState } from "./editing/edit-bar";
@@ -101,7 +102,8 @@ function MinutesSheet() {
   const live = useTranslations("common.live");
   const scroller = useRef<HTMLDivElement>(null);
   const editButton = useRef<HTMLButtonElement>(null);
-  const heading = useLostFocus();
+  // An approval takes its button away.
+  const heading = useLostFocus(useApproval().step);
   const isEditing = editing.edit !== null;
   const isTranslated = translation.shown !== null;
   useSteadyPlace(scroller, isEditing);

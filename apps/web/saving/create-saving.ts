@@ -114,7 +114,7 @@ export function createSaving<Stored, Text>(
       }
       unanswered = [];
       goOnFrom(newest, theirs, joined);
-    } else goOnFrom(newest, theirs, text);
+    } else goOnFrom(newest, from, text);
     return true;
   };
 
@@ -128,7 +128,8 @@ export function createSaving<Stored, Text>(
     const { text } = getState();
     const theirs = textOf(answer);
     unanswered = [];
-    if (isSame(sent, theirs)) goOnFrom(answer, theirs, text);
+    // Long texts share most of their parts with what is typed, and are kept with every key.
+    if (isSame(sent, theirs)) goOnFrom(answer, sent, text);
     else goOnFrom(answer, theirs, isSame(text, sent) ? theirs : (join(sent, text, theirs) ?? text));
   };
 

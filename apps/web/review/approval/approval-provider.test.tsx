@@ -5,6 +5,8 @@ import { createTranslator } from "../../messages/create-translator";
 import type { Minutes } from "../editing/use-minutes-editing";
 import { MinutesNotices } from "../head/minutes-notices";
 import { ApproveButton } from "../head/top-actions";
+import { PhoneReviewPage } from "../phone/phone-review-page";
+import { ReviewPageLayout } from "../review-page-layout";
 import { exampleReview, renderReview } from "../testing/render-review";
 
 const t = createTranslator("ja", "common.review");
@@ -36,4 +38,19 @@ test.each<[string, Partial<Minutes>, told: string]>([
   await user.click(within(question).getByRole("button", { name: t("approve") }));
   await screen.findByText(told);
   expect(screen.queryByRole("alertdialog")).toBeNull();
+});
+
+test.each([
+  ["wide", ReviewPageLayout],
+  ["phone", PhoneReviewPage],
+])("by keyboard one goes on from the page's heading after an approval: %s", async (_width, Layout) => {
+  const { user } = renderReview(<Layout />, {
+    post: async () => exampleReview({ status: "approved" }),
+  } as object);
+  await user.click(screen.getByRole("button", { name: t("approve") }));
+  const question = await screen.findByRole("alertdialog");
+  await user.click(within(question).getByRole("button", { name: t("approve") }));
+  await screen.findByText(t("approveSuccessTitle"));
+  await user.keyboard("{Escape}");
+  expect(document.activeElement?.tagName).toMatch(/^H[12]$/);
 });

@@ -89,7 +89,7 @@ export function EditingProvider({ children }: { children: ReactNode }) {
             if (choice.left > 0) return;
             settle(choice.joined);
             void save();
-          } else if (asks && isApproved && editing.hasChanges) setQuestion("saveRevision");
+          } else if (asks && editing.edit?.revises && editing.hasChanges) setQuestion("saveRevision");
           else void save();
         },
         cancel() {

@@ -152,7 +152,8 @@ export function useMinutesEditing({
     begin() {
       const { minutes } = saving.getState().stored;
       const revises = minutes?.status === "approved" ? minutes.version : null;
-      if (!hasChanges) saving.type(() => ({ ...from, revises }));
+      if (!hasChanges) saving.discard();
+      saving.type((edit) => ({ ...edit, revises }));
       setOpen(true);
       // Whoever has had the page open since the morning begins with what the others have made of it.
       changed(getMinutesReview, sessionId);

@@ -5,6 +5,7 @@ import { useTranslations } from "../../messages";
 import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
 import { ErrorBoundary, TabBar, useLostFocus } from "../../ui";
+import { useApproval } from "../approval/approval-provider";
 import { useReviewAssistant } from "../assistant/use-review-assistant";
 import { useEditing } from "../editing/editing-provider";
 import { useReviewRating } from "../output/review-rating";
@@ -24,7 +25,7 @@ export function PhoneReviewPage() {
   const assistant = useReviewAssistant();
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
-  const heading = useLostFocus(useEditing().edit !== null);
+  const heading = useLostFocus(`${useEditing().edit !== null} ${useApproval().step}`);
   const [chosenTab, setTab] = useState<Tab>(focus.segment ? "transcript" : "minutes");
   const tab = assistant.isShown ? "assistant" : chosenTab;
   const [wasCiting, setWasCiting] = useState(false);
