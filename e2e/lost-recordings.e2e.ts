@@ -24,7 +24,7 @@ import { savedLines } from "./tones";
 import { useFreshDesk } from "./use-fresh-desk";
 import { SPOKEN, writtenLines } from "./written-lines";
 
-const { live } = commonMessagesJa;
+const { live, sessions } = commonMessagesJa;
 const fresh = useFreshDesk();
 
 const crash = async ({ page, findPage }: Application): Promise<Page> => {
@@ -161,12 +161,16 @@ test("a member whose application was killed goes on with the meeting", async () 
   await expect.poll(() => writtenLines(application.page, meeting)).toEqual([0, 1]);
 
   const page = await killAll(application);
-  await page.getByRole("navigation").first().waitFor();
+  const row = page.getByRole("row").filter({ has: page.locator(`a[href*="${meeting}"]`) });
+  await row.getByText(sessions.sessionStatus.interrupted, { exact: true }).waitFor();
+  const resume = page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true });
+  expect(await resume.isVisible()).toBe(true);
   // Also if nobody goes on with it
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1]);
+  await resume.click();
+  // The service believes for a while that it still records.
+  await page.getByText(live.lifecycle.leaseWait, { exact: true }).waitFor();
   await fresh.desk.lever("recorder", { id: meeting, do: "silence" });
-  await page.evaluate((id) => location.assign(`#/ja/meetings/new?resume=${id}`), meeting);
-  await page.getByRole("button", { name: live.lifecycle.resumeRecording, exact: true }).click();
   await pressStart(page);
   await fresh.voice.say(2);
   // The voice from before has the number 1.

@@ -21,9 +21,9 @@ export function newMeetingPath(
   return `/${locale}/meetings/new${query.size > 0 ? `?${query}` : ""}`;
 }
 
-/** Where an interrupted recording can be continued. */
-export const resumeRecordingPath = (locale: string, sessionId: string): string =>
-  `/${locale}/meetings/new?resume=${encodeURIComponent(sessionId)}`;
+/** Where an interrupted recording can be continued; `atOnce` by whoever has already said that it shall. */
+export const resumeRecordingPath = (locale: string, sessionId: string, { atOnce = false } = {}): string =>
+  `/${locale}/meetings/new?resume=${encodeURIComponent(sessionId)}${atOnce ? "&at-once=1" : ""}`;
 
 /** A meeting's minutes beside what was said. A link may point at an item or a sentence of them. */
 export const reviewPath = (

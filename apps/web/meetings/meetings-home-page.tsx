@@ -7,8 +7,10 @@ import { useMyQuota } from "../service/usage";
 import { useAnswer } from "../service/use-answer";
 import { ErrorNoticeWithRetry, useSuccess } from "../ui";
 import { useMeetingFilters } from "./filters/use-meeting-filters";
+import { LostRecordingNotice } from "./head/lost-recording-notice";
 import { MeetingsHero } from "./head/meetings-hero";
 import { PhoneHead } from "./head/phone-head";
+import { useLostRecording } from "./list/use-lost-recording";
 import { useMeetingList } from "./list/use-meeting-list";
 import { LoadingMeetings } from "./loading-meetings";
 import { MeetingsArea } from "./meetings-area";
@@ -21,6 +23,7 @@ export function MeetingsHomePage() {
   const quota = useMyQuota();
   const botPolicy = useAnswer(getBotPolicy).data ?? null;
   const { list, folders, loadFailed, refreshFailed, load, refresh } = useMeetingList();
+  const lost = useLostRecording(list);
   const filtering = useMeetingFilters();
   const [view, setView] = useMeetingsView();
   const { showSuccess, toast } = useSuccess();
@@ -38,10 +41,11 @@ export function MeetingsHomePage() {
       refresh={refresh}
       showSuccess={showSuccess}
     >
+      {lost && <LostRecordingNotice row={lost} />}
       {isPhone ? (
         <PhoneHead quota={quota} />
       ) : (
-        <MeetingsHero quota={quota} botPolicy={botPolicy} folderId={folderId} compact={isCalendar} />
+        <MeetingsHero {...{ quota, botPolicy, folderId }} compact={isCalendar} quiet={lost !== null} />
       )}
       {toast}
       {loadFailed && (

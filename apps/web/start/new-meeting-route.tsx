@@ -19,6 +19,7 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   if (resume !== undefined && !isUuid(resume)) throwNotFound();
   const project = first("project");
   const initialProjectId = project !== undefined && isUuid(project) ? project : undefined;
+  const resumesAtOnce = first("at-once") !== undefined;
   const source = first("source");
   const again = first("again");
 
@@ -27,7 +28,7 @@ export const NewMeetingRoute: PageLoader = async (args) => {
     loadAnswer(getNewSessionContext),
     isUuid(again) ? loadEarlierInvitation(getApiClient(), again) : null,
   ]);
-  return <NewMeeting {...{ folders, context, resume, source, initialProjectId, earlier }} />;
+  return <NewMeeting {...{ folders, context, resume, resumesAtOnce, source, initialProjectId, earlier }} />;
 };
 
 interface NewMeetingProps {
@@ -35,17 +36,32 @@ interface NewMeetingProps {
   context: LoadedAnswer<NewSessionContext>;
   /** The meeting to go on with */
   resume: string | undefined;
+  resumesAtOnce: boolean;
   source: string | undefined;
   initialProjectId: string | undefined;
   earlier: EarlierInvitation | null;
 }
 
-function NewMeeting({ folders, context, resume, source, initialProjectId, earlier }: NewMeetingProps) {
+function NewMeeting({
+  folders,
+  context,
+  resume,
+  resumesAtOnce,
+  source,
+  initialProjectId,
+  earlier,
+}: NewMeetingProps) {
   const { projects, preference_scope } = useLoadedAnswer(folders).data;
   const newContext = useLoadedAnswer(context).data;
   if (resume) {
     return (
-      <RecordingRecoveryPage key={resume} sessionId={resume} projects={projects} newContext={newContext} />
+      <RecordingRecoveryPage
+        key={resume}
+        sessionId={resume}
+        atOnce={resumesAtOnce}
+        projects={projects}
+        newContext={newContext}
+      />
     );
   }
   const page = { projects, preferenceScope: preference_scope, newContext, initialProjectId };

@@ -18,6 +18,7 @@ interface MeetingsHeaderActionsProps {
   /** New meetings start in this folder. */
   folderId: string | null;
   compact: boolean;
+  quiet: boolean;
 }
 
 /** The ways into a new meeting. What cannot be used now stays in its place and says why. */
@@ -27,6 +28,7 @@ export function MeetingsHeaderActions({
   startOptions,
   folderId,
   compact,
+  quiet,
 }: MeetingsHeaderActionsProps) {
   const t = useTranslations("common.sessions");
   const bot = useTranslations("common.meetingBot");
@@ -58,7 +60,7 @@ export function MeetingsHeaderActions({
       <div className="flex flex-wrap items-center gap-2" data-app-tour="meetings-actions">
         <Button
           type="button"
-          variant="primary"
+          variant={quiet ? undefined : "primary"}
           size="lg"
           className={clsx("font-semibold", size, !compact && "px-5")}
           data-help-anchor="sessions/start:1"

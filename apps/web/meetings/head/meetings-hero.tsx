@@ -28,6 +28,8 @@ interface MeetingsHeroProps {
   folderId: string | null;
   /** One line, to leave the window to the calendar */
   compact: boolean;
+  /** Something else on the page is to be pressed first */
+  quiet: boolean;
 }
 
 /** How a meeting starts, what is left for it, and what is due. */
@@ -36,6 +38,7 @@ export const MeetingsHero = memo(function MeetingsHero({
   botPolicy,
   folderId,
   compact,
+  quiet,
 }: MeetingsHeroProps) {
   const t = useTranslations("common.sessions");
   // Asked here, since the head is built anew when its form changes.
@@ -50,6 +53,7 @@ export const MeetingsHero = memo(function MeetingsHero({
         startOptions={startOptions}
         folderId={folderId}
         compact={compact}
+        quiet={quiet}
       />
       {quota === null && <div className={compact ? "h-11 w-76" : "h-11"} />}
       {quota?.has_seat && <MyQuotaMeters quota={quota} compact={compact} />}

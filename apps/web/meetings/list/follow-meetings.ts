@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
+import { findLostRecording } from "../../kept-here/running-recording";
 import { refusalOf } from "../../service/refusal";
 import { withNews } from "./interrupted-recordings";
 
@@ -32,10 +33,11 @@ export function followMeetings(client: ApiClient, onNews: () => void) {
     const heard = await getRecordingState(client, id).catch((error: unknown) =>
       refusalOf(error).kind === "notFound" ? null : undefined,
     );
+    const lost = await findLostRecording(client);
     const row = rows.find((other) => other.id === id);
     // No answer is no news.
     if (!row || heard === undefined) return false;
-    const state = heard ? stateOf(withNews(row, heard, Date.now())) : "gone";
+    const state = heard ? stateOf(withNews(row, heard, lost)) : "gone";
     if (state === stateOf(row) || state === told.get(id)) return false;
     told.set(id, state);
     return true;

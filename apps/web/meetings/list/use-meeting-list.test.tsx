@@ -32,6 +32,7 @@ async function openList(first?: MeetingList) {
   const askedFor: string[] = [];
   const get = async (path: string) => {
     if (path.endsWith("/projects")) return { projects: [] };
+    if (!path.includes("/sessions")) return { user_id: "me", org_id: "us" };
     const [, id] = /sessions\/(.+)\/recording/.exec(path) ?? [];
     if (id) {
       askedFor.push(id);

@@ -1,6 +1,7 @@
 import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { listSessions, type MeetingList } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useState } from "react";
+import { findLostRecording } from "../../kept-here/running-recording";
 import { useReturn } from "../../lib/use-return";
 import { type MeetingChange, withMeetingChange } from "../../meeting-actions/meeting-change";
 import { askedAs } from "../../service/answers";
@@ -13,9 +14,10 @@ import { markInterrupted } from "./interrupted-recordings";
 /** For what nobody tells by itself: new meetings, and how bots fare. */
 export const READ_AGAIN_MS = 60_000;
 
-const askForMeetings = askedAs(listSessions, async (client) =>
-  markInterrupted(await listSessions(client), Date.now()),
-);
+const askForMeetings = askedAs(listSessions, async (client) => {
+  const [list, lost] = await Promise.all([listSessions(client), findLostRecording(client)]);
+  return markInterrupted(list, lost);
+});
 
 const NO_FOLDERS: readonly ProjectSummary[] = [];
 

@@ -2,6 +2,7 @@ import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { createSession } from "@rurove/api-client/resources/sessions";
 import { findFolderId } from "../../folder-choice/find-folder-id";
 import { loadGlossary } from "../../glossary/load-glossary";
+import { noteRunningRecording } from "../../kept-here/running-recording";
 import type { TranslationSetting } from "../../languages";
 import { markActiveRecording } from "../../lib/active-recording";
 import { systemTimeZone } from "../../lib/time-zone";
@@ -146,6 +147,7 @@ function begin(
     heldMs: 0,
   });
   markActiveRecording(sessionId);
+  noteRunningRecording(core.client, sessionId);
 }
 
 /** Answers like `tryToStart`. */

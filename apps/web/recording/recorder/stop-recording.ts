@@ -2,6 +2,7 @@ import { awaitMinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { type EndSessionResult, endSession } from "@rurove/api-client/resources/sessions";
 import type { StopReason } from "@rurove/desktop-contract/recording";
+import { noteRunningRecording } from "../../kept-here/running-recording";
 import { clearActiveRecording } from "../../lib/active-recording";
 import { askTwice } from "../../recording-engine/session/failures";
 import { refusalOf } from "../../service/refusal";
@@ -53,6 +54,7 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
     return false;
   }
   clearActiveRecording();
+  noteRunningRecording(core.client, null);
   if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
   const isLoaded = !isSaved || isLeaving || (await loadReview(core));
   if (!(await saveAudio(core))) return false;

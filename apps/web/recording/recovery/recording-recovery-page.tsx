@@ -1,7 +1,7 @@
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import type { FolderOption } from "../../folder-choice/folder-choice";
 import { WarningIcon } from "../../icons";
@@ -18,12 +18,19 @@ import { type RecoveryFailure, useRecovery } from "./use-recovery";
 
 interface RecordingRecoveryPageProps {
   sessionId: string;
+  /** The member has already said that it shall go on */
+  atOnce?: boolean;
   projects: readonly FolderOption[];
   newContext: NewSessionContext;
 }
 
 /** Where a recording is found again that its page lost: to go on with it, or to finish it with what was saved. */
-export function RecordingRecoveryPage({ sessionId, projects, newContext }: RecordingRecoveryPageProps) {
+export function RecordingRecoveryPage({
+  sessionId,
+  atOnce = false,
+  projects,
+  newContext,
+}: RecordingRecoveryPageProps) {
   const router = useAppRouter();
   const locale = useLocale();
   const [resumed, setResumed] = useState<RecordingRecoveryInfo | null>(null);
@@ -40,6 +47,7 @@ export function RecordingRecoveryPage({ sessionId, projects, newContext }: Recor
   return (
     <InterruptedRecording
       sessionId={sessionId}
+      atOnce={atOnce}
       onOver={() => router.replace(reviewPath(locale, sessionId))}
       onResume={setResumed}
     />
@@ -48,19 +56,35 @@ export function RecordingRecoveryPage({ sessionId, projects, newContext }: Recor
 
 interface InterruptedRecordingProps {
   sessionId: string;
+  atOnce: boolean;
   onOver: () => void;
   onResume: (recording: RecordingRecoveryInfo) => void;
 }
 
-function InterruptedRecording({ onResume, ...options }: InterruptedRecordingProps) {
+function InterruptedRecording({ atOnce, onResume, ...options }: InterruptedRecordingProps) {
   const t = useTranslations("common.live.lifecycle");
   const locale = useLocale();
   const { recording, isMissing, isUnreachable, isWorking, failure, finish } = useRecovery(options);
   const [asked, setAsked] = useState<"resume" | "finish" | null>(null);
-  // Somebody else's, or deleted: the service doesn't say which.
-  if (isMissing) throwNotFound();
   const isOpen = recording?.session_status === "recording";
   const isLocked = !recording || recording.lease_active || isUnreachable || isWorking;
+  const canResume = isOpen && recording.can_control && !isLocked;
+  const resume = () => {
+    if (recording?.state === "unknown") setAsked("resume");
+    else if (recording) onResume(recording);
+  };
+  const [isWanted, setWanted] = useState(atOnce);
+  const resumeAsWanted = useEffectEvent(() => {
+    setWanted(false);
+    resume();
+  });
+  useEffect(() => {
+    if (isWanted && canResume) resumeAsWanted();
+  }, [isWanted, canResume]);
+  // Somebody else's, or deleted: the service doesn't say which.
+  if (isMissing) throwNotFound();
+  // Only who has to wait sees what for.
+  if (isWanted && (canResume || !(recording || isUnreachable))) return null;
 
   return (
     <div className="grid justify-items-center px-4 pb-4">
@@ -75,13 +99,7 @@ function InterruptedRecording({ onResume, ...options }: InterruptedRecordingProp
           {recording?.can_control === false && <p className="phrase text-ink-700">{t("creatorOnly")}</p>}
           {recording?.can_control && isOpen && (
             <>
-              <Button
-                type="button"
-                variant="primary"
-                size="lg"
-                disabled={isLocked}
-                onClick={() => (recording.state === "unknown" ? setAsked("resume") : onResume(recording))}
-              >
+              <Button type="button" variant="primary" size="lg" disabled={isLocked} onClick={resume}>
                 {t("resumeRecording")}
               </Button>
               <Button type="button" size="lg" disabled={isLocked} onClick={() => setAsked("finish")}>

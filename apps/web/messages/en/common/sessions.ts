@@ -27,6 +27,7 @@ export const sessions = {
   loadError: "The meetings could not be loaded.",
   count: "{n, plural, one {# meeting} other {# meetings}}",
   recordMenu: "Record a meeting",
+  recordingLost: "The recording was interrupted. Everything up to then is saved.",
   startLive: "Start recording",
   startLiveHint: "Records and transcribes online and in-person meetings on this computer.",
   uploadAudio: "Import audio file",

@@ -24,6 +24,7 @@ export const sessions = {
   loadError: "会議一覧を読み込めませんでした。",
   count: "{n} 件",
   recordMenu: "会議を記録",
+  recordingLost: "録音が中断しています。ここまでの内容は保存済みです。",
   startLive: "録音を開始",
   startLiveHint: "オンライン会議も対面の会議も、このパソコンで録音して文字起こしします。",
   uploadAudio: "音声ファイルをインポート",

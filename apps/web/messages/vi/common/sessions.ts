@@ -27,6 +27,7 @@ export const sessions = {
   loadError: "Không tải được danh sách cuộc họp.",
   count: "{n} cuộc họp",
   recordMenu: "Ghi cuộc họp",
+  recordingLost: "Việc ghi đã bị gián đoạn. Nội dung đến lúc đó đã được lưu.",
   startLive: "Bắt đầu ghi",
   startLiveHint: "Ghi và chuyển thành văn bản cả họp trực tuyến lẫn họp trực tiếp trên máy này.",
   uploadAudio: "Import file âm thanh",

@@ -1,0 +1,21 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { createKeptDraft } from "./kept-draft";
+
+const noteOf = (client: ApiClient) => createKeptDraft<string>(client, null, "running-recording");
+
+/** The meeting that is being recorded here, or none any more. */
+export const noteRunningRecording = (client: ApiClient, sessionId: string | null): void =>
+  noteOf(client).write(sessionId);
+
+const found = new WeakMap<ApiClient, Promise<string | null>>();
+
+/** The meeting whose recording went with the application: killed, it could tell nobody. */
+export function findLostRecording(client: ApiClient): Promise<string | null> {
+  const answer =
+    found.get(client) ??
+    noteOf(client)
+      .read()
+      .then((sessionId) => sessionId ?? null);
+  found.set(client, answer);
+  return answer;
+}
