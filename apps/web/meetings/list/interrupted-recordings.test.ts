@@ -10,7 +10,7 @@ it.each([
   ["somebody else records", "theirs", -2000, "recording"],
 ])("knows from the start how a meeting stands that %s", (_, lost, sinceStart, state) => {
   const seenAt = new Date(performance.timeOrigin + sinceStart).toISOString();
-  vi.useFakeTimers({ now: performance.timeOrigin + 5000 });
+  vi.useFakeTimers({ now: performance.timeOrigin + 5000, toFake: ["Date"] });
   const row = exampleRecording("mine", { recorder_seen_at: seenAt });
   expect(markInterrupted(exampleList(row), lost).sessions[0]?.recording_state).toBe(state);
 });
