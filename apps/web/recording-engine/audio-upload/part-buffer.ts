@@ -26,6 +26,7 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
   /** So much of that is in memory. */
   let memoryBytes = 0;
   let missingSamples = 0;
+  let isLosing = false;
   let endMs = 0;
 
   const place = () => ({ sequence: sealedParts, startMs: Math.round(startMs), epoch });
@@ -59,7 +60,7 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
   }
 
   return {
-    /** Answers whether that is worth telling: a part is complete, or there was no room. */
+    /** Answers whether that is worth telling: a part is complete, or there is no room any more. */
     append(pcm: PcmBytes, fromMs: number, ofEpoch: number): boolean {
       if (!isTime(fromMs) || !isWhole(ofEpoch) || pcm.length % BYTES_PER_SAMPLE !== 0)
         throw new Error("invalid_audio_samples");
@@ -70,8 +71,11 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
         noteEnd(fromMs, pcm.length);
         seal();
         missingSamples += pcm.length / BYTES_PER_SAMPLE;
-        return true;
+        const isNews = !isLosing;
+        isLosing = true;
+        return isNews;
       }
+      isLosing = false;
       const partsBefore = sealedParts;
       for (let taken = 0; taken < pcm.length; ) {
         if (bytes === 0) {

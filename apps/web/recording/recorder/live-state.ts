@@ -48,6 +48,8 @@ interface EngineReport {
   lifecycle: LifecycleState;
   transcript: TranscriptPersistenceStatus;
   audio: AudioPersistenceStatus | null;
+  /** Since when some of the sound is lost */
+  soundMissingSince: string | null;
   isIncomplete: boolean;
   isSourceMuted: boolean;
   heldAudio: HeldAudioState;
@@ -125,6 +127,7 @@ export const initialLiveState = (
   lifecycle: "connecting",
   transcript: { state: "saved", pending: 0, lastSavedAt: null },
   audio: null,
+  soundMissingSince: null,
   isIncomplete: resumed?.transcript_incomplete ?? false,
   isSourceMuted: false,
   heldAudio: null,

@@ -64,7 +64,11 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       store.set({ transcript: status, error: isMended ? null : error });
     },
     onIncomplete: () => store.set({ isIncomplete: true }),
-    onAudioPersistence: (audio) => store.set({ audio }),
+    onAudioPersistence(audio) {
+      const isMissing = audio.missingSamples > 0;
+      const since = isMissing ? (store.getState().soundMissingSince ?? new Date().toISOString()) : null;
+      store.set({ audio, soundMissingSince: since });
+    },
     onSourceMuted: (isSourceMuted) => store.set({ isSourceMuted }),
     onMicUnavailable: (code) =>
       core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),

@@ -61,6 +61,21 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
   ],
   ["the same, but the network has just gone", { transcript: unsaved }, true, []],
   [
+    "sound that is sent late",
+    { audio: { state: "error", isLate: true, pendingBytes: 9, missingSamples: 0 } },
+    false,
+    [{ kind: "sound-late" }],
+  ],
+  [
+    "lost sound, which matters more",
+    {
+      audio: { state: "recording", isLate: true, pendingBytes: 9, missingSamples: 9 },
+      soundMissingSince: outage.outageSince,
+    },
+    false,
+    [{ kind: "sound-missing", since: outage.outageSince }],
+  ],
+  [
     "a new connection, whatever failed with the old one",
     {
       lifecycle: "reconnecting",

@@ -23,6 +23,9 @@ export type LiveNotice =
   /** `isRefused`: another screen has the recording, and nothing more is taken from this one */
   | { kind: "transcript"; pending: number; canResume: boolean; isRefused: boolean }
   | { kind: "audio"; status: AudioPersistenceStatus }
+  | { kind: "sound-missing"; since: string }
+  /** Nothing is lost, and nobody has to do anything */
+  | { kind: "sound-late" }
   | { kind: "reconnecting"; isHolding: boolean }
   /** `wordsEndAt`: from then on what was said meanwhile can get no words, and perhaps that is so already */
   | { kind: "outage"; since: string; wordsEndAt: string | null; isTooLate: boolean }
@@ -50,7 +53,7 @@ export function liveNotices(
   isOffline: boolean,
   now: number,
 ): LiveNotice[] {
-  const { lifecycle, transcript, audio, heldAudio, pauseWindowUntil } = state;
+  const { lifecycle, transcript, heldAudio, pauseWindowUntil } = state;
   const hasConnectionTrouble =
     isOffline ||
     lifecycle === "reconnecting" ||
@@ -86,12 +89,7 @@ export function liveNotices(
       canResume: isSaveError && lifecycle === "interrupted",
       isRefused: state.error === "recording_control_conflict",
     },
-    audio !== null &&
-      !hasConnectionTrouble &&
-      (audio.state === "error" || audio.reason === "recording_unavailable") && {
-        kind: "audio",
-        status: audio,
-      },
+    !hasConnectionTrouble && soundNotice(state),
     lifecycle === "reconnecting" && heldAudio !== "full" && reconnectingNotice(state),
     state.fullSince !== null && { kind: "full", since: state.fullSince },
     lifecycle === "recording" &&
@@ -102,6 +100,15 @@ export function liveNotices(
     error !== null && { kind: "error", code: error, canResume: isResumable(lifecycle) },
   ];
   return notices.filter((notice) => notice !== false && notice !== null);
+}
+
+function soundNotice({ audio, soundMissingSince, heldAudio }: LiveState): LiveNotice | null {
+  if (!audio) return null;
+  if (soundMissingSince !== null) return { kind: "sound-missing", since: soundMissingSince };
+  // After an outage the words that are still coming say the same.
+  if (audio.isLate) return heldAudio === null ? { kind: "sound-late" } : null;
+  const isTold = audio.state === "error" || audio.reason === "recording_unavailable";
+  return isTold ? { kind: "audio", status: audio } : null;
 }
 
 function reconnectingNotice(state: LiveState): LiveNotice {

@@ -44,13 +44,10 @@ export function useNoticeTexts(
       <b className="font-semibold">{t(`lifecycle.state.${lifecycle}`)}</b> · {text}
     </>
   );
-  const audioText = ({ state, reason, missingSamples }: AudioPersistenceStatus) => {
-    if (state === "unavailable")
-      return t(reason === "recording_unavailable" ? "audioCannotBeSaved" : "audioNotSaved");
-    return missingSamples > 0
-      ? `${t(`audioSaving.${state}`)} ${t("audioSaving.partial")}`
+  const audioText = ({ state, reason }: AudioPersistenceStatus) =>
+    state === "unavailable"
+      ? t(reason === "recording_unavailable" ? "audioCannotBeSaved" : "audioNotSaved")
       : t(`audioSaving.${state}`);
-  };
 
   return (notice) => {
     switch (notice.kind) {
@@ -123,6 +120,13 @@ export function useNoticeTexts(
         };
       case "audio":
         return { tone: "warn", text: audioText(notice.status) };
+      case "sound-missing":
+        return {
+          tone: "warn",
+          text: t("audioSaving.missing", { time: formatClockTime(notice.since, zone) }),
+        };
+      case "sound-late":
+        return { tone: "info", text: t("audioSaving.late", { here }) };
       case "reconnecting": {
         const holding = usesMicrophone(mode) ? "holdingMic" : "holding";
         return {

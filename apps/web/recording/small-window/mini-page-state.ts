@@ -45,6 +45,6 @@ const CAPTURE_TROUBLES: readonly LiveNotice["kind"][] = ["error", "no-system-aud
 function errorOf(state: LiveState, limits: LiveLimits): MiniPageState["error"] {
   const kinds = liveNotices(state, limits, false, 0).map(({ kind }) => kind);
   if (kinds.includes("transcript")) return "transcript-save";
-  if (kinds.includes("audio")) return "audio-save";
+  if (kinds.includes("audio") || kinds.includes("sound-missing")) return "audio-save";
   return kinds.some((kind) => CAPTURE_TROUBLES.includes(kind)) ? "capture" : null;
 }

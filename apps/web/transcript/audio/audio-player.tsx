@@ -17,6 +17,7 @@ import { useTranslations } from "../../messages";
 import { Button, buttonLook, PopoverMenu, RoundButton, Select, TimeSlider } from "../../ui";
 import { useReturnFocus } from "../../ui/layers/use-return-focus";
 import { createPlayer, type Player } from "./create-player";
+import { findMissingSound, railOf, type SoundHole } from "./find-missing-sound";
 import {
   cutMediaRanges,
   isPlayable,
@@ -97,22 +98,29 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
       })(),
     pause: player.pause,
   }));
-  return playable?.length ? <PlayerBar {...props} player={player} recordings={playable} /> : children;
+  const holes = useMemo(() => findMissingSound(recordings ?? [], segments), [recordings, segments]);
+  return playable?.length ? (
+    <PlayerBar {...props} player={player} recordings={playable} holes={holes} />
+  ) : (
+    children
+  );
 }
 
 interface PlayerBarProps extends Pick<AudioPlayerProps, "segments" | "skipRanges" | "onPlaying" | "onStart"> {
   player: Player;
   recordings: readonly MeetingSound[];
+  holes: readonly SoundHole[];
 }
 
-function PlayerBar({ player, recordings, segments, skipRanges, onPlaying, onStart }: PlayerBarProps) {
+function PlayerBar({ player, recordings, holes, segments, skipRanges, onPlaying, onStart }: PlayerBarProps) {
   const t = useTranslations("common.audioPlayback");
   const { recordingId, positionMs, isPlaying, isWaiting, hasFailed, rate } = useSelected(
     player,
     (state) => state,
   );
   const recording = recordings.find(({ id }) => id === recordingId) ?? recordings[0];
-  const totalMs = recording?.duration_ms ?? 0;
+  const rail = useMemo(() => railOf(recording?.id ?? "", holes), [recording?.id, holes]);
+  const totalMs = rail.ofMedia(recording?.duration_ms ?? 0);
   const skipped = useMemo(
     () => (recording ? cutMediaRanges(recording, skipRanges) : []),
     [recording, skipRanges],
@@ -139,7 +147,9 @@ function PlayerBar({ player, recordings, segments, skipRanges, onPlaying, onStar
 
   if (!recording) return null;
   const isLoading = isPlaying && isWaiting;
-  const place = formatMinSec(positionMs);
+  const placeMs = Math.min(rail.ofMedia(positionMs), totalMs);
+  const place = formatMinSec(placeMs);
+  const cuts = skipped.map(([start, end]): TimeRange => [rail.ofMedia(start), rail.ofMedia(end)]);
   return (
     <section aria-label={t("title")} className="border-ink-200 border-b py-[9px] pr-3 pl-3.5">
       <div className="flex items-center gap-2.5">
@@ -158,21 +168,24 @@ function PlayerBar({ player, recordings, segments, skipRanges, onPlaying, onStar
           )}
         </RoundButton>
         <div className="min-w-0 flex-1">
-          <div className="relative" title={skipped.length > 0 ? t("cutSkipNote") : undefined}>
+          <div
+            className="relative"
+            title={cuts.length > 0 ? t("cutSkipNote") : rail.holes.length > 0 ? t("gaps") : undefined}
+          >
             <TimeSlider
               label={t("seek")}
-              valueMs={Math.min(positionMs, totalMs)}
+              valueMs={placeMs}
               totalMs={totalMs}
               valueText={place}
-              skipped={skipped}
-              onChange={(ms) => player.goTo(recording.id, ms)}
+              skipped={[...cuts, ...rail.holes]}
+              onChange={(ms) => player.goTo(recording.id, rail.toMedia(ms))}
             />
             {recording.gaps.map(({ start_ms }) => (
               <i
                 key={start_ms}
                 title={t("gaps")}
                 className="pointer-events-none absolute top-1 h-2 w-0.5 bg-warn-500"
-                style={{ left: `${(start_ms / totalMs) * 100}%` }}
+                style={{ left: `${(rail.ofMedia(start_ms) / totalMs) * 100}%` }}
               />
             ))}
           </div>

@@ -15,7 +15,7 @@ export const isPlayable = ({ state, expires_at, duration_ms }: MeetingSound, now
 
 type Span = MeetingSound["spans"][number];
 
-const spansInOrder = ({ spans }: MeetingSound): Span[] =>
+export const spansInOrder = ({ spans }: MeetingSound): Span[] =>
   spans
     .filter((span) => span.session_end_ms > span.session_start_ms && span.media_end_ms > span.media_start_ms)
     .sort((one, other) => one.session_start_ms - other.session_start_ms);

@@ -7,6 +7,7 @@ import { SessionAudioPlayer } from "../audio/session-audio-player";
 import { useTranscriptMarks } from "../marks/use-transcript-marks";
 import { useSpeakerLabelText } from "../speakers/speaker-label-text";
 import { readTranscript } from "../speakers/transcript-view";
+import { MissingSound } from "./missing-sound";
 import { MissingWords } from "./missing-words";
 import { TranscriptDownload } from "./transcript-download";
 import { transcriptText } from "./transcript-file";
@@ -40,6 +41,7 @@ export function SessionTranscript({ review, saving, ...pane }: SessionTranscript
       {...pane}
       hint={
         <>
+          <MissingSound sessionId={session.id} recordings={recordings} transcript={transcript} />
           <MissingWords sessionId={session.id} />
           {pane.hint}
         </>

@@ -78,6 +78,8 @@ export const live = {
     saved: "Audio saved.",
     error: "Can’t confirm that the audio is being saved. Transcription continues.",
     partial: "Some of the audio is not saved.",
+    missing: "Some of the audio since {time} couldn’t be saved. Transcription continues.",
+    late: "The audio is being sent late. It is saved on {here} and follows in order.",
   },
   transcriptTitle: "Transcript",
   utteranceCount: "Sentences: {count}",

@@ -75,6 +75,8 @@ export const live = {
     saved: "音声を保存しました。",
     error: "音声の保存を確認できません。文字起こしは継続します。",
     partial: "一部の音声は保存されていません。",
+    missing: "{time}から、音声の一部を保存できていません。文字起こしは継続します。",
+    late: "音声の送信が遅れています。{here}に保存していて、順に送ります。",
   },
   transcriptTitle: "文字起こし",
   utteranceCount: "発言 {count}件",

@@ -78,6 +78,8 @@ export const live = {
     saved: "Đã lưu âm thanh.",
     error: "Chưa xác nhận được âm thanh đã lưu. Việc chuyển thành văn bản vẫn tiếp tục.",
     partial: "Một phần âm thanh không được lưu.",
+    missing: "Từ {time}, một phần âm thanh không lưu được. Việc chuyển thành văn bản vẫn tiếp tục.",
+    late: "Âm thanh đang được gửi chậm. Âm thanh đã lưu trên {here} và sẽ lần lượt gửi đi.",
   },
   transcriptTitle: "Transcript",
   utteranceCount: "{count} câu",
