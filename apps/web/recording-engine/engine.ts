@@ -128,6 +128,7 @@ export function createEngine(
     enough: enough.signal,
     onChange() {
       savedSound.note({ waitingUntil: backfill.waiting.map(({ endMs }) => endMs) });
+      if (backfill.isEmpty) handlers.onWaitingSound?.([]);
       if (backfill.isEmpty && !queue.holding) reportHeld(null);
     },
     onMissing: segments.markIncomplete,

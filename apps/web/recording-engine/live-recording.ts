@@ -45,8 +45,8 @@ export type HeldAudioState = "holding" | "full" | "catching-up" | null;
 
 /** A stretch of the meeting that has no words yet. */
 export interface WaitingSound {
-  /** Of its next sentence. */
-  seq: number;
+  /** The numbers of its sentences are lower. */
+  seqEnd: number;
   startMs: number;
   endMs: number;
 }

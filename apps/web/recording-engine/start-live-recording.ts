@@ -65,17 +65,11 @@ export async function startLiveRecording(
     checkHealth(quiet.hear(pcm));
   }
 
-  let hasWaiting = false;
-  function reportWaiting(): void {
-    if (hasWaiting || !backfill.isEmpty) handlers.onWaitingSound?.(backfill.waiting);
-    hasWaiting = !backfill.isEmpty;
-  }
-
   const timers = [
     setInterval(createHeartbeat(engine), HEARTBEAT_MS),
     setInterval(() => {
       checkHealth(false);
-      reportWaiting();
+      if (!backfill.isEmpty) handlers.onWaitingSound?.(backfill.waiting);
     }, HEALTH_MS),
     // Together: all day long, being woken up costs more than what there is to do.
     setInterval(() => {

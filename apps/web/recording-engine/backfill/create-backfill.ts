@@ -170,8 +170,10 @@ export function createBackfill({
   }
 
   function cancelAll(): void {
+    if (jobs.length === 0) return;
     for (const job of jobs) cancel(job);
     jobs = [];
+    onChange();
   }
 
   return {
@@ -186,9 +188,9 @@ export function createBackfill({
     leftMs: (): number =>
       jobs.reduce((sum, { sound, connection }) => sum + sound.leftMs() + (connection?.lagMs() ?? 0), 0),
 
-    /** What still waits, from the oldest: where it begins and ends in the meeting, and the next sentence's number. */
+    /** What still waits, from the oldest. */
     get waiting(): WaitingSound[] {
-      return jobs.map(({ sound, seq }) => ({ seq, startMs: sound.positionMs(), endMs: sound.endMs() }));
+      return jobs.map(({ sound, seqEnd }) => ({ seqEnd, startMs: sound.positionMs(), endMs: sound.endMs() }));
     },
 
     /** Takes a stretch of sound over. `opened`: with the connection that is there for it. */

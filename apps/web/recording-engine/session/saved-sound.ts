@@ -92,6 +92,7 @@ export function openSavedSound(
       isGivenUp = true;
       uploader?.leave();
       shelf?.journal.close();
+      shelf = null;
     },
   };
 }

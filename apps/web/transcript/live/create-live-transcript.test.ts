@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { createLiveTranscript } from "./create-live-transcript";
 import { mergeStoredSegments } from "./merge-stored-segments";
+import { withComingLines } from "./with-coming-lines";
 
 const said = (seq: number, speaker = "1") => ({
   seq,
@@ -48,6 +49,17 @@ test("what is heard late goes to its place and leaves everything else as it is",
   expect(finals[2]?.epochBoundary).toBe(true);
   expect(interim.text).toBe("つぎ");
   expect(listener).toHaveBeenCalledOnce();
+});
+
+test("what is still to come keeps its place between the words that are there", () => {
+  const store = createLiveTranscript();
+  for (const seq of [1, 40]) store.onFinal(said(seq));
+  store.onWaitingSound([{ seqEnd: 40, startMs: 5000, endMs: 9000 }]);
+  store.onFinal({ ...said(10), backfilled: true });
+  const shown = () => keysOf(withComingLines(store.read().finals, store.read().coming));
+  expect(shown()).toEqual(["s1", "s10", "until 9000", "s40"]);
+  store.onWaitingSound([]);
+  expect(shown()).toEqual(["s1", "s10", "s40"]);
 });
 
 test("voices keep their numbers when a recording goes on, also where a line is heard late", () => {

@@ -16,9 +16,9 @@ export interface LiveTranscript {
   readonly coming: readonly LiveTranscriptLine[];
 }
 
-/** Where such a stretch lies; `seq` is the number of its next sentence. */
+/** Where such a stretch lies; the numbers of its sentences are lower than `seqEnd`. */
 interface WaitingSound {
-  seq: number;
+  seqEnd: number;
   startMs: number;
   endMs: number;
 }
@@ -129,10 +129,10 @@ export function createLiveTranscript() {
     onWaitingSound(stretches: readonly WaitingSound[]): void {
       if (stretches.length === 0 && now.coming.length === 0) return;
       const coming = stretches.map(
-        ({ seq, startMs, endMs }): LiveTranscriptLine => ({
+        ({ seqEnd, startMs, endMs }): LiveTranscriptLine => ({
           // It shrinks from its beginning.
           key: `until ${endMs}`,
-          seq,
+          seq: seqEnd,
           speaker: "",
           text: "",
           translated: null,
