@@ -66,7 +66,9 @@ export function DesktopSignInForm() {
     const outcome = await beginBrowserSignIn(bridge, isBrowserAvailable, provider, locale);
     if (!isLatest()) return;
     pressedAt.current = Number.NEGATIVE_INFINITY;
-    setProgress(progressAfter(outcome));
+    const hasNoBrowser = outcome.kind === "failed" && outcome.code === "browser_unavailable";
+    setLinkFailed(hasNoBrowser);
+    setProgress(hasNoBrowser ? {} : progressAfter(outcome));
     if (outcome.kind === "signedIn") await refresh();
     // Minutes may have passed, and the member may be typing the password instead.
     else if (document.activeElement === document.body) button.focus();

@@ -19,6 +19,7 @@ const ERROR_CODES = [
   "auth_required",
   "subject_changed",
   "service_unavailable",
+  "browser_unavailable",
   "transport_unavailable",
   "internal_error",
 ] as const;

@@ -83,7 +83,7 @@ const start = async ({ client, status }: StatusKeepingClient, options: BrowserFl
   const connectUrl = `${appOrigin}/${locale}/desktop/connect?flow_id=${flow.flow_id}`;
   if (flow.verification_url !== connectUrl) throw new AuthFailure("unsafe_target");
   await openBrowser(connectUrl + fragment).catch(() => {
-    throw new AuthFailure("service_unavailable");
+    throw new AuthFailure("browser_unavailable");
   });
   attempt.ensureCurrent();
   // An expiry that makes no sense on this computer's clock says nothing.

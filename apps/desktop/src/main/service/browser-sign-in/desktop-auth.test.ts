@@ -104,6 +104,12 @@ test("proves a new ticket before and after it takes the old one's place", async 
   expect(cancels()).toBe(0);
 });
 
+test("a browser that doesn't open isn't the service's fault", async () => {
+  openBrowser.mockRejectedValueOnce(new Error("no browser"));
+  expect(await signIn()).toBe("browser_unavailable");
+  expect(cancels()).toBe(1);
+});
+
 test.each([
   [
     "another member's profile",
