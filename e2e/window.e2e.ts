@@ -174,7 +174,7 @@ test("the small window stands in for the main one, and somebody always has a win
     page.evaluate(
       `ruroveDesktop.updateMini(${JSON.stringify({
         ...{ ...meeting, revision, state, stopReason, elapsedSeconds: 3 },
-        ...{ warning: null, unheardSources: [], error: null },
+        ...{ warning: null, unheardSources: [], extraTimeUntil: null, error: null },
         transcript: {
           speakers: [],
           finals: [{ key: "1", speaker: "1", text: "それでは始めます。", translated: null }],

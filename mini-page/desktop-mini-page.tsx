@@ -8,7 +8,7 @@ import { LiveTranscriptView } from "@rurove/web/transcript/view/live-transcript-
 import { IconButton } from "@rurove/web/ui/index.ts";
 import { useMemo, useRef, useState } from "react";
 import { MiniHeader } from "./mini-header";
-import { MiniNotice } from "./mini-notice";
+import { ExtraTimeNotice, MiniNotice } from "./mini-notice";
 import { MiniWindowFrame } from "./mini-window-frame";
 import { useMiniSettings } from "./use-mini-settings";
 import { type Recording, useRecording } from "./use-recording";
@@ -77,6 +77,7 @@ function RecordingWindow({ snapshot, recording, settings }: RecordingWindowProps
         <StoppedText snapshot={snapshot} />
       ) : (
         <>
+          {snapshot.extraTimeUntil && <ExtraTimeNotice until={snapshot.extraTimeUntil} />}
           <MiniNotice snapshot={snapshot} recording={recording} onStop={askToStop} />
           {isAsking ? (
             <PipStopConfirm

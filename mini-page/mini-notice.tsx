@@ -11,6 +11,19 @@ interface MiniNoticeProps {
   onStop: () => void;
 }
 
+/** Of the last minutes: it stays, whatever else there is to say, and nothing shines through it. */
+export function ExtraTimeNotice({ until }: { until: string }) {
+  const t = useTranslations("common.live.desktopMini");
+  return (
+    <p
+      role="status"
+      className="phrase num flex-none text-balance bg-warn-50 px-3.5 py-1.5 text-warn-700 text-xs [text-shadow:none]"
+    >
+      {t("extraTime", { time: until })}
+    </p>
+  );
+}
+
 /** The one thing that must be known now: what the recording is about to do, else what is wrong with it. */
 export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
   const t = useTranslations("common.live");

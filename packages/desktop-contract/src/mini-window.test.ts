@@ -23,6 +23,7 @@ const snapshot = {
   stopReason: null,
   warning: null,
   unheardSources: ["display", "mic"],
+  extraTimeUntil: "15:30",
   error: null,
 };
 const silence = { kind: "silence", remainingMinutes: 3 };
@@ -43,6 +44,7 @@ test.each([
   [{ elapsedSeconds: -1 }, false],
   [{ elapsedSeconds: Number.NaN }, false],
   [{ unheardSources: ["mic", "display"] }, false],
+  [{ extraTimeUntil: "soon" }, false],
   [{ transcript: { ...transcript, speakers: ["1", "1"] } }, false],
   [{ transcript: { ...transcript, speakers: [" "] } }, false],
   [{ transcript: { ...transcript, finals: [{ ...turn, text: "a\nb" }] } }, false],

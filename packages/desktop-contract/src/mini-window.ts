@@ -92,6 +92,9 @@ const orderedSources = (sources: Guarded<typeof captureSources>): boolean =>
 const elapsedSeconds: Guard<number> = (value): value is number =>
   typeof value === "number" && value >= 0 && value <= Number.MAX_SAFE_INTEGER;
 
+const clockTime: Guard<string> = (value): value is string =>
+  typeof value === "string" && /^[0-2]\d:[0-5]\d$/.test(value);
+
 export const isDesktopMiniSnapshot = recordOf(
   {
     ...context,
@@ -103,6 +106,8 @@ export const isDesktopMiniSnapshot = recordOf(
     stopReason: nullable(among(STOP_REASONS)),
     warning: nullable(isDesktopMiniWarning),
     unheardSources: captureSources,
+    /** The month's minutes are used up, and the recording ends at this time of the day. */
+    extraTimeUntil: nullable(clockTime),
     error: nullable(among(["capture", "transcript-save", "audio-save", "signed-out"])),
   },
   {

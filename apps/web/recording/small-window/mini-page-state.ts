@@ -1,3 +1,4 @@
+import { formatClockTime } from "../../lib/format";
 import { interimOf, type LiveTranscript } from "../../transcript/live/create-live-transcript";
 import type { LivePage } from "../live-page";
 import {
@@ -17,7 +18,7 @@ export function miniPageState(
   limits: LiveLimits,
   words: LiveTranscript,
   { languages, display }: Pick<LivePage, "languages" | "display">,
-  isSignedOut: boolean,
+  { isSignedOut, zone }: { isSignedOut: boolean; zone: string },
 ): MiniPageState {
   const holdLeft = holdMinutesLeft(state, limits);
   return {
@@ -36,6 +37,7 @@ export function miniPageState(
     silenceRemainingMinutes: silenceMinutesLeft(state, limits),
     presence: showsPresenceQuestion(state, limits),
     pause: holdLeft === null ? null : { pausedMinutes: heldMinutes(state), remainingMinutes: holdLeft },
+    extraTimeUntil: state.grace && formatClockTime(state.grace.endsAt, zone),
     error: isSignedOut ? "signed-out" : errorOf(state, limits),
   };
 }

@@ -33,6 +33,8 @@ export interface MiniPageState
   presence: boolean;
   /** While the warning before a stop for a long pause is due */
   pause: { pausedMinutes: number; remainingMinutes: number } | null;
+  /** The month's minutes are used up; the time of the day at which the last ones end */
+  extraTimeUntil: string | null;
   error: DesktopMiniSnapshot["error"];
 }
 
@@ -101,6 +103,7 @@ export function buildMiniState(
     serviceStopped: false,
     warning: isStopped ? null : warningOf(state),
     unheardSources: [],
+    extraTimeUntil: isStopped ? null : state.extraTimeUntil,
     error: isStopped ? null : state.error,
   };
   return isDesktopMiniSnapshot(snapshot) ? snapshot : null;

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useState, useSyncExternalStore } from "react";
+import { useDisplayTimeZone } from "../../lib/format";
 import { useSelected } from "../../lib/store";
 import { isPausable } from "../../recording-parts/controls/is-resumable";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
@@ -19,6 +20,7 @@ interface MiniWindowFeedProps {
 export function MiniWindowFeed({ page, opener, onOpenChange }: MiniWindowFeedProps) {
   const { recorder, words } = page;
   const { hasExpired } = useDesktopAuth();
+  const zone = useDisplayTimeZone();
   // Only an open window has to hear of everything.
   const [isOpen, setOpen] = useState(false);
   const sessionId = useSelected(recorder.state, (now) =>
@@ -28,7 +30,10 @@ export function MiniWindowFeed({ page, opener, onOpenChange }: MiniWindowFeedPro
   const transcript = useSyncExternalStore(isOpen ? words.subscribe : ignore, words.read);
   const { open, show } = useMiniWindow(
     sessionId,
-    miniPageState(recorder.state.getState(), recorder.limits, transcript, page, hasExpired),
+    miniPageState(recorder.state.getState(), recorder.limits, transcript, page, {
+      isSignedOut: hasExpired,
+      zone,
+    }),
     {
       pause: () => toggle(false),
       resume: () => toggle(true),

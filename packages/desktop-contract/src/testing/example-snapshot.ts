@@ -20,6 +20,7 @@ export const exampleSnapshot = (changes: Partial<DesktopMiniSnapshot> = {}): Des
   stopReason: null,
   warning: null,
   unheardSources: [],
+  extraTimeUntil: null,
   error: null,
   ...changes,
 });

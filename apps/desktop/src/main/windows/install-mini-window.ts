@@ -33,10 +33,17 @@ export const installMiniWindow = ({
 }: InstallMiniWindowOptions) => {
   const restoreMain = (): void => bringForward(main);
   let small: BrowserWindow | null = null;
+  /** Why it lies in front no longer: the main window asks something, or the member has gone back to that. */
+  const behind = { question: false, member: false };
+  const arrange = (why: Partial<typeof behind>): void => {
+    Object.assign(behind, why);
+    if (small && !small.isDestroyed()) small.setAlwaysOnTop(!behind.question && !behind.member, "floating");
+  };
 
   const open = (): MiniWindowHandle => {
     const window = openWindow();
     small = window;
+    behind.member = false;
     const contents = window.webContents;
     const { id } = contents;
     const url = localMiniUrl(locale);
@@ -77,6 +84,7 @@ export const installMiniWindow = ({
       close,
       isDestroyed: () => window.isDestroyed(),
       show() {
+        arrange({ member: false });
         window.show();
         window.focus();
         takeOver();
@@ -85,7 +93,13 @@ export const installMiniWindow = ({
   };
 
   const controller = createMiniWindowController({
-    main: { contents: main.webContents, restore: restoreMain },
+    main: {
+      contents: main.webContents,
+      restore() {
+        arrange({ member: true });
+        restoreMain();
+      },
+    },
     registry,
     events,
     openWindow: open,
@@ -103,9 +117,7 @@ export const installMiniWindow = ({
   return {
     ownerLost: controller.ownerLost,
     /** While the main window asks something, the small one must not cover the question. */
-    stepAside(on: boolean): void {
-      if (small && !small.isDestroyed()) small.setAlwaysOnTop(!on, "floating");
-    },
+    stepAside: (question: boolean): void => arrange({ question }),
     dispose(): void {
       app.off("before-quit", showHiddenMain);
       app.off("activate", showHiddenMain);

@@ -110,8 +110,9 @@ export const desktopMini = {
   noTranscript: "No transcript yet",
   commandFailed: "That didn’t work. Check the state in the main window.",
   seeThrough: "See-through background",
-  seeThroughSettings: "Transparency",
-  seeThroughLevel: "Background opacity",
+  seeThroughSettings: "See-through settings",
+  seeThroughLevel: "Background density",
+  extraTime: "This month’s transcription time is used up. You can keep recording on extra time until {time}.",
   error: {
     capture: "There is a problem with the recording. Check the main window.",
     "transcript-save": "Part of the transcript is not saved yet.",

@@ -109,6 +109,7 @@ export const desktopMini = {
   seeThrough: "背景を透かす",
   seeThroughSettings: "透過の設定",
   seeThroughLevel: "背景の濃さ",
+  extraTime: "今月の文字起こし時間を使い切りました。延長時間として{time}まで録音を続けられます。",
   error: {
     capture: "録音に問題が起きています。メイン画面で確認してください。",
     "transcript-save": "文字起こしの一部がまだ保存されていません。",

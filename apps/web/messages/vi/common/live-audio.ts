@@ -112,6 +112,7 @@ export const desktopMini = {
   seeThrough: "Nền trong suốt",
   seeThroughSettings: "Độ trong suốt",
   seeThroughLevel: "Độ đậm của nền",
+  extraTime: "Đã dùng hết thời gian tạo transcript tháng này. Bạn có thể ghi thêm đến {time}.",
   error: {
     capture: "Việc ghi đang gặp vấn đề. Hãy xem ở cửa sổ chính.",
     "transcript-save": "Một phần transcript chưa được lưu.",
