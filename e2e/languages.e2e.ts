@@ -28,6 +28,7 @@ test("the language changes in the middle of a form; one that can't be loaded lea
   // An update may have replaced the files under a running application.
   const scripts = join(built, "pages/scripts");
   for (const name of await readdir(scripts)) if (name.startsWith("vi-")) await rm(join(scripts, name));
+  await page.getByRole("button", { name: settingsMessagesEn.account.title }).click();
   await page.getByLabel(settingsMessagesEn.localeLabel, { exact: true }).selectOption("vi");
   await page.getByText(settingsMessagesEn.localeFailed).waitFor();
   await page.waitForURL("**#/en/meetings/new?source=meeting-bot");

@@ -4,13 +4,16 @@ import { join } from "node:path";
 import { build } from "esbuild";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { commonMessagesEn } from "../apps/web/messages/en/common";
+import { settingsMessagesEn } from "../apps/web/messages/en/settings";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { BUILT } from "../workbench/application/build";
+import { openPage } from "../workbench/application/open-page";
 import { signIn } from "../workbench/application/sign-in";
 import { useApplication } from "./use-application";
 
-const { live, nav, sessions } = commonMessagesJa;
+const { live, nav, review, sessions } = commonMessagesJa;
 const { account } = settingsMessagesJa;
 
 const app = useApplication({ account: null, sound: true });
@@ -52,6 +55,35 @@ test("nobody signs out, changes the organisation or goes elsewhere over a record
   await button(live.lifecycle.stopLeave).click();
   await page.waitForURL(/select-organization/);
   expect(await recording.count()).toBe(0);
+});
+
+test("another language ends a recording only when the member agrees, and takes nothing that is typed afterwards", async () => {
+  const { page } = app;
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  const change = async (texts: typeof settingsMessagesJa | typeof settingsMessagesEn, to: string) => {
+    await button(texts.account.title).click();
+    await page.getByLabel(texts.localeLabel, { exact: true }).selectOption(to);
+  };
+  await openPage(page, "meetings");
+  await startRecording(page);
+  await page.locator("[data-transcript-line]").first().waitFor();
+  await change(settingsMessagesJa, "en");
+  await button(live.lifecycle.stay).click();
+  expect(await page.locator("[data-live-transport=recording]").count()).toBe(1);
+  await change(settingsMessagesJa, "en");
+  await button(live.lifecycle.stopForLanguage).click();
+  await page.waitForURL("**#/en/meetings/*/review");
+
+  await change(settingsMessagesEn, "ja");
+  await openPage(page, "meetings");
+  await startRecording(page);
+  await page.locator("[data-transcript-line]").first().waitFor();
+  await page.locator("[data-live-transport]").getByRole("button", { name: live.stop, exact: true }).click();
+  await page.waitForURL("**#/ja/meetings/*/review");
+  await page.getByLabel(review.postStop.context).fill("FX-2");
+  await change(settingsMessagesJa, "en");
+  await page.waitForURL("**#/en/meetings/*/review");
+  expect(await page.getByLabel(commonMessagesEn.review.postStop.context).inputValue()).toBe("FX-2");
 });
 
 const buildForMac = async (folder: string) => {

@@ -1,5 +1,6 @@
 import type { DesktopBridge } from "@rurove/desktop-contract/bridge";
 import {
+  type DesktopCloseRequest,
   type DesktopPowerEvent,
   isDesktopCloseRequest,
   isDesktopPowerEvent,
@@ -11,7 +12,7 @@ export const MAX_REMEMBERED_CLOSE_REQUESTS = 128;
 
 export interface DesktopLifecycleHandlers {
   /** Whether the page may be closed; anything but "allow" keeps it. */
-  requestClose(): Promise<unknown>;
+  requestClose(action: DesktopCloseRequest["action"]): Promise<unknown>;
   /** The answer did not reach the shell, so the page stays. */
   closeFailed?(): void;
 }
@@ -24,7 +25,7 @@ export function watchDesktopLifecycle(
 ): () => void {
   let active = true;
   let deciding = false;
-  let waiting: string | null = null;
+  let waiting: DesktopCloseRequest | null = null;
   let lastPower = 0;
   /** In the order they came; the shell repeats a request that it thinks was lost. */
   const seen = new Set<string>();
@@ -37,10 +38,10 @@ export function watchDesktopLifecycle(
 
   async function decideNext(): Promise<void> {
     if (deciding || waiting === null) return;
-    const id = waiting;
+    const { id, action } = waiting;
     waiting = null;
     deciding = true;
-    const decision = (await attempt(() => handlers.requestClose())) === "allow" ? "allow" : "cancel";
+    const decision = (await attempt(() => handlers.requestClose(action))) === "allow" ? "allow" : "cancel";
     deciding = false;
     remember(id);
     if (!active) return;
@@ -57,8 +58,8 @@ export function watchDesktopLifecycle(
     bridge.onCloseRequest((request) => {
       if (!active || !isDesktopCloseRequest(request) || seen.has(request.id)) return;
       seen.add(request.id);
-      if (waiting !== null) remember(waiting);
-      waiting = request.id;
+      if (waiting !== null) remember(waiting.id);
+      waiting = request;
       void decideNext();
     }),
   );

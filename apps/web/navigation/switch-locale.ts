@@ -1,12 +1,28 @@
 import { type AppLocale, isAppLocale } from "../lib/locales";
-import { getAppLocation, navigateTo } from "./hash-router";
+import type { AppUrl } from "./app-url";
+import {
+  commitAppLocation,
+  getAppLocation,
+  getCommittedAppLocation,
+  navigateTo,
+  resolveAppUrl,
+} from "./hash-router";
 
 /** The same page in another language. */
-export function pathInLocale(locale: AppLocale): string {
-  const { pathname, search, hash } = getAppLocation();
+function pathInLocale(locale: AppLocale, { pathname, search, hash }: AppUrl): string {
   const segments = pathname.split("/").slice(1);
   const rest = isAppLocale(segments[0]) ? segments.slice(1) : segments;
   return `/${[locale, ...rest].join("/")}${search}${hash}`;
 }
 
-export const switchLocale = (locale: AppLocale): void => navigateTo(pathInLocale(locale), "replace");
+export const switchLocale = (locale: AppLocale): void =>
+  navigateTo(pathInLocale(locale, getAppLocation()), "replace");
+
+/** For a member who is at work on the page: it stays, also when it has taken the address of another one meanwhile. */
+export function goOnInLocale(locale: AppLocale): void {
+  const [shown, page] = [getAppLocation(), getCommittedAppLocation()];
+  const isElsewhere = shown.pathname !== page.pathname;
+  navigateTo(pathInLocale(locale, isElsewhere ? page : shown));
+  const url = isElsewhere && resolveAppUrl(pathInLocale(locale, shown));
+  if (url) commitAppLocation("replace", null, url, false);
+}

@@ -31,7 +31,10 @@ function integrate(bridge: DesktopBridge): () => void {
   const endInterceptor = installAdminLinkInterceptor();
   const endLifecycle = watchDesktopLifecycle(
     bridge,
-    { requestClose: confirmLeave, closeFailed: guardAgain },
+    {
+      requestClose: (action) => confirmLeave(action === "quit" ? "close" : action),
+      closeFailed: guardAgain,
+    },
     notifyRecordingPower,
   );
   // The shell asks for a fresh report by sending its capabilities again.

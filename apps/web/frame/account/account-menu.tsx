@@ -5,6 +5,7 @@ import type { AppLocale } from "../../lib/locales";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
+import type { WayOut } from "../../navigation/leaving/at-stake";
 import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import { AnchoredPopover, BottomSheet, IconButton, MenuRow, MenuSeparator, Notice } from "../../ui";
@@ -29,8 +30,8 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
   const { isRunning, hasFailed, signOut, reset } = useSignOut(locale);
   const close = () => setOpen(false);
 
-  const whenFree = (action: () => void) => () => {
-    if (confirmNavigation(action)) action();
+  const whenFree = (way: WayOut, action: () => void) => () => {
+    if (confirmNavigation(action, way)) action();
   };
 
   const rows: AccountMenuRow[] = [
@@ -42,7 +43,7 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
       label: t("account.switchOrganization"),
       icon: <OrganizationIcon size={20} />,
       note: session.orgName,
-      onSelect: whenFree(() => navigateTo(organizationSwitchPath(locale))),
+      onSelect: whenFree("organization", () => navigateTo(organizationSwitchPath(locale))),
     });
   }
 
@@ -54,10 +55,22 @@ export function AccountMenu({ locale, onLocaleChange, onOpenSettings, phoneRows 
       {isPhone && <MenuSeparator />}
       {isPhone && phoneRows.map((row) => <AccountMenuRowItem key={row.key} row={row} onClose={close} />)}
       <MenuSeparator />
-      <LocaleSwitcher variant="menu" locale={locale} onChange={onLocaleChange} />
+      <LocaleSwitcher
+        variant="menu"
+        locale={locale}
+        onChange={(next) => {
+          close();
+          onLocaleChange(next);
+        }}
+      />
       <ThemeToggle variant="menu" />
       <MenuSeparator />
-      <MenuRow danger lead={<SignOutIcon size={20} />} disabled={isRunning} onClick={whenFree(signOut)}>
+      <MenuRow
+        danger
+        lead={<SignOutIcon size={20} />}
+        disabled={isRunning}
+        onClick={whenFree("signOut", signOut)}
+      >
         {t(isRunning ? "account.signingOut" : "account.signOut")}
       </MenuRow>
       {hasFailed && (

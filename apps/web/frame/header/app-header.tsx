@@ -8,11 +8,10 @@ import { type AppLocale, localeOfPath } from "../../lib/locales";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
-import { navigateTo } from "../../navigation/hash-router";
 import { guardAgain, reasonToStay } from "../../navigation/leaving/at-stake";
 import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { usePhoneFrame } from "../../navigation/route-context";
-import { pathInLocale } from "../../navigation/switch-locale";
+import { goOnInLocale } from "../../navigation/switch-locale";
 import { useAppPathname } from "../../navigation/use-location";
 import { SearchDialogHost } from "../../search/search-dialog";
 import { PersonalSettingsDialog } from "../../settings/settings-dialog";
@@ -53,12 +52,12 @@ export function AppHeader() {
     const change = () => {
       // biome-ignore lint/suspicious/noDocumentCookie: plain values, written before the page moves on
       document.cookie = `${LOCALE_COOKIE.name}=${next}; Path=/; Max-Age=${LOCALE_COOKIE.lifetimeSeconds}; SameSite=Lax`;
-      navigateTo(pathInLocale(next));
+      goOnInLocale(next);
       // The page is still the same one: what is at stake on it stays guarded.
       guardAgain();
     };
     // What is typed stays where it is.
-    if (reasonToStay() === "unsaved" || confirmNavigation(change)) change();
+    if (reasonToStay() === "unsaved" || confirmNavigation(change, next)) change();
   }
 
   return (

@@ -1,11 +1,15 @@
 import { subscribeActiveRecording } from "../../lib/active-recording";
+import type { AppLocale } from "../../lib/locales";
 import { createStore } from "../../lib/store";
 
 export type LeaveReason = "recording" | "unsaved" | "busy";
 
+/** What was pressed. Another page is where most ways lead; another language keeps the page, but not what runs on it. */
+export type WayOut = "page" | "close" | "reload" | "update" | "signOut" | "organization" | AppLocale;
+
 /** Whoever has something to lose with the page, and their own way to ask about it. */
 export interface Guard {
-  request: (allow: () => void, onCancel?: () => void) => void;
+  request: (allow: () => void, onCancel?: () => void, way?: WayOut) => void;
 }
 
 const GRAVITY: readonly LeaveReason[] = ["unsaved", "busy", "recording"];

@@ -1,24 +1,25 @@
 import { askConsent } from "./ask-consent";
-import { heaviestStake, type LeaveReason } from "./at-stake";
+import { heaviestStake, type LeaveReason, type WayOut } from "./at-stake";
 
 /**
  * Whether the caller may navigate at once. Where something is at stake the answer is no, and the continuation runs
  * once the member has agreed.
  */
-export function confirmNavigation(continuation: () => void): boolean {
+export function confirmNavigation(continuation: () => void, way?: WayOut): boolean {
   const stake = heaviestStake();
-  stake?.guard.request(continuation);
+  stake?.guard.request(continuation, undefined, way);
   return !stake;
 }
 
 /** Asks for consent to leave for good: closing, reloading, quitting. */
-export async function confirmLeave(): Promise<"allow" | "cancel"> {
+export async function confirmLeave(way?: WayOut): Promise<"allow" | "cancel"> {
   const stake = heaviestStake();
   if (!stake) return (await mayLeaveScripts()) ? "allow" : "cancel";
   return new Promise((resolve) =>
     stake.guard.request(
       () => resolve("allow"),
       () => resolve("cancel"),
+      way,
     ),
   );
 }

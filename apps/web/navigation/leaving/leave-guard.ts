@@ -1,8 +1,8 @@
-import { type Guard, giveUp, guardAgain, type LeaveReason, putAtStake } from "./at-stake";
+import { type Guard, giveUp, guardAgain, type LeaveReason, putAtStake, type WayOut } from "./at-stake";
 import "./watch-ways-out";
 
 /** Asks the member; the first of the two answers counts. */
-export type OnLeave = (proceed: () => void, cancel: () => void) => void;
+export type OnLeave = (proceed: () => void, cancel: () => void, way: WayOut) => void;
 
 /** Keeps the page from being left without a question while it has something at stake. */
 export function createLeaveGuard() {
@@ -11,7 +11,7 @@ export function createLeaveGuard() {
   const openQuestions = new Set<() => void>();
 
   const guard: Guard = {
-    request(allow, onCancel) {
+    request(allow, onCancel, way = "page") {
       const asked = reason;
       let isOpen = true;
       const answer = (act: () => void) => () => {
@@ -29,7 +29,7 @@ export function createLeaveGuard() {
         allow();
       });
       if (onCancel) openQuestions.add(cancel);
-      ask(proceed, cancel);
+      ask(proceed, cancel, way);
     },
   };
 

@@ -1,5 +1,10 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { useLocale } from "use-intl";
+import { isAppLocale } from "../../lib/locales";
+import { reviewPath } from "../../lib/paths";
 import { useSelected } from "../../lib/store";
+import { commitAppLocation, resolveAppUrl } from "../../navigation/hash-router";
+import type { WayOut } from "../../navigation/leaving/at-stake";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { leaveReasonOf } from "./leave-forms";
@@ -12,12 +17,14 @@ interface LeaveProtectionProps {
 }
 
 interface Leaving {
+  way: WayOut;
   proceed: () => void;
   cancel: () => void;
 }
 
 /** Nothing takes a recording away without a question: no link, no sign-out, no update, no closed window. */
 export function LeaveProtection({ recorder, onAsked }: LeaveProtectionProps) {
+  const locale = useLocale();
   const reason = useSelected(recorder.state, leaveReasonOf);
   const isDelivered = useSelected(
     recorder.state,
@@ -26,16 +33,23 @@ export function LeaveProtection({ recorder, onAsked }: LeaveProtectionProps) {
   const [leaving, setLeaving] = useState<Leaving | null>(null);
   const [isStoppingFirst, setStoppingFirst] = useState(false);
 
-  useLeaveGuard(reason, (proceed, cancel) => {
+  useLeaveGuard(reason, (proceed, cancel, way) => {
     leaving?.cancel();
     onAsked();
     setStoppingFirst(false);
-    setLeaving({ proceed, cancel });
+    setLeaving({ way, proceed, cancel });
   });
 
-  const close = (answer: keyof Leaving) => {
+  const close = (answer: "proceed" | "cancel") => {
     setLeaving(null);
     setStoppingFirst(false);
+    if (answer === "proceed" && isAppLocale(leaving?.way)) {
+      // The same address in another language would be this page again, with a recording that is over.
+      const { phase, finished, sessionId } = recorder.state.getState();
+      const hasMeeting = finished !== null || phase === "failed";
+      const url = resolveAppUrl(hasMeeting ? reviewPath(locale, sessionId) : `/${locale}/meetings`);
+      if (url) commitAppLocation("replace", null, url, true);
+    }
     leaving?.[answer]();
   };
   // The member may have decided to stay while it was being stopped.
@@ -51,6 +65,7 @@ export function LeaveProtection({ recorder, onAsked }: LeaveProtectionProps) {
   return (
     <LeaveRecordingDialog
       recorder={recorder}
+      way={leaving.way}
       onStay={() => close("cancel")}
       onLeave={() => close("proceed")}
       onStopAndLeave={async () => {

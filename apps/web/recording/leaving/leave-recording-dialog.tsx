@@ -1,6 +1,8 @@
 import { type ReactNode, useEffect, useRef } from "react";
+import { isAppLocale } from "../../lib/locales";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
+import type { WayOut } from "../../navigation/leaving/at-stake";
 import { AlertDialog, Button, type ButtonLook, Notice, ProgressBar } from "../../ui";
 import { useSaveFailureText } from "../errors/use-save-failure-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
@@ -9,6 +11,7 @@ import { deliveredPercent, type LeaveForm, leaveFormOf } from "./leave-forms";
 
 interface LeaveRecordingDialogProps {
   recorder: LiveRecorder;
+  way: WayOut;
   onStay: () => void;
   /** Leaves at once */
   onLeave: () => void;
@@ -59,11 +62,18 @@ const FORMS = {
     leave: { text: "leaveNow", variant: "primary" },
   },
 } as const satisfies Record<LeaveForm, { title: string; stay: Choice; leave: Choice | null }>;
+/** The page stays, and nobody expects that to end a meeting. */
+const ANOTHER_LANGUAGE = {
+  title: "languageTitle",
+  stay: FORMS.recording.stay,
+  leave: { text: "stopForLanguage", variant: "danger" },
+} as const;
 const GIVES_UP: readonly LeaveForm[] = ["transcript-failed", "audio-sending", "audio-failed"];
 
 /** Says what leaving would mean, while the meeting is being saved behind it. */
 export function LeaveRecordingDialog({
   recorder,
+  way,
   onStay,
   onLeave,
   onStopAndLeave,
@@ -76,7 +86,7 @@ export function LeaveRecordingDialog({
   // biome-ignore lint/correctness/useExhaustiveDependencies: another form is another question
   useEffect(() => stayButton.current?.focus(), [form]);
 
-  const { title, stay, leave } = FORMS[form];
+  const { title, stay, leave } = form === "recording" && isAppLocale(way) ? ANOTHER_LANGUAGE : FORMS[form];
   const onGo = () => {
     if (form === "recording") return onStopAndLeave();
     if (GIVES_UP.includes(form)) recorder.discardUnsaved();
@@ -115,13 +125,17 @@ export function LeaveRecordingDialog({
       }
     >
       <div className="phrase flex flex-col gap-3 text-ink-700">
-        <Body form={form} recorder={recorder} />
+        <Body form={form} way={way} recorder={recorder} />
       </div>
     </AlertDialog>
   );
 }
 
-function Body({ form, recorder }: { form: LeaveForm; recorder: LiveRecorder }): ReactNode {
+interface BodyProps extends Pick<LeaveRecordingDialogProps, "recorder" | "way"> {
+  form: LeaveForm;
+}
+
+function Body({ form, way, recorder }: BodyProps): ReactNode {
   const live = useTranslations("common.live");
   const t = useTranslations("common.live.lifecycle");
   const pending = useSelected(recorder.state, (state) => state.transcript.pending);
@@ -130,7 +144,7 @@ function Body({ form, recorder }: { form: LeaveForm; recorder: LiveRecorder }): 
     case "recording":
       return (
         <>
-          <p>{t("leaveBody")}</p>
+          <WhatWasPressed way={way} />
           <p>{t("leaveMinutes")}</p>
           {failure && <Notice tone="danger">{failure}</Notice>}
         </>
@@ -163,6 +177,26 @@ function Body({ form, recorder }: { form: LeaveForm; recorder: LiveRecorder }): 
     case "saved":
       return <p>{t("savedBody")}</p>;
   }
+}
+
+function WhatWasPressed({ way }: Pick<BodyProps, "way">) {
+  const t = useTranslations("common.live.lifecycle");
+  const settings = useTranslations("settings");
+  if (isAppLocale(way))
+    return (
+      <p>
+        {t.rich("languageBody", {
+          language: settings(`locale.${way}`),
+          name: (chunks) => <span lang={way}>{chunks}</span>,
+        })}
+      </p>
+    );
+  return (
+    <>
+      {way !== "page" && <p className="font-medium text-ink-900">{t(`leaveBy.${way}`)}</p>}
+      <p>{t("leaveBody")}</p>
+    </>
+  );
 }
 
 function Progress({ recorder }: { recorder: LiveRecorder }) {

@@ -11,7 +11,7 @@ interface AlertDialogProps extends ModalContent {
 export function AlertDialog({ hanging = false, ...modal }: AlertDialogProps) {
   const bodyId = useId();
   return (
-    <ModalFrame modal={modal} place={hanging ? undefined : "center"}>
+    <ModalFrame modal={modal} place={hanging ? "hanging" : "center"}>
       {(box) => (
         <DialogBox {...box} role="alertdialog" aria-describedby={bodyId} bodyId={bodyId} data-size="small" />
       )}

@@ -22,7 +22,7 @@ export interface ModalContent
 interface ModalFrameProps extends Pick<ModalSurfaceOptions, "focusFirstControl" | "textAreas"> {
   modal: ModalContent;
   /** Where in the window it stands; without it below the upper edge */
-  place?: "center" | "bottom" | "full";
+  place?: "center" | "hanging" | "bottom" | "full";
   level?: ComponentProps<typeof BodyLayer>["level"];
   /** Draws the box with what it needs to be one. */
   children: (box: ModalBoxProps) => ReactNode;

@@ -7,6 +7,17 @@ export const lifecycle = {
     "Leaving this screen ends the recording. RUROVE stops sending audio and saves the transcript before you leave.",
   leaveMinutes:
     "The minutes are not created yet. You can create them later by opening this meeting from the meetings list.",
+  leaveBy: {
+    close: "You’re about to close the app.",
+    reload: "You’re about to reload the page.",
+    update: "You’re about to install the update.",
+    signOut: "You’re about to sign out.",
+    organization: "You’re about to switch organizations.",
+  },
+  languageTitle: "Stop recording and change the language?",
+  languageBody:
+    "Changing the display language to <name>{language}</name> ends the recording. RUROVE stops sending audio and saves the transcript before the language changes.",
+  stopForLanguage: "Stop and change",
   stay: "Keep recording",
   stopLeave: "Stop and leave",
   finishSaved: "Finish with what is saved",

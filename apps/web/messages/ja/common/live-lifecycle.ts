@@ -2,6 +2,17 @@ export const lifecycle = {
   leaveTitle: "録音を停止して移動しますか？",
   leaveBody: "この画面を離れると録音は終了します。音声の送信を止め、文字起こしを保存してから移動します。",
   leaveMinutes: "議事録はまだ作成されません。会議一覧からこの会議を開いて作成できます。",
+  leaveBy: {
+    close: "アプリを閉じようとしています。",
+    reload: "画面を再読み込みしようとしています。",
+    update: "アップデートをインストールしようとしています。",
+    signOut: "ログアウトしようとしています。",
+    organization: "組織を切り替えようとしています。",
+  },
+  languageTitle: "録音を停止して言語を変更しますか？",
+  languageBody:
+    "表示言語を<name>{language}</name>に変更すると、録音は終了します。音声の送信を止め、文字起こしを保存してから変更します。",
+  stopForLanguage: "停止して変更",
   stay: "録音を続ける",
   stopLeave: "停止して移動",
   finishSaved: "保存済みの内容で終了",

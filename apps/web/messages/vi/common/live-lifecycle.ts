@@ -6,6 +6,17 @@ export const lifecycle = {
   leaveBody:
     "Nếu rời màn hình này, việc ghi sẽ kết thúc. RUROVE ngừng gửi âm thanh và lưu transcript rồi mới chuyển đi.",
   leaveMinutes: "Biên bản chưa được tạo. Bạn có thể mở cuộc họp này từ danh sách để tạo sau.",
+  leaveBy: {
+    close: "Bạn sắp đóng ứng dụng.",
+    reload: "Bạn sắp tải lại trang.",
+    update: "Bạn sắp cài bản cập nhật.",
+    signOut: "Bạn sắp đăng xuất.",
+    organization: "Bạn sắp chuyển sang tổ chức khác.",
+  },
+  languageTitle: "Dừng ghi và đổi ngôn ngữ?",
+  languageBody:
+    "Đổi ngôn ngữ hiển thị sang <name>{language}</name> sẽ kết thúc việc ghi. RUROVE ngừng gửi âm thanh và lưu transcript rồi mới đổi ngôn ngữ.",
+  stopForLanguage: "Dừng và đổi",
   stay: "Ghi tiếp",
   stopLeave: "Dừng và rời đi",
   finishSaved: "Kết thúc với phần đã lưu",
