@@ -26,6 +26,8 @@ interface LanguageComboboxProps {
   inSheet?: boolean;
   above?: boolean;
   short?: boolean;
+  /** A quiet caption */
+  small?: boolean;
   autoFocus?: boolean;
   openOnFocus?: boolean;
   emphasized?: boolean;
@@ -48,6 +50,7 @@ export function LanguageCombobox({
   inSheet = false,
   above = false,
   short = false,
+  small = false,
   autoFocus = false,
   openOnFocus = true,
   emphasized = false,
@@ -160,6 +163,7 @@ export function LanguageCombobox({
         onChoose: (chosen) => choose(chosen === AUTOMATIC ? "" : chosen),
         className: clsx(short ? "max-h-52" : "max-h-60", inSheet && "**:[[role=option]]:min-h-row"),
       }}
+      small={small}
       listFloats={listFloats}
       listAbove={above}
       aria-invalid={errorId ? true : undefined}

@@ -98,7 +98,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
       }
     >
       <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-        <div className="grid min-h-0 *:min-h-0">
+        <div className="@container/words grid min-h-0 *:min-h-0">
           <div className="col-start-1 row-start-1">
             {hasWords ? (
               <LiveWords

@@ -1,7 +1,7 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { ReactNode } from "react";
-import { CheckIcon } from "../../icons";
+import { CheckIcon, SpinnerIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Notice, Panel, PhoneActionBar, useLostFocus } from "../../ui";
@@ -14,6 +14,8 @@ interface MinutesSetupViewProps {
   setup: MinutesSetup;
   review: MinutesReview | null;
   regenerating: boolean;
+  /** Its words or its sound are still on the way */
+  isSaving: boolean;
   /** Why the last try came to nothing */
   problem: string | null;
   locked: boolean;
@@ -25,7 +27,7 @@ interface MinutesSetupViewProps {
 
 /** The choices scroll; what they lead to stays in sight. */
 export function MinutesSetupView(props: MinutesSetupViewProps) {
-  const { setup, review, regenerating, problem, locked, lines, cost, buttons } = props;
+  const { setup, review, regenerating, isSaving, problem, locked, lines, cost, buttons } = props;
   const t = useTranslations("common.review");
   const isPhone = useIsPhone();
   const heading = useLostFocus();
@@ -62,7 +64,7 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
       <>
         <div className="flex flex-1 flex-col gap-3 p-4 pb-6">
           {head}
-          {review && !regenerating && <SavedFacts review={review} />}
+          {review && !regenerating && <SavedFacts review={review} isSaving={isSaving} />}
           <PhoneFields setup={setup} locked={locked} />
         </div>
         <PhoneActionBar
@@ -101,9 +103,13 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
 }
 
 /** What the recording came to */
-function SavedFacts({ review: { session, transcript } }: { review: MinutesReview }) {
+function SavedFacts({
+  review: { transcript },
+  isSaving,
+}: Pick<MinutesSetupViewProps, "isSaving"> & { review: MinutesReview }) {
   const t = useTranslations("common.review.postStop.phone");
-  const lengthMs = Date.parse(session.ended_at ?? "") - Date.parse(session.started_at ?? "");
+  // As in the list of meetings. Who has paused for lunch has not recorded for an hour more.
+  const lengthMs = Math.max(0, ...transcript.map(({ t_end_ms }) => t_end_ms ?? 0));
   const speakers = new Set(transcript.map(({ speaker_key }) => speaker_key));
   speakers.delete(SPEAKER_UNKNOWN);
   const facts = [
@@ -113,9 +119,13 @@ function SavedFacts({ review: { session, transcript } }: { review: MinutesReview
   ];
   return (
     <Panel className="flex gap-2.5 px-4 py-3">
-      <CheckIcon size={18} strokeWidth={2.2} className="mt-0.5 flex-none text-ok-600" />
+      {isSaving ? (
+        <SpinnerIcon size={18} className="mt-0.5 flex-none animate-spin" />
+      ) : (
+        <CheckIcon size={18} strokeWidth={2.2} className="mt-0.5 flex-none text-ok-600" />
+      )}
       <div>
-        <b className="font-medium">{t("saved")}</b>
+        <b className="font-medium">{t(isSaving ? "saving" : "saved")}</b>
         <p className="num text-ink-600 text-xs">{facts.filter(Boolean).join(" · ")}</p>
       </div>
     </Panel>

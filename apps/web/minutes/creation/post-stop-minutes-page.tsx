@@ -161,6 +161,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
           setup={setup}
           review={review}
           regenerating={regenerate !== undefined}
+          isSaving={saveStatus !== undefined}
           problem={refusal?.text ?? null}
           locked={isQueued}
           lines={lines}

@@ -53,7 +53,10 @@ export function DisplayOptionFieldset<Value extends string>({
                 checked={option.value === value}
                 onChange={() => onChange(option.value)}
                 aria-describedby={tipId}
-                className={clsx("h-full", !touch && "min-h-control-sm px-2.5 py-1")}
+                className={clsx(
+                  "h-full has-checked:text-brand-700",
+                  !touch && "min-h-control-sm px-2.5 py-1",
+                )}
               />
               <span id={tipId} hidden>
                 {tip}

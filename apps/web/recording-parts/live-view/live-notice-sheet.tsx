@@ -24,7 +24,7 @@ export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetP
   return (
     <div
       data-empty={isEmpty || undefined}
-      className="pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 pt-2 pb-7 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5"
+      className="pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 pt-2 pb-7 @max-[56rem]/words:pr-4 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5"
     >
       {/* Always there: what appears in it is read out. */}
       <ul

@@ -64,10 +64,11 @@ export function LiveWords({
         bleed={!view.compact}
         contentClassName={clsx(
           "pt-7 pb-5",
-          // The first words stand where all later ones will: right above the bar.
+          // The first words stand where all later ones will: right above the bar. With the speakers' margin on the other
+          // side, too, they are in the middle, if there is room for that.
           narrow
             ? "pr-5 pl-1"
-            : "mx-auto flex min-h-full w-full flex-col justify-end pr-22 max-md:pr-4 max-sm:px-2.5",
+            : "mx-auto flex min-h-full w-full flex-col justify-end pr-22 max-md:pr-4 max-sm:px-2.5 @max-[56rem]/words:pr-4",
           !narrow && (hasColumns ? "max-w-7xl" : "max-w-4xl"),
         )}
         {...view}

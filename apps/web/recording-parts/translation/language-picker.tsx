@@ -60,6 +60,7 @@ export function LanguagePicker({
 
   const name = value === null ? t("languageAuto") : languageName(locale, value);
   const fullLabel = `${pickerLabel}: ${name}`;
+  const shown = short && value !== null ? value.toUpperCase() : name;
   return (
     <Popover
       open={isOpen}
@@ -68,7 +69,8 @@ export function LanguagePicker({
       trigger={
         <KeyboardTooltip label={isOpen ? null : short ? fullLabel : pickerLabel}>
           <ToolButton
-            aria-label={fullLabel}
+            // Who speaks to the computer says what stands there.
+            aria-label={`${shown} · ${short ? fullLabel : pickerLabel}`}
             aria-haspopup="dialog"
             aria-expanded={isOpen}
             disabled={disabled}
@@ -78,7 +80,7 @@ export function LanguagePicker({
           >
             {icon &&
               (busy ? <SpinnerIcon size={18} className="animate-spin" /> : <LanguageGlobeIcon size={18} />)}
-            {short && value !== null ? value.toUpperCase() : name}
+            {shown}
             <ChevronDownIcon size={14} />
           </ToolButton>
         </KeyboardTooltip>

@@ -29,7 +29,7 @@ export function LanguageTranslationPicker(languages: LanguageChoices) {
     );
   };
   // Upwards, so that they leave the explanation free.
-  const lists = { locale, compact: true, overlay: true, above: true, short: true, disabled };
+  const lists = { locale, compact: true, overlay: true, above: true, short: true, small: true, disabled };
   return (
     <fieldset aria-label={t("startPanel.languageSection")} className="@container">
       {/* Half a phone's width cuts the names of most languages, so there each field has a row. */}

@@ -12,6 +12,7 @@ import { NotHereYetDialog } from "../../ui/display/not-here-yet";
 import type { LivePage } from "../live-page";
 import { canChangeLanguages } from "../recorder/what-can-be-done";
 import { NoticeSheet } from "../running/notice-sheet";
+import { useFocusOnWords } from "../running/use-focus-on-words";
 import { useWordTools } from "../running/use-word-tools";
 import { PhoneLanguageSheet } from "./phone-language-sheet";
 import { PhoneLiveBar, type PhoneSheet } from "./phone-live-bar";
@@ -29,6 +30,7 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
   const { finds, assistant } = useWordTools(page);
   const { search, marks } = finds;
   const close = () => setSheet(null);
+  const words = useFocusOnWords();
   return (
     <div data-phone-recording="" className="h-full">
       <LiveFrame
@@ -36,7 +38,7 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
         foot={<PhoneLiveBar page={page} onOpen={setSheet} assistant={assistant} />}
       >
         <BesideLiveAssistant assistant={assistant}>
-          <div className="col-start-1 row-start-1">
+          <div ref={words} className="col-start-1 row-start-1">
             <LiveWords
               {...page}
               {...finds.inView}

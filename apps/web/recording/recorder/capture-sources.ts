@@ -68,9 +68,22 @@ export async function chooseCaptureMode(
   const { store } = core;
   const state = store.getState();
   if ((mode === state.mode && !state.isMicWanted) || !canChangeSources(state)) return undefined;
-  if (state.phase === "recording") return switchMode(core, mode);
+  store.set({ wantedMode: mode });
+  try {
+    if (state.phase === "recording") return await switchMode(core, mode);
+    const isStrict = mode === "pc-and-mic" && (isFromFallback || state.isMicWanted);
+    return await prepareMode(core, mode, { isStrict, isFromFallback });
+  } finally {
+    store.set({ wantedMode: null });
+  }
+}
 
-  const isStrict = mode === "pc-and-mic" && (isFromFallback || state.isMicWanted);
+function prepareMode(
+  core: RecorderCore,
+  mode: CaptureMode,
+  { isStrict, isFromFallback }: { isStrict: boolean; isFromFallback: boolean },
+): Promise<boolean | BlockingMicCode> {
+  const { store } = core;
   if (!isFromFallback) store.set({ micFallback: null });
   return during(core, ["switching-source"], async () => {
     const outcome = await prepareCapture(core, mode, isStrict);

@@ -84,6 +84,8 @@ interface Watched {
 /** What is listened to. Changed where the sources are chosen. */
 interface Sources {
   mode: CaptureMode;
+  /** What was chosen last, while its sources are being opened */
+  wantedMode: CaptureMode | null;
   /** The microphone was asked for and could not be had; `mode` does without it */
   isMicWanted: boolean;
   /** Why, until the member has answered */
@@ -147,6 +149,7 @@ export const initialLiveState = (
   isAskingPresence: false,
 
   ...preferences,
+  wantedMode: null,
   isMicWanted: false,
   micFallback: null,
   connectionStatus: NO_SOURCES,

@@ -1,5 +1,4 @@
 import { clsx } from "clsx";
-import { useEffect, useRef } from "react";
 import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
@@ -18,6 +17,7 @@ import { AudioTools } from "../sources/audio-tools";
 import { HeadTools } from "./head-tools";
 import { NoticeSheet } from "./notice-sheet";
 import { StatusIcon } from "./status-icon";
+import { useFocusOnWords } from "./use-focus-on-words";
 import { useWordTools } from "./use-word-tools";
 
 interface LiveRecordingViewProps {
@@ -43,12 +43,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
     isElsewhere,
   });
 
-  const words = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    // The button that started it has gone with the focus: who works by keyboard goes on from here.
-    if (document.activeElement === document.body)
-      words.current?.querySelector("section")?.focus({ preventScroll: true });
-  }, []);
+  const words = useFocusOnWords();
 
   return (
     <LiveFrame
@@ -92,7 +87,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
     >
       <BesideLiveAssistant assistant={assistant}>
         <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-          <div className="grid min-h-0 *:min-h-0">
+          <div className="@container/words grid min-h-0 *:min-h-0">
             <div ref={words} className="col-start-1 row-start-1">
               {isElsewhere ? (
                 <div className="grid h-full place-content-center justify-items-center gap-3">

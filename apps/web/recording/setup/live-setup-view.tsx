@@ -143,6 +143,7 @@ function StartPanel({ page }: { page: LivePage }) {
       connectionStatus={connectionStatus}
       onConnect={(kind) => void recorder.connectSource(kind)}
       sourceBusy={useIsConnecting(recorder)}
+      connecting={useSelected(state, ({ wantedMode }) => wantedMode)}
       error={micGuide ? null : (captureError?.text ?? null)}
       errorActions={captureError?.actions}
       startNotice={micGuide ?? (hasFallback ? <MicFallbackNotice recorder={recorder} /> : resumeNotice)}

@@ -21,6 +21,8 @@ interface LiveStartPanelProps extends LanguageChoices {
   onConnect: (kind: CaptureSourceKind) => void;
   /** Sources are being opened or switched */
   sourceBusy: boolean;
+  /** The way of listening whose sources are being opened */
+  connecting: CaptureMode | null;
   /** Why a source could not be connected */
   error: string | null;
   errorActions?: ReactNode;
@@ -46,6 +48,7 @@ export function LiveStartPanel({
   connectionStatus,
   onConnect,
   sourceBusy,
+  connecting,
   error,
   errorActions,
   startNotice,
@@ -71,8 +74,8 @@ export function LiveStartPanel({
     if (hasStartNotice) startNoticeBox.current?.scrollIntoView?.({ block: "nearest" });
   }, [hasStartNotice]);
   // Once a source is connected, the button that did it goes, and the focus with it.
-  const [connecting, setConnecting] = useState<CaptureSourceKind | null>(null);
-  const isConnected = connecting !== null && connectionStatus[connecting];
+  const [pressed, setPressed] = useState<CaptureSourceKind | null>(null);
+  const isConnected = pressed !== null && connectionStatus[pressed];
   useEffect(() => {
     if (isConnected && document.activeElement === document.body) startButton.current?.focus();
   }, [isConnected]);
@@ -82,7 +85,7 @@ export function LiveStartPanel({
       <div className="flex flex-col gap-3 pb-3 [&_:focus]:scroll-mb-28">
         <section className="rounded-float border border-ink-200 px-4 py-3.5">
           <h3 className="mb-2.5 font-semibold">{t("startPanel.source")}</h3>
-          <CaptureModeChoice t={t} mode={mode} onMode={onMode} systemAudio={systemAudio} busy={sourceBusy} />
+          <CaptureModeChoice {...{ t, mode, onMode, systemAudio, connecting }} busy={sourceBusy} />
           <div className="mt-3 flex min-h-7 flex-wrap items-center gap-x-5 gap-y-1">
             {(["mic", "display"] as const)
               .filter((kind) => usesSource(mode, kind))
@@ -93,7 +96,7 @@ export function LiveStartPanel({
                   kind={kind}
                   connected={connectionStatus[kind]}
                   onConnect={() => {
-                    setConnecting(kind);
+                    setPressed(kind);
                     onConnect(kind);
                   }}
                   busy={sourceBusy}

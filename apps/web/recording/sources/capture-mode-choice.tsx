@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { type KeyboardEvent, useId } from "react";
+import { SpinnerIcon } from "../../icons";
 import type { Translator } from "../../messages";
 import {
   CAPTURE_MODES,
@@ -23,10 +24,19 @@ interface CaptureModeChoiceProps {
   onMode: (mode: CaptureMode) => void;
   systemAudio: boolean;
   busy: boolean;
+  /** The one that was pressed, while its devices are being opened */
+  connecting: CaptureMode | null;
 }
 
 /** The ways to listen to a meeting, as cards. */
-export function CaptureModeChoice({ t, mode, onMode, systemAudio, busy }: CaptureModeChoiceProps) {
+export function CaptureModeChoice({
+  t,
+  mode,
+  onMode,
+  systemAudio,
+  busy,
+  connecting,
+}: CaptureModeChoiceProps) {
   const id = useId();
   return (
     // A choice opens devices: unlike those of a form, these radio buttons aren't chosen by the arrow keys.
@@ -39,6 +49,7 @@ export function CaptureModeChoice({ t, mode, onMode, systemAudio, busy }: Captur
       {CAPTURE_MODES.map((choice) => {
         const isChosen = choice === mode;
         const isBusy = busy && !isChosen;
+        const isConnecting = choice === connecting;
         const hint = t(`sourceHint_${CAPTURE_MODE_KEYS[choice]}`);
         return (
           <HoverTip
@@ -67,12 +78,16 @@ export function CaptureModeChoice({ t, mode, onMode, systemAudio, busy }: Captur
               className={clsx(
                 "flex w-full flex-col items-center gap-2 rounded-card border px-1 pt-3.5 pb-2.5 font-medium",
                 "transition-colors disabled:border-ink-200 disabled:text-ink-400 aria-disabled:cursor-progress",
-                isChosen
+                choice === (connecting ?? mode)
                   ? "border-brand-600 bg-brand-soft text-brand-700 inset-ring inset-ring-brand-600"
                   : "border-ink-300 enabled:hover:bg-ink-50",
               )}
             >
-              <CaptureModeIcon mode={choice} size={22} />
+              {isConnecting ? (
+                <SpinnerIcon size={22} className="animate-spin" />
+              ) : (
+                <CaptureModeIcon mode={choice} size={22} />
+              )}
               {t(`sourceLabel_${CAPTURE_MODE_KEYS[choice]}`)}
             </button>
             <span id={`${id}-${choice}`} hidden>

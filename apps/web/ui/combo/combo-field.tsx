@@ -18,6 +18,8 @@ interface ComboFieldProps extends Omit<ComponentProps<typeof TextInput>, "list" 
   listAbove?: boolean;
   error?: ReactNode;
   status?: ReactNode;
+  /** A quiet caption */
+  small?: boolean;
 }
 
 /** A text field with a list of what it may hold. What is typed and chosen is up to its owner. */
@@ -30,12 +32,13 @@ export function ComboField({
   listAbove = false,
   error,
   status,
+  small,
   ...input
 }: ComboFieldProps) {
   const field = useRef<HTMLInputElement>(null);
   return (
     <div className="relative min-w-0">
-      <FormField label={label} error={error} status={status}>
+      <FormField label={label} error={error} status={status} small={small}>
         <span className="ui-select">
           <TextInput
             ref={field}

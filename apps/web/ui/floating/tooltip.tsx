@@ -16,6 +16,9 @@ import { usePopoverPosition } from "./use-popover-position";
 /** Time for the pointer to reach the tip itself */
 const TOOLTIP_HIDE_DELAY_MS = 160;
 
+/** Closes the tip that is open: none covers another. */
+let hideOpenTip: (() => void) | null = null;
+
 export interface TooltipProps {
   children: ReactNode;
   /** Without it there is no tip */
@@ -59,6 +62,16 @@ export function Tooltip({
     hiding.current = setTimeout(() => setOpenIn(null), TOOLTIP_HIDE_DELAY_MS);
   };
   useEffect(() => () => clearTimeout(hiding.current), []);
+
+  useEffect(() => {
+    if (!openIn) return;
+    const hideThis = () => setOpenIn(null);
+    hideOpenTip?.();
+    hideOpenTip = hideThis;
+    return () => {
+      if (hideOpenTip === hideThis) hideOpenTip = null;
+    };
+  }, [openIn]);
 
   useEffect(() => {
     if (!openIn) return;

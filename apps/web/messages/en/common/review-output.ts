@@ -56,6 +56,7 @@ export const postStop = {
     contextEmpty: "Empty",
     contextFilled: "Filled in",
     saved: "Recording saved",
+    saving: "Saving the recording",
     savedMinutes: "{n} min",
     savedSpeakers: "{n, plural, one {# speaker} other {# speakers}}",
     savedSentences: "{n, plural, one {# sentence} other {# sentences}}",

@@ -53,6 +53,7 @@ export const postStop = {
     contextEmpty: "未入力",
     contextFilled: "入力済み",
     saved: "録音を保存しました",
+    saving: "録音を保存しています",
     savedMinutes: "{n}分",
     savedSpeakers: "話者{n}人",
     savedSentences: "発言{n}件",

@@ -56,6 +56,7 @@ export const postStop = {
     contextEmpty: "Chưa nhập",
     contextFilled: "Đã nhập",
     saved: "Đã lưu bản ghi",
+    saving: "Đang lưu bản ghi",
     savedMinutes: "{n} phút",
     savedSpeakers: "{n} người nói",
     savedSentences: "{n} câu",
