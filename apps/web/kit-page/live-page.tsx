@@ -251,6 +251,7 @@ function DialogTrials({ languages, sources }: DialogTrialsProps) {
           connectionStatus={connectionStatus}
           onConnect={onConnect}
           sourceBusy={false}
+          connecting={null}
           error={opened === "no seat" ? t("audioGuide.errors.permission") : null}
           errorActions={<RetryActions />}
           startNotice={

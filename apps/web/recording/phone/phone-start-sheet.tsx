@@ -35,6 +35,7 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
   const { back, push } = useAppRouter();
   const isStarting = useIsStarting(recorder);
   const mode = useSelected(recorder.state, (state) => state.mode);
+  const wantedMode = useSelected(recorder.state, (state) => state.wantedMode);
   const isSeatMissing = useIsSeatMissing(page);
   const captureError = useCaptureError(recorder);
   const isConnecting = useIsConnecting(recorder);
@@ -93,6 +94,7 @@ export function PhoneStartSheet({ page }: { page: LivePage }) {
             onMode={(next) => void recorder.chooseMode(next)}
             systemAudio
             busy={isConnecting}
+            connecting={wantedMode}
           />
         )}
         <PhoneRows>
