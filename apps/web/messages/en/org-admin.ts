@@ -92,7 +92,7 @@ export const orgAdminMessagesEn = {
     error: "The owner could not be changed. Please try again. (error code: {code})",
     owner: "Owner",
     formerMember: "Former member",
-    left: "Left",
+    left: "Has left",
   },
   members: {
     resend: "Resend invitation",

@@ -14,7 +14,7 @@ export const orgAdminMessagesJa = {
     lead: "「{org}」の利用を始められます。",
     addMembers: "まずは、一緒に使うメンバーを追加しましょう。",
     guide: "はじめかたガイドを見る",
-    browserHint: "ブラウザで開きます",
+    browserHint: "ブラウザーで開きます",
     later: "あとで",
   },
   memberSeat: {

@@ -65,7 +65,7 @@ export const orgAdminMessagesVi = {
     plan: "Gói",
     noSeat:
       "Bạn chưa có suất sử dụng nên chưa ghi cuộc họp và chưa dùng AI được. Bạn vẫn xem và sửa được biên bản. Quản trị viên tổ chức cấp suất ở mục “Thành viên” trong “Quản trị tổ chức”.",
-    noOrg: "Bạn chưa dùng tổ chức nào nên không có mức sử dụng để hiển thị.",
+    noOrg: "Bạn không có tổ chức đang hoạt động nên không có mức sử dụng để hiển thị.",
     retry: "Thử lại",
     loadError: "Không tải được mức sử dụng. (mã lỗi: {code})",
     minutesValue: "Đã dùng {used} / {quota} phút",

@@ -35,7 +35,7 @@ export const assistant = {
   presetRetired: "Earlier prompt",
   inputLabel: "Question or prompt",
   skipToInput: "Skip to the input field",
-  placeholder: "Ask or tell the AI…",
+  placeholder: "Type a question or prompt…",
   send: "Send",
   count: "{count}/{max} characters",
   limitReached: "You have reached the limit of {max} characters.",
@@ -133,7 +133,7 @@ export const feedback = {
   imageTooLarge: "The image is too large to attach. Capture a smaller area.",
   errors: {
     generic: "Your feedback could not be sent ({code}). Everything is still here. Please send it again.",
-    not_enabled: "This organization no longer takes feedback.",
+    not_enabled: "Feedback has been turned off for your organization. You can still contact support.",
     too_large: "The images are too large altogether. Remove some and send again.",
   },
 } as const satisfies Translated<typeof ja.feedback>;

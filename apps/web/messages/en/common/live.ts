@@ -235,7 +235,7 @@ export const live = {
   translateTwoWayTip: "Translates between {a} and {b}",
   translateOneWayHint: "Translates {source} into {target}.",
   translateOneWayAutoHint: "Translates any language into {target}.",
-  translateTwoWayHint: "Translates {a} and {b} into each other.",
+  translateTwoWayHint: "Translates between {a} and {b}.",
   displayPanel: "Display",
   displayPanelCollapse: "Collapse display settings",
   displayPanelOpen: "Open display settings",

@@ -28,7 +28,7 @@ export const myList = {
     later: "Later",
     none: "No due date",
     filterOn: "Filtering by {label}. Clear",
-    filterOff: "Filter by {label}, {n} items",
+    filterOff: "Filter by {label}, {n, plural, one {# item} other {# items}}",
   },
   search: {
     open: "Search items",
@@ -86,7 +86,7 @@ export const myList = {
     setLabel: "Set your own due date",
     today: "Today",
     tomorrow: "Tomorrow",
-    overdueBy: "{n} days overdue",
+    overdueBy: "{n, plural, one {# day} other {# days}} overdue",
     inDays: "In {n} days",
     label: "Your due date {date}. Change",
     labelOverdue: "Your due date {date}, overdue. Change",

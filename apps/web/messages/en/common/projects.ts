@@ -80,7 +80,8 @@ export const projects = {
     saved: "Saved. Meetings from now on will use it.",
     cleared: "Background removed. Meetings from now on won’t use it.",
     unsetMember: "Not set yet. The folder’s owner can set it.",
-    saveFailed: "The background could not be saved. What you entered is still here. (error code: {code})",
+    saveFailed:
+      "The background could not be saved. What you entered is still here. Please save again. (error code: {code})",
   },
   templateLabel: "Minutes template",
   templateChange: "Change",
@@ -103,7 +104,7 @@ export const projects = {
   addMemberSubmit: "Add",
   addMemberNoResult: "No matching members",
   addMemberNote: "People you add can read all minutes in this folder.",
-  candidatesFailed: "The list of people could not be loaded. (error code: {code})",
+  candidatesFailed: "The list of people could not be loaded. Open this screen again. (error code: {code})",
   addFailed: "The member could not be added. Please try again. (error code: {code})",
   remove: "Remove from folder",
   removeConfirm: "They will no longer see this folder’s meetings.",

@@ -217,7 +217,7 @@ export const review = {
   },
   noItems: "No items",
   documentBody: "Text",
-  documentHeading: "Heading: {section}",
+  documentHeading: "Section: {section}",
   documentParagraph: "{section}, line {n}",
   documentEditHelp: "Click the text to edit it. Headings and evidence links stay in place.",
   sourceLines: "Lines {start}–{end}",

@@ -61,7 +61,7 @@ export const sessions = {
   minutesStatus: {
     draft: "Draft",
     approved: "Approved",
-    failed: "Failed",
+    failed: "Minutes failed",
     none: "No minutes",
   },
   duration: {
@@ -71,12 +71,12 @@ export const sessions = {
   },
   sessionStatus: {
     recording: "Recording",
-    generating: "Creating",
+    generating: "Creating minutes",
     unknown: "State unknown",
     starting: "Starting",
     paused: "Paused",
     interrupted: "Interrupted",
-    stopped: "Stopped",
+    stopped: "Recording stopped",
     saving: "Stopped, saving",
     transcribing: "Transcribing",
   },
@@ -162,7 +162,7 @@ export const sessions = {
   reorderColumn: "Move column: {column}",
   reorderColumnInstructions: "Use the left and right arrow keys to move this column.",
   columnOrderChanged: "Column order: {columns}",
-  creatorLeft: "Left",
+  creatorLeft: "Has left",
   phone: {
     yesterday: "Yesterday",
     statusChips: "Filter by status",

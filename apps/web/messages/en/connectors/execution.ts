@@ -60,8 +60,9 @@ export const execution = {
   nothingPending: "Nothing left to create",
   runHelp:
     "{kind, select, jira {Items that already have a work item are left alone. Items that failed before are tried again.} other {Items that already have an issue are left alone. Items that failed before are tried again.}}",
-  heldBack: "{count} item(s) with an unconfirmed result are not run again, to avoid a duplicate.",
-  create: "Create {count} item(s)",
+  heldBack:
+    "{count, plural, one {# item} other {# items}} with an unconfirmed result are not run again, to avoid a duplicate.",
+  create: "Create {count, plural, one {# item} other {# items}}",
   selectAll: "Select all: {type}",
   selectedCount: "{selected} of {total} selected",
   pickRow: "Create in {provider}: {title}",
@@ -120,13 +121,13 @@ export const execution = {
     "{kind, select, jira {Work item search is unavailable. A correctly typed key still works.} other {Issue search is unavailable. A correctly typed key still works.}}",
   createIn: "{kind, select, jira {Create work items in {provider}} other {Create issues in {provider}}}",
   pendingInProject:
-    "{kind, select, jira {Creates {count} work item(s) in {project}} other {Creates {count} issue(s) in {project}}}",
+    "{kind, select, jira {Creates {count, plural, one {# work item} other {# work items}} in {project}} other {Creates {count, plural, one {# issue} other {# issues}} in {project}}}",
   projectRemembered: "The project you used last time",
   issueTypeFor: "{kind, select, jira {Work type: {title}} other {Issue type: {title}}}",
   createdElsewhere: "Created in {provider}",
   createdElsewhereKey: "{provider} {key}",
   exportCsv: "Export CSV",
-  exportCsvDone: "Exported {count} item(s) to CSV.",
+  exportCsvDone: "Exported {count, plural, one {# item} other {# items}} to CSV.",
   exportCsvFailed: "The CSV could not be exported. Please try again.",
   csvNoParent:
     "The parent issue is not written to the CSV (Backlog does not allow it). Create still uses it.",

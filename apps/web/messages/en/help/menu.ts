@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/help/menu";
 
 export const menu = {
-  thisScreen: "On this screen",
+  thisScreen: "Help for this screen",
   guide: "User guide",
   start: "Getting started guide",
   trouble: "Troubleshooting",
@@ -18,7 +18,7 @@ export const menu = {
 export const search = {
   articles: "Articles",
   faq: "Common questions",
-  resultCount: "{count} search results",
+  resultCount: "{count, plural, one {# search result} other {# search results}}",
   minimum: "Enter at least 2 characters.",
   popular: "Popular articles",
   globalGroup: "Help articles",

@@ -89,7 +89,7 @@ export const search = {
   approved: "Approved",
   previous: "Previous",
   next: "Next",
-  at: "At {time}",
+  at: "{time} into the meeting",
   speaker: "Said by {name}",
 } as const satisfies Translated<typeof ja.search>;
 

@@ -71,7 +71,7 @@ export const templateScreens = {
     purpose: {
       standard: "Focuses on what was decided and what comes next.",
       recurring_progress: "Lists what has changed since last time and what is stuck.",
-      sales_meeting: "Keeps the client’s needs, the terms and the next step.",
+      sales_meeting: "Records the client’s needs, the terms and the next step.",
       decision_approval: "Keeps the options, the reasons and who decided.",
     },
     showMore: "Show {count} more",
@@ -86,7 +86,7 @@ export const templateScreens = {
     picked: "New minutes will use “{name}”.",
     inheritPicked: "New minutes will follow the organization default.",
     defaultFailed: "The template could not be switched. Please try again. (error code: {code})",
-    favoriteFailed: "Your favorites could not be changed. (error code: {code})",
+    favoriteFailed: "Your favorites could not be changed. Please try again. (error code: {code})",
     useThis: "Use this template",
     copyEdit: "Edit a copy",
     chooseLead: "Choose what to start from.",

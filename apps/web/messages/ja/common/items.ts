@@ -27,9 +27,9 @@ export const items = {
   type: {
     decision: "決定事項",
     requirement: "要件",
-    change_request: "変更依頼",
+    change_request: "変更・追加要望",
     task: "タスク",
-    open_question: "未決事項",
+    open_question: "保留・確認事項",
     risk: "リスク",
     other: "その他",
   },

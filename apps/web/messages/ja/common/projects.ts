@@ -78,7 +78,8 @@ export const projects = {
     saved: "保存しました。これから始める会議に入ります。",
     cleared: "背景を消しました。これから始める会議には入りません。",
     unsetMember: "まだ設定されていません。フォルダのオーナーが設定できます。",
-    saveFailed: "背景を保存できませんでした。入力した内容はそのまま残っています。（エラーコード: {code}）",
+    saveFailed:
+      "背景を保存できませんでした。入力した内容はそのまま残っています。もう一度保存してください。（エラーコード: {code}）",
   },
   templateLabel: "議事録のテンプレート",
   templateChange: "変更",
@@ -101,7 +102,8 @@ export const projects = {
   addMemberSubmit: "追加",
   addMemberNoResult: "該当するメンバーがいません",
   addMemberNote: "追加した人は、このフォルダの議事録をすべて閲覧できます。",
-  candidatesFailed: "メンバーの候補を読み込めませんでした。（エラーコード: {code}）",
+  candidatesFailed:
+    "メンバーの候補を読み込めませんでした。この画面を開き直してください。（エラーコード: {code}）",
   addFailed: "メンバーを追加できませんでした。もう一度お試しください。（エラーコード: {code}）",
   remove: "フォルダから外す",
   removeConfirm: "このフォルダの会議を閲覧できなくなります。",

@@ -100,7 +100,7 @@ export const execution = {
   states: {
     pending: "受付済み",
     sending: "実行中",
-    sent: "作成済み",
+    sent: "完了",
     failed: "失敗",
     unknown: "結果未確認",
     skipped: "対象外",
@@ -128,7 +128,7 @@ export const execution = {
 export const state = {
   pending: "受付済み",
   sending: "実行中",
-  sent: "作成済み",
+  sent: "完了",
   failed: "失敗",
   unknown: "結果未確認",
   skipped: "対象外",

@@ -45,7 +45,7 @@ export const connectorsMessagesJa = {
   noSourceHelp: "根拠のないAIの項目は、承認しても送信しません。手で追加した項目は、作成者が根拠になります。",
   historyHelpTitle: "失敗した送信",
   historyHelp: "失敗した送信は、もう一度承認しなくても再試行できます。",
-  viewSettings: "連携先の設定",
+  viewSettings: "外部サービス連携を開く",
   historyTitle: "連携履歴",
   historyLead: "項目のタイトルを押すと、これまでの送信の記録を確認できます。",
   historyTable: "連携履歴の一覧",
@@ -88,7 +88,7 @@ export const connectorsMessagesJa = {
   close: "閉じる",
   expired: "再接続が必要",
   unsupported: "未対応",
-  settingsDenied: "この連携先の設定を表示する権限がありません。フォルダのオーナーにご確認ください。",
+  settingsDenied: "外部サービス連携の設定を表示する権限がありません。組織の管理者にご確認ください。",
   itemTypes,
   sendTo,
 } as const;

@@ -1,5 +1,5 @@
 export const personal = {
-  help: "接続したアカウントは、あなただけが使えます。閲覧できるフォルダにある、承認済みの議事録や項目を送信できます。",
+  help: "接続したアカウントは、あなただけが使えます。送信できるのは、閲覧できるフォルダの承認済みの内容だけです。",
   addAccount: "接続",
   reconnect: "再接続",
   disconnect: "接続を解除",
@@ -10,7 +10,7 @@ export const personal = {
   noCrmOrganization:
     "このZohoアカウントはZoho CRMの組織に入っていないため、CRMへのアクセスが許可されませんでした。Zoho CRMを設定するか組織に参加してから、もう一度接続してください。",
   backlogAddress: "BacklogのURL",
-  failed: "接続を変更できませんでした。URL・認証・アカウントの権限を確認して、もう一度お試しください。",
+  failed: "接続を解除できませんでした。少し待ってから、もう一度お試しください。",
   chooseDestination: "連携先を選択",
   disabled: "利用できません",
   userDisabled: "外部サービス連携は、現在ご利用いただけません。接続済みのアカウントは、接続を解除できます。",
@@ -18,8 +18,9 @@ export const personal = {
   consentJira: "Jiraで許可する",
   consentSlack: "Slackで許可する",
   consentDrive: "Google ドライブで許可する",
-  consentWaiting: "ブラウザで{provider}の許可を進めてください。完了すると、この画面は自動で切り替わります。",
-  consentReopen: "ブラウザをもう一度開く",
+  consentWaiting:
+    "ブラウザーで{provider}の許可を進めてください。完了すると、この画面は自動で切り替わります。",
+  consentReopen: "ブラウザーをもう一度開く",
   consentConnected: "接続しました。承認済みの議事録の「送信」から使えます。",
   consentAddressFirst: "先にURLを入力してください。",
   consentErrorTitle: "接続できませんでした",
@@ -36,13 +37,13 @@ export const personal = {
     "{kind, select, google_drive {ログインの有効期限が切れました。再接続すると、議事録を保存できます。} notion {ログインの有効期限が切れました。再接続すると、議事録を保存できます。} zoho_crm {ログインの有効期限が切れました。再接続すると、議事録を保存できます。} dropbox {ログインの有効期限が切れました。再接続すると、議事録を保存できます。} slack {ログインの有効期限が切れました。再接続すると、議事録を投稿できます。} jira {ログインの有効期限が切れました。再接続すると、作業項目を作成できます。} other {ログインの有効期限が切れました。再接続すると、課題を作成できます。}}",
   causeNotConnected:
     "{kind, select, google_drive {接続を確認できませんでした。再接続すると、議事録を保存できます。} notion {接続を確認できませんでした。再接続すると、議事録を保存できます。} zoho_crm {接続を確認できませんでした。再接続すると、議事録を保存できます。} dropbox {接続を確認できませんでした。再接続すると、議事録を保存できます。} slack {接続を確認できませんでした。再接続すると、議事録を投稿できます。} jira {接続を確認できませんでした。再接続すると、作業項目を作成できます。} other {接続を確認できませんでした。再接続すると、課題を作成できます。}}",
-  consentUnavailable: "この環境では、まだ{provider}に接続できません。",
+  consentUnavailable: "{provider}には、まだ接続できません。",
   jiraChooseSite: "このJiraアカウントには複数のサイトがあります。接続するサイトを選んでください。",
   backlogDialog: {
     title: "Backlogに接続",
     reconnectTitle: "Backlogに再接続",
     close: "キャンセル",
-    step1: "ブラウザでBacklogを開きます。",
+    step1: "ブラウザーでBacklogを開きます。",
     step2: "アドレスバーのURLをコピーします。どのページでも構いません。",
     copyHere: "ここをコピー",
     step3: "下に貼り付けて、「Backlogで許可する」を押します。",

@@ -99,7 +99,7 @@ export const demo = {
         due: "金曜日",
       },
       question: {
-        head: "未決事項",
+        head: "保留・確認事項",
         title: "初回の出荷台数",
         directedTo: "みなと計器",
       },

@@ -12,7 +12,7 @@ export const templateManager = {
   setByOwner: "フォルダの既定",
   followsOrg: "組織の既定",
   savedFolderDefault: "保存しました。このフォルダでこれから作成する会議に使います。",
-  defaultFailed: "既定のテンプレートを変更できませんでした。（エラーコード: {code}）",
+  defaultFailed: "既定のテンプレートを変更できませんでした。もう一度お試しください。（エラーコード: {code}）",
   preview: "プレビュー",
   discardTitle: "変更を破棄しますか？",
   discardMessage: "このテンプレートの、保存していない変更は失われます。",

@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/common/app";
 
 export const app = {
-  tabSaved: "My List",
+  tabSaved: "Của tôi",
   createMeeting: "Tạo cuộc họp",
   createLoading: "Đang chuẩn bị…",
   createLoadError: "Không mở được màn hình tạo cuộc họp. Hãy thử lại.",

@@ -133,7 +133,7 @@ export const feedback = {
   imageTooLarge: "Ảnh quá lớn nên không đính kèm được. Hãy chụp lại vùng nhỏ hơn.",
   errors: {
     generic: "Không gửi được ({code}). Nội dung vẫn còn nguyên. Hãy gửi lại.",
-    not_enabled: "Tổ chức này đã ngừng nhận góp ý.",
+    not_enabled: "Tổ chức của bạn đã tắt phần góp ý. Bạn vẫn có thể liên hệ hỗ trợ.",
     too_large: "Tổng dung lượng ảnh quá lớn. Hãy bỏ bớt ảnh rồi gửi lại.",
   },
 } satisfies Translated<typeof ja.feedback>;

@@ -32,7 +32,7 @@ export const items = {
     requirement: "Yêu cầu",
     change_request: "Yêu cầu thay đổi",
     task: "Công việc",
-    open_question: "Vấn đề còn mở",
+    open_question: "Vấn đề cần xác nhận",
     risk: "Rủi ro",
     other: "Khác",
   },

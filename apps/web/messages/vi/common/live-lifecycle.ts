@@ -48,7 +48,7 @@ export const lifecycle = {
   state: {
     connecting: "Đang kết nối",
     recording: "Đang ghi",
-    pausing: "Sắp tạm dừng",
+    pausing: "Đang chuyển sang tạm dừng",
     paused: "Đang tạm dừng",
     reconnecting: "Đang kết nối lại",
     interrupted: "Bị gián đoạn",

@@ -227,7 +227,7 @@ export const live = {
   translateTwoWayTip: "Dịch qua lại giữa {a} và {b}",
   translateOneWayHint: "Dịch {source} sang {target}.",
   translateOneWayAutoHint: "Dịch mọi ngôn ngữ sang {target}.",
-  translateTwoWayHint: "Dịch {a} và {b} qua lại cho nhau.",
+  translateTwoWayHint: "Dịch qua lại giữa {a} và {b}.",
   displayPanel: "Hiển thị",
   displayPanelCollapse: "Thu gọn phần hiển thị",
   displayPanelOpen: "Mở phần hiển thị",

@@ -19,7 +19,7 @@ export const meetingBot = {
   inviteAgain: "Mời lại",
   defaultName: "RUROVE — 議事録作成",
   botName: "Tên hiển thị của bot",
-  botNameHint: "Để trống thì bot tham gia với tên 「{name}」.",
+  botNameHint: "Để trống thì bot tham gia với tên “{name}”.",
   botNameCount: "{count} / {max} ký tự",
   botNameReset: "Dùng tên mặc định",
   botNameSummary: "Tên hiển thị của bot: <strong>{name}</strong>",
@@ -32,7 +32,7 @@ export const meetingBot = {
     stateWaiting: "Đang chờ cho bot vào",
     stateRecording: "Đang ghi âm thanh cuộc họp",
     waitingBody:
-      "Hãy nhờ người chủ trì cho bot 「{name}」 vào và cho phép ghi. Khi được vào, transcript sẽ hiện ở đây. Nếu sau {minutes} phút chưa được vào, bot sẽ tự rời đi.",
+      "Hãy nhờ người chủ trì cho bot “{name}” vào và cho phép ghi. Khi được vào, transcript sẽ hiện ở đây. Nếu sau {minutes} phút chưa được vào, bot sẽ tự rời đi.",
     leave: "Cho bot rời đi",
     leaveTitle: "Cho bot rời cuộc họp?",
     leaveBody:

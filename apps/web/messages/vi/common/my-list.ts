@@ -25,7 +25,7 @@ export const myList = {
     overdue: "Quá hạn",
     today: "Hôm nay",
     week: "Trong 1 tuần",
-    later: "Muộn hơn",
+    later: "Sau đó",
     none: "Không có hạn",
     filterOn: "Đang lọc theo {label}. Bỏ lọc",
     filterOff: "Lọc theo {label}, {n} mục",
@@ -149,7 +149,7 @@ export const myList = {
 
 export const savedItems = {
   title: "Danh sách của tôi",
-  allItems: "Tất cả mục cần theo dõi",
+  allItems: "Tất cả các mục",
   save: "Lưu vào Danh sách của tôi",
   remove: "Bỏ khỏi Danh sách của tôi",
   saveShort: "Lưu",

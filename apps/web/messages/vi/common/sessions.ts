@@ -61,7 +61,7 @@ export const sessions = {
   minutesStatus: {
     draft: "Bản nháp",
     approved: "Đã duyệt",
-    failed: "Tạo thất bại",
+    failed: "Lỗi tạo biên bản",
     none: "Chưa tạo",
   },
   duration: {
@@ -71,7 +71,7 @@ export const sessions = {
   },
   sessionStatus: {
     recording: "Đang ghi",
-    generating: "Đang tạo",
+    generating: "Đang tạo biên bản",
     unknown: "Chưa rõ trạng thái",
     starting: "Chuẩn bị ghi",
     paused: "Đang tạm dừng",

@@ -12,9 +12,9 @@ export const execution = {
     "Đây là phiên bản đã duyệt trước đó. Bạn xem được kết quả. Muốn tạo mới, hãy mở biên bản mới nhất.",
   openLatest: "Mở biên bản mới nhất",
   noApprovedItems: "Phiên bản đã duyệt này không có mục nào.",
-  openConnectorSettings: "Mở cài đặt kết nối",
-  openFields: "Thiết lập chi tiết",
-  closeFields: "Đóng chi tiết",
+  openConnectorSettings: "Mở “Kết nối dịch vụ”",
+  openFields: "Chi tiết",
+  closeFields: "Ẩn chi tiết",
   stickyMixed:
     "Các mục loại này trên cùng tài khoản đang được gửi đến những nơi khác nhau. Lần này tạo đúng như đã chọn, mặc định cho lần sau không đổi.",
   targetProject: "Dự án nhận",
@@ -28,11 +28,11 @@ export const execution = {
   assignee: "Người phụ trách",
   select: "Hãy chọn",
   currentChoice: "Cài đặt hiện tại (hãy kiểm tra các lựa chọn)",
-  requiredField: "Hãy chọn mục này.",
+  requiredField: "Hãy chọn một giá trị.",
   missingFields: "Có mục chưa đủ thông tin nơi nhận. Hãy chọn trong các ô vừa mở, rồi bấm “Tạo” lần nữa.",
   missingNamed: "Hãy chọn: {fields}",
   loadingOptions: "Đang tải các lựa chọn…",
-  optionsFailed: "Không tải được các lựa chọn. Hãy kiểm tra cài đặt kết nối rồi thử lại.",
+  optionsFailed: "Không tải được các lựa chọn. Hãy kiểm tra “Kết nối dịch vụ” rồi thử lại.",
   chooseProjectFirst: "Hãy chọn dự án nhận trước.",
   errors: {
     invalid_data: "Hãy kiểm tra nơi nhận của mục này",
@@ -40,9 +40,9 @@ export const execution = {
     provider_error: "Nơi nhận không phản hồi",
   },
   errorHints: {
-    invalid_data: "Chưa tạo gì cả. Hãy mở “Thiết lập chi tiết”, sửa nơi nhận rồi bấm “Tạo” lần nữa.",
+    invalid_data: "Chưa tạo gì cả. Hãy mở “Chi tiết”, sửa nơi nhận rồi bấm “Tạo” lần nữa.",
     reconnect_required:
-      "Chưa tạo gì cả. Mục này được giữ lại cho đến khi bạn kết nối lại tài khoản trong cài đặt kết nối.",
+      "Chưa tạo gì cả. Mục này được giữ lại cho đến khi bạn kết nối lại tài khoản trong “Kết nối dịch vụ”.",
     provider_error: "Chưa tạo gì cả. Bấm “Tạo” lần nữa để chạy lại mục này.",
   },
   errorCode: "Mã lỗi: {code}",
@@ -72,7 +72,7 @@ export const execution = {
   acceptanceUnknown:
     "Chưa xác nhận được yêu cầu. Bấm “Kiểm tra đã tiếp nhận chưa” để xem kết quả của chính yêu cầu này.",
   executeRejected: "Nội dung đã thay đổi. Hãy tải lại và xem lại trước khi tạo.",
-  validateFailed: "Không kiểm tra được nội dung. Hãy xem lại kết nối và chắc chắn đây là biên bản mới nhất.",
+  validateFailed: "Không kiểm tra được nội dung. Hãy xem lại kết nối và mở biên bản mới nhất.",
   resultLead: "Kết quả lần này",
   resultNote: "Mỗi số đếm một thứ khác nhau, không cộng thành tổng.",
   resultCreated: "Mục đã yêu cầu tạo",
@@ -97,7 +97,7 @@ export const execution = {
   states: {
     pending: "Đã tiếp nhận",
     sending: "Đang chạy",
-    sent: "Đã tạo",
+    sent: "Đã xong",
     failed: "Lỗi",
     unknown: "Chưa rõ kết quả",
     skipped: "Không áp dụng",
@@ -122,7 +122,7 @@ export const execution = {
 export const state = {
   pending: "Đã tiếp nhận",
   sending: "Đang thực hiện",
-  sent: "Đã tạo",
+  sent: "Đã xong",
   failed: "Lỗi",
   unknown: "Chưa rõ kết quả",
   skipped: "Không áp dụng",

@@ -47,7 +47,7 @@ export const connectorsMessagesVi = {
     "Mục do AI tạo mà không có căn cứ thì không gửi, kể cả khi đã duyệt. Với mục thêm tay, người tạo là căn cứ.",
   historyHelpTitle: "Các lần gửi lỗi",
   historyHelp: "Bạn có thể gửi lại các lần gửi lỗi mà không cần duyệt lại.",
-  viewSettings: "Cài đặt kết nối",
+  viewSettings: "Mở “Kết nối dịch vụ”",
   historyTitle: "Lịch sử gửi",
   historyLead: "Bấm vào tiêu đề mục để xem từng lần gửi.",
   historyTable: "Danh sách lịch sử gửi",
@@ -90,7 +90,7 @@ export const connectorsMessagesVi = {
   close: "Đóng",
   expired: "Cần kết nối lại",
   unsupported: "Chưa hỗ trợ",
-  settingsDenied: "Bạn không có quyền xem cài đặt kết nối này. Hãy hỏi chủ sở hữu thư mục.",
+  settingsDenied: "Bạn không có quyền xem cài đặt kết nối dịch vụ. Hãy hỏi quản trị viên tổ chức.",
   itemTypes,
   sendTo,
 } satisfies Translated<typeof ja.connectorsMessagesJa>;

@@ -13,8 +13,7 @@ export const personal = {
   noCrmOrganization:
     "Tài khoản Zoho này không thuộc tổ chức Zoho CRM nào nên chưa được cấp quyền CRM. Hãy thiết lập Zoho CRM hoặc tham gia một tổ chức rồi kết nối lại.",
   backlogAddress: "URL Backlog",
-  failed:
-    "Không thay đổi được kết nối. Hãy kiểm tra địa chỉ, thông tin đăng nhập và quyền của tài khoản rồi thử lại.",
+  failed: "Không ngắt kết nối được. Vui lòng thử lại sau ít phút.",
   chooseDestination: "Chọn nơi nhận",
   disabled: "Không dùng được",
   userDisabled: "Hiện không dùng được kết nối dịch vụ. Bạn vẫn ngắt được các tài khoản đang kết nối.",
@@ -42,7 +41,7 @@ export const personal = {
     "{kind, select, google_drive {Phiên đăng nhập đã hết hạn. Kết nối lại để lưu biên bản.} notion {Phiên đăng nhập đã hết hạn. Kết nối lại để lưu biên bản.} zoho_crm {Phiên đăng nhập đã hết hạn. Kết nối lại để lưu biên bản.} dropbox {Phiên đăng nhập đã hết hạn. Kết nối lại để lưu biên bản.} slack {Phiên đăng nhập đã hết hạn. Kết nối lại để đăng biên bản.} other {Phiên đăng nhập đã hết hạn. Kết nối lại để tạo issue.}}",
   causeNotConnected:
     "{kind, select, google_drive {Chưa xác nhận được kết nối. Kết nối lại để lưu biên bản.} notion {Chưa xác nhận được kết nối. Kết nối lại để lưu biên bản.} zoho_crm {Chưa xác nhận được kết nối. Kết nối lại để lưu biên bản.} dropbox {Chưa xác nhận được kết nối. Kết nối lại để lưu biên bản.} slack {Chưa xác nhận được kết nối. Kết nối lại để đăng biên bản.} other {Chưa xác nhận được kết nối. Kết nối lại để tạo issue.}}",
-  consentUnavailable: "Môi trường này chưa kết nối được {provider}.",
+  consentUnavailable: "Hiện chưa kết nối được {provider}.",
   jiraChooseSite: "Tài khoản Jira này dùng ở nhiều site. Hãy chọn site để kết nối.",
   backlogDialog: {
     title: "Kết nối Backlog",

@@ -25,7 +25,8 @@ export const notionModal = {
   stateSent: "Đã lưu",
   stateFailed: "Không lưu được",
   reasons: {
-    access_changed: "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong cài đặt kết nối rồi thử lại.",
+    access_changed:
+      "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong “Kết nối dịch vụ” rồi thử lại.",
     document_missing: "File biên bản chưa sẵn sàng. Hãy lưu lại lần nữa.",
     recording_gone: "Bản ghi âm đã bị xoá hoặc hết hạn lưu nên không được lưu.",
     recording_paused: "Việc lưu bản ghi âm đang tạm ngừng. Vui lòng thử lại sau.",
@@ -34,7 +35,7 @@ export const notionModal = {
     storage_unavailable: "Không đọc được bản ghi âm. Vui lòng thử lại sau.",
     destination_full: "Nơi lưu đã hết dung lượng. Hãy giải phóng dung lượng rồi thử lại.",
     target_gone:
-      "Không tìm thấy cơ sở dữ liệu hoặc trang, hay bạn không có quyền lưu vào đó. Hãy kiểm tra cài đặt chia sẻ trong Notion.",
+      "Không tìm thấy cơ sở dữ liệu hoặc trang này, hoặc bạn không có quyền lưu vào đó. Hãy kiểm tra cài đặt chia sẻ trong Notion.",
   },
   stateUnknown: "Chưa rõ đã xong hay chưa",
   processing: "Lần lưu trước đang được xử lý. Vui lòng đợi một chút.",
@@ -52,7 +53,7 @@ export const notionModal = {
   openIn: "Mở trong Notion",
   alreadySaved: "Đã lưu vào nơi này lúc {at}",
   uncertain: "Chưa xác nhận được lần lưu trước đã xong hay chưa. Hãy kiểm tra nơi lưu trong Notion.",
-  reconnect: "Notion đã mất kết nối. Hãy kết nối lại trong cài đặt kết nối.",
+  reconnect: "Notion đã mất kết nối. Hãy kết nối lại trong “Kết nối dịch vụ”.",
   browse: {
     root: "Tất cả",
     self: "{name} (trang này)",
@@ -90,7 +91,8 @@ export const zohoModal = {
   stateSent: "Đã lưu",
   stateFailed: "Không lưu được",
   reasons: {
-    access_changed: "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong cài đặt kết nối rồi thử lại.",
+    access_changed:
+      "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong “Kết nối dịch vụ” rồi thử lại.",
     document_missing: "File biên bản chưa sẵn sàng. Hãy lưu lại lần nữa.",
     recording_gone: "Bản ghi âm đã bị xoá hoặc hết hạn lưu nên không được lưu.",
     recording_paused: "Việc lưu bản ghi âm đang tạm ngừng. Vui lòng thử lại sau.",
@@ -111,7 +113,7 @@ export const zohoModal = {
   alreadySaved: "Đã lưu vào bản ghi CRM này lúc {at}",
   uncertain:
     "Chưa xác nhận được lần lưu trước đã xong hay chưa. Hãy kiểm tra ghi chú của bản ghi trong Zoho CRM.",
-  reconnect: "Zoho CRM đã mất kết nối. Hãy kết nối lại trong cài đặt kết nối.",
+  reconnect: "Zoho CRM đã mất kết nối. Hãy kết nối lại trong “Kết nối dịch vụ”.",
   footerRecord: "Thêm ghi chú vào {kind} “{name}”",
 } satisfies Translated<typeof ja.zohoModal>;
 
@@ -141,7 +143,8 @@ export const dropboxModal = {
   stateSent: "Đã lưu",
   stateFailed: "Không lưu được",
   reasons: {
-    access_changed: "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong cài đặt kết nối rồi thử lại.",
+    access_changed:
+      "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong “Kết nối dịch vụ” rồi thử lại.",
     document_missing: "File biên bản chưa sẵn sàng. Hãy lưu lại lần nữa.",
     recording_gone: "Bản ghi âm đã bị xoá hoặc hết hạn lưu nên không được lưu.",
     recording_paused: "Việc lưu bản ghi âm đang tạm ngừng. Vui lòng thử lại sau.",
@@ -167,7 +170,7 @@ export const dropboxModal = {
   openIn: "Mở trong Dropbox",
   alreadySaved: "Đã lưu vào thư mục này lúc {at}",
   uncertain: "Chưa xác nhận được lần lưu trước đã xong hay chưa. Hãy kiểm tra thư mục trên Dropbox.",
-  reconnect: "Dropbox đã mất kết nối. Hãy kết nối lại trong cài đặt kết nối.",
+  reconnect: "Dropbox đã mất kết nối. Hãy kết nối lại trong “Kết nối dịch vụ”.",
   browse: {
     root: "Dropbox",
     self: "{name} (thư mục này)",

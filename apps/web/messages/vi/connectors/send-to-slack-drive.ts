@@ -15,7 +15,7 @@ export const slackModal = {
   alreadyPosted: "Đã đăng lên kênh này lúc {at}",
   uncertain: "Chưa xác nhận được lần đăng trước đã xong hay chưa. Hãy kiểm tra kênh.",
   processing: "Lần đăng trước đang được xử lý. Vui lòng đợi một chút.",
-  reconnect: "Slack đã mất kết nối. Hãy kết nối lại trong cài đặt kết nối.",
+  reconnect: "Slack đã mất kết nối. Hãy kết nối lại trong “Kết nối dịch vụ”.",
   noChannels: "Bạn chưa tham gia kênh nào",
   failed: "Không đăng được biên bản",
   accepted: "Đã tiếp nhận. Đang đăng…",
@@ -34,7 +34,7 @@ export const driveModal = {
   lastUsed: "Thư mục bạn dùng lần trước",
   foldersFailed: "Không tải được các thư mục dùng gần đây. Hãy bấm “Chọn thư mục”.",
   pickerFailed: "Không chọn được thư mục. Vui lòng thử lại sau ít phút.",
-  pickerUnavailable: "Môi trường này hiện chưa chọn được thư mục.",
+  pickerUnavailable: "Hiện không chọn được thư mục ở đây.",
   browserWaiting: "Hãy chọn thư mục trên trình duyệt. Chọn xong, thư mục sẽ hiện ở đây.",
   browserTimedOut:
     "Chưa xác nhận được thư mục đã chọn trên trình duyệt. Hãy chọn trong danh sách hoặc bấm “Chọn thư mục” lần nữa.",
@@ -59,7 +59,8 @@ export const driveModal = {
   stateSent: "Đã lưu",
   stateFailed: "Không lưu được",
   reasons: {
-    access_changed: "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong cài đặt kết nối rồi thử lại.",
+    access_changed:
+      "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong “Kết nối dịch vụ” rồi thử lại.",
     document_missing: "File biên bản chưa sẵn sàng. Hãy lưu lại lần nữa.",
     recording_gone: "Bản ghi âm đã bị xoá hoặc hết hạn lưu nên không được lưu.",
     recording_paused: "Việc lưu bản ghi âm đang tạm ngừng. Vui lòng thử lại sau.",
@@ -76,7 +77,7 @@ export const driveModal = {
   processing: "Lần lưu trước đang được xử lý. Vui lòng đợi một chút.",
   lastFailed: "Có file chưa lưu xong. Bấm “Thử lại” ở dòng đó để tiếp tục.",
   retry: "Thử lại",
-  reconnect: "Google Drive đã mất kết nối. Hãy kết nối lại trong cài đặt kết nối.",
+  reconnect: "Google Drive đã mất kết nối. Hãy kết nối lại trong “Kết nối dịch vụ”.",
   failed: "Không lưu được biên bản. Vui lòng thử lại sau ít phút.",
   loadFailed: "Không tải được. Vui lòng thử lại sau ít phút.",
   contents: "Nội dung cần lưu",

@@ -2,7 +2,7 @@ import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/help/menu";
 
 export const menu = {
-  thisScreen: "Về màn hình này",
+  thisScreen: "Cách dùng màn hình này",
   guide: "Hướng dẫn sử dụng",
   start: "Hướng dẫn bắt đầu sử dụng",
   trouble: "Khi gặp sự cố",

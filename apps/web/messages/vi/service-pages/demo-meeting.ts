@@ -102,7 +102,7 @@ export const demo = {
         due: "Thứ Sáu",
       },
       question: {
-        head: "Vấn đề còn mở",
+        head: "Vấn đề cần xác nhận",
         title: "Số lượng lô hàng đầu tiên",
         directedTo: "Minato Instruments",
       },

@@ -24,7 +24,7 @@ export const account = {
   role: "Vai trò",
   admin: "Quản trị viên",
   member: "Thành viên",
-  noOrganization: "Không có tổ chức nào đang dùng",
+  noOrganization: "Không có tổ chức đang hoạt động",
   loadFailed: "Không tải được thông tin tài khoản.",
   logoutFailed: "Không đăng xuất được. Hãy thử lại.",
   retry: "Thử lại",
@@ -40,7 +40,7 @@ export const account = {
   changePassword: "Đổi mật khẩu",
   currentPassword: "Mật khẩu hiện tại",
   currentPasswordHint:
-    "Nếu không nhớ mật khẩu hiện tại, hãy đăng xuất rồi đặt lại từ «{forgot}» ở màn hình đăng nhập.",
+    "Nếu không nhớ mật khẩu hiện tại, hãy đăng xuất rồi đặt lại từ “{forgot}” ở màn hình đăng nhập.",
   currentPasswordRequired: "Hãy nhập mật khẩu hiện tại.",
   currentPasswordIncorrect: "Mật khẩu hiện tại không đúng.",
   otherDevicesNotice: "Khi đổi, các thiết bị khác của bạn sẽ bị đăng xuất.",
@@ -89,7 +89,7 @@ export const search = {
   approved: "Đã duyệt",
   previous: "Trước",
   next: "Tiếp",
-  at: "Lúc {time}",
+  at: "Tại {time} trong cuộc họp",
   speaker: "Lời của {name}",
 } satisfies Translated<typeof ja.search>;
 

@@ -101,7 +101,7 @@ export const quota = {
     "Bạn chưa có suất sử dụng nên chưa ghi cuộc họp và chưa dùng AI được. Bạn vẫn xem và sửa được biên bản. Quản trị viên tổ chức cấp suất ở Quản trị tổ chức › Thành viên.",
   monitorNote:
     "Khi hết credit AI, các tính năng AI như tạo biên bản sẽ dừng. Bạn vẫn ghi và chuyển thành văn bản được. Hạn mức được đặt lại vào ngày 1 hằng tháng.",
-  noOrg: "Bạn chưa dùng tổ chức nào nên không có mức sử dụng để hiển thị.",
+  noOrg: "Bạn không có tổ chức đang hoạt động nên không có mức sử dụng để hiển thị.",
   loadError: "Không tải được mức sử dụng. (mã lỗi: {code})",
   retry: "Thử lại",
 } satisfies Translated<typeof ja.quota>;

@@ -15,7 +15,7 @@ export const templateManager = {
   setByOwner: "Mặc định của thư mục",
   followsOrg: "Mặc định của tổ chức",
   savedFolderDefault: "Đã lưu. Áp dụng cho các cuộc họp tạo trong thư mục này từ nay.",
-  defaultFailed: "Không đổi được mẫu mặc định. (mã lỗi: {code})",
+  defaultFailed: "Không đổi được mẫu mặc định. Hãy thử lại. (mã lỗi: {code})",
   preview: "Xem trước",
   discardTitle: "Bỏ các thay đổi?",
   discardMessage: "Các thay đổi chưa lưu của mẫu này sẽ mất.",
@@ -66,7 +66,7 @@ export const templateWritingGuidance = {
   title: "Cách viết mong muốn",
   label: "Bạn muốn AI viết thế nào",
   example: "Ví dụ: Nêu kết luận trước, câu ngắn gọn. Giữ đủ số tiền và ngày tháng.",
-  help: "Ghi giọng văn, độ chi tiết và điểm cần nhấn mạnh. Sự việc, đề mục, cấu trúc bảng và ngôn ngữ biên bản không đổi. Để trống thì dùng cách viết tiêu chuẩn.",
+  help: "Ghi giọng văn, độ chi tiết và điểm cần nhấn mạnh. Sự việc, tên phần, cấu trúc bảng và ngôn ngữ biên bản không đổi. Để trống thì dùng cách viết tiêu chuẩn.",
   limit: "{count} / {max} ký tự",
   previewHelp: "AI viết biên bản theo các mong muốn này.",
 } satisfies Translated<typeof ja.templateWritingGuidance>;
