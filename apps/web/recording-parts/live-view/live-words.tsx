@@ -44,7 +44,9 @@ export function LiveWords({
   return (
     <div
       className={clsx(
-        "h-full min-h-0 [mask-image:linear-gradient(transparent,#000_28px)]",
+        // A strip over the words that end there: a mask would have all of them drawn twice for each new one.
+        "relative h-full min-h-0 before:pointer-events-none before:absolute before:inset-x-0 before:top-0 before:z-1 before:h-7 before:bg-linear-to-b before:to-transparent",
+        view.compact ? "before:from-surface" : "before:from-canvas",
         // The first scroll bar doesn't push the words aside, and the notices stay in line with them.
         !narrow && "md:[&_section]:[scrollbar-gutter:stable_both-edges]",
       )}
