@@ -1,4 +1,4 @@
-import { PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "./pcm-frame";
+import { BYTES_PER_SAMPLE, joinPcm, PCM_SAMPLE_RATE, type PcmBytes, SAMPLES_PER_MS } from "./pcm-frame";
 import { createPcmMixer, type PcmChunkRange } from "./pcm-mixer";
 import { createResamplerState, resampleToPcm16 } from "./resample-to-pcm16";
 import { createContinuityCheck } from "./source-continuity";
@@ -9,6 +9,8 @@ const TICK_MS = 500;
 const REST_MS = 160;
 /** A frame that was there already comes sooner. */
 const WAITED_MS = 2;
+/** Who is held up reads on without a rest, and still has to be heard. */
+const MAX_GATHERED = 4;
 
 /** A track to be read until it ends. */
 export interface NewSource {
@@ -23,8 +25,26 @@ export type SourceReport =
 /** Reads the tracks of all sources as the platform delivers them, and makes one stream of PCM from them. */
 export function createSourceReader(report: (report: SourceReport) => void) {
   const readers = new Set<ReadableStreamDefaultReader<AudioData>>();
-  const mixer = createPcmMixer((pcm, range) => report({ kind: "pcm", pcm, range }));
-  const timer = setInterval(() => mixer.advance(performance.now()), TICK_MS);
+  const mixer = createPcmMixer((pcm, { sampleStart, sampleEnd }) => {
+    if (sampleStart !== end || gathered.length === MAX_GATHERED) tell();
+    gathered.push(pcm);
+    end = sampleEnd;
+  });
+  /** They follow each other, and go out together: everybody on their way is woken up only once. */
+  let gathered: PcmBytes[] = [];
+  let end = 0;
+  const timer = setInterval(() => {
+    mixer.advance(performance.now());
+    tell();
+  }, TICK_MS);
+
+  function tell(): void {
+    if (gathered.length === 0) return;
+    const pcm = joinPcm(gathered);
+    gathered = [];
+    const sampleStart = end - pcm.length / BYTES_PER_SAMPLE;
+    report({ kind: "pcm", pcm, range: { sampleStart, sampleEnd: end } });
+  }
 
   async function read(id: string, reader: ReadableStreamDefaultReader<AudioData>): Promise<void> {
     const missingBefore = createContinuityCheck();
@@ -50,7 +70,11 @@ export function createSourceReader(report: (report: SourceReport) => void) {
       data.close();
       mixer.feed(id, resampleToPcm16(samples, rate / PCM_SAMPLE_RATE, resampler));
       mixer.advance(performance.now());
-      if (isAllRead) await new Promise((resolve) => setTimeout(resolve, REST_MS));
+      if (!isAllRead) continue;
+      tell();
+      // All sources at the same time.
+      const restMs = REST_MS - (performance.now() % REST_MS);
+      await new Promise((resolve) => setTimeout(resolve, restMs));
     }
   }
 
@@ -85,5 +109,7 @@ function toMono(data: AudioData): Float32Array {
     for (let index = 0; index < numberOfFrames; index += 1)
       mono[index] = (mono[index] as number) + (channel[index] as number);
   }
-  return mono.map((sample) => sample / numberOfChannels);
+  for (let index = 0; index < numberOfFrames; index += 1)
+    mono[index] = (mono[index] as number) / numberOfChannels;
+  return mono;
 }
