@@ -27,10 +27,18 @@ test("every font and image that a page names is pinned", async () => {
   expect([...named].filter((file) => !pinned.has(file))).toEqual([]);
 });
 
-test("the main window's first script brings no catalog along", async () => {
-  const script = await readFile(join(pages("first"), "app.js"), "utf8");
+test("the main window begins without the recorder, and with no catalog in its scripts", async () => {
+  const document = await readFile(join(pages("first"), "index.html"), "utf8");
+  const names: string[] = document.match(/(?<=\/)(?:scripts\/)?[\w-]+\.js/g) ?? [];
+  expect(names).toContain("app.js");
+  const scripts = await Promise.all(names.map((name) => readFile(join(pages("first"), name), "utf8")));
+  const script = scripts.join("\n");
+  // All that they import is named in the document, or the page would wait for one after the other.
+  const imported = script.match(/(?<=from"\.\/)[^"]+|(?<=import"\.\/)[^"]+/g) ?? [];
+  expect(imported.filter((name) => !names.includes(name))).toEqual([]);
+  expect(script).not.toContain("pcm-worklet");
   const texts = JSON.stringify(commonMessagesJa).match(/(?<=":")[^"\\]{12,}/g) ?? [];
-  // A few words are also those of the sign-in screens and of the kit page, which have theirs with them.
+  // A few words are also those of the sign-in screens, which have theirs with them.
   expect(texts.filter((text) => script.includes(text)).length).toBeLessThan(texts.length / 20);
 });
 

@@ -21,14 +21,11 @@ const scriptOptions = (folder: string, release: boolean): BuildOptions => ({
   define: { "process.env.NODE_ENV": '"production"', "process.env.KIT_PAGE": String(!release) },
 });
 
-/**
- * What the sources load with `import()` becomes a script of its own. It shares nothing with the page, which so still
- * begins with a single script: this is for texts and other data, not for components.
- */
-const buildLaterScripts = (options: BuildOptions): Plugin => ({
-  name: "later-scripts",
+/** The texts of each language become one script that needs no other: the page asks for it before all else. */
+const buildTexts = (options: BuildOptions): Plugin => ({
+  name: "texts",
   setup({ onResolve, resolve }) {
-    onResolve({ filter: /^\./ }, async ({ kind, path, resolveDir }) => {
+    onResolve({ filter: /^\.\/main-window\// }, async ({ kind, path, resolveDir }) => {
       if (kind !== "dynamic-import") return;
       const source = await resolve(path, { kind: "import-statement", resolveDir });
       const { metafile } = await build({
@@ -43,28 +40,42 @@ const buildLaterScripts = (options: BuildOptions): Plugin => ({
   },
 });
 
-const buildPageScripts = (folder: string, release: boolean): Promise<unknown> => {
-  const options = scriptOptions(folder, release);
-  return build({
+/**
+ * The main window's page begins with the code that every page needs, and reads the rest later. Answers with the scripts
+ * that it begins with, beside its own.
+ */
+const buildMainScripts = async (options: BuildOptions): Promise<string[]> => {
+  const { metafile } = await build({
+    ...options,
+    entryPoints: { app: join(webFolder, "start/main.tsx") },
+    format: "esm",
+    splitting: true,
+    chunkNames: "scripts/[name]-[hash]",
+    metafile: true,
+    plugins: [buildTexts(options)],
+  });
+  const imports = metafile?.outputs["app.js"]?.imports ?? [];
+  return imports.filter(({ kind }) => kind === "import-statement").map(({ path }) => path);
+};
+
+const buildOtherScripts = (options: BuildOptions) =>
+  build({
     ...options,
     entryPoints: {
-      app: join(webFolder, "start/main.tsx"),
       mini: join(repositoryFolder, "mini-page/main.tsx"),
       "pcm-worklet": join(webFolder, "recording-engine/pcm/worker.ts"),
     },
     format: "iife",
-    plugins: [buildLaterScripts(options)],
   });
-};
 
 const copyImages = async (folder: string): Promise<void> => {
   const images = join(webFolder, "images");
   if (existsSync(images)) await cp(images, join(folder, "images"), { recursive: true });
 };
 
-const writeDocuments = async (folder: string): Promise<void> => {
+const writeDocuments = async (folder: string, firstScripts: string[]): Promise<void> => {
   const launchStyle = await readFile(join(desktopFolder, "src/documents/launch.css"), "utf8");
-  await writeFile(join(folder, "index.html"), mainDocument(launchStyle));
+  await writeFile(join(folder, "index.html"), mainDocument(launchStyle, firstScripts));
   await writeFile(join(folder, "mini.html"), miniDocument());
 };
 
@@ -72,11 +83,12 @@ const writeDocuments = async (folder: string): Promise<void> => {
 export const buildPages = async (output: string, { release = false } = {}): Promise<void> => {
   const folder = join(output, "pages");
   await mkdir(folder, { recursive: true });
+  const options = scriptOptions(folder, release);
   await Promise.all([
-    buildPageScripts(folder, release),
+    buildMainScripts(options).then((firstScripts) => writeDocuments(folder, firstScripts)),
+    buildOtherScripts(options),
     buildStyles(folder),
     copyImages(folder),
-    writeDocuments(folder),
   ]);
   await writeManifest(folder);
 };

@@ -12,6 +12,7 @@ import { installLinkRouter } from "../navigation/link-router";
 import { installBridgedEventSource } from "../service/bridged-event-source";
 import { applyStoredTheme } from "../theme";
 import { AppRoot } from "./app-root";
+import { loadLaterPages } from "./routes";
 
 // Before anything is drawn, so that no page flashes in the other theme.
 applyStoredTheme();
@@ -29,7 +30,11 @@ void Promise.all([
   loadMessages(localeOfPath(getAppLocation().pathname)),
   probeSystemAudioSupport(getDesktopBridge()),
 ]).then(
-  () => createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />),
+  () => {
+    createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />);
+    // Nobody waits for them later, and no update can take them away. Whoever needs them now sees to a failure.
+    requestIdleCallback(() => loadLaterPages().catch(() => {}));
+  },
   // An update is replacing the files. The shell checks them for each page that begins, and says if they stay broken.
   () => setTimeout(() => window.location.reload(), 1000),
 );

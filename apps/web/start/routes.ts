@@ -4,15 +4,17 @@ import { FoldersSkeleton } from "../folders/folders-skeleton";
 import { ItemsRoute } from "../items/items-route";
 import { ItemsSkeleton } from "../items/items-skeleton";
 import { MyListRoute } from "../items/my-list-route";
-import { kitRoutes } from "../kit-page/kit-routes";
-import { meetingBotRoute } from "../meeting-bot/meeting-bot-route";
 import { meetingsRoute } from "../meetings/meetings-route";
-import { defineRoute, findRoute, type PageFrame } from "../navigation/define-route";
-import { MeetingReviewRoute } from "../review/meeting-review-route";
+import { defineRoute, findRoute, type PageFrame, type PageLoader } from "../navigation/define-route";
 import { ReviewSkeleton } from "../review/review-skeleton";
-import { shareRoute } from "../shared-page/share-route";
-import { NewMeetingRoute } from "./new-meeting-route";
 import { rootRoute } from "./root-route";
+
+export const loadLaterPages = () => import("./later-pages");
+
+const later =
+  (name: keyof Awaited<ReturnType<typeof loadLaterPages>>): PageLoader =>
+  async (args) =>
+    (await loadLaterPages())[name](args);
 
 const OVERVIEW: PageFrame = { isOverview: true };
 /** New meetings that begin with a form; the others record and need the whole height. */
@@ -31,14 +33,14 @@ const NEW_MEETING: PageFrame = {
 export const ROUTES = [
   defineRoute("", rootRoute),
   defineRoute("/meetings", meetingsRoute, OVERVIEW),
-  defineRoute("/meetings/new", NewMeetingRoute, NEW_MEETING),
+  defineRoute("/meetings/new", later("NewMeetingRoute"), NEW_MEETING),
   defineRoute(
     "/meetings/:id/review",
-    MeetingReviewRoute,
+    later("MeetingReviewRoute"),
     { needsWidth: true, onPhones: "back" },
     ReviewSkeleton,
   ),
-  defineRoute("/meetings/:id/bot", meetingBotRoute, {
+  defineRoute("/meetings/:id/bot", later("meetingBotRoute"), {
     needsWidth: true,
     startsMeeting: true,
     onPhones: "header",
@@ -47,8 +49,8 @@ export const ROUTES = [
   defineRoute("/items/saved", MyListRoute, OVERVIEW, ItemsSkeleton),
   defineRoute("/folders", foldersRoute, OVERVIEW, FoldersSkeleton),
   defineRoute("/folders/:id", folderRoute, {}, FoldersSkeleton),
-  defineRoute("/share/:shareId", shareRoute, false),
-  ...kitRoutes,
+  defineRoute("/share/:shareId", later("shareRoute"), false),
+  defineRoute("/kit", later("kitRoute"), false),
 ];
 
 export const matchRoute = (path: string) => findRoute(ROUTES, path);

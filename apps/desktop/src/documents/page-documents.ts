@@ -13,12 +13,16 @@ const LOGO = brandLogo(
   'id="launch" aria-hidden="true"',
 );
 
-/** A style sheet holds back only what stands below it, so the logo is drawn at once. */
-export const mainDocument = (launchStyle: string): string => `<!doctype html>
+/**
+ * A style sheet holds back only what stands below it, so the logo is drawn at once. The scripts that the first one needs
+ * come with it, not after it.
+ */
+export const mainDocument = (launchStyle: string, firstScripts: readonly string[]): string => `<!doctype html>
 <html lang="ja">
   <head>
     ${HEAD}
-    <script src="/app.js" defer></script>
+    <script src="/app.js" type="module"></script>
+    ${firstScripts.map((script) => `<link rel="modulepreload" href="/${script}" />`).join("\n    ")}
     <style>${launchStyle}</style>
   </head>
   <body>

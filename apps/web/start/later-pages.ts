@@ -1,0 +1,9 @@
+/**
+ * Pages that no window begins with. The build makes a script of its own of them, and the first page is there before it
+ * has been read.
+ */
+export { kitRoute } from "../kit-page/kit-route";
+export { meetingBotRoute } from "../meeting-bot/meeting-bot-route";
+export { MeetingReviewRoute } from "../review/meeting-review-route";
+export { shareRoute } from "../shared-page/share-route";
+export { NewMeetingRoute } from "./new-meeting-route";
