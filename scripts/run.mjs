@@ -72,13 +72,19 @@ const install = async () => {
   console.log("Installing packages …");
   mkdirSync(dirname(notice), { recursive: true, mode: 0o700 });
   // In a group of its own, so that it can be ended with everything that it has started.
-  const npm = spawn(windows ? "npm.cmd" : "npm", ["ci", "--loglevel=error"], {
+  // Without a way to the registry it would say nothing for minutes.
+  const patience = ["--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"];
+  const npm = spawn(windows ? "npm.cmd" : "npm", ["ci", "--loglevel=error", ...patience], {
     cwd: root,
-    stdio: ["ignore", "inherit", "inherit"],
+    stdio: ["ignore", "inherit", "pipe"],
     shell: windows,
     detached: !windows,
   });
   writeFileSync(notice, String(npm.pid));
+  let report = "";
+  npm.stderr.on("data", (text) => {
+    report += text;
+  });
   let isEnded = false;
   const end = () => {
     isEnded = true;
@@ -87,9 +93,18 @@ const install = async () => {
     else process.kill(-npm.pid, "SIGKILL");
   };
   for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, end);
-  const code = await new Promise((resolve) => npm.on("exit", resolve).on("error", () => resolve(1)));
+  const code = await new Promise((resolve) => npm.on("close", resolve).on("error", () => resolve(1)));
   rmSync(notice, { force: true });
-  if (isEnded || code !== 0) process.exit(code ?? 1);
+  if (isEnded) process.exit(code ?? 1);
+  if (code !== 0) {
+    const [, unreachable] = /request to (.*)/.exec(report) ?? [];
+    console.error(
+      unreachable
+        ? `The packages can't be fetched; they need a way to npm's registry. It failed at ${unreachable}`
+        : `${report}The packages could not be installed.`,
+    );
+    process.exit(code ?? 1);
+  }
   for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.off(signal, end);
 };
 

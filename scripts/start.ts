@@ -13,6 +13,8 @@ import { launchApplication } from "../workbench/application/launch";
 import { type Display, ensureDisplay } from "../workbench/setup/display";
 import { ensureTools } from "../workbench/setup/tools";
 
+const LAST_PORT = 65_535;
+
 /** What was typed after `npm start --`. */
 const readOptions = () => {
   const { values } = parseArgs({
@@ -24,7 +26,10 @@ const readOptions = () => {
   });
   const locale = LOCALES.find((known) => known === values.locale);
   if (!locale) throw new Error(`RUROVE speaks ${LOCALES.join(", ")}, not ${values.locale}.`);
-  return { ...values, locale };
+  const port = values.port === undefined ? null : Number(values.port);
+  if (port !== null && !(Number.isInteger(port) && port > 0 && port <= LAST_PORT))
+    throw new Error(`A port is a number from 1 to ${LAST_PORT}, not ${values.port}.`);
+  return { ...values, locale, port };
 };
 type Options = ReturnType<typeof readOptions>;
 
@@ -56,10 +61,9 @@ const startService = async ({ fresh, port: wanted }: Options): Promise<LocalServ
   const start = (port: number) => startLocalService({ port, dataFolder: join(runFolder, "service"), fresh });
   const isTaken = (error: NodeJS.ErrnoException) => error.code === "EADDRINUSE";
   if (wanted)
-    return start(Number(wanted)).catch((error) => {
-      throw isTaken(error)
-        ? new Error(`Port ${wanted} is taken. Without --port a free one is found.`)
-        : error;
+    return start(wanted).catch((error) => {
+      const reason = isTaken(error) ? "is taken" : error.code === "EACCES" && "is kept for the system";
+      throw reason ? new Error(`Port ${wanted} ${reason}. Without --port a free one is found.`) : error;
     });
 
   const portFile = join(runFolder, "port");
@@ -106,11 +110,13 @@ const main = async (): Promise<number> => {
   if (options.fresh) rmSync(profile, { recursive: true, force: true });
   ensureTools("browser");
   const display = await ensureDisplay();
-  await buildApplication();
+  // First: a port that can't be had is said at once.
   const service = await startService(options);
+  await buildApplication();
 
   console.log(`\nLocal service: ${service.origin}`);
   console.log(signInHint());
+  console.log("It only pretends to understand speech: you read prepared sentences, not your own words.");
   if (display.virtual) {
     console.log(
       `\nThere is no display here, so the window opens on a virtual one, ${display.name}. For a picture of it:`,

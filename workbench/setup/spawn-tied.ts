@@ -9,6 +9,7 @@ export const spawnTied = (program: string, args: string[], options: SpawnOptions
     ? spawn(SETPRIV, ["--pdeathsig", "TERM", program, ...args], options)
     : spawn(program, args, options);
   const end = () => child.kill();
-  process.once("exit", end);
+  // Before whatever else we do at the end: it may still use what is removed then.
+  process.prependOnceListener("exit", end);
   return child.once("exit", () => process.off("exit", end));
 };

@@ -65,6 +65,8 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     loadScreen(location, notFound).then(show, (error: unknown) => {
       if (!isWanted) return;
       if (error instanceof RedirectSignal) return follow(error.href, isEmpty.current);
+      // The member can only try again; whoever writes the page needs the reason.
+      console.error(error);
       const page = <ErrorPage error={asError(error)} reset={refresh} />;
       show({ page, appFrame: route?.appFrame ?? {}, params: {} });
     });
