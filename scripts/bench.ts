@@ -27,6 +27,11 @@ const firstPaint = async (desk: Desk) => {
   report("  bare browser window, static page", ms(paint.bare), `factor ${factor}`);
 };
 
+const memory = async (_: Desk, { process }: Application) => {
+  const { shell, pages } = measureMemory(process.pid ?? 0);
+  report("Memory, signed in", `shell ${mb(shell)}`, `browser with page ${mb(pages)}`);
+};
+
 const requests = async (desk: Desk, { page }: Application) => {
   const request = await measureRequestCost(page, desk.service);
   report("One request through the shell", ms(request.shell));
@@ -36,6 +41,7 @@ const requests = async (desk: Desk, { page }: Application) => {
 const upload = async (desk: Desk, { page, process }: Application) => {
   const file = await measureUpload(page, desk.folder, process.pid ?? 0);
   report("Upload of 100 MB", ms(file.duration), `longest frame ${ms(file.longestFrame)}`);
+  report("  processor time of all processes", `${file.seconds.toFixed(1)} s`);
   report("  memory of the page", `before ${mb(file.before)}`, `at most ${mb(file.most)}`);
 };
 
@@ -70,7 +76,7 @@ const minutes = async (desk: Desk, { page }: Application) => {
   report(`  of ${structured.fields}, most in a table`, ms(structured.key));
 };
 
-const liveTranscript = async ({ page }: Application) => {
+const liveTranscript = async (_: Desk, { page }: Application) => {
   const transcript = await measureLiveTranscript(page);
   report("Transcript of 5000 sentences: on the screen", ms(transcript.opening));
   report(
@@ -83,20 +89,27 @@ const liveTranscript = async ({ page }: Application) => {
 };
 
 const liveRecording = async (desk: Desk, application: Application) => {
-  const recording = await measureLiveRecording(desk, application);
-  const [lowest, , median, , highest] = recording.load.map((share) => share.toFixed(1));
+  const { shares, delay, before, after } = await measureLiveRecording(desk, application);
+  const [best, median, worst] = [shares[0], shares[Math.floor(shares.length / 2)], shares.at(-1)];
+  const percent = (share = 0) => `${share.toFixed(1)} %`;
   report(
-    "Recording: more of one core than at rest",
-    `${median} %`,
-    `${lowest} to ${highest}`,
+    "Recording: all processes, of one core",
+    percent(median?.recording),
     // Who shares a core and its caches needs more time for the same work.
     `load average ${loadavg()[0]?.toFixed(0)}`,
   );
-  report("  from a word's arrival to the screen", ms(recording.delay));
+  report(
+    "  bare window with this microphone, new text",
+    percent(median?.bare),
+    `factor ${median?.ratio.toFixed(2)}`,
+    `${best?.ratio.toFixed(2)} to ${worst?.ratio.toFixed(2)}`,
+  );
+  report("  from a word's arrival to the screen", ms(delay));
   report(
     "  three hours of talk: the page grows by",
-    `${recording.growth.toFixed(1)} MB`,
-    `for ${recording.text.toFixed(1)} MB of text`,
+    `${(after.page - before.page).toFixed(1)} MB`,
+    `for ${(after.text - before.text).toFixed(1)} MB of text`,
+    `elements ${before.elements} to ${after.elements}`,
   );
 };
 
@@ -107,24 +120,41 @@ const recordedAudio = async (desk: Desk, { page, process }: Application) => {
   report("  memory grows by", `shell ${mb(audio.growth.shell)}`, `browser ${mb(audio.growth.pages)}`);
 };
 
+/** What can be named after `npm run bench --`. All but the first share one application, in this order. */
+const MEASUREMENTS = {
+  "first-paint": firstPaint,
+  memory,
+  requests,
+  upload,
+  "recorded-audio": recordedAudio,
+  "meetings-home": meetingsHome,
+  transcript,
+  minutes,
+  "live-transcript": liveTranscript,
+  recording: liveRecording,
+};
+
+const named = process.argv.slice(2);
+const unknown = named.find((name) => !(name in MEASUREMENTS));
+if (unknown) {
+  console.error(`There is no ${unknown} to measure, only ${Object.keys(MEASUREMENTS).join(", ")}.`);
+  process.exit(1);
+}
+const { "first-paint": _, ...inApplication } = MEASUREMENTS;
+const isWanted = (name: string) => named.length === 0 || named.includes(name);
+const wanted = Object.entries(inApplication).filter(([name]) => isWanted(name));
+
 ensureTools("browser", "display", "sound");
 await buildApplication();
 const desk = await prepareDesk();
 try {
-  await firstPaint(desk);
-  await desk.startSound();
-  const application = await desk.open();
-  await signIn(application.page);
-  const memory = measureMemory(application.process.pid ?? 0);
-  report("Memory, signed in", `shell ${mb(memory.shell)}`, `browser with page ${mb(memory.pages)}`);
-  await requests(desk, application);
-  await upload(desk, application);
-  await recordedAudio(desk, application);
-  await meetingsHome(desk, application);
-  await transcript(desk, application);
-  await minutes(desk, application);
-  await liveTranscript(application);
-  await liveRecording(desk, application);
+  if (isWanted("first-paint")) await firstPaint(desk);
+  if (wanted.length > 0) {
+    await desk.startSound();
+    const application = await desk.open();
+    await signIn(application.page);
+    for (const [, measure] of wanted) await measure(desk, application);
+  }
 } finally {
   await desk.dispose();
 }

@@ -1,14 +1,12 @@
-import { type ChildProcess, spawn } from "node:child_process";
+import type { ChildProcess } from "node:child_process";
 import { once } from "node:events";
-import { mkdir, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
-import { pathToFileURL } from "node:url";
 import { chromium } from "playwright-core";
 import { eventMask, openDisplay } from "../../packages/desktop-runtime/src/desk/x-display";
-import { findBrowser } from "../../packages/desktop-runtime/src/launch/find-browser";
 import { freePort } from "../../workbench/application/free-port";
 import { launchApplication } from "../../workbench/application/launch";
+import { openBareWindow } from "./bare-window";
 
 const RUNS = 15;
 /** The next start must not share the machine with the end of this one. */
@@ -18,10 +16,6 @@ const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor
 
 /** The application beside a bare browser window with a static page, in turn, each on a warm profile. */
 export const measureFirstPaint = async (folder: string, display: string, service: string) => {
-  const staticPage = join(folder, "static.html");
-  await mkdir(folder, { recursive: true });
-  await writeFile(staticPage, "<!doctype html><meta charset=utf-8><title>Static</title><h1>Static page</h1>");
-
   const desk = await openDisplay(display);
   desk.client.ChangeWindowAttributes(desk.root, { eventMask: eventMask.SubstructureNotify });
   let mapped = () => {};
@@ -53,21 +47,12 @@ export const measureFirstPaint = async (folder: string, display: string, service
   const startBareBrowser = async (): Promise<number> => {
     const port = await freePort();
     const began = Date.now();
-    const flags = [
-      `--app=${pathToFileURL(staticPage).href}`,
-      `--user-data-dir=${join(folder, "bare")}`,
-      `--remote-debugging-port=${port}`,
-      "--ozone-platform=x11",
-      "--no-first-run",
-      "--disable-background-networking",
-      "--disable-component-update",
-      "--disable-sync",
-      ...(process.getuid?.() === 0 ? ["--no-sandbox", "--test-type"] : []),
-    ];
     const appeared = windowAppears();
-    const child = spawn(findBrowser() ?? "chromium", flags, {
-      stdio: "ignore",
-      env: { ...process.env, DISPLAY: display },
+    const child = await openBareWindow({
+      folder: join(folder, "bare"),
+      display,
+      page: "<h1>Static page</h1>",
+      switches: [`--remote-debugging-port=${port}`],
     });
     const shown = await appeared;
     await sleep(REST_MS);

@@ -3,6 +3,7 @@ import { join } from "node:path";
 import type { Page } from "playwright-core";
 import { processTree, readProcess } from "../../workbench/application/process-tree";
 import { watchFrames } from "./page-times";
+import { processorTime } from "./processor-time";
 
 const FILE_BYTES = 100 * 1024 * 1024;
 const LOOK_AGAIN_MS = 20;
@@ -24,7 +25,10 @@ const chooseFile = async (page: Page, path: string) => {
   await browser.detach();
 };
 
-/** The largest audio file that may be sent: what the page holds at most meanwhile, and how long it stands still. */
+/**
+ * The largest audio file that may be sent: what it costs all processes, what the page holds at most meanwhile, and how
+ * long it stands still.
+ */
 export const measureUpload = async (page: Page, folder: string, shell: number) => {
   const path = join(folder, "largest.mp3");
   await writeFile(path, Buffer.concat([Buffer.from("ID3"), Buffer.alloc(FILE_BYTES - 3, "x")]));
@@ -41,11 +45,13 @@ export const measureUpload = async (page: Page, folder: string, shell: number) =
   const watch = setInterval(() => {
     most = Math.max(most, pageMemory(pages));
   }, LOOK_AGAIN_MS);
+  const used = processorTime(shell);
   const gaps = await watchFrames(page, async () => {
     await page.getByRole("button", { name: "インポート", exact: true }).click();
     await page.waitForURL(/\/review$/);
   });
+  const seconds = processorTime(shell) - used;
   clearInterval(watch);
   const duration = gaps.reduce((sum, gap) => sum + gap, 0);
-  return { duration, before, most, longestFrame: Math.max(...gaps) };
+  return { duration, seconds, before, most, longestFrame: Math.max(...gaps) };
 };
