@@ -118,6 +118,12 @@ test.each([
   expect(running()).toEqual([]);
 });
 
+test("an online meeting that can't have the computer's sound says so, whatever the platform calls it", async () => {
+  mediaDevices.getDisplayMedia.mockImplementation(() => refuse("NotAllowedError"));
+  await expect(start("pc-and-mic")).rejects.toThrow("system_audio_missing");
+  expect(running()).toEqual([]);
+});
+
 test("a display that was shared without its sound is closed again", async () => {
   mediaDevices.getDisplayMedia.mockImplementation(async () => new Stream([new Track("video", "picture")]));
   await expect(start("pc-only")).rejects.toThrow("system_audio_missing");

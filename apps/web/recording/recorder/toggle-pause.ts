@@ -37,5 +37,6 @@ export async function togglePause(core: RecorderCore): Promise<void> {
 async function explainRefusal(core: RecorderCore, error: unknown): Promise<void> {
   if (refusalOf(error).kind === "conflict") return explainConflict(core);
   const code = failureCode(error);
-  if (code) core.store.set({ error: code });
+  // Whoever has ended it meanwhile has said why.
+  if (code && code !== "capture_stopped") core.store.set({ error: code });
 }
