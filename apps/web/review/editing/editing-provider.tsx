@@ -89,7 +89,8 @@ export function EditingProvider({ children }: { children: ReactNode }) {
             if (choice.left > 0) return;
             settle(choice.joined);
             void save();
-          } else if (asks && editing.edit?.revises && editing.hasChanges) setQuestion("saveRevision");
+          } else if (asks && isApproved && editing.edit?.revises && editing.hasChanges)
+            setQuestion("saveRevision");
           else void save();
         },
         cancel() {
