@@ -1,3 +1,4 @@
+import { unescapeWords } from "@rurove/api-client/typed-words";
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { isDashRow, MarkdownTable } from "./markdown-table";
@@ -51,4 +52,4 @@ function PreviewLine({ line }: { line: string }) {
   );
 }
 
-const withoutBold = (text = ""): string => text.replace(/\*\*(.+?)\*\*/g, "$1");
+const withoutBold = (text = ""): string => unescapeWords(text.replace(/\*\*(.+?)\*\*/g, "$1"));

@@ -28,7 +28,9 @@ export function MarkdownTable({ rows }: { rows: readonly string[] }) {
               <tr key={index}>
                 {wordsOf(row).map((cell, column) => (
                   // biome-ignore lint/suspicious/noArrayIndexKey: see above
-                  <td key={column}>{cell}</td>
+                  <td key={column} className="whitespace-pre-line">
+                    {cell}
+                  </td>
                 ))}
               </tr>
             ))}

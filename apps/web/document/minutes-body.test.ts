@@ -26,6 +26,7 @@ const MINUTES = `# 定例会 議事録
 ### 納期
 - 月末までに終える。[00:18:02] <!-- source: 0f0c, 7a21 -->
 1. 場所：未定[L12]
+*重要* な _注_ と C:\\*
 `;
 
 test("text that is read and written again stays the same to the letter", () => {
@@ -41,12 +42,19 @@ test("a line keeps its mark, its label and its source apart from its words", () 
   expect(said && [sourceIdsOf(said), sourceSecondOf(said)]).toEqual([["0f0c", "7a21"], 1082]);
 });
 
-test("typed words never become a heading, which the service could take for items", () => {
-  const lines = readMinutesBody("## 概要\n予定どおり").map((line) =>
-    line.kind === "paragraph" ? { ...line, text: "## タスク" } : line,
-  );
-  expect(writeMinutesBody(lines)).toBe("## 概要\n- ## タスク");
-});
+test.each(["## タスク", "1. 番号つき", "会議は[00:10:00]", "*星*", "| 表"])(
+  "typed words are read as they were typed, and never become structure: %s",
+  (words) => {
+    const lines = readMinutesBody("## 概要\n予定どおり\n- 次へ").map((line) =>
+      line.kind === "section" ? line : { ...line, text: words },
+    );
+    expect(readMinutesBody(writeMinutesBody(lines)).map(({ kind, text }) => [kind, text])).toEqual([
+      ["section", "概要"],
+      ["paragraph", words],
+      ["bullet", words],
+    ]);
+  },
+);
 
 test("a line that begins with a ticket's number is read like any other", () => {
   expect(readMinutesBody("## 概要\n#12 の不具合を直した。")[1]).toMatchObject({
@@ -71,7 +79,8 @@ test("minutes are passed on without evidence, numbers, notes and what nobody men
 ## 討議内容
 ### 納期
 - 月末までに終える。
-1. 場所：未定`);
+1. 場所：未定
+*重要* な _注_ と C:\\*`);
 });
 
 test.each([

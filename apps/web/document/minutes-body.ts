@@ -1,4 +1,5 @@
 import { isItemType, type SectionMeaning, sectionMeaning } from "@rurove/api-client/minutes-profiles";
+import { escapeWords, unescapeWords } from "@rurove/api-client/typed-words";
 
 /** One line of the minutes' text: what stays as it is, and the words between, which people read and correct. */
 export interface BodyLine {
@@ -17,6 +18,8 @@ export interface BodyLine {
   before: string;
   text: string;
   after: string;
+  /** How the text stands in the Markdown, where it would be written in another way today */
+  written?: string;
 }
 
 export interface BodySection {
@@ -56,9 +59,14 @@ export function readMinutesBody(markdown: string): BodyLine[] {
     const [label = ""] = meaning === "information" ? (LABEL.exec(raw.slice(mark.length)) ?? []) : [];
     const before = mark + label;
     const [after = ""] = SOURCE.exec(raw.slice(before.length)) ?? [];
-    return line(mark ? "bullet" : "paragraph", before, after);
+    const found = line(mark ? "bullet" : "paragraph", before, after);
+    const words = { ...found, text: unescapeWords(found.text) };
+    return writeWords(words) === found.text ? words : { ...words, written: found.text };
   });
 }
+
+/** Typed words never become structure: they could be taken for items and replaced, or read as another list. */
+const writeWords = ({ before, text }: BodyLine): string => escapeWords(text, !/[：:]\s*$/.test(before));
 
 export const writeMinutesBody = (lines: readonly BodyLine[]): string => lines.map(rawLine).join("\n");
 
@@ -76,11 +84,12 @@ export function changeLine(lines: readonly BodyLine[], key: number, text: string
   });
 }
 
-const rawLine = ({ kind, before, text, after }: BodyLine): string => {
-  // Typed words never become structure: below a heading of their own they could be taken for items and replaced.
-  const isDisguised = kind === "paragraph" && /^\s*(?:#{1,6}(?:\s|$)|<!--|\|)/.test(text);
-  return `${isDisguised ? "- " : before}${text}${after}`;
-};
+function rawLine(line: BodyLine): string {
+  const { kind, before, text, after, written } = line;
+  const isTyped = kind === "bullet" || kind === "paragraph";
+  const isUntouched = written !== undefined && unescapeWords(written) === text;
+  return `${before}${isUntouched ? written : isTyped ? writeWords(line) : text}${after}`;
+}
 
 export function sectionsOf(lines: readonly BodyLine[]): {
   head: readonly BodyLine[];

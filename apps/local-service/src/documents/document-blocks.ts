@@ -24,11 +24,13 @@ const inner = (item: Tokens.ListItem) =>
   item.tokens.filter((token): token is Tokens.List => token.type === "list").flatMap((list) => list.items);
 
 const plain = (token: Token): string =>
-  "tokens" in token && token.tokens
-    ? token.tokens.map(plain).join("")
-    : "text" in token
-      ? String(token.text)
-      : "";
+  token.type === "br" || /^<br>$/.test(token.raw)
+    ? "\n"
+    : "tokens" in token && token.tokens
+      ? token.tokens.map(plain).join("")
+      : "text" in token
+        ? String(token.text)
+        : "";
 
 /** Text of the entry itself, without the lists below it. */
 const textOf = (item: Tokens.ListItem): string =>

@@ -1,5 +1,9 @@
 import mammoth from "mammoth";
 import { expect, test } from "vitest";
+import { writeItemSections } from "../drafting/item-sections";
+import type { MinutesItem } from "../drafting/minutes-item";
+import { plainMinutes } from "../drafting/plain-minutes";
+import { vocabularyOf } from "../drafting/vocabulary";
 import { wordDocument } from "./word-document";
 
 test("a Word file has headings, and tables where entries have labelled details", async () => {
@@ -26,4 +30,22 @@ test("a Word file has headings, and tables where entries have labelled details",
   expect(html).toContain("<tr><td>見積を送る</td><td>佐藤</td><td>月末</td></tr>");
   expect(html).toContain("<tr><td>会場を探す</td><td>鈴木</td><td></td></tr>");
   expect(html).toContain("<h2>納期</h2><ul><li>月末で合意した。</li></ul>");
+});
+
+test("what was typed into an item stands in the file line by line, and no sign of it is taken for a mark", async () => {
+  const item = {
+    type: "task",
+    title: "*至急* 1. 見積",
+    detail: "一行目\n- 二行目\n\n# <b>三行目</b>",
+  } as MinutesItem;
+  const written = writeItemSections(
+    "",
+    [{ ...item, evidence_segment_ids: [] }],
+    vocabularyOf("ja"),
+    new Map(),
+  );
+  const file = await wordDocument("定例会", plainMinutes(written, "ja"));
+  const { value } = await mammoth.convertToHtml({ buffer: file });
+  expect(value).toContain("*至急* 1. 見積");
+  expect(value).toContain("一行目<br />- 二行目<br /># &lt;b&gt;三行目&lt;/b&gt;");
 });

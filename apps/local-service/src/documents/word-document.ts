@@ -23,6 +23,9 @@ const HEADINGS = [HeadingLevel.TITLE, HeadingLevel.HEADING_1, HeadingLevel.HEADI
 /** Usable width of an A4 page in twentieths of a point. */
 const PAGE_WIDTH = 9_638;
 
+const runs = (text: string, bold = false): TextRun[] =>
+  text.split("\n").map((line, index) => new TextRun({ text: line, bold, break: index > 0 ? 1 : undefined }));
+
 const wordTable = (table: DocumentTable): Table => {
   const { head, rows } = table;
   const widths = columnShares(table).map((share) => Math.round(PAGE_WIDTH * share));
@@ -36,9 +39,7 @@ const wordTable = (table: DocumentTable): Table => {
           width: { size: widths[column] ?? 0, type: WidthType.DXA },
           margins: { top: 60, bottom: 60, left: 100, right: 100 },
           shading: strong ? { type: ShadingType.CLEAR, fill: "F3F4F6" } : undefined,
-          children: [
-            new Paragraph({ spacing: { after: 0 }, children: [new TextRun({ text, bold: strong })] }),
-          ],
+          children: [new Paragraph({ spacing: { after: 0 }, children: runs(text, strong) })],
         });
       }),
     });
@@ -64,9 +65,9 @@ const wordBlock = (block: DocumentBlock): (Paragraph | Table)[] => {
         new Paragraph({ text: block.text, heading: HEADINGS[block.level - 1] ?? HeadingLevel.HEADING_4 }),
       ];
     case "paragraph":
-      return [new Paragraph(block.text)];
+      return [new Paragraph({ children: runs(block.text) })];
     case "bullet":
-      return [new Paragraph({ text: block.text, bullet: { level: Math.min(block.depth, 8) } })];
+      return [new Paragraph({ children: runs(block.text), bullet: { level: Math.min(block.depth, 8) } })];
     case "table":
       // Word joins tables that touch.
       return [wordTable(block), new Paragraph({ spacing: { after: 60 } })];

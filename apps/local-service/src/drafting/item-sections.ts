@@ -1,4 +1,5 @@
 import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
+import { escapeWords } from "@rurove/api-client/typed-words";
 import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
 import { joinSections, type MarkdownSection, splitSections } from "./markdown-sections";
 import type { MinutesItem } from "./minutes-item";
@@ -8,13 +9,25 @@ import { ITEM_FIELDS, type Vocabulary } from "./vocabulary";
 /** Tells readers of the text that the section below holds the items of no other kind. */
 const OTHER_ITEMS = "<!-- other-items -->";
 
-const oneLine = (text: string) => text.replace(/\s*\n\s*/g, " ").trim();
+const oneLine = (text: string) => escapeWords(text.replace(/\s*\n\s*/g, " ").trim());
 
-const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken: Map<string, SpokenLine>) => {
-  const fields = ITEM_FIELDS.flatMap((field) => {
-    const value = oneLine(item[field] ?? "");
+/** Two spaces end a line without ending what it belongs to. */
+const severalLines = (text: string, indent: string) =>
+  text
+    .split("\n")
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .map((line, index) => escapeWords(line, index > 0))
+    .join(`  \n${indent}`);
+
+/** What is known of an item, below its title */
+export const fieldLines = (item: MinutesItem, words: Vocabulary): string[] =>
+  ITEM_FIELDS.flatMap((field) => {
+    const value = severalLines(item[field] ?? "", "    ");
     return value ? [`  - ${words.fields[field]}：${value}`] : [];
   });
+
+const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken: Map<string, SpokenLine>) => {
   const evidence = item.evidence_segment_ids.flatMap((id) => {
     const line = spoken.get(id);
     if (!line) return [];
@@ -23,7 +36,7 @@ const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken:
       `  - ${words.evidence}：${[markerOf(line), `${line.speaker}${quote}`].filter(Boolean).join(" ")}`,
     ];
   });
-  return [`- No.${number}｜${oneLine(item.title)}`, ...fields, ...evidence];
+  return [`- No.${number}｜${oneLine(item.title)}`, ...fieldLines(item, words), ...evidence];
 };
 
 /**

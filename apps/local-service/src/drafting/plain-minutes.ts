@@ -3,7 +3,7 @@ import { joinSections, splitSections } from "./markdown-sections";
 import { type Vocabulary, vocabularyOf } from "./vocabulary";
 
 const EVIDENCE_LINE = /^\s+- (?:根拠|Evidence|Căn cứ)：/u;
-const SOURCE_NOTE = /\s*(?:\[(?:\d{1,2}:\d{2}:\d{2}|L\d+)\]\s*)?(?:<!--.*?-->)?\s*$/u;
+const SOURCE_NOTE = /\s*(?:\[(?:\d{1,2}:\d{2}:\d{2}|L\d+)\]\s*(?:<!--.*?-->)?|<!--.*?-->)\s*$/u;
 
 const saysNothing = (line: string, { none, notRecorded }: Vocabulary): boolean => {
   const value = line.replace(/^\s*- (?:[^：]*：)?\s*/u, "");

@@ -1,4 +1,6 @@
+import { escapeWords } from "@rurove/api-client/typed-words";
 import type { MinutesItem, StructuredBlock, StructuredMinutes } from "../store/records/minutes";
+import { fieldLines } from "./item-sections";
 import type { Vocabulary } from "./vocabulary";
 
 export type { StructuredBlock, StructuredMinutes };
@@ -15,7 +17,11 @@ export const placeItems = (items: MinutesItem[], { sections }: StructuredMinutes
   return items.map((item) => ({ ...item, source_section: places.get(item.document_key) ?? null }));
 };
 
-const cell = (text: string | null) => (text ?? "").replace(/\s*\n\s*/g, " ").replaceAll("|", "\\|");
+const cell = (text: string | null) =>
+  escapeWords(text ?? "")
+    .trim()
+    .replace(/\s*\n\s*/g, "<br>")
+    .replaceAll("|", "\\|");
 
 /** The same minutes as text, for files, copies, search and whoever reads no structure. */
 export const structuredMarkdown = (
@@ -32,10 +38,7 @@ export const structuredMarkdown = (
       case "item": {
         const item = itemOf(block.document_key);
         if (!item) return [];
-        const fields = (
-          ["detail", "owner_text", "assignee_text", "due_text", "directed_to_text"] as const
-        ).flatMap((field) => (item[field] ? [`  - ${words.fields[field]}：${cell(item[field])}`] : []));
-        return [`- ${item.title}`, ...fields];
+        return [`- ${escapeWords(item.title)}`, ...fieldLines(item, words)];
       }
       case "table": {
         const rows = block.rows.flatMap((key) => itemOf(key) ?? []);

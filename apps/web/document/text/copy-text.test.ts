@@ -7,6 +7,8 @@ const MINUTES = `# 定例会
 - 見積を送る
   - 担当：佐藤
 - **至急** A<B を直す
+  - 内容：一行目  
+    \\- 二行目
 
 ## 予定
 来週も集まる。
@@ -23,6 +25,8 @@ test("minutes read well where only characters arrive", () => {
 ・見積を送る
 　担当：佐藤
 ・至急 A<B を直す
+　内容：一行目
+　　- 二行目
 
 【予定】
 来週も集まる。
@@ -35,7 +39,7 @@ test("documents get headings, lists and tables, and no markup from the text", ()
   const page = new DOMParser().parseFromString(richCopy(MINUTES), "text/html");
   const texts = (selector: string) => [...page.querySelectorAll(selector)].map((found) => found.textContent);
   expect(texts("h2")).toEqual(["タスク", "予定"]);
-  expect(texts("body > ul > li")).toEqual(["見積を送る担当：佐藤", "至急 A<B を直す"]);
-  expect(texts("ul > li > ul > li")).toEqual(["担当：佐藤"]);
+  expect(texts("body > ul > li")).toEqual(["見積を送る担当：佐藤", "至急 A<B を直す内容：一行目- 二行目"]);
+  expect(texts("ul > li > ul > li")).toEqual(["担当：佐藤", "内容：一行目- 二行目"]);
   expect(texts("td")).toEqual(["出荷|検品", "森"]);
 });

@@ -1,3 +1,4 @@
+import { unescapeWords } from "@rurove/api-client/typed-words";
 import { cellsOf } from "../markdown-cells";
 import { plainStyleOf } from "./plain-style";
 
@@ -22,10 +23,19 @@ function readCopyBlocks(markdown: string): CopyBlock[] {
     const [, marks, title] = HEADING.exec(line) ?? [];
     const [, indent, entry] = BULLET.exec(line) ?? [];
     if (line === "") continue;
-    if (marks) blocks.push({ kind: "heading", level: marks.length, text: title ?? "" });
+    // Typed lines of one detail
+    if (/^\s/.test(line) && entry === undefined && last?.kind === "bullet") {
+      last.text += `\n${unescapeWords(line.trim())}`;
+      continue;
+    }
+    if (marks) blocks.push({ kind: "heading", level: marks.length, text: unescapeWords(title ?? "") });
     else if (entry !== undefined)
-      blocks.push({ kind: "bullet", depth: Math.floor((indent ?? "").length / INDENT_WIDTH), text: entry });
-    else if (!line.startsWith("|")) blocks.push({ kind: "paragraph", text: line });
+      blocks.push({
+        kind: "bullet",
+        depth: Math.floor((indent ?? "").length / INDENT_WIDTH),
+        text: unescapeWords(entry),
+      });
+    else if (!line.startsWith("|")) blocks.push({ kind: "paragraph", text: unescapeWords(line) });
     else if (last?.kind !== "table") blocks.push({ kind: "table", rows: [cellsOf(line)] });
     else if (!TABLE_RULE.test(line)) last.rows.push(cellsOf(line));
   }
@@ -41,9 +51,12 @@ export function plainCopy(markdown: string, language: string): string {
         // The first says what it is; an empty line parts the others from what stands above.
         return block.level === 1 ? block.text : `${index > 0 ? "\n" : ""}${heading(block.text)}`;
       case "bullet":
-        return block.depth > 0 ? `${indent.repeat(block.depth)}${block.text}` : `${bullet}${block.text}`;
+        return `${block.depth > 0 ? indent.repeat(block.depth) : bullet}${block.text}`.replaceAll(
+          "\n",
+          `\n${indent.repeat(block.depth + 1)}`,
+        );
       case "table":
-        return block.rows.map((cells) => cells.join(" / ")).join("\n");
+        return block.rows.map((cells) => cells.join(" / ").replaceAll("\n", " ")).join("\n");
       case "paragraph":
         return block.text;
     }
@@ -52,7 +65,12 @@ export function plainCopy(markdown: string, language: string): string {
 }
 
 const escapeHtml = (text: string): string =>
-  text.replaceAll("&", "&amp;").replaceAll("<", "&lt;").replaceAll(">", "&gt;").replaceAll('"', "&quot;");
+  text
+    .replaceAll("&", "&amp;")
+    .replaceAll("<", "&lt;")
+    .replaceAll(">", "&gt;")
+    .replaceAll('"', "&quot;")
+    .replaceAll("\n", "<br>");
 
 /** For programs that write documents; they bring their own looks. */
 export function richCopy(markdown: string): string {

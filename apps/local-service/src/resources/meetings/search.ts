@@ -1,4 +1,5 @@
 import type { SearchResultItem, searchAll } from "@rurove/api-client/resources/search";
+import { unescapeWords } from "@rurove/api-client/typed-words";
 import { z } from "zod";
 import { matchesAll, matchRanges, searchWords } from "../../drafting/match-text";
 import { plainMinutes } from "../../drafting/plain-minutes";
@@ -89,7 +90,7 @@ export function createSearch({ store }: Service): Resource {
       if (!minutes || !matchesAll(minutes.body_markdown, words)) return [];
       const lines = plainMinutes(minutes.body_markdown, minutes.language)
         .split("\n")
-        .map((line) => line.replace(/^\s*(?:#+|-)\s+/, ""));
+        .map((line) => unescapeWords(line.replace(/^\s*(?:#+|-)\s+/, "")));
       // The words may stand on different lines; the one that has most of them shows best what was found.
       const best = lines
         .map((line) => ({ line, found: words.filter((word) => matchesAll(line, [word])).length }))

@@ -173,7 +173,10 @@ describe("editing", () => {
   test("only the recorder approves; from then on the transcript is locked and the rating is due", async () => {
     const kenta = await service.signIn("kenta.suzuki");
     expect((await kenta("POST", `minutes/${DRAFTED}/approve`, { version: 1 })).status).toBe(403);
+    const draft = saveable(await review(DRAFTED));
     const { body } = await misaki("POST", `minutes/${DRAFTED}/approve`, { version: 1, revision: 1 });
+    // Whoever still has the draft on the screen takes nothing back without knowing.
+    expect((await kenta("POST", `minutes/${DRAFTED}/draft`, draft)).status).toBe(409);
     expect(body.minutes.status).toBe("approved");
     expect(body.transcript_edit.blocked).toBe("approved");
     expect((await misaki("POST", `minutes/${DRAFTED}/approve`, { version: 1 })).status).toBe(409);

@@ -5,6 +5,7 @@ import type {
   listDestinationChildren,
   searchDestinationTargets,
 } from "@rurove/api-client/resources/minutes-destinations";
+import { unescapeWords } from "@rurove/api-client/typed-words";
 import { DESTINATIONS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { plainMinutes } from "../../drafting/plain-minutes";
@@ -115,7 +116,7 @@ export function createMinutesDestinations(service: Service): Resource {
           ...(external_url && { external_url }),
           ...(reason && { reason }),
         })),
-      preview_text: plainMinutes(minutes.body_markdown, minutes.language),
+      preview_text: unescapeWords(plainMinutes(minutes.body_markdown, minutes.language)),
     };
   };
 
