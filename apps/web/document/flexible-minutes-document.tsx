@@ -330,7 +330,7 @@ const ItemRow = memo(function ItemRow(props: ItemRowProps) {
         <td
           key={field}
           className={clsx(
-            "py-2.5 max-sm:py-0.5",
+            "whitespace-pre-line py-2.5 max-sm:py-0.5",
             column === 0 && "font-medium [word-break:auto-phrase] max-sm:col-span-2",
           )}
         >

@@ -20,6 +20,16 @@ export const showsTitle = (blocks: readonly MinutesBlock[], key: string): boolea
     return block.kind === "group" && showsTitle(block.blocks, key);
   });
 
+/** What the column is called in which the title of a row is typed; null where the item has a field for it */
+export const titleColumnOf = (blocks: readonly MinutesBlock[], key: string): string | null =>
+  blocks
+    .map((block) => {
+      if (block.kind === "group") return titleColumnOf(block.blocks, key);
+      if (block.kind !== "table" || !block.rows.includes(key)) return null;
+      return block.columns.find(({ field }) => field === "title")?.label ?? null;
+    })
+    .find((label) => label !== null) ?? null;
+
 export function removeItemFrom(blocks: readonly MinutesBlock[], key: string): MinutesBlock[] {
   return blocks.flatMap((block): MinutesBlock[] => {
     if (block.kind === "item") return block.document_key === key ? [] : [block];

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
+import { titleColumnOf } from "../../document/structured-minutes";
 import { reviewPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { TranslationBanner } from "../../minutes/output/translation-banner";
@@ -70,7 +71,7 @@ export function MinutesNotices() {
 }
 
 function EditProblemNotice() {
-  const { problem, conflict } = useEditing();
+  const { problem, conflict, edit, openItem } = useEditing();
   const t = useTranslations("common.review");
   const pageStatus = useTranslations("common.pageStatus");
   if (conflict) {
@@ -95,8 +96,11 @@ function EditProblemNotice() {
   if (!problem) return null;
   const text = () => {
     switch (problem.kind) {
-      case "untitled":
-        return t("titleRequired");
+      case "untitled": {
+        const blocks = edit?.document?.sections.flatMap((section) => section.blocks) ?? [];
+        const column = titleColumnOf(blocks, openItem ?? "");
+        return column ? t("titleColumnRequired", { column }) : t("titleRequired");
+      }
       case "gone":
         return pageStatus("notFoundBody");
       case "failed":

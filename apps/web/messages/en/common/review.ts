@@ -186,6 +186,7 @@ export const review = {
   itemDetail: "Details",
   itemOwner: "Decided by",
   itemAssignee: "Assignee",
+  titleColumnRequired: "A row has nothing in “{column}”. Enter something or delete the row.",
   titleRequired: "An item has no title. Enter one or delete the item.",
   unsavedChanges: "You have unsaved changes. They are saved first when you approve.",
   savedVersion: "Saved v{version}",

@@ -180,6 +180,7 @@ export const review = {
   itemDetail: "内容",
   itemOwner: "決定者",
   itemAssignee: "担当",
+  titleColumnRequired: "「{column}」が空の行があります。入力するか、その行を削除してください。",
   titleRequired: "タイトルが空の項目があります。入力するか、その項目を削除してください。",
   unsavedChanges: "未保存の変更があります。承認する場合も、先に変更を保存します。",
   savedVersion: "v{version} を保存しました",

@@ -183,6 +183,7 @@ export const review = {
   itemDetail: "Nội dung",
   itemOwner: "Người quyết định",
   itemAssignee: "Người phụ trách",
+  titleColumnRequired: "Có dòng còn trống ở “{column}”. Hãy nhập nội dung hoặc xoá dòng đó.",
   titleRequired: "Có mục chưa có tiêu đề. Hãy nhập tiêu đề hoặc xoá mục đó.",
   unsavedChanges: "Bạn có thay đổi chưa lưu. Khi duyệt, các thay đổi sẽ được lưu trước.",
   savedVersion: "Đã lưu v{version}",
