@@ -94,6 +94,7 @@ export function createEngine(
       backfill.renumber();
     },
     onGrace: (grace) => handlers.onSttGrace?.(grace),
+    onReached: () => handlers.onReached?.(),
   });
   const openConnection = createConnectionOpener({ client, sessionId, recorderId, clock, lease, settings });
 

@@ -99,6 +99,8 @@ export interface RecordingHandlers {
   /** The month's minutes are used up; null when there are some again. */
   onSttGrace?(grace: SttGrace | null): void;
   onTranslationRevoked?(): void;
+  /** Every few seconds while the service answers, also while speech can't be recognised. */
+  onReached?(): void;
 }
 
 /** What becomes of a recording's sound when nobody waits for it: "left" is sent later, and gets its last words. */

@@ -23,6 +23,8 @@ interface Options {
   /** Others have recorded since the last claim, and the service has sentences up to this number. */
   onOthers: (nextSeq: number) => void;
   onGrace: (grace: SttGrace | null) => void;
+  /** The service has answered. */
+  onReached: () => void;
 }
 
 /** The right to record the meeting: claimed for every connection, and kept by telling the service what happens. */
@@ -34,6 +36,7 @@ export function createRecorderLease({
   isIncomplete,
   onOthers,
   onGrace,
+  onReached,
 }: Options) {
   let epoch = 0;
   let deadline = clock.now() + LEASE_MS;
@@ -56,6 +59,7 @@ export function createRecorderLease({
     }
     deadline = sentAt + LEASE_MS;
     noteGrace(answer);
+    onReached();
     return answer;
   }
 

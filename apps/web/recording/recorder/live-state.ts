@@ -76,7 +76,7 @@ interface Watched {
   silentMs: number;
   /** Since it stopped recording, for whatever reason */
   heldMs: number;
-  /** Since the connection was lost */
+  /** Since the service was reached last, while there is no connection */
   outageMs: number;
   isAskingPresence: boolean;
 }

@@ -76,6 +76,11 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       core.watch.updateClocks();
       store.set({ heldAudio, fullSince: heldAudio === "full" ? new Date().toISOString() : null });
     },
+    onReached() {
+      // What is wrong is something else than the network, and the service goes on waiting for the meeting.
+      if (store.getState().lifecycle === "reconnecting")
+        store.set({ outageMs: 0, outageSince: new Date().toISOString() });
+    },
     onWaitingSound(stretches) {
       store.set({ waitingMs: stretches.reduce((sum, { startMs, endMs }) => sum + endMs - startMs, 0) });
       // Without a connection nothing is on its way yet.
