@@ -27,6 +27,8 @@ export interface KeptSound extends KeptRow {
   idempotencyKey: string;
   /** Where stretches end that were still waiting for their words when what came after them had its own. */
   waitingUntil?: number[];
+  /** Nobody need listen to it again: what has no words is noise. */
+  hasWords?: true;
   /** What the speech service is asked for it, as the recording has stored it. */
   recognition?: unknown;
   /** The meeting's sound is not to be saved: it goes nowhere, and is gone once it has its words. */

@@ -22,8 +22,6 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
   let isDelivering = false;
   /** Until when each refused meeting is left alone. */
   const refused = new Map<string, number>();
-  /** Recordings whose sound has all its words. */
-  const heard = new Set<string>();
   const isOurs = ({ userId, orgId }: KeptOwner) => userId === owner.userId && orgId === owner.orgId;
 
   /** Answers whether nobody needs it here any more. */
@@ -48,7 +46,7 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     }
     const sounds = (await readKept((database) => database.getAll("sound"))) ?? [];
     for (const sound of sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept)))
-      isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound, heard))) && isDone;
+      isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound))) && isDone;
     return isDone;
   }
 
@@ -93,20 +91,20 @@ async function deliverSentences(
  * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound, which stays
  * here for that. First of all: the service ends it after an hour. It is to know what it lacks.
  */
-async function deliverSound(client: ApiClient, sound: KeptSound, heard: Set<string>): Promise<boolean> {
-  const { sessionId, recordingId, idempotencyKey } = sound;
+async function deliverSound(client: ApiClient, sound: KeptSound): Promise<boolean> {
+  const { sessionId, idempotencyKey, isOnlyForWords } = sound;
   const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sessionId);
   const isOver = state === "stopped";
-  const isFree = !lease_active && !isSentHere(sound);
-  if (isFree && !heard.has(recordingId)) {
-    const isWhole = await transcribeKeptSound(client, sound, !isOver).catch(() => false);
-    if (isWhole) heard.add(recordingId);
-    else if (!transcript_incomplete) {
+  let hasWords = sound.hasWords === true;
+  if (!hasWords && !isSentHere(sound)) {
+    // If another page records the meeting, the service refuses it.
+    hasWords = await transcribeKeptSound(client, sound, !isOver).catch(() => false);
+    if (!hasWords && !lease_active && !transcript_incomplete) {
       const action = isOver ? "stop" : "interrupt";
       const request = { recorder_id: idempotencyKey, action, incomplete: true } as const;
       await postRecordingAction(client, sessionId, request).catch(() => {});
     }
   }
-  if (!sound.isOnlyForWords) await sendKeptSound(client, sound);
-  return (isOver || (sound.isOnlyForWords === true && heard.has(recordingId))) && forgetSound(sound);
+  if (!isOnlyForWords) await sendKeptSound(client, sound);
+  return (isOver || (isOnlyForWords === true && hasWords)) && forgetSound(sound);
 }

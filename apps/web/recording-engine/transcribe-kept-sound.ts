@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { KeptSound } from "../kept-here/kept-database";
+import { writeKept } from "../kept-here/write-kept";
 import { BACKFILL_MS } from "./backfill/create-backfill";
 import { platformSound } from "./capture/sound-access";
 import { takeUpKept } from "./control/take-up-kept";
@@ -64,12 +65,15 @@ export async function transcribeKeptSound(
   async function transcribe(): Promise<boolean> {
     try {
       await takeUpKept(engine);
-      if (backfill.isEmpty || !canAsk) return backfill.isEmpty;
-      await backfill.drain();
-      // Whoever has stopped it goes on with what is not saved yet.
-      if (!enough.signal.aborted) await segments.saveAll();
-      await lease.post("interrupt").catch(() => {});
-      return backfill.isEmpty && !enough.signal.aborted;
+      if (!canAsk) return backfill.isEmpty;
+      if (!backfill.isEmpty) {
+        await backfill.drain();
+        // Whoever has stopped it goes on with what is not saved yet.
+        if (!enough.signal.aborted) await segments.saveAll();
+        await lease.post("interrupt").catch(() => {});
+      }
+      if (!backfill.isEmpty || enough.signal.aborted) return false;
+      return await writeKept((stores) => [stores.objectStore("sound").put({ ...sound, hasWords: true })]);
     } finally {
       clearInterval(timer);
       backfill.cancelAll();

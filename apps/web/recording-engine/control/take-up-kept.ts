@@ -19,7 +19,7 @@ export async function takeUpKept(engine: Engine): Promise<void> {
   if (sounds.length === 0) return;
 
   const { transcript } = await patiently(phase.signal, () => getMinutesReview(client, sessionId));
-  for (const { read, waitingUntil, endMs } of sounds) {
+  for (const { read, waitingUntil, endMs } of sounds.filter(({ hasWords }) => !hasWords)) {
     let readUntilMs = 0;
     for (const untilMs of [...waitingUntil, endMs]) {
       // What was said later is no sign that this was understood.

@@ -9,6 +9,7 @@ export async function findKeptSound(sessionId: string, { userId }: KeptOwner) {
   const found = (sounds ?? [])
     .filter((sound) => sound.userId === userId)
     .map(async (sound) => ({
+      hasWords: sound.hasWords === true,
       waitingUntil: sound.waitingUntil ?? [],
       endMs: await soundEndMs(sound),
       read: (fromMs: number, untilMs: number) => readKeptSound(sound, fromMs, untilMs),

@@ -37,7 +37,10 @@ export async function* readKeptSound(
   untilMs: number,
 ): AsyncGenerator<PcmFrame[] | null> {
   const last = await findSlice(sound, 0, "prev");
-  if (!last) return;
+  if (!last) {
+    yield null;
+    return;
+  }
   /** Words may begin just before their second … */
   let silentBefore: Piece | null = null;
   /** … and end just after it. */
