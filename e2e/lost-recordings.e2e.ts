@@ -125,7 +125,7 @@ test("what a killed application has left waits for its organisation, through ano
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);
 });
 
-test("words that a killed application never got come when the member goes on with the meeting", async () => {
+test("words that a killed application never got come when it runs again, and the member can go on with the meeting", async () => {
   const application = await fresh.desk.open({ env: fresh.voice.env });
   await signIn(application.page);
   await installRecorder(application.page);
@@ -138,7 +138,8 @@ test("words that a killed application never got come when the member goes on wit
 
   const page = await killAll(application);
   await endFaults();
-  // All of the sound is with the service before anybody goes on.
+  // Before anybody goes on with it, and if nobody ever does
+  await expect.poll(() => writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3]);
   await fresh.desk.lever("recorder", { id: meeting, do: "silence" });
   await installRecorder(page);

@@ -1,6 +1,8 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useEffect, useRef } from "react";
+import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
 import { useSelected } from "../../lib/store";
+import { useIsPhone } from "../../lib/viewport";
 import { useTitledReview } from "../../meeting-actions/title/use-titled-review";
 import { useTranslations } from "../../messages";
 import { estimateOf } from "../../minutes/creation/held-audio-dialog";
@@ -89,6 +91,11 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
   // The saved transcript says it itself.
   const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
+  const offlineSince = useSelected(recorder.state, ({ lifecycle, outageSince }) =>
+    lifecycle === "reconnecting" ? outageSince : null,
+  );
+  const zone = useDisplayTimeZone();
+  const here = t(useIsPhone() ? "lifecycle.outage.hereOnPhone" : "lifecycle.outage.here");
   const failure = useSaveFailureText(recorder);
   const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
   return (
@@ -107,7 +114,12 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
           {failure}
         </Notice>
       )}
-      {phase === "saving" && estimate && (
+      {phase === "saving" && offlineSince && (
+        <Notice tone="warn">
+          {t("lifecycle.outage.stopped", { time: formatClockTime(offlineSince, zone), here })}
+        </Notice>
+      )}
+      {phase === "saving" && !offlineSince && estimate && (
         <Notice tone="info">
           {"minutes" in estimate
             ? t("lifecycle.heldAudio.finishingMinutes", estimate)

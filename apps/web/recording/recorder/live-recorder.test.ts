@@ -98,6 +98,19 @@ test("what can't be saved is kept until it can", async () => {
   expect(state()).toMatchObject({ phase: "ended", controller: null, review: { minutes: null } });
 });
 
+test("what was stopped without the network is saved once that is back, and nothing else is tried again by itself", async () => {
+  const { recorder, engine, state } = open({
+    "GET sessions/m1/recording": [{}, {}, { status: 503 }, { state: "recording" }],
+  });
+  await recorder.start(PLAN);
+  engine.controller.stop.mockRejectedValueOnce(new Error("transcript_save_failed"));
+  await recorder.stop();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(engine.controller.stop).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(state()).toMatchObject({ phase: "ended", controller: null });
+});
+
 test("whoever loses the recording to another screen is told so, and keeps its sound", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);

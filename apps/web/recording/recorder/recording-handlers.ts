@@ -78,8 +78,9 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
     },
     onReached() {
       // What is wrong is something else than the network, and the service goes on waiting for the meeting.
-      if (store.getState().lifecycle === "reconnecting")
-        store.set({ outageMs: 0, outageSince: new Date().toISOString() });
+      const { lifecycle, phase } = store.getState();
+      if (lifecycle !== "reconnecting") return;
+      store.set({ outageMs: 0, outageSince: phase === "recording" ? new Date().toISOString() : null });
     },
     onWaitingSound(stretches) {
       store.set({ waitingMs: stretches.reduce((sum, { startMs, endMs }) => sum + endMs - startMs, 0) });

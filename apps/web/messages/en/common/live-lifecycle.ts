@@ -92,6 +92,8 @@ export const lifecycle = {
     full: "Nothing has been recorded since {time}, because {here} has no free space left. The audio up to then is safe. Free up some space, then click “Resume”.",
     catchingUp:
       "Reconnected. Audio from the disconnection is being transcribed: {minutes} min of it are left. The recording goes on.",
+    stopped:
+      "The recording has stopped. No network since {time}: what was said since then is saved on {here} and transcribed once the connection is back.",
     coming: "Being transcribed",
   },
   recoveryState: {

@@ -88,6 +88,8 @@ export const lifecycle = {
     full: "Từ {time} không ghi được vì {here} đã hết dung lượng trống. Âm thanh trước đó vẫn còn. Hãy giải phóng dung lượng rồi bấm “Tiếp tục”.",
     catchingUp:
       "Đã kết nối lại. Đang chuyển phần âm thanh lúc mất kết nối thành văn bản, còn {minutes} phút âm thanh. Việc ghi vẫn tiếp tục.",
+    stopped:
+      "Đã dừng ghi. Không có kết nối mạng từ {time}: những gì đã nói từ lúc đó được lưu trên {here} và sẽ chuyển thành văn bản khi có kết nối trở lại.",
     coming: "Đang chuyển thành văn bản",
   },
   recoveryState: {
