@@ -185,6 +185,21 @@ it("keeps the order of the table while nothing passes the filters", async () => 
   expect(titles()).toEqual(["Meeting 3", "Meeting 2"]);
 });
 
+it("makes each column's head one stop of the Tab key, with the rest on the arrow keys", async () => {
+  const { user } = openMeetingsHome([second]);
+  (await screen.findByRole("button", { name: text.columnSession })).focus();
+  const focused = () => document.activeElement?.ariaLabel ?? document.activeElement?.textContent;
+  await user.tab();
+  expect(focused()).toBe(text.columnProject);
+  await user.keyboard("{ArrowDown}");
+  expect(focused()).toBe(text.resizeColumn.replace("{column}", text.columnProject));
+  await user.keyboard("{ArrowUp}{ArrowUp}{ArrowRight}");
+  const heads = screen.getAllByRole("columnheader").map(({ ariaLabel }) => ariaLabel);
+  expect(heads.slice(1, 4)).toEqual([text.columnSession, text.columnCreatedBy, text.columnProject]);
+  await user.tab();
+  expect(focused()).toBe(text.columnProject);
+});
+
 it("comes back from the calendar, which has no use for dates, to the same page of the table", async () => {
   localStorage.setItem("drovemark:sessions:page-size:v1", "10");
   const { user } = openMeetingsHome(Array.from({ length: 11 }, (_, index) => exampleMeeting(`${index + 1}`)));

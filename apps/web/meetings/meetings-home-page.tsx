@@ -21,7 +21,8 @@ export function MeetingsHomePage() {
   const t = useTranslations("common.sessions");
   const isPhone = useIsPhone();
   const quota = useMyQuota();
-  const botPolicy = useAnswer(getBotPolicy).data ?? null;
+  const { data, isError } = useAnswer(getBotPolicy);
+  const botPolicy = isError ? null : data;
   const { list, folders, loadFailed, refreshFailed, load, refresh } = useMeetingList();
   const lost = useLostRecording(list);
   const filtering = useMeetingFilters();

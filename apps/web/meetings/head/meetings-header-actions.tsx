@@ -9,11 +9,13 @@ import { useAppRouter } from "../../navigation/route-context";
 import { ImportButton } from "../../recording-parts/start-menu/import-button";
 import type { StartOptions } from "../../recording-parts/start-menu/use-start-options";
 import { Button, useTooltip } from "../../ui";
+import { useBotOffer } from "./use-bot-offer";
 
 interface MeetingsHeaderActionsProps {
   /** False blocks every way of starting; null while it isn't known blocks nothing. */
   hasSeat: boolean | null;
-  botPolicy: MeetingBotPolicy | null;
+  /** Undefined until it has been read, null when it can't be */
+  botPolicy: MeetingBotPolicy | null | undefined;
   startOptions: StartOptions;
   /** New meetings start in this folder. */
   folderId: string | null;
@@ -36,12 +38,12 @@ export function MeetingsHeaderActions({
   const seat = useTranslations("orgAdmin.memberSeat.missing");
   const locale = useLocale();
   const { push } = useAppRouter();
-  const { options, allowsBot } = startOptions;
+  const { options } = startOptions;
+  const { isOffered: offersBot, isKnown: isBotKnown } = useBotOffer(botPolicy, startOptions);
   const [isImportOpen, setImportOpen] = useState(false);
   const [seatNoteId, botNoteId] = [useId(), useId()];
 
   const noSeat = hasSeat === false;
-  const offersBot = botPolicy?.enabled === true;
   const isBotPaused = options?.meeting_bot_reason === "incident";
   const botNote = isBotPaused
     ? incident("paused")
@@ -73,13 +75,14 @@ export function MeetingsHeaderActions({
           {t("startLive")}
         </Button>
         {startTip.bubble}
-        {offersBot && allowsBot && (
+        {offersBot && (
           <Button
             type="button"
             size="lg"
             className={size}
             title={botNote ?? undefined}
-            disabled={noSeat || botNote !== null}
+            disabled={noSeat || !isBotKnown || botNote !== null}
+            aria-busy={!isBotKnown}
             aria-describedby={noSeat ? seatNoteId : botNote ? botNoteId : botTip.describedBy}
             onClick={() => push(hrefOf("meeting-bot"))}
             {...botTip.trigger}
@@ -103,7 +106,7 @@ export function MeetingsHeaderActions({
           {seat(offersBot ? "start" : "startNoBot")}
         </p>
       )}
-      {offersBot && allowsBot && botNote && (
+      {offersBot && botNote && (
         <p id={botNoteId} className={isBotPaused ? "text-ink-600 text-xs" : "sr-only"}>
           {botNote}
         </p>

@@ -24,7 +24,7 @@ const homeVoices: readonly VoiceLine[] = [
 
 interface MeetingsHeroProps {
   quota: MemberQuota | null;
-  botPolicy: MeetingBotPolicy | null;
+  botPolicy: MeetingBotPolicy | null | undefined;
   folderId: string | null;
   /** One line, to leave the window to the calendar */
   compact: boolean;

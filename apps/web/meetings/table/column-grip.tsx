@@ -13,10 +13,12 @@ interface ColumnGripProps extends ColumnGripHandlers {
   column: MovableColumn;
   /** The text of the column's head */
   label: string;
+  /** Nothing else in the column's head is one */
+  isTabStop: boolean;
 }
 
 /** Carries a column to another place, or moves it there step by step. */
-export function ColumnGrip({ column, label, onDragStart, onDragEnd, onMove }: ColumnGripProps) {
+export function ColumnGrip({ column, label, isTabStop, onDragStart, onDragEnd, onMove }: ColumnGripProps) {
   const t = useTranslations("common.sessions");
   const hintId = useId();
   const startDrag = (event: DragEvent) => {
@@ -35,6 +37,7 @@ export function ColumnGrip({ column, label, onDragStart, onDragEnd, onMove }: Co
       <button
         type="button"
         draggable
+        tabIndex={isTabStop ? 0 : -1}
         aria-label={t("reorderColumn", { column: label })}
         aria-describedby={hintId}
         onDragStart={startDrag}

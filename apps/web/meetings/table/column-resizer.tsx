@@ -47,7 +47,7 @@ export function ColumnResizer({ column, label, width, onResize }: ColumnResizerP
       {/* biome-ignore lint/a11y/useSemanticElements: a rule could not be moved */}
       <span
         role="separator"
-        tabIndex={0}
+        tabIndex={-1}
         aria-orientation="vertical"
         aria-label={t("resizeColumn", { column: label })}
         aria-describedby={hintId}

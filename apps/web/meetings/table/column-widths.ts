@@ -18,6 +18,10 @@ export const TITLE_SQUEEZE_PX = 88;
 const SQUEEZED_TITLE_PX = COLUMN_WIDTH_LIMITS.session.default - TITLE_SQUEEZE_PX;
 const COLUMNS = Object.keys(COLUMN_WIDTH_LIMITS) as ResizableColumn[];
 
+/** Nobody has set one, or all have been set back. */
+export const areUsualWidths = (widths: ColumnWidths): boolean =>
+  COLUMNS.every((column) => widths[column] === COLUMN_WIDTH_LIMITS[column].default);
+
 export const clampColumnWidth = (column: ResizableColumn, width: number): number => {
   const { min, max } = COLUMN_WIDTH_LIMITS[column];
   return Math.min(max, Math.max(min, Math.round(width)));

@@ -7,6 +7,7 @@ import { useTranslations } from "../../messages";
 import { ResponsiveTable, ResponsiveTableBody } from "../../ui";
 import {
   ACTIONS_COLUMN_WIDTH_PX,
+  areUsualWidths,
   COLUMN_WIDTH_LIMITS,
   COLUMN_WIDTHS_KEY,
   clampColumnWidth,
@@ -50,7 +51,7 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
 
   // The title takes what the others leave until the member sets a width; from then on the buttons do. Otherwise a
   // column would grow to its left, away from the pointer that pulls at its right edge.
-  const isTitleFree = !hasAllColumns || widths.session === COLUMN_WIDTH_LIMITS.session.default;
+  const isTitleFree = !hasAllColumns || areUsualWidths(widths);
   const widthOf = (column: MovableColumn) =>
     column === "actions" ? ACTIONS_COLUMN_WIDTH_PX : widths[column];
   const total = columns.reduce(
@@ -58,8 +59,18 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
     SELECT_COLUMN_WIDTH_PX + widths.session,
   );
 
+  const shownWidthOf = (column: MovableColumn) => {
+    if (column === "actions" && !isTitleFree) return undefined;
+    if (column === "project" && isTitleFree) {
+      // Names of folders have the first right to what is free: most titles have room.
+      const { default: usual, max } = COLUMN_WIDTH_LIMITS.project;
+      return `clamp(${usual}px, 100cqw - ${total - usual}px, ${max}px)`;
+    }
+    return widthOf(column);
+  };
+
   return (
-    <>
+    <div className="@container">
       <ResponsiveTable
         label={t("home")}
         className="table-fixed"
@@ -69,10 +80,7 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
           <col style={{ width: SELECT_COLUMN_WIDTH_PX }} />
           <col style={{ width: isTitleFree ? undefined : widths.session }} />
           {columns.map((column) => (
-            <col
-              key={column}
-              style={{ width: column === "actions" && !isTitleFree ? undefined : widthOf(column) }}
-            />
+            <col key={column} style={{ width: shownWidthOf(column) }} />
           ))}
         </colgroup>
         <TableHead
@@ -99,7 +107,7 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
       <span aria-live="polite" className="sr-only">
         {announcement}
       </span>
-    </>
+    </div>
   );
 }
 
@@ -118,8 +126,8 @@ function useColumnArrangement() {
     setAnnouncement(t("columnOrderChanged", { columns: names.join(", ") }));
   }
   const arrangement: Omit<ColumnArrangement, "widths"> = {
-    onResize: (column, width, titleWidth) =>
-      setWidths({ ...widths, session: titleWidth, [column]: clampColumnWidth(column, width) }),
+    onResize: (column, width, shown) =>
+      setWidths({ ...widths, ...shown, [column]: clampColumnWidth(column, width) }),
     gripProps: (column) => ({
       onDragStart: () => setDragged(column),
       onDragEnd: () => setDragged(null),

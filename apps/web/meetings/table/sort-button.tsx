@@ -8,12 +8,14 @@ interface SortButtonProps {
   onClick: () => void;
   /** In a column that is aligned right the arrow stands before the text */
   arrowFirst?: boolean;
+  describedBy?: string;
 }
 
-export function SortButton({ label, dir, onClick, arrowFirst = false }: SortButtonProps) {
+export function SortButton({ label, dir, onClick, arrowFirst = false, describedBy }: SortButtonProps) {
   return (
     <button
       type="button"
+      aria-describedby={describedBy}
       onClick={onClick}
       className={clsx(
         "inline-flex max-w-full items-center gap-[3px]",

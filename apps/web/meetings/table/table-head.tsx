@@ -1,6 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
-import { type DragEventHandler, useRef } from "react";
+import { type DragEventHandler, type KeyboardEvent, useId, useRef } from "react";
 import type { Selection } from "../../lib/selection";
 import { useTranslations } from "../../messages";
 import { ResponsiveHeaderCell, ResponsiveTableHead } from "../../ui";
@@ -16,8 +16,8 @@ import type { TableView } from "./use-table-view";
 /** How the member has arranged the columns, and how they change that */
 export interface ColumnArrangement {
   widths: ColumnWidths;
-  /** The title keeps the width that it has on screen. */
-  onResize: (column: ResizableColumn, width: number, titleWidth: number) => void;
+  /** Those whose widths nobody had set keep what they have on screen. */
+  onResize: (column: ResizableColumn, width: number, shown: Partial<ColumnWidths>) => void;
   gripProps: (column: MovableColumn) => ColumnGripHandlers;
   dropProps: (target: MovableColumn) => { onDragOver: DragEventHandler; onDrop: DragEventHandler };
 }
@@ -31,9 +31,25 @@ interface TableHeadProps {
   onSort: TableView["sortBy"];
 }
 
+/** A column's head is one stop for the Tab key: up and down lead to the other things that can be done there. */
+function walkThroughHead(event: KeyboardEvent<HTMLElement>): void {
+  const step = { ArrowUp: -1, ArrowDown: 1 }[event.key];
+  if (!step) return;
+  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>("button, [role=separator]")];
+  const next = controls[controls.indexOf(event.target as HTMLElement) + step];
+  // Or the page would scroll as well.
+  event.preventDefault();
+  next?.focus();
+}
+
 export function TableHead({ columns, arrangement, selection, sort, onSort }: TableHeadProps) {
   const t = useTranslations("common.sessions");
-  const title = useRef<HTMLTableCellElement>(null);
+  const keysHintId = useId();
+  const cells = useRef<Partial<Record<ResizableColumn, HTMLElement | null>>>({});
+  const shownWidths = () => ({
+    session: cells.current.session?.offsetWidth,
+    project: cells.current.project?.offsetWidth,
+  });
   // While meetings are chosen a bar lies over the heads: nothing under it may take the focus.
   const isCovered = selection.chosen.length > 0;
 
@@ -41,7 +57,14 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
     const label = t(COLUMN_LABELS[column]);
     const isMovable = arrangement && column !== "session" && !isCovered;
     const isLast = column === columns.at(-1);
-    const grip = isMovable && <ColumnGrip column={column} label={label} {...arrangement.gripProps(column)} />;
+    const grip = isMovable && (
+      <ColumnGrip
+        column={column}
+        label={label}
+        isTabStop={column === "actions"}
+        {...arrangement.gripProps(column)}
+      />
+    );
     if (column === "actions") {
       return (
         <ResponsiveHeaderCell
@@ -61,12 +84,15 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
     return (
       <ResponsiveHeaderCell
         key={column}
-        ref={column === "session" ? title : undefined}
+        ref={(cell) => {
+          cells.current[column] = cell;
+        }}
         // Or the controls in it would be read with every cell of the column.
         aria-label={label}
         aria-sort={ariaSort(dir)}
         numeric={column === "duration"}
         className={clsx("group/head relative px-2", column === "session" && "pl-8")}
+        onKeyDown={arrangement && walkThroughHead}
         {...(isMovable && arrangement.dropProps(column))}
       >
         {grip}
@@ -77,6 +103,7 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
             label={label}
             dir={dir}
             arrowFirst={column === "duration"}
+            describedBy={arrangement && keysHintId}
             onClick={() => onSort(column)}
           />
         )}
@@ -85,7 +112,7 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
             column={column}
             label={label}
             width={arrangement.widths[column]}
-            onResize={(width) => arrangement.onResize(column, width, title.current?.offsetWidth ?? 0)}
+            onResize={(width) => arrangement.onResize(column, width, shownWidths())}
           />
         )}
       </ResponsiveHeaderCell>
@@ -97,6 +124,9 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
       {/* Above the bar that covers the heads of the columns while meetings are chosen */}
       <ResponsiveHeaderCell sticky="start" className="relative z-21 p-0 [[data-scrolls]_&]:z-21">
         <SelectAllBox selection={selection} className="pl-5" />
+        <span id={keysHintId} hidden>
+          {t("columnKeys")}
+        </span>
       </ResponsiveHeaderCell>
       {(["session", ...columns] as const).map(headOf)}
     </ResponsiveTableHead>

@@ -152,6 +152,7 @@ export const sessions = {
   movedCount: "{attempted}件中{succeeded}件の会議を移動しました。",
   selectAllEligible: "操作できる会議をすべて選択",
   selectMeeting: "「{title}」を選択",
+  columnKeys: "上下の矢印キーで、この列のほかの操作に移ります。",
   reorderColumn: "{column}列を並べ替え",
   reorderColumnInstructions: "左右の矢印キーでこの列を移動できます。",
   columnOrderChanged: "列の順序: {columns}",

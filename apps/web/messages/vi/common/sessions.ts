@@ -155,6 +155,7 @@ export const sessions = {
   movedCount: "Đã chuyển {succeeded} trên {attempted} cuộc họp.",
   selectAllEligible: "Chọn tất cả cuộc họp có thể thao tác",
   selectMeeting: "Chọn “{title}”",
+  columnKeys: "Dùng phím mũi tên lên và xuống để đến các thao tác khác của cột này.",
   reorderColumn: "Chuyển vị trí cột {column}",
   reorderColumnInstructions: "Dùng phím mũi tên trái, phải để chuyển cột này.",
   columnOrderChanged: "Thứ tự cột: {columns}",
