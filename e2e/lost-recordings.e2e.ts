@@ -182,6 +182,27 @@ test("a member whose application was killed goes on with the meeting", async () 
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2]);
 });
 
+test("a recording that was stopped without the network is whole once that is back", async () => {
+  const { page } = await openRecording(fresh.desk, fresh.voice.env);
+  const meeting = await meetingOf(page);
+  await fresh.voice.say(0, 1);
+  await fresh.desk.lever("fault", { path: "**", times: 9_999, cut: "before" });
+  await fresh.desk.lever("speech", { refuse_ms: 600_000 });
+  await fresh.desk.lever("speech", { close: 1006 });
+  await fresh.voice.say(2, 3);
+  await page.locator("[data-live-transport]").getByRole("button", { name: live.stop, exact: true }).click();
+  // What is kept isn't said to be on its way.
+  await page
+    .getByText(live.lifecycle.outage.stopped.split("{here}")[1] as string, { exact: false })
+    .waitFor();
+  await page.getByRole("button", { name: live.completionRetry, exact: true }).waitFor();
+  await endFaults();
+  await fresh.desk.lever("speech", { refuse_ms: 0 });
+  await page.waitForURL(/\/review$/);
+  expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);
+  await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3]);
+});
+
 /** A service of its own process, which can be killed as nothing in this one can. */
 const startService = async (port: number) => {
   const main = join(import.meta.dirname, "../apps/local-service/src/main.ts");

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Notice, type NoticeTone } from "../../ui";
 import { ToastStack } from "../controls/toast-stack";
@@ -20,6 +21,7 @@ interface LiveNoticeSheetProps {
 /** What there is to say, each matter in its line, over the older words: the newest ones stay put. */
 export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetProps) {
   const t = useTranslations("common.live");
+  const isPhone = useIsPhone();
   const isEmpty = notices.length === 0 && toasts.length === 0;
   return (
     <div
@@ -33,7 +35,7 @@ export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetP
       >
         {notices.map(({ kind, tone, text, actions }) => (
           <li key={kind} data-live-notice={kind} className="*:rounded-none">
-            <Notice tone={tone} layout="row" actions={actions}>
+            <Notice tone={tone} layout={isPhone ? "stacked" : "row"} actions={actions}>
               {text}
             </Notice>
           </li>
