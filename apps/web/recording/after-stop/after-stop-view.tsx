@@ -91,9 +91,7 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   const isIncomplete = useSelected(recorder.state, (state) => state.isIncomplete);
   // The saved transcript says it itself.
   const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
-  const offlineSince = useSelected(recorder.state, ({ lifecycle, outageSince }) =>
-    lifecycle === "reconnecting" ? outageSince : null,
-  );
+  const offlineSince = useSelected(recorder.state, ({ outageSince }) => outageSince);
   const zone = useDisplayTimeZone();
   const here = t(useIsPhone() ? "lifecycle.outage.hereOnPhone" : "lifecycle.outage.here");
   const failure = useSaveFailureText(recorder);

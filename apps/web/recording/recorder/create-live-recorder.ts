@@ -17,7 +17,6 @@ import {
 import { type CaptureTarget, initialLiveState, isBusyWith, type LiveState } from "./live-state";
 import { createReconfiguration } from "./reconfigure";
 import type { LiveRecorderOptions, RecorderCore, RecordingWatch } from "./recorder-core";
-import { saveOnceReached } from "./save-once-reached";
 import { type MeetingPlan, startRecording } from "./start-recording";
 import { retryAudio, stopRecording } from "./stop-recording";
 import { togglePause } from "./toggle-pause";
@@ -78,7 +77,6 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
         controller?.handlePowerEvent(kind);
       });
       const endPreparation = capture.subscribe(followPreparation);
-      const endLooking = saveOnceReached(core);
       const onDevices = () => void takeMicrophoneBack(core);
       navigator.mediaDevices?.addEventListener("devicechange", onDevices);
       window.addEventListener("pagehide", abandon);
@@ -86,7 +84,6 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
         navigator.mediaDevices?.removeEventListener("devicechange", onDevices);
         window.removeEventListener("pagehide", abandon);
         endPreparation();
-        endLooking();
         endPower();
         reconfiguration.cancel();
         core.watch.dispose();

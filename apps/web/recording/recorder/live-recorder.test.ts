@@ -98,17 +98,17 @@ test("what can't be saved is kept until it can", async () => {
   expect(state()).toMatchObject({ phase: "ended", controller: null, review: { minutes: null } });
 });
 
-test("what was stopped without the network is saved once that is back, and nothing else is tried again by itself", async () => {
-  const { recorder, engine, state } = open({
-    "GET sessions/m1/recording": [{}, {}, { status: 503 }, { state: "recording" }],
-  });
+test.each([
+  ["is saved once that is back, when it was stopped without the network", "reconnecting", "ended"],
+  ["waits for its member, when something else was wrong", "recording", "failed"],
+] as const)("what can't be saved %s", async (_, lifecycle, phase) => {
+  const { recorder, engine, state } = open();
   await recorder.start(PLAN);
+  engine.enter(lifecycle);
   engine.controller.stop.mockRejectedValueOnce(new Error("transcript_save_failed"));
   await recorder.stop();
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(engine.controller.stop).toHaveBeenCalledOnce();
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(state()).toMatchObject({ phase: "ended", controller: null });
+  engine.handlers.onReached?.();
+  await vi.waitFor(() => expect(state()).toMatchObject({ phase, busy: [] }));
 });
 
 test("whoever loses the recording to another screen is told so, and keeps its sound", async () => {

@@ -49,9 +49,10 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       const isOver =
         (lifecycle === "recording" || lifecycle === "pausing") && error !== "transcript_save_failed";
       const { outageSince, outageMs } = store.getState();
+      const isNewOutage = lifecycle === "reconnecting" && (outageMs === 0 || outageSince === null);
       store.set({
         lifecycle,
-        outageSince: lifecycle === "reconnecting" && outageMs === 0 ? new Date().toISOString() : outageSince,
+        outageSince: isNewOutage ? new Date().toISOString() : outageSince,
         pauseWindowUntil: isPause ? pauseWindowUntil : null,
         heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,
         level: lifecycle === "recording" ? store.getState().level : 0,
@@ -77,10 +78,15 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       store.set({ heldAudio, fullSince: heldAudio === "full" ? new Date().toISOString() : null });
     },
     onReached() {
+      const { lifecycle, phase, outageSince, stopReason } = store.getState();
       // What is wrong is something else than the network, and the service goes on waiting for the meeting.
-      const { lifecycle, phase } = store.getState();
-      if (lifecycle !== "reconnecting") return;
-      store.set({ outageMs: 0, outageSince: phase === "recording" ? new Date().toISOString() : null });
+      if (phase === "recording" && lifecycle === "reconnecting")
+        store.set({ outageMs: 0, outageSince: new Date().toISOString() });
+      else if (outageSince !== null) {
+        store.set({ outageSince: null });
+        // Stopped without the network: nobody has to watch for its return.
+        if (phase === "failed") void stopRecording(core, stopReason);
+      }
     },
     onWaitingSound(stretches) {
       store.set({ waitingMs: stretches.reduce((sum, { startMs, endMs }) => sum + endMs - startMs, 0) });
