@@ -211,6 +211,17 @@ it("sends the sound as fast as ever when each write to the disk takes its time",
   expect(await meeting.stored()).toEqual(upTo(39));
 });
 
+it("loses nothing of a page that had to go without a question", async () => {
+  const gone = await bench.start({ owner: MISAKI, saveAudio: true });
+  await gone.say(0, 5);
+  gone.recording.abort("left");
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.savedSound(gone.sessionId)).length > 0);
+  end();
+  const [saved] = await bench.savedSound(gone.sessionId);
+  expect(saved?.equals(gone.heard())).toBe(true);
+});
+
 it("keeps no sound of a meeting that was left or saved", async () => {
   const database = await openKeptDatabase();
   // Killed pages have left theirs.
