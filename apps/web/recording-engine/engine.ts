@@ -124,6 +124,10 @@ export function createEngine(
     takeNumbers: segments.takeNumbers,
     say: words.say,
     now: clock.now,
+    mustWait() {
+      if (segments.isCrowded) segments.flushQuietly();
+      return segments.isCrowded;
+    },
     // Nobody speaks beside it.
     isAwaited: () => phase.isOver || phase.is("interrupted"),
     enough: enough.signal,

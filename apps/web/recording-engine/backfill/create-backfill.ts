@@ -39,6 +39,8 @@ interface Options {
   takeNumbers: (count: number) => number;
   say: (final: LiveFinal) => void;
   now: () => number;
+  /** More sentences would find no room now. */
+  mustWait: () => boolean;
   /** Somebody waits for it, however far the service is behind. */
   isAwaited: () => boolean;
   /** Aborted when nobody waits any longer. */
@@ -58,6 +60,7 @@ export function createBackfill({
   takeNumbers,
   say,
   now,
+  mustWait,
   isAwaited,
   enough,
   onChange,
@@ -236,7 +239,7 @@ export function createBackfill({
     /** Sends some of the oldest stretch. */
     pump(): void {
       const [job] = jobs;
-      if (job?.connection) send(job, job.connection);
+      if (job?.connection && !mustWait()) send(job, job.connection);
     },
     /**
      * Until everything has its words, or nobody waits any longer. What the service doesn't take now stays for another

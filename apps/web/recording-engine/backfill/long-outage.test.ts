@@ -70,6 +70,23 @@ it("has every word of fifty minutes without the service, through a killed page a
   expect(fromNext?.equals(next.heard())).toBe(true);
 });
 
+it("has the words no faster than the service saves them", async () => {
+  hurryTimers();
+  const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
+  await meeting.say(0, 1);
+  await cutOff();
+  await meeting.hurry(2, 500);
+  await comeBack();
+  await bench.control("fault", { path: "transcript/segments", times: 9999, delay_ms: 2000 });
+  await meeting.until("recording");
+  await vi.waitUntil(() => meeting.finals.length > 150);
+  await bench.endFaults();
+  await meeting.recording.stop();
+  // With 500 the recording would be interrupted.
+  expect(Math.max(...meeting.unsaved)).toBeLessThan(200);
+  expect(await meeting.stored()).toHaveLength(501);
+});
+
 it("delivers the sound of more than an hour, and says that it will have no words", async () => {
   const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
   const { sessionId } = meeting;

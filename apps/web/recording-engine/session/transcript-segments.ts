@@ -9,6 +9,8 @@ const FLUSH_INTERVAL_MS = 2000;
 const FLUSH_COUNT = 5;
 const BATCH_SIZE = 500;
 const MAX_PENDING = 500;
+/** Those of earlier sound can wait: room is for what is being said. */
+const CROWDED_PENDING = 100;
 const MAX_PENDING_CHARACTERS = 1_000_000;
 
 interface PendingSegment {
@@ -192,6 +194,10 @@ export function createTranscriptSegments(options: Options) {
       } catch (cause) {
         throw new Error("transcript_save_failed", { cause });
       }
+    },
+    /** The service takes them more slowly than they come. */
+    get isCrowded() {
+      return pending.length >= CROWDED_PENDING;
     },
     /** Something was said that they lack. */
     get isIncomplete() {

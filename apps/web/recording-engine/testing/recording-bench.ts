@@ -144,6 +144,7 @@ export function openRecordingBench() {
       const finals: LiveFinal[] = [];
       const events: string[] = [];
       const audio: AudioPersistenceStatus[] = [];
+      const unsaved: number[] = [];
       const handlers: RecordingHandlers = {
         onInterim() {},
         onFinal: (final) => finals.push(final),
@@ -152,6 +153,7 @@ export function openRecordingBench() {
         onError: (code) => events.push(code),
         onLifecycle: (state) => events.push(state),
         onIncomplete: () => events.push("incomplete"),
+        onPersistence: ({ pending }) => unsaved.push(pending),
         onAudioPersistence: (status) => audio.push(status),
         onHeldAudio: (state) => events.push(`held ${state}`),
         onMicUnavailable: (code) => events.push(code),
@@ -184,6 +186,8 @@ export function openRecordingBench() {
         sessionId,
         finals,
         events,
+        /** How many sentences waited for the service, from one moment to the next. */
+        unsaved,
         /** What was told of the sound's saving. */
         audio,
         sources: sound.sources,
