@@ -7,6 +7,9 @@ import { takeUpKept } from "./control/take-up-kept";
 import { createEngine } from "./engine";
 import type { RecordingHandlers } from "./live-recording";
 import type { RecognitionChoices } from "./session/recognition-settings";
+import { withinTime } from "./session/within-time";
+
+const STOPPING_MS = 3000;
 
 const NOBODY: RecordingHandlers = {
   onInterim() {},
@@ -57,7 +60,8 @@ export async function transcribeKeptSound(
   const stop = async () => {
     enough.abort();
     backfill.cancelAll();
-    await done.catch(() => {});
+    // Whoever wants to record isn't kept waiting for a service that doesn't answer.
+    await withinTime(() => done, STOPPING_MS, "capture_stopped").catch(() => {});
   };
   running.add(stop);
   return done;
