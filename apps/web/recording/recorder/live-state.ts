@@ -58,7 +58,7 @@ interface EngineReport {
   fullSince: string | null;
   /** Of the meeting's sound, so much still waits for its words */
   waitingMs: number;
-  /** While stopping: how much sound still waits for its transcript */
+  /** While stopping: how long it takes until all sound has its words */
   finishingMs: number | null;
   /** Until when a pause keeps its connection, or has kept it; null: it has none */
   pauseWindowUntil: number | null;

@@ -1,4 +1,5 @@
 import type { RecordingHandlers } from "../../recording-engine/live-recording";
+import { createFinishingTime } from "./create-finishing-time";
 import type { RecorderCore } from "./recorder-core";
 import { shownLevel } from "./shown-level";
 import { explainConflict, stopRecording } from "./stop-recording";
@@ -9,6 +10,7 @@ const SOUND_LEVEL = 0.06;
 /** What the engine reports, as the page's state; the words go to the transcript. */
 export function recordingHandlers(core: RecorderCore): RecordingHandlers {
   const { store, transcript } = core;
+  const finishingTime = createFinishingTime();
   const hear = (...texts: string[]) => {
     if (texts.some((text) => text.trim())) core.watch.hear();
   };
@@ -93,7 +95,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       // Without a connection nothing is on its way yet.
       transcript.onWaitingSound(store.getState().lifecycle === "recording" ? stretches : []);
     },
-    onFinishing: (finishingMs) => store.set({ finishingMs }),
+    onFinishing: (soundMs) => store.set({ finishingMs: finishingTime(soundMs) }),
     onPauseWindow(until) {
       const { pauseWindowUntil } = store.getState();
       // One that has come to its end is something else than one that was cut short.
