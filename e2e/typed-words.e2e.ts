@@ -11,7 +11,7 @@ import { useApplication } from "./use-application";
 const app = useApplication();
 beforeAll(() => installPageCalls(app.page));
 
-const { review: text } = commonMessagesJa;
+const { review: text, transcriptEdit } = commonMessagesJa;
 const button = (name: string) => app.page.getByRole("button", { name, exact: true });
 
 /** One place where people type, and what is the same in all of them. A new one joins the table below with a line. */
@@ -21,6 +21,8 @@ interface Editor {
   /** Up to a field that takes keys; one that is open already stays. */
   open(): Promise<Locator>;
   save(): Promise<void>;
+  /** Back into the field, where saving closes it */
+  reopen?(): Promise<void>;
   /** What the service has in that field */
   stored(): Promise<string>;
   /** Somebody else writes into the same field. */
@@ -56,54 +58,91 @@ const minutesEditor = (meeting: string): Editor => {
   };
 };
 
-describe.each<[string, () => Editor]>([["minutes", () => minutesEditor(exampleId("meeting", 2))]])(
-  "what is typed into %s",
-  (_name, create) => {
-    let editor: Editor;
-    beforeAll(() => {
-      editor = create();
-    });
-    const fault = (how: object) => app.lever("fault", { method: "POST", path: editor.path, ...how });
-    const isStored = (words: string) => expect.poll(() => editor.stored()).toBe(words);
+const transcriptEditor = (meeting: string): Editor => {
+  const read = async () => {
+    const { transcript }: MinutesReview = await readService(app.page, "GET", `minutes/${meeting}/review`);
+    return { id: transcript[0]?.id, text: transcript[0]?.text_ja ?? "" };
+  };
+  const field = app.page.getByLabel(transcriptEdit.edit.label);
+  const editor = app.page.getByRole("dialog", { name: transcriptEdit.title });
+  return {
+    path: "sessions/*/transcript-edits",
+    async open() {
+      await openPage(app.page, `meetings/${meeting}/review`);
+      await button(transcriptEdit.open).waitFor();
+      if (await editor.isHidden()) await button(transcriptEdit.open).click();
+      // One that has opened by itself stays.
+      await editor
+        .locator("[data-transcript-line]")
+        .first()
+        .evaluate((line: HTMLElement) => line.click());
+      return field;
+    },
+    save: () => field.press("Enter"),
+    reopen: () => app.page.keyboard.press("Enter"),
+    stored: async () => (await read()).text,
+    async changeElsewhere(words) {
+      const { id, text: expected_text } = await read();
+      const change = { kind: "edit", segment_id: id, expected_text, text: words };
+      await readService(app.page, "POST", `sessions/${meeting}/transcript-edits`, change);
+    },
+    async insist(theirs) {
+      await editor.getByRole("button", { name: theirs }).waitFor();
+      await button(transcriptEdit.errors.takeAgain).click();
+      await field.press("Enter");
+    },
+  };
+};
 
-    test.each<[string, { cut?: "before" | "after"; delay_ms?: number }]>([
-      ["lost before", { cut: "before" }],
-      ["lost after", { cut: "after" }],
-      ["slow, and typed while saving", { delay_ms: 1000 }],
-      ["slow, lost after, and typed while saving", { delay_ms: 1000, cut: "after" }],
-    ])("is saved: %s", async (name, how) => {
-      const field = await editor.open();
-      await field.fill(name);
-      await fault(how);
-      await editor.save();
-      if (!how.delay_ms) return isStored(name);
-      await field.pressSequentially("。続き");
-      expect(await field.inputValue()).toBe(`${name}。続き`);
-      await isStored(`${name}。続き`);
-    });
+describe.each<[string, () => Editor]>([
+  ["minutes", () => minutesEditor(exampleId("meeting", 2))],
+  ["the transcript", () => transcriptEditor(exampleId("meeting", 6))],
+])("what is typed into %s", (_name, create) => {
+  let editor: Editor;
+  beforeAll(() => {
+    editor = create();
+  });
+  const fault = (how: object) => app.lever("fault", { method: "POST", path: editor.path, ...how });
+  const isStored = (words: string) => expect.poll(() => editor.stored()).toBe(words);
 
-    test("is kept beside what somebody else has written", async () => {
-      const field = await editor.open();
-      await field.fill("自分の言葉");
-      await editor.changeElsewhere("同僚の言葉");
-      await editor.save();
-      await editor.insist("同僚の言葉");
-      await isStored("自分の言葉");
-    });
+  test.each<[string, { cut?: "before" | "after"; delay_ms?: number }]>([
+    ["lost before", { cut: "before" }],
+    ["lost after", { cut: "after" }],
+    ["slow, and typed while saving", { delay_ms: 1000 }],
+    ["slow, lost after, and typed while saving", { delay_ms: 1000, cut: "after" }],
+  ])("is saved: %s", async (name, how) => {
+    const field = await editor.open();
+    await field.fill(name);
+    await fault(how);
+    await editor.save();
+    if (!how.delay_ms) return isStored(name);
+    await editor.reopen?.();
+    await field.pressSequentially("。続き");
+    expect(await field.inputValue()).toBe(`${name}。続き`);
+    await isStored(`${name}。続き`);
+  });
 
-    test("outlives the session", async () => {
-      const field = await editor.open();
-      await field.fill("ログインの前");
-      await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
-      await editor.save();
-      await signIn(app.page);
-      await installPageCalls(app.page);
-      expect(await (await editor.open()).inputValue()).toBe("ログインの前");
-      await editor.save();
-      await isStored("ログインの前");
-    });
-  },
-);
+  test("is kept beside what somebody else has written", async () => {
+    const field = await editor.open();
+    await field.fill("自分の言葉");
+    await editor.changeElsewhere("同僚の言葉");
+    await editor.save();
+    await editor.insist("同僚の言葉");
+    await isStored("自分の言葉");
+  });
+
+  test("outlives the session", async () => {
+    const field = await editor.open();
+    await field.fill("ログインの前");
+    await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+    await editor.save();
+    await signIn(app.page);
+    await installPageCalls(app.page);
+    expect(await (await editor.open()).inputValue()).toBe("ログインの前");
+    await editor.save();
+    await isStored("ログインの前");
+  });
+});
 
 test("an open page shows what has changed elsewhere as soon as one turns to it", async () => {
   const editor = minutesEditor(exampleId("meeting", 2));

@@ -1,6 +1,6 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import type { KeptDraft } from "../../kept-here/kept-draft";
-import type { WritableStore } from "../../lib/store";
+import { createStore, type WritableStore } from "../../lib/store";
 import { createSaving, type EditedRecord, type Saving } from "../../saving/create-saving";
 import { classifyEditError, type TranscriptEditLock } from "./classify-edit-error";
 import type { EditorState } from "./editor-state";
@@ -28,6 +28,7 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
   const running = new Map<string, Promise<boolean>>();
   /** What stands in the open field. It isn't drawn from here, so that a key costs nothing. */
   let draft = "";
+  const typing = createStore({ hasTyped: false });
 
   const isOpen = (id: string) => getState().edited?.id === id;
   const textOf = (id: string) => stored.find(id)?.text_ja ?? "";
@@ -37,13 +38,18 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
   };
   const dropUnsaved = (id: string) => setUnsaved(getState().unsaved.filter((words) => words.id !== id));
 
+  let shown = stored.content();
   /** Draws the transcript with the words that are on their way. */
   const show = () => {
     const corrections = [...savings].flatMap(([id, saving]) => {
       const { text, hasChanges, problem } = saving.getState();
       return hasChanges && !isOpen(id) ? [{ id, text, hasFailed: problem !== null }] : [];
     });
-    const { transcript, state } = stored.content();
+    const content = stored.content();
+    // Three hours of talk aren't read again for every step of a save.
+    if (content === shown && JSON.stringify(corrections) === JSON.stringify(getState().corrections)) return;
+    shown = content;
+    const { transcript, state } = content;
     set({ corrections, segments: withCorrections(transcript, corrections), speakers: state });
   };
 
@@ -60,10 +66,10 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
   /** Nothing can be changed any more, neither a sentence nor anything else. */
   const lock = (reason: TranscriptEditLock) => {
     for (const id of [...savings.keys()]) setAside(id);
+    typing.set({ hasTyped: false });
     set({
       lock: reason,
       edited: null,
-      hasTyped: false,
       isEmptied: false,
       isCutting: false,
       pick: null,
@@ -150,7 +156,7 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
     const saving = savingOf(id);
     saving.type(() => text);
     const { hasChanges: hasTyped } = saving.getState();
-    if (hasTyped !== getState().hasTyped) set({ hasTyped });
+    if (hasTyped !== typing.getState().hasTyped) typing.set({ hasTyped });
   };
   const open = (id: string, base: string, text = base) => {
     draft = text;
@@ -162,7 +168,8 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
     const { edited } = getState();
     if (!edited) return;
     const focus = returnsFocus ? { focus: [`row:${edited.id}`, "close"] as const } : {};
-    set({ edited: null, hasTyped: false, isEmptied: false, ...focus });
+    typing.set({ hasTyped: false });
+    set({ edited: null, isEmptied: false, ...focus });
     show();
     void save(edited.id);
   };
@@ -175,6 +182,8 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
   };
 
   return {
+    /** Whether there are new words in the open field. Apart from the editor's state, which draws the whole transcript. */
+    typing,
     show,
     lock,
     open,
@@ -205,7 +214,8 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
     discard() {
       savings.clear();
       kept.forget();
-      set({ edited: null, hasTyped: false, unsaved: [] });
+      typing.set({ hasTyped: false });
+      set({ edited: null, unsaved: [] });
       show();
     },
     /**
@@ -214,7 +224,7 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
      */
     async resume(): Promise<string | null> {
       const left = await kept.read();
-      set({ unsaved: [...left.unsaved, ...getState().unsaved] });
+      if (left.unsaved.length > 0) set({ unsaved: [...left.unsaved, ...getState().unsaved] });
       const interrupted: string[] = [];
       for (const id of Object.keys(left.typed)) {
         const segment = stored.find(id);

@@ -50,6 +50,25 @@ export function createEditing(options: EditingOptions) {
     bring(id);
   };
 
+  let resuming: Promise<void> | null = null;
+  let isResumed = false;
+  const resume = () => {
+    resuming ??= corrections.resume().then((last) => {
+      isResumed = true;
+      if (last !== null) select(last);
+    });
+    return resuming;
+  };
+  const activate = (id: string) => {
+    // Words that were left from before may belong to this sentence.
+    if (!isResumed) return void resume().then(() => activate(id));
+    if (getState().edited?.id === id || !leave()) return;
+    const segment = find(id);
+    if (!segment) return;
+    set({ selectedId: id, picker: null });
+    if (!segment.cut && !getState().lock && !changes.isRewriting(id)) corrections.open(id, segment.text_ja);
+    play([id]);
+  };
   const takeBack = async (undo: Undo) => {
     const skipped = await undo();
     if (skipped > 0) set({ snack: { message: t("undoSkipped", { count: skipped }), undo: null } });
@@ -63,6 +82,7 @@ export function createEditing(options: EditingOptions) {
     isBusy: changes.isBusy,
     leaveSentence: leave,
     settle: changes.settle,
+    typing: corrections.typing,
     type: corrections.type,
     typed: corrections.typed,
     cancelSentence: corrections.cancel,
@@ -80,10 +100,7 @@ export function createEditing(options: EditingOptions) {
     },
     setPlaying: (playingId: string | null) => set({ playingId }),
     /** Goes on with what was interrupted: the last sentence opens, those before it are saved. */
-    async resume() {
-      const last = await corrections.resume();
-      if (last !== null) select(last);
-    },
+    resume,
     /** Opens the sentence as it reads now, with the words that could not be saved. */
     takeAgain(id: string) {
       const left = getState().unsaved.find((words) => words.id === id);
@@ -108,14 +125,7 @@ export function createEditing(options: EditingOptions) {
       );
     },
     /** Plays a sentence and opens it for correction. */
-    activate(id: string) {
-      if (getState().edited?.id === id || !leave()) return;
-      const segment = find(id);
-      if (!segment) return;
-      set({ selectedId: id, picker: null });
-      if (!segment.cut && !getState().lock && !changes.isRewriting(id)) corrections.open(id, segment.text_ja);
-      play([id]);
-    },
+    activate,
     /** Takes back what was done last. */
     undoSnack() {
       const undo = getState().snack?.undo;

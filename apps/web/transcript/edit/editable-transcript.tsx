@@ -90,7 +90,7 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
           onTranscriptChange={(content) =>
             onReview({
               ...review,
-              transcript: [...content.transcript],
+              transcript: content.transcript,
               transcript_state: content.state ?? transcript_state,
             })
           }

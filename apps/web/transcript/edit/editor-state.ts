@@ -30,7 +30,6 @@ export interface EditorState extends NamingState {
 
   /** The sentence that is being corrected, and how it read when that began */
   edited: { id: string; base: string } | null;
-  hasTyped: boolean;
   /** It has no words left, and can't be saved like that. */
   isEmptied: boolean;
   /** Sentences that were left and are not saved yet */
@@ -83,7 +82,6 @@ export const beginEditorState = (
   segments,
   speakers,
   edited: null,
-  hasTyped: false,
   isEmptied: false,
   corrections: [],
   unsaved: [],

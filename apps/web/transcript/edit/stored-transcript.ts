@@ -4,6 +4,7 @@ import {
   postTranscriptEdits,
   type TranscriptEditRequest,
   type TranscriptEditResult,
+  type TranscriptSegment,
   undoTranscriptEdit,
 } from "@rurove/api-client/resources/transcript";
 import { carryOut, mayHaveArrived } from "../../saving/carry-out";
@@ -45,7 +46,10 @@ export function createStoredTranscript({
   /** An earlier change may have arrived all the same: nobody could look. */
   let isUnsure = false;
 
+  const own = new WeakSet<readonly TranscriptSegment[]>([transcript]);
+
   const take = (next: TranscriptContent) => {
+    own.add(next.transcript);
     content = next;
     onChange(next);
   };
@@ -141,9 +145,9 @@ export function createStoredTranscript({
   return {
     content: () => content,
     find: (id: string) => content.transcript.find((segment) => segment.id === id),
-    /** Takes what somebody else has read. */
+    /** Takes what the owner has read, but not what comes back from here: there may be something newer already. */
     follow(next: TranscriptContent) {
-      content = next;
+      if (!own.has(next.transcript)) content = next;
     },
     /** What the service has now, after everything that is on its way */
     refresh: () => inTurn(() => read().then(take)),

@@ -9,10 +9,11 @@ import {
   useState,
 } from "react";
 import { createKeptDraft } from "../../kept-here/kept-draft";
-import { useSelected } from "../../lib/store";
+import { type Store, useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
+import type { OnLeave } from "../../navigation/leaving/leave-guard";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { getApiClient } from "../../service/registry";
 import { BodyLayer } from "../../ui";
@@ -121,12 +122,11 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   const close = async () => {
     if (await finish()) newest.current.onClose();
   };
-  const isAtStake = state.hasTyped || state.corrections.length + state.unsaved.length > 0;
-  useLeaveGuard(isAtStake ? "unsaved" : null, async (proceed, cancel) => {
+  const onLeave: OnLeave = async (proceed, cancel) => {
     if (!editing.leaveSentence()) editing.cancelSentence();
     if (await finish()) proceed();
     else cancel();
-  });
+  };
   /** What floats above the dialog answers Escape for itself. */
   const closeInnermost = () => {
     const part = document.activeElement?.closest("[data-part]")?.getAttribute("data-part");
@@ -156,6 +156,11 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
 
   return (
     <EditorContext value={editor}>
+      <TypedWordsGuard
+        typing={editing.typing}
+        hasUnsaved={state.corrections.length + state.unsaved.length > 0}
+        onLeave={onLeave}
+      />
       <BodyLayer level={40}>
         <Veil onPress={() => void close()} data-place="full">
           <div
@@ -241,6 +246,20 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
       </BodyLayer>
     </EditorContext>
   );
+}
+
+interface TypedWordsGuardProps {
+  typing: Store<{ hasTyped: boolean }>;
+  /** From sentences that were left before */
+  hasUnsaved: boolean;
+  onLeave: OnLeave;
+}
+
+/** By itself, so that the first key in a sentence draws nothing else. */
+function TypedWordsGuard({ typing, hasUnsaved, onLeave }: TypedWordsGuardProps) {
+  const hasTyped = useSelected(typing, (state) => state.hasTyped);
+  useLeaveGuard(hasTyped || hasUnsaved ? "unsaved" : null, onLeave);
+  return null;
 }
 
 const findPlace = (box: HTMLElement | null, name: FocusTarget): HTMLElement | null =>
