@@ -63,8 +63,10 @@ export async function draftMinutes(
 }
 
 async function isOutdated(client: ApiClient, sessionId: string, shown: BeforeRun): Promise<boolean> {
-  const review = await awaitMinutesReview(client, sessionId).catch(() => null);
-  return review?.minutes?.version === shown.version && review.minutes.revision !== shown.revision;
+  const minutes = (await awaitMinutesReview(client, sessionId).catch(() => null))?.minutes;
+  // An approval counts as a change, too, but the service refuses that itself and says why.
+  if (!minutes || minutes.status === "approved") return false;
+  return minutes.version === shown.version && minutes.revision !== shown.revision;
 }
 
 /** Waits for the run that is under way; with `askedAt` nobody knows yet whether there is one. */
