@@ -146,8 +146,15 @@ export function createMinutesEditing(service: Service): Resource {
     if (latest.status === "approved" || meeting.status === "generating") throw conflict();
     rateFirstApproval(store, member, latest);
     latest.status = "approved";
+    // Its translations say the same as before.
+    const translations = store.translations.where(
+      (one) =>
+        one.session_id === meeting.id &&
+        one.minutes_version === latest.version &&
+        one.revision === latest.revision,
+    );
     // Whoever is still correcting the draft hears of it before a save takes the approval back.
-    latest.revision += 1;
+    for (const counted of [latest, ...translations]) counted.revision += 1;
     latest.approved_at = now();
     latest.approved_by = member.user_id;
     latest.transcript = transcriptCopy(meeting.transcript);

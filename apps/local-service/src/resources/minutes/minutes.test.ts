@@ -248,3 +248,11 @@ test("a translation belongs to the member who asked and is made again only after
   const kenta = await service.signIn("kenta.suzuki");
   expect((await kenta("GET", `${base}?minutes_version=2`)).body.translations).toEqual([]);
 });
+
+test("an approval changes no word, so a translation stays as good as it was", async () => {
+  const path = `sessions/${DRAFTED}/minutes-translations`;
+  await misaki("POST", path, { language: "en", minutes_version: 1 });
+  await misaki("POST", `minutes/${DRAFTED}/approve`, { version: 1 });
+  const { translations } = (await misaki("GET", `${path}?minutes_version=1`)).body;
+  expect(translations).toMatchObject([{ language: "en", current: true }]);
+});
