@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ACTIVE_RECORDING_KEY } from "../apps/web/lib/active-recording";
+import { commonMessagesEn } from "../apps/web/messages/en/common";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import type { Application } from "../workbench/application/desk";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
@@ -9,7 +11,7 @@ import { savedLines } from "./tones";
 import { useDesk } from "./use-application";
 import { listenForTones, writtenLines } from "./written-lines";
 
-const { auth, live, review, sessions, transcriptEdit } = commonMessagesJa;
+const { auth, live, nav, review, sessions, transcriptEdit } = commonMessagesJa;
 
 const desk = useDesk();
 let voice: Awaited<ReturnType<typeof startVoice>>;
@@ -173,7 +175,7 @@ test("whoever loses the recording to another screen is told so, and its sound is
   await desk.lever("recorder", { id: meeting, do: "take" });
   await page.getByText(live.lifecycle.errors.recording_control_conflict).waitFor();
   await pressInBar(live.stop);
-  await page.getByRole("link", { name: live.backToMeetings }).click();
+  await page.getByRole("link", { name: nav.meetings, exact: true }).click();
   await page.getByRole("button", { name: live.lifecycle.leaveWithoutTranscript }).click();
   await expect.poll(() => savedLines(desk.service, meeting)).toEqual([0, 1]);
   await desk.lever("recorder", { id: meeting, do: "abandon" });
@@ -186,9 +188,42 @@ test("a meeting that could not be ended is no saved one, and ends when it is ope
   await desk.lever("fault", { path: "sessions/*/end", times: 2, status: 500 });
   await pressInBar(live.stop);
   await page.getByRole("button", { name: live.completionRetry }).waitFor();
-  await page.getByRole("link", { name: live.backToMeetings }).click();
+  await page.getByRole("link", { name: nav.meetings, exact: true }).click();
   await page.getByRole("link", { name: live.personalName }).first().click();
   await page.getByRole("button", { name: review.postStop.create }).waitFor();
+});
+
+test("what is typed right after the stop stays, whatever becomes of the saving", async () => {
+  const { page } = application;
+  const background = page.locator("#post-stop-context");
+  await start();
+  await voice.say(0);
+  await desk.lever("fault", { path: "sessions/*/end", times: 2, status: 500, delay_ms: 1000 });
+  await pressInBar(live.stop);
+  await background.fill("参加者：高橋");
+  await page.getByRole("button", { name: live.completionRetry }).click();
+  await page.waitForURL(/\/review$/);
+  await page.getByText(review.postStop.savingAudio).waitFor({ state: "hidden" });
+  expect(await background.inputValue()).toBe("参加者：高橋");
+});
+
+test("another language ends the recording, and the page goes on with its meeting", async () => {
+  const { page } = application;
+  const chooseLanguage = (label: string, language: string) =>
+    page.getByLabel(label, { exact: true }).selectOption(language);
+  await start();
+  const meeting = await page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
+  await voice.say(0);
+  await page.getByRole("button", { name: settingsMessagesJa.account.title }).click();
+  await chooseLanguage(settingsMessagesJa.localeLabel, "en");
+  await page.getByRole("button", { name: live.lifecycle.stopLeave }).click();
+  await page.getByRole("button", { name: commonMessagesEn.review.postStop.create }).waitFor();
+  await page.waitForURL(`**/en/meetings/${meeting}/review`);
+  const background = page.locator("#post-stop-context");
+  await background.fill("Budget");
+  await page.getByText(commonMessagesEn.review.postStop.savingAudio).waitFor({ state: "hidden" });
+  expect(await background.inputValue()).toBe("Budget");
+  expect(await page.getByRole("heading", { level: 1 }).textContent()).toContain(live.personalName);
 });
 
 test("closing the application while it records asks, saves, and closes", async () => {

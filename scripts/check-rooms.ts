@@ -36,6 +36,7 @@ const GROUND = [
   "service",
   "kept-here",
   "saving",
+  "awaited",
   "ui",
   "languages",
   "folder-choice",

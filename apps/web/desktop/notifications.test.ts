@@ -16,20 +16,17 @@ test("a hidden window calls its member back, by a notification that leads to it"
   vi.stubGlobal("Notification", FakeNotification);
   vi.stubGlobal("ruroveNotifications", { version: 1, bringForward });
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
-  const { ensureNotificationPermission, notifyWhenHidden } = await import("./notifications");
-  const notify = () => notifyWhenHidden({ tabTitle: "Ready", title: "Minutes are ready", body: "Weekly" });
+  const { ensureNotificationPermission, notify } = await import("./notifications");
+  const onOpen = vi.fn();
+  const tell = () => notify({ tabTitle: "Ready", title: "Minutes are ready", body: "Weekly", onOpen });
 
-  notify();
+  tell();
   expect([document.title, shown.length]).toEqual(["Ready", 0]);
   expect(await ensureNotificationPermission()).toBe("granted");
-  notify();
+  tell();
   shown[0]?.onclick?.();
-  expect(bringForward).toHaveBeenCalledOnce();
+  expect(bringForward).toHaveBeenCalledBefore(onOpen);
   expect(shown[0]?.close).toHaveBeenCalledOnce();
-
-  hidden.mockReturnValue(false);
-  notify();
-  expect(shown).toHaveLength(1);
   vi.unstubAllGlobals();
   hidden.mockRestore();
 });

@@ -17,24 +17,25 @@ export async function ensureNotificationPermission(): Promise<NotificationPermis
   return notificationPermission();
 }
 
-/** Calls the member back to a window that nobody looks at. */
-export function notifyWhenHidden({
-  tabTitle,
-  title,
-  body,
-}: {
+interface News {
+  /** The title of a window that nobody looks at */
   tabTitle: string;
   title: string;
   body: string;
-}): void {
-  if (!document.hidden) return;
-  flashHiddenTab(tabTitle);
+  /** Leads on from there once the window has come forward. */
+  onOpen?: () => void;
+}
+
+/** Tells the member something wherever he is, as far as he wants to be told. */
+export function notify({ tabTitle, title, body, onOpen }: News): void {
+  if (document.hidden) flashHiddenTab(tabTitle);
   if (notificationPermission() !== "granted") return;
   try {
     const notification = new Notification(title, { body });
     notification.onclick = () => {
       notifications.bringForward();
       notification.close();
+      onOpen?.();
     };
   } catch {
     // The title of the window says it, too.

@@ -23,6 +23,7 @@ interface LanguageComboboxProps {
   compact?: boolean;
   /** Lets the list of a compact picker float too */
   overlay?: boolean;
+  /** The only field of a sheet, which has its name as the title */
   inSheet?: boolean;
   above?: boolean;
   short?: boolean;
@@ -152,6 +153,7 @@ export function LanguageCombobox({
   return (
     <ComboField
       label={label}
+      labelHidden={inSheet}
       isOpen={isOpen}
       onClose={close}
       list={{

@@ -1,4 +1,4 @@
-import { MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
+import { IMPORTED_FILE_MAX_BYTES, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../icons";
@@ -210,7 +210,7 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
             file={file}
             icon={kind.icon}
             accept={kind.accept}
-            hint={t(kind.hint)}
+            hint={t("hintWithSize", { hint: t(kind.hint), max: IMPORTED_FILE_MAX_BYTES / 2 ** 20 })}
             onChoose={(chosen) => chosen && choose(chosen)}
           />
         }

@@ -1,17 +1,16 @@
 import { type ReactNode, useId, useState } from "react";
 import { TwoSheets } from "../document/two-sheets";
 import { isPhoneViewport } from "../lib/viewport";
-import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import type { Rename } from "../meeting-actions/title/use-rename";
 import { useTranslations } from "../messages";
-import { ShareButton } from "../sharing/share-button";
 import { TabBar } from "../ui";
+import { MeetingHead } from "./meeting-head";
 
 interface MinutesPageFrameProps {
   sessionId: string;
   title: string;
   /** Without it the member may not change the title. */
-  rename?: Rename;
+  rename?: Rename | false;
   /** The sheet that the minutes will stand on */
   children: ReactNode;
   transcript: ReactNode;
@@ -26,10 +25,7 @@ export function MinutesPageFrame(props: MinutesPageFrameProps) {
 
 const WideFrame = ({ sessionId, title, rename, children, transcript }: MinutesPageFrameProps) => (
   <div data-full-bleed="" className="flex flex-col md:h-full">
-    <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5">
-      <MeetingTitle title={title} rename={rename} />
-      <ShareButton sessionId={sessionId} kind="meeting" labelFrom="sm" />
-    </header>
+    <MeetingHead sessionId={sessionId} title={title} rename={rename} />
     <TwoSheets minutes={children} transcript={transcript} />
   </div>
 );
@@ -40,10 +36,7 @@ function PhoneFrame({ sessionId, title, rename, children, transcript }: MinutesP
   const [pane, setPane] = useState<"minutes" | "transcript">("minutes");
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
-      <header className="flex items-center justify-between gap-1 pr-1.5 pb-1 pl-4">
-        <MeetingTitle title={title} rename={rename} />
-        <ShareButton sessionId={sessionId} kind="meeting" labelFrom="sm" />
-      </header>
+      <MeetingHead sessionId={sessionId} title={title} rename={rename} />
       <div className="*:px-4 **:[[role=tablist]]:*:flex-1">
         <TabBar
           value={pane}

@@ -1,13 +1,13 @@
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
-import { reviewPath } from "../lib/paths";
+import { localeOfPath } from "../lib/locales";
+import { newMeetingPath, reviewPath } from "../lib/paths";
 import { useSelected } from "../lib/store";
 import { useIsPhone } from "../lib/viewport";
-import { commitAppLocation, navigateTo, resolveAppUrl } from "../navigation/hash-router";
+import { commitAppLocation, getAppLocation, navigateTo, resolveAppUrl } from "../navigation/hash-router";
 import { ToastStack } from "../recording-parts/controls/toast-stack";
 import { TitleKeeper } from "../ui";
 import { AfterStopView } from "./after-stop/after-stop-view";
-import { LiveFailedView } from "./after-stop/live-failed-view";
 import { RecordingEndedScreen } from "./after-stop/recording-ended-screen";
 import { LeaveProtection } from "./leaving/leave-protection";
 import type { LivePage } from "./live-page";
@@ -62,14 +62,17 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
   const isPhone = useIsPhone();
   const phase = useSelected(recorder.state, (state) => state.phase);
   const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
+  const isRecorded = useSelected(recorder.state, ({ finished }) => finished !== null);
   const sessionId = useSelected(recorder.state, (state) => state.sessionId);
   const minutesPath = reviewPath(locale, sessionId);
 
   // From here on a reload opens the meeting and not another recording.
   useEffect(() => {
     const url = hasReview && resolveAppUrl(minutesPath);
-    if (url) commitAppLocation("replace", null, url, false);
-  }, [hasReview, minutesPath]);
+    // Whoever stopped it to go elsewhere is on his way.
+    if (url && isOwnPath(getAppLocation().pathname, sessionId))
+      commitAppLocation("replace", null, url, false);
+  }, [hasReview, minutesPath, sessionId]);
 
   if (phase === "setup") return <LiveSetupView page={page} isSettingsOpen={isSettingsOpen} />;
   if (phase === "recording") {
@@ -79,9 +82,9 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
       <LiveRecordingView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
     );
   }
-  if (phase === "saving" || phase === "saving-audio" || hasReview)
+  // It stays whatever becomes of the saving: somebody may be typing there.
+  if (phase !== "ended" || isRecorded || hasReview)
     return <AfterStopView page={page} onMinutes={() => navigateTo(minutesPath, "replace")} />;
-  if (phase === "failed") return <LiveFailedView page={page} />;
   return (
     <RecordingEndedScreen
       t={languages.t}
@@ -89,4 +92,10 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
       onReview={() => navigateTo(minutesPath, "replace")}
     />
   );
+}
+
+/** In any language */
+function isOwnPath(path: string, sessionId: string): boolean {
+  const locale = localeOfPath(path);
+  return [newMeetingPath(locale), reviewPath(locale, sessionId)].includes(path);
 }

@@ -4,7 +4,7 @@ import { useReturn } from "../lib/use-return";
 import { isPhoneViewport } from "../lib/viewport";
 import { useTitledReview } from "../meeting-actions/title/use-titled-review";
 import { PostStopMinutesPage, type TranscriptPaneLock } from "../minutes/creation/post-stop-minutes-page";
-import { MinutesOnTheWay } from "../minutes/minutes-on-the-way";
+import { MinutesMissingPage } from "../minutes/wait/minutes-missing-page";
 import { changed } from "../service/changed";
 import type { LoadedAnswer } from "../service/loaded-answer";
 import { waitPageFor } from "../transcribing/wait-page-for";
@@ -33,7 +33,7 @@ export function MeetingReviewPage({ loaded, sessionId, focus = NOWHERE }: Meetin
   const [Layout] = useState(() => (isPhoneViewport() ? PhoneReviewPage : ReviewPageLayout));
   // Colleagues correct, approve and make minutes meanwhile.
   useReturn(() => changed(getMinutesReview, sessionId));
-  const { minutes } = review;
+  const { minutes, session } = review;
   const isLatest = minutes?.version === review.versions[0]?.version;
   // Back to where a correction was interrupted: from the minutes nobody would see that it is still there.
   const resume = useEffectEvent(async () => {
@@ -48,18 +48,18 @@ export function MeetingReviewPage({ loaded, sessionId, focus = NOWHERE }: Meetin
   const transcript = (lock: TranscriptPaneLock) => (
     <EditableTranscript review={review} lock={lock} regenerate={minutes !== null} onReview={setReview} />
   );
-  if (!minutes || (isLatest && review.generation.state === "running"))
-    return <MinutesOnTheWay {...page} transcript={transcript} />;
-  if (isRegenerating) {
+  const isDrafting = isLatest && review.generation.state === "running";
+  if (!minutes && session.status === "recording") return <MinutesMissingPage review={review} />;
+  if (!minutes || isDrafting || isRegenerating) {
     return (
       <PostStopMinutesPage
         {...page}
         sessionId={sessionId}
         onReview={(next) => {
           setReview(next);
-          if (next.minutes?.version !== minutes.version) setRegenerating(false);
+          if (next.minutes?.version !== minutes?.version) setRegenerating(false);
         }}
-        regenerate={{ onCancel: () => setRegenerating(false) }}
+        regenerate={minutes ? { onCancel: () => setRegenerating(false) } : undefined}
         transcript={transcript}
       />
     );

@@ -3,8 +3,9 @@ import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resourc
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
+import { resumeRecordingPath } from "../lib/paths";
 import type { PageLoader } from "../navigation/define-route";
-import { throwNotFound } from "../navigation/signals";
+import { throwNotFound, throwRedirect } from "../navigation/signals";
 import { type LoadedAnswer, loadAnswer } from "../service/loaded-answer";
 import { refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
@@ -12,25 +13,32 @@ import { TitleKeeper } from "../ui";
 import { MeetingReviewPage } from "./meeting-review-page";
 import { standingOf } from "./versions/standing";
 
+const HELD = ["paused", "interrupted"];
+
 const text = (value: string | string[] | undefined): string | null =>
   typeof value === "string" ? value : null;
 
-/** Whoever stopped the recording may have been gone before the meeting was ended, and nothing else here ends it. */
-async function endStopped(
+/** A recording of which the meeting doesn't know yet that it is over, or that isn't. */
+async function followRecording(
   client: ApiClient,
   loaded: LoadedAnswer<MinutesReview>,
+  locale: string,
 ): Promise<LoadedAnswer<MinutesReview>> {
   const { id, source, status } = loaded.value.session;
   if (source !== "live" || status !== "recording") return loaded;
-  const { state, can_control } = await getRecordingState(client, id);
-  if (state !== "stopped" || !can_control) return loaded;
-  await endSession(client, id, { defer_minutes_generation: true });
-  return loadAnswer(getMinutesReview, id);
+  const recording = await getRecordingState(client, id).catch(() => null);
+  // Old links lead where the list of meetings does.
+  if (recording && HELD.includes(recording.state)) throwRedirect(resumeRecordingPath(locale, id));
+  if (recording?.state !== "stopped" || !recording.can_control) return loaded;
+  // Whoever stopped it may have been gone before the meeting was ended, and nothing else here ends it.
+  return endSession(client, id, { defer_minutes_generation: true })
+    .then(() => loadAnswer(getMinutesReview, id))
+    .catch(() => loaded);
 }
 
 /** "/<locale>/meetings/<id>/review" */
 export const MeetingReviewRoute: PageLoader = async ({ params, searchParams }) => {
-  const { id = "" } = await params;
+  const { id = "", locale = "" } = await params;
   const { version, item, segment, external_tools } = await searchParams;
   const isVersion = version === undefined || (typeof version === "string" && /^0*[1-9]\d*$/.test(version));
   if (!isUuid(id) || !isVersion) throwNotFound();
@@ -41,7 +49,7 @@ export const MeetingReviewRoute: PageLoader = async ({ params, searchParams }) =
     if (["notFound", "invalid"].includes(refusalOf(error).kind)) throwNotFound();
     throw error;
   });
-  const loaded = await endStopped(getApiClient(), found).catch(() => found);
+  const loaded = await followRecording(getApiClient(), found, locale);
   return (
     // The latest version is the same page, whether the address names it or not.
     <TitleKeeper key={`${id}:${standingOf(loaded.value).isLatest ? "" : version}`}>

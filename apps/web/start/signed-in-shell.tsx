@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { useEffect } from "react";
+import { endAllWaiting } from "../awaited/begin-waiting";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { PageErrorBoundary } from "../frame/error-page";
 import { NotFoundPage } from "../frame/not-found-page";
@@ -32,6 +33,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   registerApiClient(api);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
   useEffect(hearAnnouncedChanges, []);
+  useEffect(() => endAllWaiting, []);
   useEffect(() => (session ? deliverKeptRecordings(api, session) : undefined), [api, session]);
   return (
     <>

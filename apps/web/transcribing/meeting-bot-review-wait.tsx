@@ -1,8 +1,6 @@
 import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
-import { notifyWhenHidden } from "../desktop/notifications";
 import { botPath, inviteAgainPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
@@ -13,35 +11,20 @@ import { isBotDone, isInMeeting, wasKeptOut } from "./bot-progress";
 import { leadOn } from "./lead-on";
 import { TranscriptionSteps } from "./transcription-steps";
 import { WhileWaiting } from "./transcription-wait-page";
+import { useAwaitedTranscript } from "./use-awaited-transcript";
 import { useEstimate } from "./use-estimate";
 import { useFollowedAnswer } from "./use-followed-answer";
 import { WaitPageFrame, type WaitPageProps } from "./wait-page-frame";
 
-/** The bot may be done a moment before its meeting is. */
-const isPutTogether = ({ session }: MinutesReview) =>
-  session.status !== "recording" && session.status !== "transcribing";
-
 /** What a bot heard is being put together, or couldn't be. */
 export function MeetingBotReviewWait(props: WaitPageProps) {
-  const { sessionId, onReview } = props;
+  const { review, sessionId, onReview } = props;
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
-  const files = useTranslations("common.fileImport");
   const locale = useLocale();
   const { data: bot = null } = useFollowedAnswer(getMeetingBot, isBotDone, sessionId);
   const estimate = useEstimate(bot?.estimate_seconds ?? null);
-  const isReady = bot?.state === "ready";
-  const { data } = useFollowedAnswer(isReady ? getMinutesReview : null, isPutTogether, sessionId);
-  const arrived = data && isPutTogether(data) ? data : null;
-
-  const handOn = useEffectEvent(() => {
-    if (!arrived) return;
-    const { title } = arrived.session;
-    notifyWhenHidden({ tabTitle: files("readyTab"), title: files("readyTitle"), body: title });
-    onReview(arrived);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each meeting that arrives
-  useEffect(() => handOn(), [arrived]);
+  useAwaitedTranscript(review, sessionId, onReview);
 
   const isStillThere = bot !== null && isInMeeting(bot);
   useEffect(() => {

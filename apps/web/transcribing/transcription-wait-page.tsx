@@ -1,14 +1,11 @@
-import { getMinutesReview } from "@rurove/api-client/resources/minutes";
-import { useEffect, useEffectEvent } from "react";
 import { useLocale } from "use-intl";
-import { notifyWhenHidden } from "../desktop/notifications";
 import { useTranslations } from "../messages";
 import { NotificationOffer } from "../minutes/wait/notification-offer";
 import { AppLink } from "../navigation/app-link";
 import { buttonLook, EmptyState } from "../ui";
 import { TranscriptionSteps } from "./transcription-steps";
+import { useAwaitedTranscript } from "./use-awaited-transcript";
 import { useEstimate } from "./use-estimate";
-import { useFollowedAnswer } from "./use-followed-answer";
 import { WaitPageFrame, type WaitPageProps } from "./wait-page-frame";
 
 /** A recording that was sent as a file is being transcribed, or couldn't be. */
@@ -17,27 +14,9 @@ export function TranscriptionWaitPage(props: WaitPageProps) {
   const t = useTranslations("common.fileImport");
   const live = useTranslations("common.live");
   const locale = useLocale();
-  const { status } = review.session;
-  const { data } = useFollowedAnswer(
-    status === "transcribing" ? getMinutesReview : null,
-    (answer) => answer.session.status !== status,
-    sessionId,
-  );
-  const latest = data ?? review;
-  const estimate = useEstimate(latest.session.estimate_seconds);
-
-  const arrived = latest.session.status === status ? null : latest;
-  const handOn = useEffectEvent(() => {
-    if (!arrived) return;
-    // Nobody is called back for a transcript that isn't there.
-    if (arrived.session.status !== "failed") {
-      const { title } = arrived.session;
-      notifyWhenHidden({ tabTitle: t("readyTab"), title: t("readyTitle"), body: title });
-    }
-    onReview(arrived);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each meeting that arrives
-  useEffect(() => handOn(), [arrived]);
+  const { status, estimate_seconds } = review.session;
+  const estimate = useEstimate(estimate_seconds);
+  useAwaitedTranscript(review, sessionId, onReview);
 
   if (status === "failed") {
     return (

@@ -15,5 +15,5 @@ export function useEstimate(seconds: number | null): string | null {
   if (isOver) return t("longer");
   const time =
     seconds <= 60 ? t("seconds", { value: seconds }) : t("minutes", { value: Math.ceil(seconds / 60) });
-  return `${t("duration")} ${time}`;
+  return t("estimate", { label: t("duration"), time });
 }

@@ -1,10 +1,9 @@
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
+import { pauseBefore } from "../awaited/ask-until";
 import type { Question } from "../service/answers";
 import { useAnswer } from "../service/use-answer";
 
-const EVERY_MS = 5000;
-
-/** Asks again every few seconds until the answer is the last one. What failed is asked again, too. */
+/** Asks again and again until the answer is the last one. What failed is asked again, too. */
 export function useFollowedAnswer<Args extends readonly unknown[], Value>(
   question: Question<Args, Value> | null,
   isLast: (value: Value) => boolean,
@@ -13,10 +12,11 @@ export function useFollowedAnswer<Args extends readonly unknown[], Value>(
   const answer = useAnswer(question, ...args);
   const { data, dataUpdatedAt, errorUpdatedAt, refetch } = answer;
   const isOver = !question || (data !== undefined && isLast(data));
+  const answers = useRef(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every answer begins a new wait, the same one again included
   useEffect(() => {
     if (isOver) return;
-    const timer = setTimeout(() => void refetch(), EVERY_MS);
+    const timer = setTimeout(() => void refetch(), pauseBefore(answers.current++));
     return () => clearTimeout(timer);
   }, [isOver, dataUpdatedAt, errorUpdatedAt, refetch]);
   return answer;

@@ -25,6 +25,16 @@ const BRACKETED = /[ \t]*\[(\d+)\]/g;
 export const withoutCitations = (text: string, numbers: ReadonlySet<number>): string =>
   text.replace(BRACKETED, (all, number) => (numbers.has(Number(number)) ? "" : all));
 
+/** A paragraph taken apart at its line breaks */
+function linesOf(tokens: readonly Token[]): Token[][] {
+  const lines: Token[][] = [[]];
+  for (const token of tokens) {
+    if (token.type === "br") lines.push([]);
+    else lines.at(-1)?.push(token);
+  }
+  return lines;
+}
+
 /** What the assistant wrote. Links and markup stay text: nobody has checked where they lead. */
 export function AnswerText({ markdown, numbers, citations }: AnswerTextProps) {
   const text = citations
@@ -95,7 +105,26 @@ export function AnswerText({ markdown, numbers, citations }: AnswerTextProps) {
     if (token.type === "code") return <p className="whitespace-pre-wrap">{token.text}</p>;
     if (token.type === "heading")
       return <h4 className="font-semibold">{inline(token.tokens ?? [], line)}</h4>;
-    return <p>{inline("tokens" in token && token.tokens ? token.tokens : [token], line)}</p>;
+    return paragraph("tokens" in token && token.tokens ? token.tokens : [token], line);
+  };
+
+  /** Each of its lines has its own sources beneath it. */
+  const paragraph = (tokens: readonly Token[], place: string): ReactNode => {
+    const lines = linesOf(tokens);
+    if (lines.length === 1) return <p>{inline(tokens, place)}</p>;
+    return (
+      <div className="*:[:not(p)]:my-2">
+        {lines.map((words, at) => {
+          const line = `${place}:${at}`;
+          return (
+            <Fragment key={line}>
+              <p>{inline(words, line)}</p>
+              {citations?.below(line)}
+            </Fragment>
+          );
+        })}
+      </div>
+    );
   };
 
   const blocks = (tokens: readonly Token[], place: string): ReactNode =>

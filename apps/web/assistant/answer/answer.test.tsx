@@ -44,6 +44,13 @@ test("a number leads to its statement beneath the line that cites it, and on int
   expect(document.activeElement).toBe(screen.getByRole("button", { name: "根拠 1 を表示" }));
 });
 
+test("a statement stands beneath its own line, also within a paragraph", async () => {
+  const { user } = show("直します。[1]\n送ります。");
+  await user.click(screen.getByRole("button", { name: "根拠 1 を表示" }));
+  const [statement, next] = [source.text_original, "送ります。"].map((text) => screen.getByText(text));
+  expect(statement?.compareDocumentPosition(next as Node)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
+});
+
 test("what isn't a source stays text", () => {
   show("売上[2026]は <b>[資料](https://example.com)</b>");
   expect(screen.queryByRole("link")).toBeNull();

@@ -15,6 +15,8 @@ interface MeetingBackgroundFieldProps {
   /** Of the earlier meeting that this one continues */
   linkedBackground?: string | null;
   textarea?: ComponentProps<"textarea">;
+  /** The only field of a sheet, which has its name as the title */
+  inSheet?: boolean;
 }
 
 const ORIGINS = {
@@ -33,6 +35,7 @@ export function MeetingBackgroundField({
   folderBackground = "",
   linkedBackground = null,
   textarea,
+  inSheet,
 }: MeetingBackgroundFieldProps) {
   const t = useTranslations("common.meetingBackground");
   const length = contextLength(value);
@@ -45,6 +48,7 @@ export function MeetingBackgroundField({
     <div className="flex flex-col items-start gap-1 *:first:w-full">
       <FormField
         label={label}
+        labelHidden={inSheet}
         hint={
           <span className="flex items-start gap-1.5">
             {isTooLong ? (
@@ -66,7 +70,6 @@ export function MeetingBackgroundField({
           // Narrow lines make more of them: the example is read whole.
           className="max-sm:min-h-48"
           placeholder={t("placeholder")}
-          maxLength={CONTEXT_MAX_CHARS}
           aria-label={label}
           aria-invalid={isTooLong || undefined}
           value={value}

@@ -13,6 +13,8 @@ interface FieldProps {
   setup: MinutesSetup;
   /** Nothing changes any more: the minutes are as good as ordered. */
   locked: boolean;
+  /** Alone there, under its name as the title */
+  inSheet?: boolean;
 }
 
 /** Template, language, detail and background, one below the other. */
@@ -44,7 +46,7 @@ export function MinutesFields({ setup, locked }: FieldProps) {
         <LanguageField setup={setup} locked={locked} />
       </div>
       {setup.hasDiscussion && (
-        <fieldset disabled={locked}>
+        <fieldset disabled={locked || !templates.isLoaded}>
           <legend className="mb-1.5 font-semibold">{t("detail.label")}</legend>
           <DetailChoice setup={setup} />
         </fieldset>
@@ -55,7 +57,7 @@ export function MinutesFields({ setup, locked }: FieldProps) {
   );
 }
 
-export function LanguageField({ setup, locked, inSheet }: FieldProps & { inSheet?: boolean }) {
+export function LanguageField({ setup, locked, inSheet }: FieldProps) {
   const t = useTranslations("common.review.postStop");
   return (
     <LanguageCombobox
@@ -94,7 +96,7 @@ export function DetailChoice({ setup }: Pick<FieldProps, "setup">) {
   );
 }
 
-export function BackgroundField({ setup, locked }: FieldProps) {
+export function BackgroundField({ setup, locked, inSheet }: FieldProps) {
   const t = useTranslations("common.review.postStop");
   return (
     <MeetingBackgroundField
@@ -104,6 +106,7 @@ export function BackgroundField({ setup, locked }: FieldProps) {
       onChange={setup.setContext}
       folderBackground={setup.folderContext}
       textarea={{ id: "post-stop-context", disabled: locked }}
+      inSheet={inSheet}
     />
   );
 }

@@ -3,6 +3,7 @@ import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { ReactNode } from "react";
 import { CheckIcon, SpinnerIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
+import { formatDurationLabel } from "../../meeting-actions/facts/meeting-dates";
 import { useTranslations } from "../../messages";
 import { Notice, Panel, PhoneActionBar, useLostFocus } from "../../ui";
 import { MinutesQuotaNotices } from "../quota/quota-notices";
@@ -102,21 +103,26 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
   );
 }
 
-/** What the recording came to */
+/** What the meeting came to */
 function SavedFacts({
-  review: { transcript },
+  review: { session, transcript },
   isSaving,
-}: Pick<MinutesSetupViewProps, "isSaving"> & { review: MinutesReview }) {
+}: {
+  review: MinutesReview;
+  isSaving: boolean;
+}) {
   const t = useTranslations("common.review.postStop.phone");
-  // As in the list of meetings. Who has paused for lunch has not recorded for an hour more.
-  const lengthMs = Math.max(0, ...transcript.map(({ t_end_ms }) => t_end_ms ?? 0));
+  const sessions = useTranslations("common.sessions");
+  // Pauses and interruptions don't count, as in the list of meetings.
+  const recordedMs = Math.max(0, ...transcript.map(({ t_end_ms }) => t_end_ms ?? 0));
   const speakers = new Set(transcript.map(({ speaker_key }) => speaker_key));
   speakers.delete(SPEAKER_UNKNOWN);
   const facts = [
-    lengthMs > 0 && t("savedMinutes", { n: Math.max(1, Math.round(lengthMs / 60_000)) }),
+    recordedMs > 0 && formatDurationLabel(recordedMs / 1000, sessions),
     speakers.size > 0 && t("savedSpeakers", { n: speakers.size }),
     t("savedSentences", { n: transcript.length }),
   ];
+  const saved = session.source === "live" ? "saved" : "transcriptSaved";
   return (
     <Panel className="flex gap-2.5 px-4 py-3">
       {isSaving ? (
@@ -125,7 +131,7 @@ function SavedFacts({
         <CheckIcon size={18} strokeWidth={2.2} className="mt-0.5 flex-none text-ok-600" />
       )}
       <div>
-        <b className="font-medium">{t(isSaving ? "saving" : "saved")}</b>
+        <b className="font-medium">{t(isSaving ? "saving" : saved)}</b>
         <p className="num text-ink-600 text-xs">{facts.filter(Boolean).join(" · ")}</p>
       </div>
     </Panel>

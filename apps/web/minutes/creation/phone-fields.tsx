@@ -44,7 +44,7 @@ export function PhoneFields({ setup, locked }: { setup: MinutesSetup; locked: bo
       id: "background",
       label: t("context"),
       value: t(setup.context.trim() ? "phone.contextFilled" : "phone.contextEmpty"),
-      content: <BackgroundField setup={setup} locked={locked} />,
+      content: <BackgroundField setup={setup} locked={locked} inSheet />,
     },
   ];
   const shown = rows.filter(({ id }) => id !== "detail" || setup.hasDiscussion);

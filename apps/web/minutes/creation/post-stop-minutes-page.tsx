@@ -4,12 +4,11 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { Rename } from "../../meeting-actions/title/use-rename";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
-import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { changed } from "../../service/changed";
 import { useMyQuota } from "../../service/usage";
 import { Button } from "../../ui";
 import { MinutesPageFrame } from "../minutes-page-frame";
-import { MinutesWaitView } from "../wait/minutes-wait-view";
+import { DraftingSheet } from "../wait/drafting-sheet";
 import { useDrafting } from "../wait/use-drafting";
 import { useDraftingTexts } from "../wait/use-drafting-texts";
 import { creationObstacle } from "./creation-obstacle";
@@ -48,20 +47,31 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   const t = useTranslations("common.review");
   const title = review?.session.title ?? pending?.title ?? "";
 
-  const setup = useMinutesSetup({ review, pending, regenerating: regenerate !== undefined });
-  const drafting = useDrafting({ sessionId, review, title, onReview });
-  const reason = setup.hasNewContext && drafting.state.phase === "idle" ? "unsaved" : null;
-  useLeaveGuard(reason);
+  const setup = useMinutesSetup({ sessionId, review, pending, regenerating: regenerate !== undefined });
+  const drafting = useDrafting({
+    sessionId,
+    review,
+    title,
+    onReview,
+    // What was typed is in them, unless somebody else was faster.
+    onDrafted({ session }) {
+      if (setup.context.trim() === (session.context ?? "").trim()) setup.forgetTyped();
+    },
+  });
+  const { state } = drafting;
   const [ordered, setOrdered] = useState<EndSessionRequest | null>(null);
   const goBack = async () => {
-    if (reason && !(await askConsent(reason))) return;
+    if (setup.hasNewContext && state.phase === "idle") {
+      if (!(await askConsent("unsaved"))) return;
+      setup.forgetTyped();
+    }
     regenerate?.onCancel();
-    // Nothing came of what was ordered, perhaps because somebody else has changed the minutes: theirs count now.
-    if (ordered) changed(getMinutesReview, sessionId);
+    // Nothing came of the new ones, perhaps because somebody else has changed the minutes: theirs count now.
+    if (ordered || state.phase !== "idle") changed(getMinutesReview, sessionId);
   };
   const quota = useMyQuota();
   const texts = useDraftingTexts(quota, regenerate !== undefined);
-  const [question, setQuestion] = useState<"heldAudio" | "regenerate" | null>(null);
+  const [question, setQuestion] = useState<"regenerate" | { heldMs: number } | null>(null);
   const [isQueued, setQueued] = useState(false);
   const isSavingTranscript = saveStatus === "saving-transcript";
 
@@ -72,12 +82,13 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   };
   const draftQueued = useEffectEvent(() => {
     setQueued(false);
-    // What could not be saved makes no minutes.
-    if (!creationBlocked) draft(setup.request());
+    draft(setup.request());
   });
+  // What could not be saved makes no minutes until it is.
+  const isReady = !isSavingTranscript && !creationBlocked;
   useEffect(() => {
-    if (isQueued && (!isSavingTranscript || creationBlocked)) draftQueued();
-  }, [isQueued, isSavingTranscript, creationBlocked]);
+    if (isQueued && isReady) draftQueued();
+  }, [isQueued, isReady]);
 
   const obstacle = creationObstacle({
     review,
@@ -100,7 +111,6 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   };
   const lines = [obstacleText ?? corrections, status()].filter((line) => line !== null);
 
-  const { state } = drafting;
   const refusal = state.phase === "idle" && state.refusal ? texts.refusal(state.refusal) : null;
   const lock: TranscriptPaneLock =
     (isQueued && "queued") ||
@@ -110,7 +120,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
 
   const submit = () => {
     if (regenerate) setQuestion("regenerate");
-    else if (heldAudio) setQuestion("heldAudio");
+    else if (heldAudio) setQuestion({ heldMs: heldAudio.remainingMs });
     else draft(setup.request());
   };
   const queue = () => {
@@ -141,19 +151,11 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
       </Button>
     </>
   );
-  const backToDraft = regenerate && (
-    <Button type="button" onClick={() => void goBack()}>
-      {t("regenerate.backToDraft")}
-    </Button>
-  );
-  const failure =
-    state.phase === "failed" ? texts.failure(state.reason, review?.transcript.length !== 0) : null;
-
   return (
     <MinutesPageFrame
       sessionId={sessionId}
       title={title}
-      rename={review?.session.can_decide === false ? undefined : rename}
+      rename={review?.session.can_decide !== false && rename}
       transcript={transcript(lock)}
     >
       {state.phase === "idle" ? (
@@ -169,21 +171,23 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
           buttons={buttons}
         />
       ) : (
-        <MinutesWaitView
-          startedAt={state.phase === "waiting" ? state.startedAt : 0}
-          items={state.phase === "waiting" ? state.items : null}
-          failure={failure?.text}
-          onRetry={failure?.canRetry ? () => draft(ordered ?? setup.request()) : undefined}
-          retryLabel={regenerate && t("regenerate.submit")}
-          extraAction={failure && backToDraft}
+        <DraftingSheet
+          drafting={drafting}
+          review={review}
+          texts={texts}
+          isOrderedHere={ordered !== null}
+          // What was ordered elsewhere is tried again with the settings of then.
+          onRetry={() => draft(ordered ?? {})}
+          onBack={regenerate && (() => void goBack())}
         />
       )}
-      {question === "heldAudio" && heldAudio && (
+      {/* Open until it is answered, whatever becomes of the sound meanwhile */}
+      {question !== null && question !== "regenerate" && (
         <HeldAudioDialog
-          remainingMs={heldAudio.remainingMs}
+          remainingMs={heldAudio?.remainingMs ?? question.heldMs}
           onWait={queue}
           onCreateNow={() => {
-            heldAudio.finishNow();
+            heldAudio?.finishNow();
             queue();
           }}
           onClose={() => setQuestion(null)}

@@ -2,6 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useLocale } from "use-intl";
 import { formatNumber } from "../../lib/format";
 import { useTranslations } from "../../messages";
+import { CONTEXT_MAX_CHARS } from "../background/context-length";
 import type { useDraftingTexts } from "../wait/use-drafting-texts";
 import type { CreationObstacle } from "./creation-obstacle";
 import { correctionsOf, correctionsText } from "./transcript-corrections";
@@ -44,6 +45,8 @@ export function useObstacleText(
       return texts.noSeat();
     case "noCredits":
       return texts.noCredits();
+    case "context":
+      return t("review.postStop.contextTooLong", { max: CONTEXT_MAX_CHARS });
     default:
       return null;
   }

@@ -1,6 +1,7 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
+import { useKeptText } from "../../kept-here/use-kept-text";
 import { loadAccountProfile } from "../../service/account-profile";
 import { useAnswer } from "../../service/use-answer";
 import { readTemplateKey, storedTemplateKey } from "../../templates/choice/template-keys";
@@ -18,14 +19,15 @@ export interface PendingMeeting {
 }
 
 interface SetupOptions {
+  sessionId: string;
   review: MinutesReview | null;
   pending?: PendingMeeting;
   /** Begins with the settings of the last run. */
   regenerating: boolean;
 }
 
-/** What minutes are made with. It all lives in the page; a new visit begins with the defaults. */
-export function useMinutesSetup({ review, pending, regenerating }: SetupOptions) {
+/** What minutes are made with. A new visit begins with the defaults; only what was typed is still there. */
+export function useMinutesSetup({ sessionId, review, pending, regenerating }: SetupOptions) {
   const last = regenerating ? review?.generation.settings : null;
 
   const templates = useTemplateSelection({
@@ -39,11 +41,12 @@ export function useMinutesSetup({ review, pending, regenerating }: SetupOptions)
   const language = chosenLanguage ?? profile?.minutes_language ?? "";
 
   const [chosenDetail, setDetail] = useState<string>(last?.detail ?? DETAILS[0]);
-  const hasDiscussion = template?.sections.includes(DISCUSSION_TITLE) ?? false;
+  // Most have one: until they are there its place is held, and the field below stays where somebody types.
+  const hasDiscussion = template?.sections.includes(DISCUSSION_TITLE) ?? true;
   const detail = hasDiscussion ? chosenDetail : DETAILS[0];
 
   const folderContext = review?.session.folder_context ?? "";
-  const [ownContext, setContext] = useState<string | null>(null);
+  const [ownContext, setContext] = useKeptText(sessionId, "background");
   const knownContext = (review ? review.session.context : pending?.context) || folderContext;
   const context = ownContext ?? knownContext;
 
@@ -58,6 +61,7 @@ export function useMinutesSetup({ review, pending, regenerating }: SetupOptions)
     /** Somebody has typed what only this page knows. */
     hasNewContext: context.trim() !== knownContext.trim(),
     setContext,
+    forgetTyped: () => setContext(null),
     folderContext,
     request: (): EndSessionRequest => ({
       preset: null,

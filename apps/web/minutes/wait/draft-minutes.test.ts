@@ -46,7 +46,7 @@ test.each<[string, answer: object, records: object[], outcome: object]>([
     [record("failed", "run 1"), record("failed", "run 2")],
     { kind: "failed" },
   ],
-  ["a request that never arrived", new TypeError(), [OLD, OLD, OLD], { kind: "lost" }],
+  ["a request that never arrived", new TypeError(), [OLD, OLD, OLD, OLD, OLD], { kind: "lost" }],
   [
     "a run that another window has begun",
     conflict(),
@@ -61,7 +61,7 @@ test.each<[string, answer: object, records: object[], outcome: object]>([
     return value;
   };
   const client = { post: () => give(answer), get: () => give(records.shift()) } as unknown as ApiClient;
-  const drafted = draftMinutes(client, "meeting", {}, BEFORE, new AbortController().signal);
+  const drafted = draftMinutes(client, "meeting", {}, BEFORE, new AbortController().signal, vi.fn());
   await vi.runAllTimersAsync();
   expect(await drafted).toMatchObject(outcome);
   expect(records).toEqual([]);
@@ -72,7 +72,14 @@ test("a draft that somebody has corrected since it was read is not written anew"
   const get = async () => ({ ...OLD, minutes: { version: 1, revision: 2, items: [] } });
   const client = { post, get } as unknown as ApiClient;
   const request = { expected_version: 1 };
-  const outcome = await draftMinutes(client, "meeting", request, BEFORE, new AbortController().signal);
+  const outcome = await draftMinutes(
+    client,
+    "meeting",
+    request,
+    BEFORE,
+    new AbortController().signal,
+    vi.fn(),
+  );
   expect(outcome).toMatchObject({ kind: "refused", error: conflict("minutes_changed") });
   expect(post).not.toHaveBeenCalled();
 });

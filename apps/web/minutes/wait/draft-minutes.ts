@@ -1,9 +1,9 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { awaitMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
+import { askUntil, pause, pauseBefore } from "../../awaited/ask-until";
 import { refusalOf } from "../../service/refusal";
 
-const READ_EVERY_MS = 5000;
 /** By then the service knows of a request that reached it. */
 const TAKEN_UP_AFTER_MS = 10_000;
 
@@ -22,18 +22,9 @@ export interface BeforeRun {
   startedAt: string | null;
 }
 
-const sleep = (ms: number, signal: AbortSignal) =>
-  new Promise<void>((resolve, reject) => {
-    const timer = setTimeout(resolve, ms);
-    signal.addEventListener("abort", () => {
-      clearTimeout(timer);
-      reject(signal.reason);
-    });
-  });
-
 /**
  * Has the minutes drafted and waits for them. No answer is no failure: what the service has on record decides. Rejects
- * only when `signal` fires.
+ * when `signal` fires, or the meeting is no longer the member's to see.
  */
 export async function draftMinutes(
   client: ApiClient,
@@ -41,6 +32,8 @@ export async function draftMinutes(
   request: EndSessionRequest,
   before: BeforeRun,
   signal: AbortSignal,
+  /** Somebody else was faster: the minutes are being made with other settings. */
+  onOvertaken: () => void,
 ): Promise<DraftOutcome> {
   // The service compares versions only: corrections saved within this one would be hidden by the next.
   if (request.expected_version !== undefined && (await isOutdated(client, sessionId, before)))
@@ -57,8 +50,9 @@ export async function draftMinutes(
     isUnderWay = status === "generating";
   } catch (error) {
     if (isRefusal(error)) return { kind: "refused", error };
+    if (refusalOf(error).kind === "conflict") onOvertaken();
   }
-  if (isUnderWay) await sleep(READ_EVERY_MS, signal);
+  if (isUnderWay) await pause(pauseBefore(0), signal);
   return followDraft(client, sessionId, before, signal, isUnderWay ? null : askedAt);
 }
 
@@ -70,22 +64,18 @@ async function isOutdated(client: ApiClient, sessionId: string, shown: BeforeRun
 }
 
 /** Waits for the run that is under way; with `askedAt` nobody knows yet whether there is one. */
-export async function followDraft(
+export const followDraft = (
   client: ApiClient,
   sessionId: string,
   before: BeforeRun,
   signal: AbortSignal,
   askedAt: number | null = null,
-): Promise<DraftOutcome> {
-  for (;;) {
-    signal.throwIfAborted();
-    const review = await awaitMinutesReview(client, sessionId).catch(() => null);
-    signal.throwIfAborted();
-    const outcome = review && outcomeOf(review, before, askedAt);
-    if (outcome) return outcome;
-    await sleep(READ_EVERY_MS, signal);
-  }
-}
+): Promise<DraftOutcome> =>
+  askUntil(
+    () => awaitMinutesReview(client, sessionId),
+    (review) => outcomeOf(review, before, askedAt),
+    signal,
+  );
 
 function outcomeOf(review: MinutesReview, before: BeforeRun, askedAt: number | null): DraftOutcome | null {
   const { state, started_at: startedAt, failure_reason: reason } = review.generation;

@@ -18,6 +18,8 @@ interface MinutesWaitViewProps {
   startedAt: number;
   /** How many items the minutes have; null until they are there */
   items?: number | null;
+  /** Somebody else was faster, and what was chosen here doesn't count. */
+  isOvertaken?: boolean;
   /** Why there will be none */
   failure?: ReactNode;
   /** Without it another try would end the same way. */
@@ -28,7 +30,7 @@ interface MinutesWaitViewProps {
 
 /** Minutes are being drafted, are done, or could not be made. */
 export function MinutesWaitView(props: MinutesWaitViewProps) {
-  const { startedAt, items = null, failure, onRetry, retryLabel, extraAction } = props;
+  const { startedAt, items = null, isOvertaken = false, failure, onRetry, retryLabel, extraAction } = props;
   const t = useTranslations("common.live.completion");
   return (
     <section aria-label={t("panelMinutes")} className="px-6 pt-12 pb-8 max-sm:px-4 max-sm:pt-6">
@@ -51,7 +53,7 @@ export function MinutesWaitView(props: MinutesWaitViewProps) {
             </div>
           </>
         ) : (
-          <Progress startedAt={startedAt} items={items} extraAction={extraAction} />
+          <Progress {...{ startedAt, items, isOvertaken, extraAction }} />
         )}
       </div>
     </section>
@@ -70,10 +72,11 @@ function Title({ children }: { children: ReactNode }) {
 interface ProgressProps {
   startedAt: number;
   items: number | null;
+  isOvertaken: boolean;
   extraAction: ReactNode;
 }
 
-function Progress({ startedAt, items, extraAction }: ProgressProps) {
+function Progress({ startedAt, items, isOvertaken, extraAction }: ProgressProps) {
   const t = useTranslations("common.live.completion");
   const elapsed = useElapsed(startedAt);
   const isReady = items !== null;
@@ -104,10 +107,13 @@ function Progress({ startedAt, items, extraAction }: ProgressProps) {
           </p>
         ) : (
           <>
+            {isOvertaken && <p role="status">{t("overtaken")}</p>}
             {elapsed >= SLOW_AFTER_MS && <p role="status">{t("slow")}</p>}
             <p>{t("footnote")}</p>
-            <NotificationOffer />
-            {extraAction}
+            <div className="flex flex-wrap items-center gap-2 max-sm:w-full">
+              <NotificationOffer />
+              {extraAction}
+            </div>
           </>
         )}
       </div>

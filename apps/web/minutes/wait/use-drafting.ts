@@ -1,8 +1,10 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { notifyWhenHidden } from "../../desktop/notifications";
+import { beginWaiting } from "../../awaited/begin-waiting";
+import { callBack } from "../../awaited/call-back";
 import { useTranslations } from "../../messages";
+import { changed } from "../../service/changed";
 import { type Refusal, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { type BeforeRun, type DraftOutcome, draftMinutes, followDraft } from "./draft-minutes";
@@ -13,7 +15,7 @@ const READY_SHOWN_MS = 1500;
 type DraftingState =
   | { phase: "idle"; refusal: Refusal | "lost" | null }
   /** `items` once the minutes are there */
-  | { phase: "waiting"; startedAt: number; items: number | null }
+  | { phase: "waiting"; startedAt: number; items: number | null; isOvertaken?: boolean }
   | { phase: "failed"; reason: string | null };
 
 interface DraftingOptions {
@@ -22,24 +24,26 @@ interface DraftingOptions {
   review: MinutesReview | null;
   title: string;
   onReview: (review: MinutesReview) => void;
+  /** There are new minutes. Also called when the page has been left. */
+  onDrafted?: (review: MinutesReview) => void;
 }
 
-/** One drafting of minutes, as a page shows it. The service goes on when the page is left. */
-export function useDrafting({ sessionId, review, title, onReview }: DraftingOptions) {
+/**
+ * The drafting of a meeting's minutes, as its page shows it: one that was ordered here, or one that was found. The
+ * service goes on when the page is left, and so does the waiting.
+ */
+export function useDrafting({ sessionId, review, title, onReview, onDrafted }: DraftingOptions) {
   const t = useTranslations("common.live.completion");
-  const isFound = review?.generation.state === "running";
-  const [state, setState] = useState<DraftingState>(() =>
-    isFound
-      ? { phase: "waiting", startedAt: startOf(review), items: null }
-      : { phase: "idle", refusal: null },
-  );
-  const running = useRef<AbortController | null>(null);
+  /** Null until something happens here: what the service has on record counts */
+  const [own, setOwn] = useState<DraftingState | null>(null);
+  const state = own ?? stateOf(review);
+  const isOpen = useRef(false);
+  const waiting = useRef<AbortSignal | null>(null);
   const lastRun = useRef<string | null>(null);
 
   const run = async (wait: (before: BeforeRun, signal: AbortSignal) => Promise<DraftOutcome>) => {
-    running.current?.abort();
-    running.current = new AbortController();
-    const { signal } = running.current;
+    const signal = beginWaiting(sessionId);
+    waiting.current = signal;
     const before: BeforeRun = {
       version: review?.minutes?.version ?? null,
       revision: review?.minutes?.revision ?? null,
@@ -47,37 +51,66 @@ export function useDrafting({ sessionId, review, title, onReview }: DraftingOpti
     };
     const outcome = await wait(before, signal).catch(() => null);
     if (!outcome || signal.aborted) return;
-    if (outcome.kind === "refused") return setState({ phase: "idle", refusal: refusalOf(outcome.error) });
-    if (outcome.kind === "lost") return setState({ phase: "idle", refusal: "lost" });
+    waiting.current = null;
+    if (outcome.kind === "ready") {
+      onDrafted?.(outcome.review);
+      callBack(sessionId, { tabTitle: t("readyTab"), title: t("readyTitle"), body: title });
+    }
+    // Perhaps the meeting has another page by now.
+    if (!isOpen.current) return changed(getMinutesReview, sessionId);
+    if (outcome.kind === "refused") return setOwn({ phase: "idle", refusal: refusalOf(outcome.error) });
+    if (outcome.kind === "lost") return setOwn({ phase: "idle", refusal: "lost" });
     if (outcome.kind === "failed") {
       lastRun.current = outcome.startedAt;
-      return setState({ phase: "failed", reason: outcome.reason });
+      return setOwn({ phase: "failed", reason: outcome.reason });
     }
     const items = outcome.review.minutes?.items.length ?? 0;
-    setState((now) => ({ startedAt: Date.now(), ...now, phase: "waiting", items }));
-    notifyWhenHidden({ tabTitle: t("readyTab"), title: t("readyTitle"), body: title });
-    setTimeout(() => !signal.aborted && show(outcome.review), READY_SHOWN_MS);
+    setOwn((now) => ({ startedAt: Date.now(), ...now, phase: "waiting", items }));
+    setTimeout(() => isOpen.current && !signal.aborted && show(outcome.review), READY_SHOWN_MS);
   };
   const show = useEffectEvent(onReview);
 
   /** Looks at once, and then again and again. */
   const follow = () => run((before, signal) => followDraft(getApiClient(), sessionId, before, signal));
-  const followFound = useEffectEvent(() => void (isFound && follow()));
+  const foundRun = review?.generation.state === "running" ? review.generation.started_at : null;
+  const followFound = useEffectEvent(() => {
+    if (waiting.current) return;
+    setOwn(null);
+    void follow();
+  });
   useEffect(() => {
-    followFound();
-    return () => running.current?.abort();
+    if (foundRun) followFound();
+  }, [foundRun]);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
   }, []);
 
   return {
     state,
     follow,
     draft(request: EndSessionRequest) {
-      setState({ phase: "waiting", startedAt: Date.now(), items: null });
-      return run((before, signal) => draftMinutes(getApiClient(), sessionId, request, before, signal));
+      setOwn({ phase: "waiting", startedAt: Date.now(), items: null });
+      const onOvertaken = () =>
+        setOwn((now) => (now?.phase === "waiting" ? { ...now, isOvertaken: true } : now));
+      return run((before, signal) =>
+        draftMinutes(getApiClient(), sessionId, request, before, signal, onOvertaken),
+      );
     },
   };
 }
 
-/** By this computer's clock, which may be behind the service's. */
-const startOf = ({ generation }: MinutesReview): number =>
-  Math.min(Date.now(), Date.parse(generation.started_at ?? "") || Date.now());
+function stateOf(review: MinutesReview | null): DraftingState {
+  const { state, started_at, failure_reason } = review?.generation ?? {};
+  if (state === "running") {
+    // By this computer's clock, which may be behind the service's.
+    const startedAt = Math.min(Date.now(), Date.parse(started_at ?? "") || Date.now());
+    return { phase: "waiting", startedAt, items: null };
+  }
+  if (review?.session.status === "failed") return { phase: "failed", reason: failure_reason ?? null };
+  return { phase: "idle", refusal: null };
+}
+
+export type Drafting = ReturnType<typeof useDrafting>;

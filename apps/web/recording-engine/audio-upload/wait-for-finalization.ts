@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
+import { pauseBefore } from "../../awaited/ask-until";
 import { isRetryable } from "./is-retryable";
 import { sleep } from "./patiently";
 
@@ -25,12 +26,12 @@ export async function waitForFinalization(
 ): Promise<AudioRecording> {
   const deadline = performance.now() + FINALIZATION_MS;
   let recording = accepted;
-  for (;;) {
+  for (let questions = 0; ; questions++) {
     assertWanted();
     if (recording.state === "ready") return recording;
     if (recording.state !== "finalizing") throw new Error(NOT_FINALIZED);
     if (performance.now() > deadline) throw new Error("audio_finalization_unconfirmed");
-    await sleep(POLL_MS);
+    await sleep(pauseBefore(questions, POLL_MS));
     assertWanted();
     try {
       recording = await findRecording(client, accepted);

@@ -56,7 +56,9 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   clearActiveRecording();
   noteRunningRecording(core.client, null);
   if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
-  const isLoaded = !isSaved || isLeaving || (await loadReview(core));
+  const loading = isSaved ? loadReview(core) : true;
+  // Nobody is kept from leaving by it. With another language the page stays, and goes on with the meeting.
+  const isLoaded = isLeaving || (await loading);
   if (!(await saveAudio(core))) return false;
   store.set({ phase: isSaved ? "ended" : "failed" });
   if (!isLoaded) core.openReview(sessionId);

@@ -10,6 +10,7 @@ import { listId, OptionList, type OptionListProps, optionId } from "./option-lis
 
 interface ComboFieldProps extends Omit<ComponentProps<typeof TextInput>, "list" | "ref"> {
   label: string;
+  labelHidden?: boolean;
   isOpen: boolean;
   onClose: () => void;
   list: Omit<OptionListProps, "label" | "ref" | "style">;
@@ -25,6 +26,7 @@ interface ComboFieldProps extends Omit<ComponentProps<typeof TextInput>, "list" 
 /** A text field with a list of what it may hold. What is typed and chosen is up to its owner. */
 export function ComboField({
   label,
+  labelHidden,
   isOpen,
   onClose,
   list,
@@ -38,7 +40,7 @@ export function ComboField({
   const field = useRef<HTMLInputElement>(null);
   return (
     <div className="relative min-w-0">
-      <FormField label={label} error={error} status={status} small={small}>
+      <FormField label={label} labelHidden={labelHidden} error={error} status={status} small={small}>
         <span className="ui-select">
           <TextInput
             ref={field}

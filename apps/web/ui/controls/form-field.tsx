@@ -22,6 +22,8 @@ export function useFieldNotes(own: {
 
 interface FormFieldProps {
   label: ReactNode;
+  /** The only field of a sheet has its name in the sheet's title. */
+  labelHidden?: boolean;
   hint?: ReactNode;
   /** What is wrong with the value; marks the control */
   error?: ReactNode;
@@ -33,7 +35,15 @@ interface FormFieldProps {
 }
 
 /** Pressing the caption focuses the control. */
-export function FormField({ label, hint, error, status, small = false, children }: FormFieldProps) {
+export function FormField({
+  label,
+  labelHidden,
+  hint,
+  error,
+  status,
+  small = false,
+  children,
+}: FormFieldProps) {
   const id = useId();
   const [hintId, errorId] = [hint && `${id}-hint`, error && `${id}-error`];
   const gap = small ? "gap-1" : "gap-1.5";
@@ -47,7 +57,14 @@ export function FormField({ label, hint, error, status, small = false, children 
       <div className={clsx("flex min-w-0 flex-col", gap)}>
         {/* biome-ignore lint/a11y/noLabelWithoutControl: the control is the child */}
         <label className={clsx("flex min-w-0 flex-col", gap)}>
-          <span className={small ? "text-ink-600 text-xs" : "font-semibold leading-5"}>{label}</span>
+          <span
+            className={clsx(
+              labelHidden && "sr-only",
+              small ? "text-ink-600 text-xs" : "font-semibold leading-5",
+            )}
+          >
+            {label}
+          </span>
           {children}
         </label>
         {error && (

@@ -1,6 +1,7 @@
-import { Component, type ReactNode, useEffect } from "react";
+import { Component, type ReactNode, useContext, useEffect, useState } from "react";
 import { useTranslations } from "../../messages";
 import { subscribeAppLocation } from "../../navigation/hash-router";
+import { RouteContext } from "../../navigation/route-context";
 import { ErrorNoticeWithRetry } from "./error-notice-with-retry";
 
 interface Props {
@@ -35,8 +36,13 @@ export class ErrorBoundary extends Component<Props, State> {
 }
 
 function Failure({ onRetry, children }: { onRetry: () => void; children: ReactNode }) {
-  // Another page may be fine.
+  // Another page may be fine. Until it is there, the old one may fail once more.
   useEffect(() => subscribeAppLocation(onRetry), [onRetry]);
+  const page = useContext(RouteContext);
+  const [failed] = useState(page);
+  useEffect(() => {
+    if (page !== failed) onRetry();
+  }, [page, failed, onRetry]);
   return children;
 }
 

@@ -174,6 +174,7 @@ export const lifecycle = {
 export const completion = {
   title: "Creating the minutes",
   duration: "Estimated time",
+  estimate: "{label} {time}",
   seconds: "about {value} sec",
   minutes: "about {value} min",
   progress: "Progress",
@@ -189,6 +190,8 @@ export const completion = {
   stepFinish: "Writing the minutes",
   readyItems: "Meeting items found: {n}",
   slow: "This is taking longer than usual, but it is still running.",
+  overtaken:
+    "Minutes were already being created on another screen, with the settings chosen there. The background you typed here is kept for regenerating them.",
   footnote:
     "The transcript is saved. You can leave this screen: the minutes are still being created, and you can open them from the meetings list when they’re ready.",
   failedTitle: "The minutes could not be created",

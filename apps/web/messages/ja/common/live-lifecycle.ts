@@ -167,6 +167,7 @@ export const lifecycle = {
 export const completion = {
   title: "議事録を作成しています",
   duration: "所要時間の目安",
+  estimate: "{label}　{time}",
   seconds: "約 {value} 秒",
   minutes: "約 {value} 分",
   progress: "進み具合",
@@ -182,6 +183,8 @@ export const completion = {
   stepFinish: "議事録にまとめています",
   readyItems: "会議フォロー項目 {n}件を整理しました",
   slow: "通常より時間がかかっていますが、作成は続いています。",
+  overtaken:
+    "ほかの画面で先に作成が始まったため、その設定で作成しています。ここで入力した背景は残り、再生成のときに使えます。",
   footnote: "文字起こしは保存済みです。画面を離れても作成は続き、完了後は会議一覧から開けます。",
   failedTitle: "議事録を作成できませんでした",
   retryCreate: "もう一度作成",

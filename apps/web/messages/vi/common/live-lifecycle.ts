@@ -169,6 +169,7 @@ export const lifecycle = {
 export const completion = {
   title: "Đang tạo biên bản",
   duration: "Thời gian dự kiến",
+  estimate: "{label} {time}",
   seconds: "khoảng {value} giây",
   minutes: "khoảng {value} phút",
   progress: "Tiến độ",
@@ -184,6 +185,8 @@ export const completion = {
   stepFinish: "Đang viết biên bản",
   readyItems: "Đã tổng hợp {n} mục cần theo dõi",
   slow: "Đang mất nhiều thời gian hơn bình thường, nhưng việc tạo vẫn tiếp tục.",
+  overtaken:
+    "Biên bản đã được tạo trước từ màn hình khác, theo cài đặt ở đó. Bối cảnh bạn vừa nhập vẫn được giữ để dùng khi tạo lại.",
   footnote:
     "Transcript đã được lưu. Bạn có thể rời màn hình, việc tạo vẫn tiếp tục; khi xong, mở biên bản từ danh sách cuộc họp.",
   failedTitle: "Không tạo được biên bản",
