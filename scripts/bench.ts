@@ -8,6 +8,7 @@ import { measureLiveRecording } from "./bench/live-recording";
 import { measureLiveTranscript } from "./bench/live-transcript";
 import { measureLongMinutes } from "./bench/long-minutes";
 import { measureLongTranscript } from "./bench/long-transcript";
+import { measureMeetingsAtRest } from "./bench/meetings-at-rest";
 import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
@@ -45,12 +46,18 @@ const upload = async (desk: Desk, { page, process }: Application) => {
   report("  memory of the page", `before ${mb(file.before)}`, `at most ${mb(file.most)}`);
 };
 
+const meetingsAtRest = async (_: Desk, application: Application) => {
+  const share = await measureMeetingsAtRest(application);
+  report("List of meetings at rest, others record", `${share.toFixed(2)} % of one core`);
+};
+
 const meetingsHome = async (desk: Desk, application: Application) => {
   const { home, bare } = await measureMeetingsHome(desk, application, MEETINGS);
   report(`${MEETINGS} meetings: first rows after the answer`, ms(home.firstRows));
   report("  slowest key in the filter", ms(home.key), `factor ${(home.key / bare.key).toFixed(2)}`);
   report("    bare page with as many lines", ms(bare.key));
   report("  slowest sort, calendar", ms(home.sort), ms(home.calendar), `bare sort ${ms(bare.sort)}`);
+  report("  longest frame while the list is read anew", ms(home.readAnew));
   for (const [title, { framesPerSecond, longestFrame }] of Object.entries({
     "  scrolling": home,
     "    bare": bare,
@@ -127,6 +134,7 @@ const MEASUREMENTS = {
   requests,
   upload,
   "recorded-audio": recordedAudio,
+  "meetings-at-rest": meetingsAtRest,
   "meetings-home": meetingsHome,
   transcript,
   minutes,

@@ -1,12 +1,14 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import type { Page } from "playwright-core";
 import { commonMessagesJa } from "../../apps/web/messages/ja/common";
 import type { Application, Desk } from "../../workbench/application/desk";
 import { withBareList } from "./bare-list";
-import { scroll, timeToFirstRows, timeToPaint } from "./page-times";
+import { scroll, timeToFirstRows, timeToPaint, watchFrames } from "./page-times";
 
 const { nav, sessions } = commonMessagesJa;
 const ROWS = "[data-app-tour=meetings-list] tbody tr";
 const TYPED = "品質会議";
+const READ_ANEW_MS = 2000;
 
 /** One letter after the other, as they come from a keyboard. */
 const slowestKey = async (page: Page): Promise<number> => {
@@ -32,6 +34,11 @@ const measureApplication = async (page: Page) => {
   await page.getByLabel(sessions.meetingsPerPage).selectOption("50");
   const scrolling = await scroll(page, page.locator(ROWS));
 
+  const whileReadAnew = await watchFrames(page, async () => {
+    await page.evaluate(() => dispatchEvent(new Event("focus")));
+    await sleep(READ_ANEW_MS);
+  });
+
   await button(sessions.filtersLabel).click();
   const key = await slowestKey(page);
   await button(sessions.clearFilters).click();
@@ -39,7 +46,14 @@ const measureApplication = async (page: Page) => {
 
   const calendar = await timeToPaint(page, "click", () => button(sessions.calendar.calendar).click());
   await button(sessions.calendar.list).click();
-  return { firstRows, sort: Math.max(...sorts), key, calendar, ...scrolling };
+  return {
+    firstRows,
+    sort: Math.max(...sorts),
+    key,
+    calendar,
+    readAnew: Math.max(...whileReadAnew),
+    ...scrolling,
+  };
 };
 
 const measureBareList = async (page: Page) => {
