@@ -44,6 +44,18 @@ it("leaves meetings in their places while some are chosen, and lets new ones in 
   expect(titles()[0]).toBe("Meeting new");
 });
 
+it("moves no meeting from under the pointer", async () => {
+  const { service, user } = openMeetingsHome([second]);
+  const row = await menuOf("Meeting 2");
+  await user.hover(row);
+  service.meetings = [third, second];
+  act(() => void window.dispatchEvent(new Event("focus")));
+  await screen.findByRole("button", { name: `${text.allMeetings}2` });
+  expect(titles()).toEqual(["Meeting 2"]);
+  await user.hover(screen.getByRole("button", { name: text.startLive }));
+  expect(titles()).toEqual(["Meeting 3", "Meeting 2"]);
+});
+
 it("keeps what is being typed when the meeting leaves the list", async () => {
   const { service, user } = openMeetingsHome([recording, second]);
   await user.click(await menuOf("Meeting 2"));

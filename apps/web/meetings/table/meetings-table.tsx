@@ -10,6 +10,7 @@ import { BulkBar } from "./bulk-bar";
 import { MeetingBlocks } from "./meeting-blocks";
 import { MeetingGrid } from "./meeting-grid";
 import { TableFooter } from "./table-footer";
+import { usePointedAt } from "./use-pointed-at";
 import { useTableRows } from "./use-table-rows";
 import type { TableView } from "./use-table-view";
 
@@ -32,7 +33,8 @@ export function MeetingsTable({ rows, view }: MeetingsTableProps) {
   const selectedIds = useSelectedIds();
   const [openMenu, setOpenMenu] = useState<string | null>(null);
 
-  const page = useTableRows(rows, view, selectedIds[0].size > 0 || openMenu !== null);
+  const { isPointedAt, area } = usePointedAt();
+  const page = useTableRows(rows, view, isPointedAt || selectedIds[0].size > 0 || openMenu !== null);
   const selection = selectionOf(page.rows, selectedIds, canSelectMeeting);
   const count = selection.chosen.length;
   const bulk = useBulkActions(selection);
@@ -52,7 +54,7 @@ export function MeetingsTable({ rows, view }: MeetingsTableProps) {
           </Notice>
         </div>
       )}
-      <Panel className="relative">
+      <Panel className="relative" {...area}>
         {isGrid && count > 0 && (
           // Lies over the heads of the columns, so that no row moves, and stays in view when the page scrolls. The
           // page's upper padding, 8 px, counts when something sticks.
