@@ -38,9 +38,12 @@ export function followMeetings(client: ApiClient, onNews: () => void) {
     // No answer is no news.
     if (!row || heard === undefined) return false;
     const state = heard ? stateOf(withNews(row, heard, lost)) : "gone";
-    if (state === stateOf(row) || state === told.get(id)) return false;
-    told.set(id, state);
-    return true;
+    if (state === stateOf(row)) told.delete(id);
+    else if (state !== told.get(id)) {
+      told.set(id, state);
+      return true;
+    }
+    return false;
   }
 
   async function ask(): Promise<void> {

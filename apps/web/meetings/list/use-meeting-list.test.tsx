@@ -174,3 +174,16 @@ it("loads again after the first request has failed", async () => {
   await list.request(1).answer(exampleList(other));
   expect([list.now().loadFailed, list.titles()]).toEqual([false, ["Meeting other"]]);
 });
+
+it("hears of a second pause, also when the list has learnt by itself of what was between", async () => {
+  const paused = exampleRecording("going", { recorder_seen_at: NOW, recording_state: "paused" });
+  const list = await openList(exampleList(going));
+  list.recordings.set("going", heard(paused));
+  await list.nextRound();
+  await list.request(1).answer(exampleList(paused));
+  await list.nextRound();
+  await list.refresh();
+  await list.request(2).answer(exampleList(going));
+  await list.nextRound();
+  expect(list.sent()).toBe(4);
+});
