@@ -180,3 +180,27 @@ test("the text follows the sound until somebody scrolls away", async () => {
   expect(await isSeen()).toBe(false);
   await button(commonMessagesJa.audioPlayback.pause).click();
 });
+
+test("a crash costs no correction: those that were left are saved, the last one is open again", async () => {
+  await openEditor();
+  const [first = "", second = ""] = await storedTexts();
+  await desk.lever("fault", { path: "sessions/*/transcript-edits", status: 503, times: 9 });
+  await sentence(first).click();
+  await page.keyboard.type("一");
+  await sentence(second).click();
+  await editor().getByText(text.edit.unsaved).waitFor();
+  await page.keyboard.type("二");
+
+  const crashed = page.waitForEvent("crash");
+  const devtools = await page.context().newCDPSession(page);
+  void devtools.send("Page.crash").catch(() => {});
+  await crashed;
+  await fetch(`${desk.service}/_control/fault`, { method: "DELETE" });
+  page = await desk.findPage();
+  await page.getByRole("button").first().click();
+  await page.getByRole("link", { name: commonMessagesJa.nav.meetings, exact: true }).waitFor();
+  await openPage(page, `meetings/${MEETING}/review`);
+  await expect.poll(() => page.getByLabel(text.edit.label).inputValue()).toBe(`${second}二`);
+  await installPageCalls(page);
+  await expect.poll(storedTexts).toContain(`${first}一`);
+});

@@ -226,7 +226,7 @@ function SourcedWords({ line, ...props }: { line: BodyLine } & WordsLook) {
     >
       {words}
       <span className="ml-1 whitespace-nowrap font-semibold text-brand-700">
-        {props.evidenceChip && ids.length > 0 ? props.evidenceChip(ids) : "›"}
+        {props.evidenceChip && ids.length > 0 ? props.evidenceChip(ids) : <span aria-hidden="true">›</span>}
       </span>
     </Pressable>
   );

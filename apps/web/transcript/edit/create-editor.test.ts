@@ -277,6 +277,10 @@ test.each<[lever: string, pull: (service: TranscriptService) => void, presses: n
   expect(service.texts()).toEqual(["Ann Lee", "no", "Ann Lee and Ann Lee"]);
   expect(texts()).toEqual(service.texts());
   expect(getState().replaced?.ids).toEqual(["a", "c"]);
+  // The word is found in its replacement, too.
+  replacing.replaceAll();
+  await settled();
+  expect(service.texts()).toEqual(texts());
 
   replacing.undo();
   await settled();

@@ -15,9 +15,18 @@ export const findMatches = (
     ? segments.filter(({ cut, text_ja }) => !cut && findMatchRanges(text_ja, query).length > 0)
     : [];
 
-/** Whether replacing would change anything: case doesn't count when searching, but it does here. */
-const wouldChange = ({ cut, text_ja }: TranscriptSegment, query: string, replacement: string): boolean =>
-  !cut && findMatchRanges(text_ja, query).some(([start, end]) => text_ja.slice(start, end) !== replacement);
+/**
+ * Whether a match is left that doesn't stand in its replacement already: "Tanaka" that became "Mr Tanaka" is found again,
+ * but done. Case doesn't count when searching, but it does here.
+ */
+export function wouldChange(text: string, query: string, replacement: string): boolean {
+  const done = findMatchRanges(text, replacement).filter(
+    ([start, end]) => text.slice(start, end) === replacement.trim(),
+  );
+  return findMatchRanges(text, query).some(
+    ([start, end]) => !done.some(([from, to]) => from <= start && end <= to),
+  );
+}
 
 /** Finds a word that was misheard again and again, and puts the right one in its place. */
 export function createReplacing(editing: Editing, t: Translator<"common.transcriptEdit">) {
@@ -35,7 +44,7 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
     const asked = new Set(ids);
     const eligible = () =>
       getState().segments.filter(
-        (segment) => asked.has(segment.id) && wouldChange(segment, query, replacement),
+        ({ id, cut, text_ja }) => asked.has(id) && !cut && wouldChange(text_ja, query, replacement),
       );
     void run(
       async () => {

@@ -5,7 +5,7 @@ import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
 import { Button, SearchField, TextInput } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
-import type { createReplacing } from "./create-replacing";
+import { type createReplacing, wouldChange } from "./create-replacing";
 import type { EditorState } from "./editor-state";
 import { ReplacePreview } from "./replace-preview";
 
@@ -172,10 +172,10 @@ const MatchList = memo(({ matches, query, replacement, busy, replacing }: MatchL
               {t_start_ms === null ? "—" : formatMinSec(t_start_ms)}
             </time>
             <span id={`${listId}${id}`}>
-              {replacement === null ? (
-                <HighlightedText text={text_ja} query={query} />
-              ) : (
+              {replacement !== null && wouldChange(text_ja, query, replacement) ? (
                 <ReplacePreview text={text_ja} query={query} replacement={replacement} />
+              ) : (
+                <HighlightedText text={text_ja} query={query} />
               )}
             </span>
           </button>
