@@ -227,9 +227,10 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
       if (left.unsaved.length > 0) set({ unsaved: [...left.unsaved, ...getState().unsaved] });
       const interrupted: string[] = [];
       for (const id of Object.keys(left.typed)) {
-        const segment = stored.find(id);
         if (savings.has(id)) continue;
-        if (segment && !segment.cut && (await savingOf(id).resume())) interrupted.push(id);
+        const isLeft = await savingOf(id).resume();
+        // Words for a sentence that has been cut since can only be looked at.
+        if (isLeft && stored.find(id)?.cut === false) interrupted.push(id);
         else setAside(id);
       }
       const last = getState().edited || getState().lock ? undefined : interrupted.pop();

@@ -143,6 +143,16 @@ test("a sentence that is opened again while it is saved keeps every key", async 
   expect(getState()).toMatchObject({ edited: null, unsaved: [], notice: null });
 });
 
+test("words that were typed before their sentence was cut stay in sight", async () => {
+  const { editing: edit, service } = await editing("1 One");
+  edit.activate("a");
+  edit.type("Mine");
+  service.edit({ kind: "cut", segment_ids: ["a"] });
+  const later = openEditor(service);
+  await later.editing.resume();
+  expect(later.getState()).toMatchObject({ edited: null, unsaved: [{ id: "a", text: "Mine" }] });
+});
+
 test("what could not be saved is saved with the next sentence that can", async () => {
   const { editing: edit, service, getState, settled } = await editing("1 One", "1 Two");
   edit.activate("a");

@@ -45,7 +45,7 @@ export function createStoredTranscript({
   let lastTurn: Promise<unknown> = Promise.resolve();
   /** An earlier change may have arrived all the same: nobody could look. */
   let isUnsure = false;
-
+  /** What the owner has from here */
   const own = new WeakSet<readonly TranscriptSegment[]>([transcript]);
 
   const take = (next: TranscriptContent) => {
