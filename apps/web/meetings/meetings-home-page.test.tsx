@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, within } from "@testing-library/react";
+import { act, cleanup, fireEvent, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { exampleMeeting, exampleRecording } from "../meeting-actions/testing/example-meetings";
 import { commonMessagesJa } from "../messages/ja/common";
@@ -274,6 +274,21 @@ it("asks for the start options again when they could not be read", async () => {
   await vi.waitFor(() => expect(reload.isConnected).toBe(false));
   await user.click(screen.getByRole("button", { name: text.importMenu }));
   expect(screen.getAllByRole("menuitem").length).toBe(2);
+});
+
+it("keeps the place of the bot's button until it is known whether there is one", async () => {
+  const answers = { "sessions/bots/policy": new Promise(() => {}) };
+  openMeetingsHome([second], answers);
+  const bot = { name: commonMessagesJa.meetingBot.entry };
+  expect((await screen.findByRole<HTMLButtonElement>("button", bot)).disabled).toBe(true);
+  cleanup();
+
+  openMeetingsHome([second], { "sessions/bots/policy": { enabled: false } });
+  await vi.waitFor(() => expect(screen.queryByRole("button", bot)).toBeNull());
+  cleanup();
+  openMeetingsHome([second], answers);
+  await menuOf("Meeting 2");
+  expect(screen.queryByRole("button", bot)).toBeNull();
 });
 
 it("offers the same ways to start in both views, without asking again", async () => {
