@@ -26,16 +26,23 @@ export function takeReloadedActiveRecording(): string | null {
   return sessionId;
 }
 
-let cutOff: { sessionId: string; memberId: string | null } | null = null;
+/** Who was signed in, and where. */
+interface Recorder {
+  userId: string;
+  orgId: string;
+}
+let cutOff: { sessionId: string; recorder: Recorder } | null = null;
 
 /** A recording lost its page without a question, as when somebody else signs in. */
-export function noteCutOffRecording(sessionId: string, memberId: string | null): void {
-  cutOff = { sessionId, memberId };
+export function noteCutOffRecording(sessionId: string, recorder: Recorder): void {
+  cutOff = { sessionId, recorder };
 }
 
-/** What this member was recording when that happened. */
-export function takeCutOffRecording(memberId: string | null): string | null {
-  const taken = cutOff;
+/** What this member was recording in this organisation when that happened. */
+export function takeCutOffRecording(recorder: Recorder | null): string | null {
+  if (!cutOff || cutOff.recorder.userId !== recorder?.userId) return null;
+  if (cutOff.recorder.orgId !== recorder.orgId) return null;
+  const { sessionId } = cutOff;
   cutOff = null;
-  return taken?.memberId === memberId ? taken.sessionId : null;
+  return sessionId;
 }

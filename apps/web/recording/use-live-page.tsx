@@ -49,7 +49,6 @@ export function useLivePage(
   const t = useTranslations("common.live");
   const locale = useLocale();
   const { session } = useDesktopAuth();
-  const memberId = session?.userId ?? null;
   const [client] = useState(() => getApiClient());
   const toasts = useToasts();
   const display = useLiveDisplayPrefs();
@@ -131,9 +130,9 @@ export function useLivePage(
 
   useEffect(() => {
     // A page that gave way to something else while it recorded has lost the recording, but knows which one it was.
-    const interrupted = resumed ? null : takeCutOffRecording(memberId);
+    const interrupted = resumed ? null : takeCutOffRecording(session);
     if (interrupted) navigateTo(resumeRecordingPath(locale, interrupted), "replace");
-  }, [resumed, locale, memberId]);
+  }, [resumed, locale, session]);
 
   async function start(): Promise<void> {
     const { sourceLanguage, translation } = meetingLanguages;

@@ -90,7 +90,7 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
         core.endFollowing();
         const { controller, sessionId } = store.getState();
         // The address of one that was taken up again leads back to it anyway.
-        if (controller && !core.resumed) noteCutOffRecording(sessionId, core.owner?.userId ?? null);
+        if (controller && core.owner && !core.resumed) noteCutOffRecording(sessionId, core.owner);
         abandon();
         clearActiveRecording();
       };
