@@ -36,7 +36,8 @@ test("the main window begins without the recorder, and with no catalog in its sc
   // All that they import is named in the document, or the page would wait for one after the other.
   const imported = script.match(/(?<=from"\.\/)[^"]+|(?<=import"\.\/)[^"]+/g) ?? [];
   expect(imported.filter((name) => !names.includes(name))).toEqual([]);
-  expect(script).not.toContain("pcm-worklet");
+  // Not the whole script in the failure.
+  expect(script.includes("pcm-worklet")).toBe(false);
   const texts = JSON.stringify(commonMessagesJa).match(/(?<=":")[^"\\]{12,}/g) ?? [];
   // A few words are also those of the sign-in screens, which have theirs with them.
   expect(texts.filter((text) => script.includes(text)).length).toBeLessThan(texts.length / 20);

@@ -8,7 +8,6 @@ import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
-import { deliverKeptRecordings } from "../recording-engine/deliver-kept-recordings";
 import { hearAnnouncedChanges } from "../service/announced-changes";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
@@ -16,6 +15,7 @@ import { createBotStreamOpener } from "../service/local-bot-feed";
 import { registerApiClient } from "../service/registry";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import { ErrorBoundary } from "../ui";
+import { deliverLater } from "./deliver-later";
 import { DesktopIntegration } from "./desktop-integration";
 import { DownloadNotice } from "./download-notice";
 import { LeaveDialog } from "./leave-dialog";
@@ -34,7 +34,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
   useEffect(hearAnnouncedChanges, []);
   useEffect(() => endAllWaiting, []);
-  useEffect(() => (session ? deliverKeptRecordings(api, session) : undefined), [api, session]);
+  useEffect(() => (session ? deliverLater(api, session) : undefined), [api, session]);
   return (
     <>
       <DesktopIntegration />
