@@ -104,7 +104,12 @@ export function MinutesItemCard({
         </footer>
       )}
       {!hasDetail && !hasFields && end}
-      {action && <div className="absolute top-1.5 right-2.5">{action}</div>}
+      {action && (
+        // biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: the controls in it are pressed, not the card
+        <div className="absolute top-1.5 right-2.5" onClick={(event) => event.stopPropagation()}>
+          {action}
+        </div>
+      )}
     </article>
   );
 }

@@ -1,11 +1,12 @@
 import { type EvidenceLinks, ReadMinutes } from "../../document/read-minutes";
+import { SaveItemToggle } from "../../saved-items/save-item-toggle";
 import { useOutput } from "../output/output-provider";
 import { useReview } from "../use-review";
 import { useReading } from "./reading-provider";
 
-/** The minutes while they are read; a translation has the same items and evidence. What stands at each item goes here. */
+/** The minutes while they are read; a translation has the same items and evidence. */
 export function ShownMinutes({ links }: { links: EvidenceLinks }) {
-  const { minutes } = useReview();
+  const { minutes, isApproved } = useReview();
   const { translation } = useOutput();
   const { size } = useReading();
   return (
@@ -13,6 +14,9 @@ export function ShownMinutes({ links }: { links: EvidenceLinks }) {
       minutes={translation.shown ? { ...minutes, ...translation.shown } : minutes}
       fontSize={size.minutes}
       links={links}
+      itemAction={({ id, saved }) =>
+        isApproved && id && <SaveItemToggle look="icon" itemId={id} isSaved={saved} />
+      }
     />
   );
 }
