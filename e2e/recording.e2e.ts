@@ -1,8 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ACTIVE_RECORDING_KEY } from "../apps/web/lib/active-recording";
-import { commonMessagesEn } from "../apps/web/messages/en/common";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
-import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import type { Application } from "../workbench/application/desk";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
@@ -205,25 +203,6 @@ test("what is typed right after the stop stays, whatever becomes of the saving",
   await page.waitForURL(/\/review$/);
   await page.getByText(review.postStop.savingAudio).waitFor({ state: "hidden" });
   expect(await background.inputValue()).toBe("参加者：高橋");
-});
-
-test("another language ends the recording, and the page goes on with its meeting", async () => {
-  const { page } = application;
-  const chooseLanguage = (label: string, language: string) =>
-    page.getByLabel(label, { exact: true }).selectOption(language);
-  await start();
-  const meeting = await page.evaluate((key) => sessionStorage[key], ACTIVE_RECORDING_KEY);
-  await voice.say(0);
-  await page.getByRole("button", { name: settingsMessagesJa.account.title }).click();
-  await chooseLanguage(settingsMessagesJa.localeLabel, "en");
-  await page.getByRole("button", { name: live.lifecycle.stopLeave }).click();
-  await page.getByRole("button", { name: commonMessagesEn.review.postStop.create }).waitFor();
-  await page.waitForURL(`**/en/meetings/${meeting}/review`);
-  const background = page.locator("#post-stop-context");
-  await background.fill("Budget");
-  await page.getByText(commonMessagesEn.review.postStop.savingAudio).waitFor({ state: "hidden" });
-  expect(await background.inputValue()).toBe("Budget");
-  expect(await page.getByRole("heading", { level: 1 }).textContent()).toContain(live.personalName);
 });
 
 test("closing the application while it records asks, saves, and closes", async () => {

@@ -57,7 +57,7 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   noteRunningRecording(core.client, null);
   if (!isSaved) store.set({ saveFailure: { of: "transcript", code: null } });
   const loading = isSaved ? loadReview(core) : true;
-  // Nobody is kept from leaving by it. With another language the page stays, and goes on with the meeting.
+  // Nobody is kept from leaving by it. Who stays after all goes on with the meeting.
   const isLoaded = isLeaving || (await loading);
   if (!(await saveAudio(core))) return false;
   store.set({ phase: isSaved ? "ended" : "failed" });
