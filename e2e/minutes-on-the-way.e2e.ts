@@ -1,3 +1,4 @@
+import { minutesProfiles } from "@rurove/api-client/minutes-profiles";
 import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesEn } from "../apps/web/messages/en/common";
@@ -61,6 +62,9 @@ test("a background that was typed is there until minutes are made of it, and onl
   await page.getByRole("button", { name: settingsMessagesJa.account.title }).click();
   await page.getByLabel(settingsMessagesJa.localeLabel, { exact: true }).selectOption("en");
   await page.getByText(commonMessagesEn.review.postStop.help).waitFor();
+  // The built-in templates speak the page's language, too, and still have their discussion.
+  await page.getByText(minutesProfiles.en.agenda).first().waitFor();
+  await page.getByText(commonMessagesEn.review.postStop.detail.label).waitFor();
   expect(await background().inputValue()).toBe(typed);
 
   await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });

@@ -1,3 +1,4 @@
+import { type MinutesProfile, minutesProfiles } from "@rurove/api-client/minutes-profiles";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
@@ -6,7 +7,9 @@ import { loadAccountProfile } from "../../service/account-profile";
 import { useAnswer } from "../../service/use-answer";
 import { readTemplateKey, storedTemplateKey } from "../../templates/choice/template-keys";
 import { useTemplateSelection } from "../../templates/choice/use-template-selection";
-import { DISCUSSION_TITLE } from "../../templates/format/template-outline";
+
+/** The built-in templates come in the language of the page. */
+const DISCUSSION_TITLES = Object.values<MinutesProfile>(minutesProfiles).map(({ discussion }) => discussion);
 
 export const DETAILS = ["standard", "detailed"] as const;
 
@@ -42,7 +45,7 @@ export function useMinutesSetup({ sessionId, review, pending, regenerating }: Se
 
   const [chosenDetail, setDetail] = useState<string>(last?.detail ?? DETAILS[0]);
   // Most have one: until they are there its place is held, and the field below stays where somebody types.
-  const hasDiscussion = template?.sections.includes(DISCUSSION_TITLE) ?? true;
+  const hasDiscussion = template?.sections.some((title) => DISCUSSION_TITLES.includes(title)) ?? true;
   const detail = hasDiscussion ? chosenDetail : DETAILS[0];
 
   const folderContext = review?.session.folder_context ?? "";

@@ -36,8 +36,6 @@ export interface TemplateOutline {
   flexible: boolean;
 }
 
-export const DISCUSSION_TITLE = "討議内容";
-
 /** The service finds these sections by their titles, in every language of the interface. */
 const SECTION_KINDS: ReadonlyMap<string, OutlineSectionKind> = new Map([
   ["会議情報", "info"],
@@ -53,7 +51,7 @@ const SECTION_KINDS: ReadonlyMap<string, OutlineSectionKind> = new Map([
     "リスク",
   ].map((title) => [title, "items"] as const),
   ["本日の議題", "agenda"],
-  [DISCUSSION_TITLE, "discussion"],
+  ["討議内容", "discussion"],
 ]);
 
 /** No section of the member's own may take one of them. */

@@ -10,12 +10,14 @@ import type {
   setTemplateFavorite,
   updateMyTemplate,
 } from "@rurove/api-client/resources/templates";
+import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { isNotesFile, readNotes, UnreadableNotes } from "../../documents/read-notes";
 import { seedTemplates } from "../../example/templates";
 import { requireSeat } from "../../rules/people/allowance";
 import { visibleFolder } from "../../rules/rights";
 import { PRESET_OUTLINES } from "../../rules/templates/preset-outlines";
+import { previewOf } from "../../rules/templates/preset-previews";
 import { isUsableTemplate } from "../../rules/templates/template-content";
 import { templateFromNotes } from "../../rules/templates/template-from-notes";
 import { refuseWhilePaused } from "../../server/incidents";
@@ -83,7 +85,7 @@ export function createTemplates(service: Service): Resource {
   const templateIdOf = (key: TemplateKey | null | undefined): string | null =>
     key && "personal_template_id" in key ? key.personal_template_id : null;
 
-  const catalog = (member: Member, folder: Folder | null) => {
+  const catalog = (member: Member, folder: Folder | null, locale: Locale = "ja") => {
     const organisation = found(store.organisations.get(member.org_id)).default_template;
     const choices = [
       ["user", member.default_template],
@@ -96,7 +98,7 @@ export function createTemplates(service: Service): Resource {
       presets: PRESETS.map((key) => ({
         key,
         revision: revisionOf(PRESET_OUTLINES[key]),
-        content: PRESET_OUTLINES[key],
+        content: previewOf(key, locale),
       })),
       defaults: {
         user: {
@@ -132,9 +134,16 @@ export function createTemplates(service: Service): Resource {
       const base = "/templates/minutes";
 
       api.get(base, (c) => {
-        const { project_id } = readQuery(c, z.object({ project_id: z.string().optional() }));
+        const { project_id, preview_locale } = readQuery(
+          c,
+          z.object({ project_id: z.string().optional(), preview_locale: z.enum(LOCALES).optional() }),
+        );
         return c.json<AnswerTo<typeof listMinutesTemplates>>(
-          catalog(c.var.member, project_id ? visibleFolder(store, c.var.member, project_id) : null),
+          catalog(
+            c.var.member,
+            project_id ? visibleFolder(store, c.var.member, project_id) : null,
+            preview_locale,
+          ),
         );
       });
 
