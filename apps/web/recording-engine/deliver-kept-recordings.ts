@@ -63,12 +63,15 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     if (!isOver) timer = setTimeout(attempt, RETRY_MS);
   }
 
+  const attemptNow = () => void attempt();
   endings.addEventListener("left", attemptLater);
-  void attempt();
+  window.addEventListener("online", attemptNow);
+  attemptNow();
   return () => {
     isOver = true;
     void stopTranscribing();
     endings.removeEventListener("left", attemptLater);
+    window.removeEventListener("online", attemptNow);
     clearTimeout(timer);
   };
 }
