@@ -195,7 +195,7 @@ export function TranscriptList<Row>({
         tabIndex={0}
         onScroll={onScroll}
         // Contained: a word that arrives makes nothing outside it be laid out or painted.
-        className="min-h-0 flex-1 overflow-y-auto overscroll-contain -outline-offset-2 contain-strict [overflow-anchor:none] data-quiet-focus:outline-1 data-quiet-focus:outline-ink-200"
+        className="min-h-0 flex-1 overflow-y-auto overscroll-contain -outline-offset-2 contain-strict [overflow-anchor:none] data-quiet-focus:focus-visible:outline-1 data-quiet-focus:focus-visible:outline-ink-200"
       >
         {head}
         <div ref={content} className={contentClassName}>
