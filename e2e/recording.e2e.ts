@@ -102,7 +102,8 @@ test("a recording that was cut off is found in the list, and goes on in the same
   await page.getByRole("link", { name: live.personalName }).first().click();
   await page.waitForURL(/resume=/);
   const resume = page.getByRole("button", { name: live.lifecycle.resumeRecording });
-  expect(await resume.isDisabled()).toBe(true);
+  // The list has such a button, too, and is there for another moment.
+  await expect.poll(() => resume.isDisabled()).toBe(true);
   const meeting = page.url().split("=").at(-1) as string;
   await desk.lever("recorder", { id: meeting, do: "silence" });
   await resume.click();

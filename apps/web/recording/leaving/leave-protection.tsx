@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
 import { isAppLocale } from "../../lib/locales";
-import { reviewPath } from "../../lib/paths";
 import { useSelected } from "../../lib/store";
-import { commitAppLocation, resolveAppUrl } from "../../navigation/hash-router";
+import { navigateTo } from "../../navigation/hash-router";
 import type { WayOut } from "../../navigation/leaving/at-stake";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
@@ -43,13 +42,10 @@ export function LeaveProtection({ recorder, onAsked }: LeaveProtectionProps) {
   const close = (answer: "proceed" | "cancel") => {
     setLeaving(null);
     setStoppingFirst(false);
-    if (answer === "proceed" && isAppLocale(leaving?.way)) {
-      // The same address in another language would be this page again, with a recording that is over.
-      const { phase, finished, sessionId } = recorder.state.getState();
-      const hasMeeting = finished !== null || phase === "failed";
-      const url = resolveAppUrl(hasMeeting ? reviewPath(locale, sessionId) : `/${locale}/meetings`);
-      if (url) commitAppLocation("replace", null, url, true);
-    }
+    const { phase, finished } = recorder.state.getState();
+    // In another language the page goes on with its meeting, but there is none when the start was given up.
+    if (answer === "proceed" && isAppLocale(leaving?.way) && phase === "ended" && !finished)
+      navigateTo(`/${locale}/meetings`, "replace");
     leaving?.[answer]();
   };
   // The member may have decided to stay while it was being stopped.
