@@ -1,6 +1,6 @@
 import { mkdtemp, readFile, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { basename, join } from "node:path";
 import { commonMessagesJa } from "@rurove/web/messages/ja/common/index.ts";
 import { messages as smallWindow } from "@rurove/web/messages/small-window/ja.ts";
 import { afterAll, beforeAll, expect, test } from "vitest";
@@ -34,8 +34,9 @@ test("the main window begins without the recorder, and with no catalog in its sc
   const scripts = await Promise.all(names.map((name) => readFile(join(pages("first"), name), "utf8")));
   const script = scripts.join("\n");
   // All that they import is named in the document, or the page would wait for one after the other.
-  const imported = script.match(/(?<=from"\.\/)[^"]+|(?<=import"\.\/)[^"]+/g) ?? [];
-  expect(imported.filter((name) => !names.includes(name))).toEqual([]);
+  const imported = script.match(/(?<=(?:from|import)"\.\/)[^"]+/g) ?? [];
+  const files = names.map((name) => basename(name));
+  expect(imported.filter((name) => !files.includes(basename(name)))).toEqual([]);
   // Not the whole script in the failure.
   expect(script.includes("pcm-worklet")).toBe(false);
   const texts = JSON.stringify(commonMessagesJa).match(/(?<=":")[^"\\]{12,}/g) ?? [];

@@ -54,8 +54,14 @@ const buildMainScripts = async (options: BuildOptions): Promise<string[]> => {
     metafile: true,
     plugins: [buildTexts(options)],
   });
-  const imports = metafile?.outputs["app.js"]?.imports ?? [];
-  return imports.filter(({ kind }) => kind === "import-statement").map(({ path }) => path);
+  const outputs = metafile?.outputs ?? {};
+  const first = new Set(["app.js"]);
+  // What is added on the way is visited, too.
+  for (const script of first)
+    for (const { kind, path } of outputs[script]?.imports ?? [])
+      if (kind === "import-statement") first.add(path);
+  first.delete("app.js");
+  return [...first];
 };
 
 const buildOtherScripts = (options: BuildOptions) =>
