@@ -41,6 +41,9 @@ export const buildShell = async (output: string): Promise<void> => {
     }),
     cp(join(desktopFolder, "assets"), join(output, "assets"), { recursive: true }),
     writeFile(join(output, "main/index.js"), MAIN_SCRIPT),
-    writeFile(join(output, "package.json"), JSON.stringify(identity, null, 2)),
   ]);
 };
+
+/** Last: whoever still builds into a folder below would read the half-written file. */
+export const writeIdentity = (output: string): Promise<void> =>
+  writeFile(join(output, "package.json"), JSON.stringify(identity, null, 2));

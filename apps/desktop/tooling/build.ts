@@ -3,7 +3,7 @@ import { join, relative, resolve } from "node:path";
 import { parseArgs } from "node:util";
 import { buildRuntime } from "@rurove/desktop-runtime/build-runtime";
 import { buildPages } from "./build-pages";
-import { buildShell } from "./build-shell";
+import { buildShell, writeIdentity } from "./build-shell";
 import { buildStatusPages } from "./build-status-pages";
 import { EMBEDDED_CONFIG } from "./embedded-config";
 import { desktopFolder } from "./folders";
@@ -27,6 +27,7 @@ await replaceFolder(output, async (folder) => {
     buildPages(folder, values),
     buildStatusPages(folder),
   ]);
+  await writeIdentity(folder);
   if (values.release) {
     await writeFile(join(folder, "main/desktop-config.json"), JSON.stringify(EMBEDDED_CONFIG, null, 2));
   }

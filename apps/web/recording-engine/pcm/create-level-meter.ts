@@ -19,7 +19,10 @@ export function createLevelMeter() {
   return {
     hear(pcm: PcmBytes): void {
       const samples = new Int16Array(pcm.buffer, pcm.byteOffset, pcm.byteLength / BYTES_PER_SAMPLE);
-      for (const sample of samples) peak = Math.max(peak, Math.abs(sample) / LOUDEST);
+      // Whole numbers of its own: written to `peak`, each of 16,000 a second would take memory.
+      let loudest = 0;
+      for (const sample of samples) loudest = Math.max(loudest, Math.abs(sample));
+      peak = Math.max(peak, loudest / LOUDEST);
       looks = 0;
     },
     level(): number {

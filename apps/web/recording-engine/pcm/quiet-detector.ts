@@ -46,5 +46,9 @@ function meanLevel(view: DataView, start: number, end: number): number {
   return sum / count;
 }
 
-const mean = (values: number[]): number =>
-  values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
+/** Asked fifty times a second: a function for each value would leave a number behind every time. */
+function mean(values: number[]): number {
+  let sum = 0;
+  for (const value of values) sum += value;
+  return values.length ? sum / values.length : 0;
+}

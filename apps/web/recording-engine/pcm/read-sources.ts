@@ -25,14 +25,14 @@ export type SourceReport =
 /** Reads the tracks of all sources as the platform delivers them, and makes one stream of PCM from them. */
 export function createSourceReader(report: (report: SourceReport) => void) {
   const readers = new Set<ReadableStreamDefaultReader<AudioData>>();
+  /** Pieces that follow each other go out together: everybody on their way is woken up only once. */
+  let gathered: PcmBytes[] = [];
+  let end = 0;
   const mixer = createPcmMixer((pcm, { sampleStart, sampleEnd }) => {
     if (sampleStart !== end || gathered.length === MAX_GATHERED) tell();
     gathered.push(pcm);
     end = sampleEnd;
   });
-  /** They follow each other, and go out together: everybody on their way is woken up only once. */
-  let gathered: PcmBytes[] = [];
-  let end = 0;
   const timer = setInterval(() => {
     mixer.advance(performance.now());
     tell();
@@ -48,6 +48,7 @@ export function createSourceReader(report: (report: SourceReport) => void) {
 
   async function read(id: string, reader: ReadableStreamDefaultReader<AudioData>): Promise<void> {
     const missingBefore = createContinuityCheck();
+    const toMono = createMonoReader();
     let resampler = createResamplerState();
     let rate = 0;
     for (;;) {
@@ -98,18 +99,25 @@ export function createSourceReader(report: (report: SourceReport) => void) {
   };
 }
 
-function toMono(data: AudioData): Float32Array {
-  const { numberOfChannels, numberOfFrames } = data;
-  const mono = new Float32Array(numberOfFrames);
-  data.copyTo(mono, { planeIndex: 0, format: "f32-planar" });
-  if (numberOfChannels === 1) return mono;
-  const channel = new Float32Array(numberOfFrames);
-  for (let planeIndex = 1; planeIndex < numberOfChannels; planeIndex += 1) {
-    data.copyTo(channel, { planeIndex, format: "f32-planar" });
+/** Into the same memory each time: hundreds of frames come in a second. */
+function createMonoReader(): (data: AudioData) => Float32Array {
+  let mono = new Float32Array();
+  let channel = new Float32Array();
+  return (data) => {
+    const { numberOfChannels, numberOfFrames } = data;
+    if (mono.length !== numberOfFrames) {
+      mono = new Float32Array(numberOfFrames);
+      channel = new Float32Array(numberOfFrames);
+    }
+    data.copyTo(mono, { planeIndex: 0, format: "f32-planar" });
+    if (numberOfChannels === 1) return mono;
+    for (let planeIndex = 1; planeIndex < numberOfChannels; planeIndex += 1) {
+      data.copyTo(channel, { planeIndex, format: "f32-planar" });
+      for (let index = 0; index < numberOfFrames; index += 1)
+        mono[index] = (mono[index] as number) + (channel[index] as number);
+    }
     for (let index = 0; index < numberOfFrames; index += 1)
-      mono[index] = (mono[index] as number) + (channel[index] as number);
-  }
-  for (let index = 0; index < numberOfFrames; index += 1)
-    mono[index] = (mono[index] as number) / numberOfChannels;
-  return mono;
+      mono[index] = (mono[index] as number) / numberOfChannels;
+    return mono;
+  };
 }
