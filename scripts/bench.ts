@@ -106,7 +106,7 @@ const liveRecording = async (desk: Desk, application: Application) => {
     `load average ${loadavg()[0]?.toFixed(0)}`,
   );
   report(
-    "  bare window with this microphone, new text",
+    "  bare window, same microphone, new text",
     percent(median?.bare),
     `factor ${median?.ratio.toFixed(2)}`,
     `${best?.ratio.toFixed(2)} to ${worst?.ratio.toFixed(2)}`,

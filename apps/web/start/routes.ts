@@ -11,6 +11,7 @@ import { rootRoute } from "./root-route";
 
 export const loadLaterPages = () => import("./later-pages");
 
+/** For a page that no window begins with: one of `later-pages.ts`. */
 const later =
   (name: keyof Awaited<ReturnType<typeof loadLaterPages>>): PageLoader =>
   async (args) =>

@@ -50,7 +50,7 @@ export function useSmallWindow(page: LivePage) {
   if (place === "page") {
     surface = (
       <BodyLayer>
-        <aside className="fixed right-4 bottom-4 z-40 h-80 w-90 overflow-hidden rounded-float bg-surface shadow-pop max-sm:left-4 max-sm:w-auto">
+        <aside className="fixed right-4 bottom-4 z-40 h-80 w-90 overflow-hidden rounded-float bg-surface shadow-pop [--behind-words:var(--color-surface)] max-sm:left-4 max-sm:w-auto">
           <CompactSurface page={page} onClose={close} />
         </aside>
       </BodyLayer>
