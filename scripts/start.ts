@@ -116,7 +116,9 @@ const main = async (): Promise<number> => {
 
   console.log(`\nLocal service: ${service.origin}`);
   console.log(signInHint());
-  console.log("It only pretends to understand speech: you read prepared sentences, not your own words.");
+  console.log(
+    "The service only pretends to understand speech: you read prepared sentences, not your own words.",
+  );
   if (display.virtual) {
     console.log(
       `\nThere is no display here, so the window opens on a virtual one, ${display.name}. For a picture of it:`,
