@@ -1,6 +1,6 @@
 import type { MinutesBlock, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import { clsx } from "clsx";
-import { Fragment, memo, type ReactNode } from "react";
+import { type CSSProperties, Fragment, memo, type ReactNode } from "react";
 import { PlusIcon, TrashIcon } from "../icons";
 import { unlessSelecting } from "../lib/unless-selecting";
 import { useSteadyActions } from "../lib/use-steady-actions";
@@ -216,13 +216,17 @@ function ItemTable({ block: { columns, rows }, ...props }: ItemTableProps) {
     remove: (key: string) => removal?.remove(key),
   });
   return (
-    <div className="mt-2 overflow-hidden rounded-card border border-ink-200">
+    <div className="@container mt-2 overflow-hidden rounded-card border border-ink-200">
       <ScrollRegion label={columns.map(({ label }) => label).join(" ")}>
-        <table className="w-full table-fixed text-left sm:min-w-[30rem] max-sm:block [&_td]:px-3 [&_td]:first:pl-4 max-sm:[&_td]:px-4 [&_th]:px-3 [&_th]:first:pl-4">
+        <table
+          // A narrow sheet has room for a few short columns, though not for many.
+          style={{ "--needed": `${columns.length * 7.5}rem` } as CSSProperties}
+          className="w-full table-fixed text-left sm:min-w-(--needed) max-sm:block [&_td]:px-3 [&_td]:first:pl-4 max-sm:[&_td]:px-4 [&_th]:px-3 [&_th]:first:pl-4"
+        >
           <thead className="max-sm:hidden">
             <tr className="border-ink-200 border-b text-[0.857em] text-ink-600 *:py-1.5 *:font-normal">
               {columns.map(({ label, field }, index) => (
-                <th key={field} scope="col" className={index === 0 ? "w-1/2" : undefined}>
+                <th key={field} scope="col" className={index === 0 ? "w-1/2 @max-lg:w-2/5" : undefined}>
                   {label}
                 </th>
               ))}

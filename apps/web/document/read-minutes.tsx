@@ -40,9 +40,9 @@ export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinute
   const { items, structured_content: document, body_markdown } = minutes;
   const { transcript = NO_TRANSCRIPT, selectedItem = null, selectedSegments = NO_SEGMENTS } = links ?? {};
   const t = useTranslations("common.review");
-  const fields = useItemFields();
   const [areFolded, setFolded] = useState(false);
   const profile = useMemo(() => detectMinutesProfile(body_markdown), [body_markdown]);
+  const fields = useItemFields(profile);
   const sources = useMemo(() => evidenceSourcesOf(transcript, items), [transcript, items]);
   const known = useMemo(() => new Set(transcript.map(({ id }) => id)), [transcript]);
 

@@ -7,7 +7,7 @@ import {
   sendMinutesFeedback,
   snoozeMinutesFeedback,
 } from "@rurove/api-client/resources/minutes-feedback";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { StarToggleIcon } from "../../icons";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -113,6 +113,11 @@ function RatingDialog({ rating, onChange, wasSent, send, onSent, onLater }: Rati
   const [isBusy, setBusy] = useState(false);
   const [problem, setProblem] = useState<"noScore" | "submitFailed" | null>(null);
   const [missing, setMissing] = useState<readonly RatedField[]>([]);
+  const form = useRef<HTMLDivElement>(null);
+  // What the member types next is the reason that is missing.
+  useEffect(() => {
+    if (missing.length > 0) form.current?.querySelector<HTMLElement>("[aria-invalid]")?.focus();
+  }, [missing]);
 
   const submit = async () => {
     const needed = fieldsNeedingComment(rating);
@@ -153,7 +158,7 @@ function RatingDialog({ rating, onChange, wasSent, send, onSent, onLater }: Rati
       }
     >
       <p className="phrase text-ink-600">{t(wasSent ? "submittedNote" : "subtitle")}</p>
-      <div className="mt-4 grid gap-x-5 gap-y-3 sm:grid-cols-[11.5rem_minmax(0,1fr)]">
+      <div ref={form} className="mt-4 grid gap-x-5 gap-y-3 sm:grid-cols-[11.5rem_minmax(0,1fr)]">
         {FIELDS.map(({ field, label }) => {
           const needsReason = asked.includes(field);
           const isMissing = missing.includes(field) && !comments[field]?.trim();

@@ -231,7 +231,7 @@ interface EditableRowProps {
 /** An item as it is read; its tools lie over it, so that nothing moves. */
 const EditableRow = memo(function EditableRow({ item, profile, actions }: EditableRowProps) {
   const t = useTranslations("common.review");
-  const fields = useItemFields();
+  const fields = useItemFields(profile);
   const count = item.evidence_segment_ids.length;
   const open = () => actions.open(item.document_key);
   return (

@@ -33,11 +33,11 @@ export function LockedAction({ label, children }: LockedActionProps) {
           anchor={button.current}
           id={panelId}
           label={label}
-          width={320}
+          width={336}
           align="start"
           onClose={() => setOpen(false)}
         >
-          <div className="phrase p-4">{children}</div>
+          <div className="phrase p-2">{children}</div>
         </AnchoredPopover>
       )}
     </>

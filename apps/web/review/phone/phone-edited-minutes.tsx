@@ -151,7 +151,7 @@ const TappableMinutes = memo(function TappableMinutes({
   actions,
 }: TappableMinutesProps) {
   const t = useTranslations("common.review");
-  const fields = useItemFields();
+  const fields = useItemFields(profile);
   return (
     <MinutesDocumentView
       content={edit.lines}

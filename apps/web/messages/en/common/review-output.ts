@@ -175,7 +175,7 @@ export const feedback = {
   commentPlaceholder: "Anything you noticed?",
   reasonPlaceholder: "What could be better?",
   reasonTag: "Please tell us why",
-  reasonRequired: "With 3 stars or fewer, a short reason helps us improve.",
+  reasonRequired: "With 3 stars or fewer, please add a short reason.",
   otherLabel: "Anything else",
   otherPlaceholder: "Write whatever you like",
   noScore: "Rate at least one of these or write a comment.",

@@ -172,7 +172,7 @@ export const feedback = {
   commentPlaceholder: "お気づきの点があれば、お聞かせください",
   reasonPlaceholder: "気になった点をお聞かせください",
   reasonTag: "ご記入のお願い",
-  reasonRequired: "★3つ以下の場合は、改善のため理由をお聞かせいただけますと幸いです。",
+  reasonRequired: "★3つ以下の場合は、理由をひとことご記入ください。",
   otherLabel: "その他のご意見",
   otherPlaceholder: "ご自由にお書きください",
   noScore: "いずれかの項目を評価いただくか、ご意見をお書きください。",

@@ -173,7 +173,7 @@ export const feedback = {
   commentPlaceholder: "Có điều gì bạn muốn góp ý?",
   reasonPlaceholder: "Điều gì khiến bạn chưa hài lòng?",
   reasonTag: "Xin cho biết lý do",
-  reasonRequired: "Từ 3 sao trở xuống, xin cho biết lý do để chúng tôi cải thiện.",
+  reasonRequired: "Từ 3 sao trở xuống, vui lòng ghi ngắn gọn lý do.",
   otherLabel: "Góp ý khác",
   otherPlaceholder: "Bạn muốn viết gì cũng được",
   noScore: "Hãy đánh giá ít nhất một mục hoặc viết góp ý.",
