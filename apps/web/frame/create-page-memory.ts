@@ -1,6 +1,6 @@
 import type { AppUrl } from "../navigation/app-url";
-import { getCommittedAppLocation, onHistoryStep } from "../navigation/hash-router";
-import { trackAppHistory } from "../navigation/history/app-history-stack";
+import { getCommittedAppLocation, onHistoryStep, subscribeAppLocation } from "../navigation/hash-router";
+import { trackAppHistory, trackNewQuery } from "../navigation/history/app-history-stack";
 import {
   currentAppLocation,
   disableHistoryRestore,
@@ -79,6 +79,9 @@ export function createPageMemory(element: HTMLElement) {
   element.addEventListener("click", rememberLink, { capture: true, signal });
   document.addEventListener("click", disableHistoryRestore, { capture: true, signal });
   const endSteps = onHistoryStep(onStep);
+  const endQueries = subscribeAppLocation(() => {
+    if (shownPath === committedPath()) trackNewQuery();
+  });
 
   return {
     /** To be called before the browser paints a page that has just come on screen. */
@@ -99,6 +102,7 @@ export function createPageMemory(element: HTMLElement) {
     dispose(): void {
       listeners.abort();
       endSteps();
+      endQueries();
       stopTrying?.();
       disableHistoryRestore();
     },

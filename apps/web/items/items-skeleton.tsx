@@ -1,53 +1,43 @@
 import { useIsPhone } from "../lib/viewport";
-import { Card, Skeleton } from "../ui";
+import { Panel, Skeleton } from "../ui";
 
 const ROWS = ["first", "second", "third", "fourth", "fifth"];
 const CHIPS = ROWS.slice(0, 4);
 
-/** The shape of an item list with its filters, until it is there. */
+/** The shape of either list with its filters, until it is there */
 export function ItemsSkeleton() {
-  return <div aria-busy="true">{useIsPhone() ? <PhoneItems /> : <WideItems />}</div>;
-}
-
-function WideItems() {
   return (
-    <>
-      <Skeleton className="h-7 w-48" />
-      <Skeleton className="mt-2 h-4 w-24" />
-      <Skeleton className="mt-4 h-control-sm w-72" />
-      <Skeleton className="mt-3 h-control-sm w-full" />
-      <Card className="mt-3 divide-y divide-ink-200">
-        {ROWS.map((row) => (
-          <div key={row} className="flex h-row items-center gap-4 px-4">
-            <Skeleton className="h-5 w-16" />
-            <Skeleton className="h-4 flex-1" />
-            <Skeleton className="h-4 w-24" />
-          </div>
-        ))}
-      </Card>
-    </>
-  );
-}
-
-function PhoneItems() {
-  return (
-    <div className="grid gap-4 p-4">
-      <Skeleton className="h-7 w-40" />
-      <div className="flex gap-2">
-        {CHIPS.map((chip) => (
-          <Skeleton key={chip} className="h-touch w-20" />
-        ))}
-      </div>
-      <div className="flex justify-between">
-        <Skeleton className="h-4 w-16" />
-        <Skeleton className="h-4 w-16" />
-      </div>
-      {ROWS.map((row) => (
-        <Card key={row} className="grid gap-3 p-4">
-          <Skeleton className="h-5 w-4/5" />
-          <Skeleton className="h-4 w-2/5" />
-        </Card>
-      ))}
+    <div aria-busy="true">
+      {useIsPhone() ? (
+        <div className="flex gap-2 px-4 pt-1 pb-14">
+          {CHIPS.map((chip) => (
+            <Skeleton key={chip} className="h-touch w-20" />
+          ))}
+        </div>
+      ) : (
+        <>
+          <Skeleton className="h-7 w-48" />
+          <Skeleton className="mt-5 h-control-sm w-72" />
+          <Skeleton className="mt-3 mb-3 h-control-sm w-full" />
+        </>
+      )}
+      <ListSkeleton />
     </div>
   );
 }
+
+export const ListSkeleton = () => (
+  <Panel aria-hidden="true" className="divide-y divide-ink-200 max-sm:rounded-none">
+    {ROWS.map((row) => (
+      <div key={row} className="flex items-start gap-5 px-4 py-3.5 sm:px-6">
+        <Skeleton className="h-5.5 w-16 max-sm:hidden" />
+        <div className="grid flex-1 gap-2">
+          <Skeleton className="h-3.5 w-4/5" />
+          <Skeleton className="h-3 w-full" />
+          <Skeleton className="h-3 w-3/5" />
+        </div>
+        <Skeleton className="size-8 self-center" />
+      </div>
+    ))}
+  </Panel>
+);

@@ -11,6 +11,9 @@ export interface PageLoaderArgs {
   searchParams: Promise<QueryRecord>;
 }
 
+/** A key that is repeated counts once. */
+export const firstValue = (query: QueryRecord, key: string): string => [query[key]].flat()[0] ?? "";
+
 /** Loads what the page needs and answers with the page, or throws a signal. */
 export type PageLoader = (args: PageLoaderArgs) => Promise<ReactNode>;
 

@@ -25,6 +25,22 @@ export async function loadAnswer<Args extends readonly unknown[], Value>(
   return { value: await ask(getApiClient()), question, args, ask, at: Date.now(), changesBefore };
 }
 
+/** For a page that is of use without the answer, too: there it is asked for once more, and the failure told. */
+export async function tryAnswer<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value>,
+  ...args: Args
+): Promise<LoadedAnswer<Value | undefined>> {
+  const ask = (client: ApiClient): Promise<Value | undefined> => question(client, ...args);
+  return loadAnswer(question, ...args).catch(() => ({
+    value: undefined,
+    question,
+    args,
+    ask,
+    at: Date.now(),
+    changesBefore: countChanges(),
+  }));
+}
+
 /** As `changedTo`, for the question that the route has asked. */
 export const loadedChangedTo = <Value>(value: Value, { question, args }: LoadedAnswer<Value>): void =>
   changedTo(value, question as Question<readonly unknown[], Value>, ...args);
@@ -39,7 +55,7 @@ export function useLoadedAnswer<Value>(loaded: LoadedAnswer<Value>): DefinedUseQ
   useLayoutEffect(() => {
     // Other parts may show an older answer, and so may this one when the route has loaded its page anew.
     const shown = answers.getQueryState(queryKey)?.dataUpdatedAt ?? at;
-    if (at <= shown) return;
+    if (at <= shown || value === undefined) return;
     if (isCurrent) putAnswer(queryKey, value, at);
     else void answers.invalidateQueries({ queryKey, exact: true });
   }, [loaded]);

@@ -1,9 +1,7 @@
 import { folderRoute } from "../folders/folder-route";
 import { foldersRoute } from "../folders/folders-route";
 import { FoldersSkeleton } from "../folders/folders-skeleton";
-import { ItemsRoute } from "../items/items-route";
 import { ItemsSkeleton } from "../items/items-skeleton";
-import { MyListRoute } from "../items/my-list-route";
 import { meetingsRoute } from "../meetings/meetings-route";
 import { defineRoute, findRoute, type PageFrame, type PageLoader } from "../navigation/define-route";
 import { ReviewSkeleton } from "../review/review-skeleton";
@@ -46,8 +44,8 @@ export const ROUTES = [
     startsMeeting: true,
     onPhones: "header",
   }),
-  defineRoute("/items", ItemsRoute, OVERVIEW, ItemsSkeleton),
-  defineRoute("/items/saved", MyListRoute, OVERVIEW, ItemsSkeleton),
+  defineRoute("/items", later("itemsRoute"), OVERVIEW, ItemsSkeleton),
+  defineRoute("/items/saved", later("myListRoute"), OVERVIEW, ItemsSkeleton),
   defineRoute("/folders", foldersRoute, OVERVIEW, FoldersSkeleton),
   defineRoute("/folders/:id", folderRoute, {}, FoldersSkeleton),
   defineRoute("/share/:shareId", later("shareRoute"), false),

@@ -34,6 +34,7 @@ export { Disclosure } from "./display/disclosure";
 export { EditableTitle, TitleKeeper } from "./display/editable-title";
 export { EmptyState } from "./display/empty-state";
 export { ITEM_TYPE_ICONS, ItemTypeSection } from "./display/item-type-section";
+export { ItemTypeTag } from "./display/item-type-tag";
 export { Kbd } from "./display/kbd";
 export { Meter, MeterBar, type MeterTone, ProgressBar } from "./display/meter";
 export { MutedText } from "./display/muted-text";

@@ -1,0 +1,2 @@
+/** Rows on a page of either list */
+export const PAGE_SIZE = 20;

@@ -1,0 +1,3 @@
+import { notHereYetPage } from "../../ui/display/not-here-yet";
+
+export const myListRoute = notHereYetPage("savedItems.title");

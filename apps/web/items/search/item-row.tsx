@@ -1,0 +1,89 @@
+import type { FoundItem } from "@rurove/api-client/resources/items";
+import { clsx } from "clsx";
+import { Fragment, memo, useId } from "react";
+import { useLocale } from "use-intl";
+import { DocumentIcon } from "../../icons";
+import { reviewPath } from "../../lib/paths";
+import { useTranslations } from "../../messages";
+import { AppLink } from "../../navigation/app-link";
+import { SaveItemToggle } from "../../saved-items/save-item-toggle";
+import { Badge, ItemTypeTag } from "../../ui";
+import { peopleOf, sourceOf } from "../list/item-facts";
+import { useMeetingDay } from "../list/use-meeting-day";
+
+interface ItemRowProps {
+  item: FoundItem;
+  /** Names its type: there are others in the list. */
+  isTyped: boolean;
+}
+
+/** It leads as a whole to the item in its minutes. */
+export const ItemRow = memo(function ItemRow({ item, isTyped }: ItemRowProps) {
+  const t = useTranslations("common.items");
+  const locale = useLocale();
+  const id = useId();
+  const { id: item_id, session_id, minutes_version: version, detail } = item;
+  return (
+    <li className="relative col-span-full grid grid-cols-subgrid gap-x-5 py-2.75 pr-4 pl-6 hover:bg-ink-50">
+      {isTyped && (
+        <span className="max-md:col-span-full max-md:mb-1.5">
+          <ItemTypeTag type={item.type}>{t(`type.${item.type}`)}</ItemTypeTag>
+        </span>
+      )}
+      <div className="min-w-0">
+        <h2 className="flex items-center gap-2 font-medium">
+          <AppLink
+            href={reviewPath(locale, session_id, { version, item: item_id })}
+            aria-describedby={clsx(detail && `${id}-detail`, `${id}-facts`)}
+            className="line-clamp-2 outline-none after:absolute after:inset-0 focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-brand-600"
+          >
+            {item.title}
+          </AppLink>
+          {item.no_source_flag && <Badge tone="warn">{t("noSource")}</Badge>}
+        </h2>
+        {detail && (
+          <p id={`${id}-detail`} className="truncate text-ink-600">
+            {detail}
+          </p>
+        )}
+        <Facts item={item} id={`${id}-facts`} />
+      </div>
+      <div className="relative contents *:relative *:self-center">
+        <SaveItemToggle itemId={item_id} isSaved={item.saved} />
+      </div>
+    </li>
+  );
+});
+
+function Facts({ item, id }: { item: FoundItem; id: string }) {
+  const t = useTranslations("common.items");
+  const day = useMeetingDay(item);
+  const people = peopleOf(item);
+  const source = [sourceOf(item), item.folder_name, day].filter((text): text is string => Boolean(text));
+  return (
+    <p id={id} className="num mt-0.75 flex flex-wrap items-center text-ink-600 text-xs">
+      {people.map(({ key, value }, index) => (
+        <Fragment key={key}>
+          {index > 0 && <Dot />}
+          <span>
+            {t(key)} <span className="ml-0.5 text-ink-900">{value}</span>
+          </span>
+        </Fragment>
+      ))}
+      {people.length > 0 && source.length > 0 && (
+        <span aria-hidden="true" className="mx-2.5 h-3 w-px bg-ink-300" />
+      )}
+      {source.map((text, index) => (
+        <Fragment key={text}>
+          {index > 0 && <Dot />}
+          <span className="inline-flex min-w-0 max-w-full items-center">
+            {index === 0 && sourceOf(item) && <DocumentIcon size={14} className="mr-1.25 text-ink-500" />}
+            <span className="truncate">{text}</span>
+          </span>
+        </Fragment>
+      ))}
+    </p>
+  );
+}
+
+const Dot = () => <span aria-hidden="true">・</span>;

@@ -1,0 +1,10 @@
+import { useIsPhone } from "../../lib/viewport";
+import { PhoneItems } from "./phone/phone-items";
+import { type LoadedItems, useItemsSearch } from "./use-items-search";
+import { WideItems } from "./wide-items";
+
+/** What was decided, asked for and left open in all meetings that the member may see */
+export function ItemsPage(loaded: LoadedItems) {
+  const search = useItemsSearch(loaded);
+  return useIsPhone() ? <PhoneItems search={search} /> : <WideItems search={search} />;
+}

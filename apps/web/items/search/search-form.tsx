@@ -1,0 +1,59 @@
+import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { useTranslations } from "../../messages";
+import { Button, DateInput, SearchField, Select } from "../../ui";
+import { FolderOptions } from "../list/folder-options";
+import { MAX_SEARCH_LENGTH } from "../list/use-search-text";
+import type { SearchFormState } from "./use-search-form";
+
+interface SearchFormProps {
+  form: SearchFormState;
+  folders: readonly ProjectSummary[];
+}
+
+export function SearchForm({ form: { fields, type, submit }, folders }: SearchFormProps) {
+  const t = useTranslations("common.items");
+  return (
+    <search data-app-tour="items-controls">
+      <form onSubmit={submit} className="mb-3 flex flex-wrap gap-2">
+        <SearchField
+          label={t("searchLabel")}
+          placeholder={t("searchPlaceholder")}
+          wrapperClassName="min-w-64 flex-1"
+          maxLength={MAX_SEARCH_LENGTH}
+          value={fields.q}
+          onChange={(event) => type({ q: event.target.value })}
+        />
+        <div className="w-52">
+          <Select
+            controlSize="sm"
+            aria-label={t("folderFilter")}
+            value={fields.folder}
+            onChange={(event) => type({ folder: event.target.value })}
+          >
+            <FolderOptions folders={folders} allLabel={t("allFolders")} />
+          </Select>
+        </div>
+        <div className="flex items-center gap-1.5 text-ink-600">
+          <DateInput
+            controlSize="sm"
+            aria-label={t("dateFrom")}
+            className="w-36"
+            max={fields.to}
+            value={fields.from}
+            onChange={(event) => type({ from: event.target.value })}
+          />
+          <span aria-hidden="true">–</span>
+          <DateInput
+            controlSize="sm"
+            aria-label={t("dateTo")}
+            className="w-36"
+            min={fields.from}
+            value={fields.to}
+            onChange={(event) => type({ to: event.target.value })}
+          />
+        </div>
+        <Button variant="primary">{t("searchAction")}</Button>
+      </form>
+    </search>
+  );
+}
