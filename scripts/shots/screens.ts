@@ -49,6 +49,10 @@ export const SCREENS: readonly Screen[] = [
   { name: "import", path: "/meetings/new?source=upload-audio" },
   { name: "bot-invite", path: "/meetings/new?source=meeting-bot" },
   { name: "bot-live", path: `/meetings/${exampleId("meeting", 11)}/bot` },
+  { name: "folders", path: "/folders" },
+  { name: "folder", path: `/folders/${exampleId("folder", 2)}` },
+  { name: "folder-members", path: `/folders/${exampleId("folder", 2)}?tab=members` },
+  { name: "folder-history", path: `/folders/${exampleId("folder", 2)}?tab=history` },
   { name: "not-found", path: "/nowhere" },
   { name: "kit", path: "/kit", whole: true },
   {

@@ -38,3 +38,12 @@ export const inviteAgainPath = (locale: string, sessionId: string): string =>
 
 /** A bot in its meeting. */
 export const botPath = (locale: string, sessionId: string): string => `/${locale}/meetings/${sessionId}/bot`;
+
+export const foldersPath = (locale: string): string => `/${locale}/folders`;
+
+export const folderPath = (locale: string, folderId: string): string =>
+  `/${locale}/folders/${encodeURIComponent(folderId)}`;
+
+/** All meetings of a folder. */
+export const folderMeetingsPath = (locale: string, folderId: string): string =>
+  `/${locale}/meetings?${new URLSearchParams({ project: folderId })}`;

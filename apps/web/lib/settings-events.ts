@@ -20,3 +20,5 @@ export const openAssistantSettings = (surface: AssistantSurface) =>
 export const openQuotaSettings = () => window.dispatchEvent(new Event(QUOTA_SETTINGS_EVENT));
 
 export const openTemplateSettings = () => window.dispatchEvent(new Event(TEMPLATE_SETTINGS_EVENT));
+
+export const openConnectorSettings = () => window.dispatchEvent(new Event(CONNECTOR_SETTINGS_EVENT));

@@ -1,5 +1,3 @@
-import { folderRoute } from "../folders/folder-route";
-import { foldersRoute } from "../folders/folders-route";
 import { FoldersSkeleton } from "../folders/folders-skeleton";
 import { ItemsSkeleton } from "../items/items-skeleton";
 import { meetingsRoute } from "../meetings/meetings-route";
@@ -46,8 +44,8 @@ export const ROUTES = [
   }),
   defineRoute("/items", later("itemsRoute"), OVERVIEW, ItemsSkeleton),
   defineRoute("/items/saved", later("myListRoute"), OVERVIEW, ItemsSkeleton),
-  defineRoute("/folders", foldersRoute, OVERVIEW, FoldersSkeleton),
-  defineRoute("/folders/:id", folderRoute, {}, FoldersSkeleton),
+  defineRoute("/folders", later("foldersRoute"), OVERVIEW, FoldersSkeleton),
+  defineRoute("/folders/:id", later("folderRoute"), {}, FoldersSkeleton),
   defineRoute("/share/:shareId", later("shareRoute"), false),
   defineRoute("/kit", later("kitRoute"), false),
 ];

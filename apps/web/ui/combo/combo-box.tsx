@@ -5,6 +5,8 @@ import { ComboField } from "./combo-field";
 export interface ComboOption {
   value: string;
   label: string;
+  /** Stands at the end of the line */
+  end?: ReactNode;
 }
 
 /** A line under a field */
@@ -31,6 +33,8 @@ interface ComboBoxProps {
   allowCustomValue?: boolean;
   /** Off when the owner asks the service for the options that match */
   filterLocally?: boolean;
+  /** Nothing is listed before something is typed */
+  search?: boolean;
   onInputValue: (text: string) => void;
   onChoose: (option: ComboOption) => void;
   /** What was typed is meant as the value */
@@ -53,6 +57,7 @@ export function ComboBox({
   emptyText,
   allowCustomValue = false,
   filterLocally = true,
+  search = false,
   onInputValue,
   onChoose,
   onCommit,
@@ -108,7 +113,8 @@ export function ComboBox({
   return (
     <ComboField
       label={label}
-      isOpen={isOpen && !disabled}
+      search={search}
+      isOpen={isOpen && !disabled && !(search && inputValue.trim() === "")}
       onClose={close}
       list={{
         id,

@@ -1,11 +1,9 @@
 import { clsx } from "clsx";
-import { type ComponentProps, type ReactNode, type RefObject, useRef } from "react";
-import { ChevronDownIcon } from "../../icons";
+import { type ComponentProps, type ReactNode, useRef } from "react";
+import { ChevronDownIcon, SearchIcon } from "../../icons";
 import { FormField } from "../controls/form-field";
 import { TextInput } from "../controls/text-input";
-import { usePopoverPosition } from "../floating/use-popover-position";
-import { BodyLayer } from "../layers/body-layer";
-import { useFloatingLayer } from "../layers/use-floating-layer";
+import { FloatingOptionList } from "./floating-option-list";
 import { listId, OptionList, type OptionListProps, optionId } from "./option-list";
 
 interface ComboFieldProps extends Omit<ComponentProps<typeof TextInput>, "list" | "ref"> {
@@ -21,6 +19,8 @@ interface ComboFieldProps extends Omit<ComponentProps<typeof TextInput>, "list" 
   status?: ReactNode;
   /** A quiet caption */
   small?: boolean;
+  /** Nothing is listed before something is typed */
+  search?: boolean;
 }
 
 /** A text field with a list of what it may hold. What is typed and chosen is up to its owner. */
@@ -35,13 +35,14 @@ export function ComboField({
   error,
   status,
   small,
+  search = false,
   ...input
 }: ComboFieldProps) {
   const field = useRef<HTMLInputElement>(null);
   return (
     <div className="relative min-w-0">
       <FormField label={label} labelHidden={labelHidden} error={error} status={status} small={small}>
-        <span className="ui-select">
+        <span className={search ? "ui-search" : "ui-select"}>
           <TextInput
             ref={field}
             role="combobox"
@@ -54,7 +55,7 @@ export function ComboField({
             autoComplete="off"
             {...input}
           />
-          <ChevronDownIcon />
+          {search ? <SearchIcon /> : <ChevronDownIcon />}
         </span>
       </FormField>
       {isOpen &&
@@ -64,33 +65,5 @@ export function ComboField({
           <OptionList label={label} {...list} className={clsx("mt-1", list.className)} />
         ))}
     </div>
-  );
-}
-
-interface FloatingOptionListProps extends OptionListProps {
-  field: RefObject<HTMLElement | null>;
-  above: boolean;
-  onClose: () => void;
-}
-
-/** As wide as its field, where no scrolling box cuts it off. */
-function FloatingOptionList({ field, above, onClose, className, ...options }: FloatingOptionListProps) {
-  const list = useRef<HTMLDivElement>(null);
-  const style = usePopoverPosition(true, field, list, {
-    side: above ? "top" : "bottom",
-    align: "start",
-    keepsAnchorFree: true,
-    matchAnchor: true,
-  });
-  useFloatingLayer(list, { trigger: field, onEscape: onClose, onPressOutside: onClose });
-  return (
-    <BodyLayer>
-      <OptionList
-        {...options}
-        ref={list}
-        className={clsx("ui-menu fixed z-(--layer)", className)}
-        style={style}
-      />
-    </BodyLayer>
   );
 }

@@ -9,6 +9,8 @@ export interface Option {
   hint?: ReactNode;
   /** Stands before the label */
   lead?: ReactNode;
+  /** Stands at the end of the line */
+  end?: ReactNode;
   /** Listed, but not to be chosen */
   disabled?: boolean;
 }
@@ -54,7 +56,7 @@ export function OptionList({
   }, [id, active]);
 
   const filled = groups.filter(({ options }) => options.length > 0);
-  const option = ({ value: own, label: text, hint, lead, disabled }: Option) => (
+  const option = ({ value: own, label: text, hint, lead, end, disabled }: Option) => (
     <div
       key={own}
       id={optionId(id, own)}
@@ -74,6 +76,7 @@ export function OptionList({
         {text}
         {hint && <small>{hint}</small>}
       </span>
+      {end}
       {own === value && <CheckIcon className="text-brand-600" />}
     </div>
   );

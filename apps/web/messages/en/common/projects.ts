@@ -79,6 +79,12 @@ export const projects = {
     note: "It goes into “Meeting background” when a meeting starts, where you can add to it or rewrite it for that meeting.",
     saved: "Saved. Meetings from now on will use it.",
     cleared: "Background removed. Meetings from now on won’t use it.",
+    conflict: {
+      title: "Someone else has changed the background. Choose which text to keep.",
+      mine: "Save mine",
+      theirs: "Use theirs",
+      cleared: "(The background was cleared)",
+    },
     unsetMember: "Not set yet. The folder’s owner can set it.",
     saveFailed:
       "The background could not be saved. What you entered is still here. Please save again. (error code: {code})",

@@ -79,6 +79,12 @@ export const projects = {
     note: "Khi bắt đầu cuộc họp, nội dung này được điền vào “Bối cảnh cuộc họp”. Bạn có thể bổ sung hoặc viết lại cho từng cuộc họp.",
     saved: "Đã lưu. Các cuộc họp từ nay sẽ dùng nội dung này.",
     cleared: "Đã xoá bối cảnh. Các cuộc họp từ nay sẽ không dùng nữa.",
+    conflict: {
+      title: "Người khác vừa thay đổi phần bối cảnh. Hãy chọn nội dung muốn giữ.",
+      mine: "Lưu nội dung của tôi",
+      theirs: "Dùng nội dung của người khác",
+      cleared: "(Phần bối cảnh đã bị xóa)",
+    },
     unsetMember: "Chưa đặt. Chủ sở hữu thư mục có thể đặt.",
     saveFailed: "Không lưu được bối cảnh. Nội dung bạn nhập vẫn còn. Hãy lưu lại. (mã lỗi: {code})",
   },

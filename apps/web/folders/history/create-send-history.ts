@@ -1,0 +1,89 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import {
+  type ConnectorHistoryEntry,
+  type ConnectorHistoryPage,
+  listConnectorHistory,
+  retryConnectorHistory,
+  type SendState,
+} from "@rurove/api-client/resources/connectors";
+import { createStore } from "../../lib/store";
+
+interface SendHistoryState {
+  /** Null until the first page is there */
+  entries: readonly ConnectorHistoryEntry[] | null;
+  /** Where older ones begin; null when all are there */
+  cursor: string | null;
+  isLoadingMore: boolean;
+  /** The delivery that is being tried again */
+  retrying: string | null;
+  /** How the last one ended that was tried again */
+  retried: { id: string; state: SendState } | null;
+  failure: "historyFailed" | "retryError" | null;
+}
+
+export type SendHistory = ReturnType<typeof createSendHistory>;
+
+/** What was sent from a folder: pages that are read on demand, and deliveries that are tried again. */
+export function createSendHistory(client: ApiClient, folderId: string) {
+  const { getState, subscribe, set } = createStore<SendHistoryState>({
+    entries: null,
+    cursor: null,
+    isLoadingMore: false,
+    retrying: null,
+    retried: null,
+    failure: null,
+  });
+
+  const take = ({ entries, next_cursor }: ConnectorHistoryPage) =>
+    set({ entries: merge(getState().entries ?? [], entries), cursor: next_cursor });
+
+  return {
+    getState,
+    subscribe,
+    async load() {
+      set({ entries: null, failure: null });
+      try {
+        take(await listConnectorHistory(client, folderId));
+      } catch {
+        set({ failure: "historyFailed" });
+      }
+    },
+    async loadMore() {
+      const { cursor, isLoadingMore, retrying } = getState();
+      if (cursor === null || isLoadingMore || retrying) return;
+      set({ isLoadingMore: true, failure: null });
+      try {
+        take(await listConnectorHistory(client, folderId, cursor));
+      } catch {
+        set({ failure: "historyFailed" });
+      }
+      set({ isLoadingMore: false });
+    },
+    async retry(id: string) {
+      if (getState().retrying) return;
+      set({ retrying: id, retried: null, failure: null });
+      try {
+        const { state, receipt } = await retryConnectorHistory(client, folderId, id);
+        const entries = getState().entries?.map((entry) => {
+          if (entry.outbox_id !== id) return entry;
+          const isKnown = !receipt || entry.receipts.some((known) => known.id === receipt.id);
+          const receipts = isKnown ? entry.receipts : [...entry.receipts, receipt];
+          return { ...entry, state, receipts, can_retry: state === "failed" || state === "pending" };
+        });
+        set({ entries: entries ?? null, retried: { id, state } });
+      } catch {
+        set({ failure: "retryError" });
+      }
+      set({ retrying: null });
+    },
+  };
+}
+
+/** What is listed already keeps its place, with its newest data. */
+function merge(
+  listed: readonly ConnectorHistoryEntry[],
+  more: readonly ConnectorHistoryEntry[],
+): ConnectorHistoryEntry[] {
+  const entries = new Map([...listed, ...more].map((entry) => [entry.outbox_id, entry]));
+  return [...entries.values()];
+}

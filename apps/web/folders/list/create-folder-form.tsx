@@ -1,0 +1,88 @@
+import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { type FormEvent, useRef, useState } from "react";
+import { useTranslations } from "../../messages";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
+import { refusalOf } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { Button, Card, FormField, Notice, TextInput } from "../../ui";
+import { createFolderOnce } from "./create-folder-once";
+
+const FOLDER_NAME_MAX_LENGTH = 100;
+
+interface CreateFolderFormProps {
+  /** The folders that were there before */
+  known: readonly ProjectSummary[];
+  onCreated: (folder: ProjectSummary) => void;
+  onCancel: () => void;
+}
+
+export function CreateFolderForm({ known, onCreated, onCancel }: CreateFolderFormProps) {
+  const t = useTranslations("common.projects");
+  const [name, setName] = useState("");
+  const [fault, setFault] = useState<"nameRequired" | "nameTooLong" | null>(null);
+  const [failure, setFailure] = useState<string | null>(null);
+  const [isBusy, setBusy] = useState(false);
+  const field = useRef<HTMLInputElement>(null);
+  useLeaveGuard(isBusy ? "busy" : null);
+
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    if (isBusy) return;
+    const wanted = name.trim();
+    const found =
+      wanted === "" ? "nameRequired" : wanted.length > FOLDER_NAME_MAX_LENGTH ? "nameTooLong" : null;
+    setFault(found);
+    setFailure(null);
+    if (found) return field.current?.focus();
+    setBusy(true);
+    try {
+      onCreated(await createFolderOnce(getApiClient(), wanted, known));
+    } catch (error) {
+      setFailure(refusalOf(error).code);
+      setBusy(false);
+    }
+  };
+
+  return (
+    <Card className="mb-3 px-5 pt-3.5 pb-4.5 max-sm:mb-0 max-sm:rounded-none max-sm:border-x-0 max-sm:border-b-0 max-sm:px-4 max-sm:shadow-none">
+      <form onSubmit={submit} className="flex flex-wrap items-end gap-2">
+        <div className="w-full sm:w-112">
+          <FormField label={t("nameLabel")} error={fault && t(fault)}>
+            <TextInput
+              ref={field}
+              id="new-project-name"
+              // The form opens because somebody wants to type here.
+              autoFocus
+              autoComplete="off"
+              maxLength={FOLDER_NAME_MAX_LENGTH}
+              placeholder={t("namePlaceholder")}
+              value={name}
+              readOnly={isBusy}
+              onChange={(event) => setName(event.target.value)}
+              onKeyDown={(event) => {
+                if (event.key !== "Escape" || event.nativeEvent.isComposing || isBusy) return;
+                event.stopPropagation();
+                onCancel();
+              }}
+            />
+          </FormField>
+        </div>
+        <div className={`flex gap-2 ${fault ? "sm:mb-6" : ""}`}>
+          <Button variant="primary" busy={isBusy} className="min-h-control px-5">
+            {t("submit")}
+          </Button>
+          <Button type="button" disabled={isBusy} className="min-h-control px-5" onClick={onCancel}>
+            {t("cancel")}
+          </Button>
+        </div>
+      </form>
+      {failure && (
+        <div className="mt-3">
+          <Notice tone="warn" announce="alert">
+            {t("createFailed", { code: failure })}
+          </Notice>
+        </div>
+      )}
+    </Card>
+  );
+}

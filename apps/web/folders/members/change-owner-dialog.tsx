@@ -1,0 +1,95 @@
+import {
+  getProject,
+  type ProjectCandidate,
+  type ProjectDetail,
+  setProjectOwner,
+} from "@rurove/api-client/resources/projects";
+import { listMinutesTemplates } from "@rurove/api-client/resources/templates";
+import { useState } from "react";
+import { useTranslations } from "../../messages";
+import { carryOut } from "../../saving/carry-out";
+import { changed } from "../../service/changed";
+import { changeErrorCode } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { FormDialog, FormField, Select } from "../../ui";
+import { folderUnsure } from "../page/use-folder";
+
+interface ChangeOwnerDialogProps {
+  folder: ProjectDetail;
+  candidates: readonly ProjectCandidate[];
+  /** Chosen from the start; "" for nobody */
+  initial: string;
+  onClose: () => void;
+}
+
+/** Hands the folder to a member, or to a colleague who becomes one by that. */
+export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: ChangeOwnerDialogProps) {
+  const t = useTranslations("orgAdmin.folderOwner");
+  const { id, name, members } = folder;
+  const [chosen, setChosen] = useState(initial);
+  const [isBusy, setBusy] = useState(false);
+  const [errorCode, setErrorCode] = useState<string | null>(null);
+
+  const submit = async () => {
+    setBusy(true);
+    setErrorCode(null);
+    try {
+      const outcome = await carryOut({
+        send: () => setProjectOwner(getApiClient(), id, chosen),
+        read: () => getProject(getApiClient(), id),
+        isDone: (now) => now.members.some(({ user_id, is_owner }) => is_owner && user_id === chosen),
+      });
+      if (outcome.kind === "outdated") throw outcome.error;
+      // What this member may do here is told with both.
+      changed(getProject, id);
+      changed(listMinutesTemplates);
+      onClose();
+    } catch (error) {
+      setErrorCode(changeErrorCode(error));
+      setBusy(false);
+      folderUnsure(id);
+    }
+  };
+  const groups = [
+    [t("inFolder"), members.filter(({ is_owner }) => !is_owner)],
+    [t("inOrg"), candidates],
+  ] as const;
+  return (
+    <FormDialog
+      title={t("title", { name })}
+      submitLabel={t("confirm")}
+      busyLabel={t("working")}
+      busy={isBusy}
+      canSubmit={chosen !== ""}
+      error={errorCode && t("error", { code: errorCode })}
+      onSubmit={submit}
+      onClose={onClose}
+    >
+      <FormField label={t("newOwner")}>
+        <Select
+          data-autofocus
+          value={chosen}
+          disabled={isBusy}
+          onChange={(event) => setChosen(event.target.value)}
+        >
+          <option value="" disabled>
+            {t("choose")}
+          </option>
+          {groups.map(
+            ([label, people]) =>
+              people.length > 0 && (
+                <optgroup key={label} label={label}>
+                  {people.map(({ user_id, display_name, email }) => (
+                    <option key={user_id} value={user_id}>
+                      {`${display_name}（${email}）`}
+                    </option>
+                  ))}
+                </optgroup>
+              ),
+          )}
+        </Select>
+      </FormField>
+      <p className="phrase text-ink-600">{t("effect")}</p>
+    </FormDialog>
+  );
+}

@@ -1,0 +1,14 @@
+import type { ProjectCandidate } from "@rurove/api-client/resources/projects";
+
+const MOST = 8;
+
+/** The first few whose name or address has what was typed. */
+export function findPeople(people: readonly ProjectCandidate[], typed: string): readonly ProjectCandidate[] {
+  const wanted = typed.trim().toLowerCase();
+  if (wanted === "") return [];
+  return people
+    .filter(({ display_name, email }) =>
+      [display_name, email].some((text) => text.toLowerCase().includes(wanted)),
+    )
+    .slice(0, MOST);
+}

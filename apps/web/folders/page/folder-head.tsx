@@ -1,0 +1,53 @@
+import type { ProjectDetail } from "@rurove/api-client/resources/projects";
+import { useRef, useState } from "react";
+import { TrashIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button, PageHeader } from "../../ui";
+import { DeleteFolderQuestion } from "../removal/delete-folder-question";
+
+export interface FolderHeadProps {
+  folder: ProjectDetail;
+  title: string;
+  count: string;
+}
+
+export const ownsSharedFolder = ({ kind, my_role }: ProjectDetail): boolean =>
+  kind !== "personal" && my_role === "owner";
+
+export function FolderHead({ folder, title, count }: FolderHeadProps) {
+  const t = useTranslations("common.projects.deleteFolder");
+  const [isAsking, setAsking] = useState(false);
+  const opener = useRef<HTMLButtonElement>(null);
+  return (
+    <>
+      <PageHeader
+        title={<span className="wrap-anywhere">{title}</span>}
+        count={count}
+        actions={
+          ownsSharedFolder(folder) && (
+            <Button
+              ref={opener}
+              type="button"
+              variant="ghost"
+              size="lg"
+              aria-expanded={isAsking}
+              onClick={() => setAsking(!isAsking)}
+            >
+              <TrashIcon />
+              {t("action")}
+            </Button>
+          )
+        }
+      />
+      {isAsking && (
+        <DeleteFolderQuestion
+          folder={folder}
+          onClose={() => {
+            setAsking(false);
+            opener.current?.focus();
+          }}
+        />
+      )}
+    </>
+  );
+}

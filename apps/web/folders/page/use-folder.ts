@@ -1,0 +1,19 @@
+import { getProject, type ProjectDetail } from "@rurove/api-client/resources/projects";
+import { useReturn } from "../../lib/use-return";
+import { changed, changedPart } from "../../service/changed";
+import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
+import { refusalOf } from "../../service/refusal";
+
+/** The folder as the service has it: read anew when the member comes back, and after everything that has failed. */
+export function useFolder(loaded: LoadedAnswer<ProjectDetail>) {
+  const { data: folder, error, refetch } = useLoadedAnswer(loaded);
+  useReturn(() => void refetch());
+  return { folder, isGone: error !== null && refusalOf(error).kind === "notFound" };
+}
+
+/** Shows at once what the service has taken. */
+export const folderChanged = (id: string, change: (folder: ProjectDetail) => Partial<ProjectDetail>): void =>
+  changedPart(getProject, (folder) => (folder.id === id ? { ...folder, ...change(folder) } : folder));
+
+/** A change has failed: others may have changed the folder, or removed it. */
+export const folderUnsure = (id: string): void => changed(getProject, id);

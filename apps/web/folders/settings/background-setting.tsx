@@ -1,0 +1,69 @@
+import { useEffect, useRef } from "react";
+import { useTranslations } from "../../messages";
+import { Badge, Button } from "../../ui";
+import { BackgroundForm } from "./background-form";
+import { SettingSection } from "./setting-section";
+import type { FolderBackground } from "./use-folder-background";
+
+interface BackgroundSettingProps {
+  background: FolderBackground;
+  canEdit: boolean;
+}
+
+/** What recognition and minutes know about every new meeting from the start. */
+export function BackgroundSetting({ background, canEdit }: BackgroundSettingProps) {
+  const t = useTranslations("common.projects.background");
+  const { isOpen, stored, begin } = background;
+  const opener = useRef<HTMLButtonElement>(null);
+  const wasOpen = useRef(isOpen);
+  useEffect(() => {
+    if (wasOpen.current && !isOpen) opener.current?.focus();
+    wasOpen.current = isOpen;
+  }, [isOpen]);
+
+  const actions = !isOpen && (
+    <>
+      <Badge tone={stored ? "brand" : "neutral"}>{t(stored ? "set" : "unset")}</Badge>
+      {stored && canEdit && (
+        <Button ref={opener} type="button" variant="ghost" size="sm" className="-mr-2" onClick={begin}>
+          {t("edit")}
+        </Button>
+      )}
+    </>
+  );
+  return (
+    <SettingSection title={t("title")} hint={t("sub")} actions={actions}>
+      {isOpen ? (
+        <BackgroundForm background={background} />
+      ) : stored ? (
+        <>
+          <Told>{stored}</Told>
+          <p className="phrase text-ink-600 text-xs">{t("note")}</p>
+        </>
+      ) : canEdit ? (
+        <>
+          <p className="phrase mt-2">{t("pitch")}</p>
+          <div className="my-3 rounded-control border border-ink-300 border-dashed px-3.5 py-2.5">
+            <p className="text-ink-600 text-xs">{t("exampleLabel")}</p>
+            <p className="mt-1 whitespace-pre-line">{t("example")}</p>
+          </div>
+          <Button ref={opener} type="button" className="max-sm:min-h-touch" onClick={begin}>
+            {t("write")}
+          </Button>
+        </>
+      ) : (
+        <p className="phrase mt-2 text-ink-600">{t("unsetMember")}</p>
+      )}
+      <p role="status" className="phrase mt-1.5 text-ok-700 text-xs empty:hidden">
+        {background.hasSaved && t(stored ? "saved" : "cleared")}
+      </p>
+    </SettingSection>
+  );
+}
+
+/** Words of a member, apart from those of the page */
+export const Told = ({ children }: { children: string }) => (
+  <p dir="auto" className="wrap-anywhere my-2 whitespace-pre-line border-ink-200 border-l-2 pl-3">
+    {children}
+  </p>
+);

@@ -1,0 +1,101 @@
+import {
+  getProject,
+  type ProjectDetail,
+  setProjectDefaultContext,
+} from "@rurove/api-client/resources/projects";
+import { useEffect, useEffectEvent, useState } from "react";
+import { flushSync } from "react-dom";
+import { createKeptDraft } from "../../kept-here/kept-draft";
+import { useSelected } from "../../lib/store";
+import { askConsent } from "../../navigation/leaving/ask-consent";
+import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
+import { createSaving } from "../../saving/create-saving";
+import { changed } from "../../service/changed";
+import { changeErrorCode } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { folderChanged } from "../page/use-folder";
+
+export type FolderBackground = ReturnType<typeof useFolderBackground>;
+
+const backgroundOf = ({ default_context }: ProjectDetail): string => default_context ?? "";
+
+/** What new meetings of the folder begin with, read or being written. */
+export function useFolderBackground(folder: ProjectDetail) {
+  const { id } = folder;
+  const [saving] = useState(() => {
+    const client = getApiClient();
+    return createSaving<ProjectDetail, string>(
+      {
+        read: () => getProject(client, id),
+        async save(text, over) {
+          const { context } = await setProjectDefaultContext(client, id, text.trim() ? text : null);
+          return { ...over, default_context: context };
+        },
+        readsFirst: true,
+        textOf: backgroundOf,
+        isSame: (one, other) => one.trim() === other.trim(),
+        join: () => null,
+        // The rest of the record may be older than what the page shows.
+        onStored: ({ default_context }) => folderChanged(id, () => ({ default_context })),
+      },
+      folder,
+      createKeptDraft(client, null, `folder background ${id}`),
+    );
+  });
+  const { text, stored, hasChanges, isSaving, problem } = useSelected(saving, (state) => state);
+  const [isOpen, setOpen] = useState(false);
+  const [hasSaved, setSaved] = useState(false);
+
+  const resume = useEffectEvent(async () => {
+    if (folder.my_role === "owner" && (await saving.resume())) setOpen(true);
+  });
+  useEffect(() => void resume(), []);
+  useEffect(() => saving.follow(folder), [saving, folder]);
+
+  const discard = () => {
+    saving.discard();
+    setOpen(false);
+  };
+  const reason = isSaving ? "busy" : hasChanges ? "unsaved" : null;
+  useLeaveGuard(reason, async (proceed, cancel) => {
+    if (!reason || !(await askConsent(reason))) return cancel();
+    discard();
+    proceed();
+  });
+
+  const save = async () => {
+    const before = saving.getState().text;
+    if (!(await saving.save())) return;
+    setSaved(true);
+    // At once: no key may go into a field whose words have just been saved. Whoever has typed on isn't finished.
+    if (saving.getState().text === before) flushSync(() => setOpen(false));
+  };
+  return {
+    isOpen,
+    text,
+    stored: backgroundOf(folder),
+    hasChanges,
+    isSaving,
+    /** Right after it, until somebody writes again */
+    hasSaved,
+    errorCode: problem?.kind === "failed" ? changeErrorCode(problem.error) : null,
+    /** What a colleague has written meanwhile */
+    theirs: problem?.kind === "conflict" ? backgroundOf(stored) : null,
+    begin() {
+      setSaved(false);
+      setOpen(true);
+      changed(getProject, id);
+    },
+    type(next: string) {
+      setSaved(false);
+      saving.type(() => next);
+    },
+    save,
+    discard,
+    /** Ends the choice between the two texts. */
+    takeOwn() {
+      saving.settle(text);
+      return save();
+    },
+  };
+}
