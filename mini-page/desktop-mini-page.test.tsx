@@ -110,6 +110,13 @@ test("when the session has run out it gives way to the sign-in", async () => {
   expect(close).toHaveBeenCalledOnce();
 });
 
+test("the end of the month's minutes is told beside whatever else there is to say", () => {
+  const { tell } = openWindow();
+  tell({ extraTimeUntil: "15:30", warning: { kind: "silence", remainingMinutes: 2 } });
+  screen.getByText(live.desktopMini.extraTime.replace("{time}", "15:30"));
+  screen.getByText(live.silenceWarn.replace("{min}", "2"));
+});
+
 test("after an automatic stop it says why, and the next meeting begins anew", () => {
   const { tell } = openWindow();
   tell({ revision: 8, state: "stopped", serviceStopped: true });
