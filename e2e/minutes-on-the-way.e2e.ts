@@ -9,10 +9,12 @@ import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { live, nav, review, transcriptEdit } = commonMessagesJa;
+const { fileImport, live, nav, review, transcriptEdit } = commonMessagesJa;
 const FAILED = exampleId("meeting", 9);
 /** Its minutes are being made. */
 const COLLEAGUES = exampleId("meeting", 8);
+/** From a file, and not yet there */
+const TRANSCRIBED = exampleId("meeting", 7);
 const OTHER = exampleId("meeting", 10);
 const app = useApplication();
 
@@ -77,8 +79,10 @@ test("a background that was typed is there until minutes are made of it, and onl
   expect(await background().inputValue()).toBe("");
 });
 
-test("whoever waits elsewhere is called back, and led to the minutes", async () => {
+test("whoever waits elsewhere is called back, and led to what is ready", async () => {
   const { page } = app;
+  const notifications = () =>
+    page.evaluate(() => (window as unknown as { shown: Notification[] }).shown.map(({ title }) => title));
   await open(FAILED);
   await page.evaluate(() => {
     const shown: Notification[] = [];
@@ -96,9 +100,15 @@ test("whoever waits elsewhere is called back, and led to the minutes", async () 
   await page.getByText(live.completion.title).waitFor();
   await toMeetings();
   await page.getByRole("row").first().waitFor();
-  const notifications = () =>
-    page.evaluate(() => (window as unknown as { shown: Notification[] }).shown.map(({ title }) => title));
   await expect.poll(notifications).toEqual([live.completion.readyTitle]);
+
+  await open(TRANSCRIBED);
+  await page.getByText(fileImport.transcribingKeepOpen).waitFor();
+  await toMeetings();
+  await page.getByRole("row").first().waitFor();
+  await app.lever("meeting", { id: TRANSCRIBED, session_status: "stopped" });
+  await expect.poll(notifications).toEqual([live.completion.readyTitle, fileImport.readyTitle]);
+
   await page.evaluate(() =>
     (window as unknown as { shown: Notification[] }).shown[0]?.onclick?.(new Event("click")),
   );
