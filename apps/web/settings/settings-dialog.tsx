@@ -1,8 +1,7 @@
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
-import { useTranslations } from "../messages";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
-
-export type SettingsSection = "general" | "templates" | "glossary" | "assistant" | "quota" | "connectors";
+import { lazy, Suspense } from "react";
+import type { SettingsSection } from "./section-keys";
+import { useOfferedSections } from "./use-offered-sections";
 
 interface Props {
   open: boolean;
@@ -12,9 +11,14 @@ interface Props {
   assistantSurface: AssistantSurface;
 }
 
-export function PersonalSettingsDialog({ open, onClose, initialSection }: Props) {
-  const t = useTranslations("settings");
-  if (!open) return null;
-  const title = t(initialSection ? `personalLabels.${initialSection}` : "personalTitle");
-  return <NotHereYetDialog title={title} onClose={onClose} />;
+/** No window begins with them. */
+const SettingsScreen = lazy(() => import("./settings-screen"));
+
+export function PersonalSettingsDialog({ open, ...screen }: Props) {
+  const offered = useOfferedSections(open);
+  return open ? (
+    <Suspense>
+      <SettingsScreen offered={offered} {...screen} />
+    </Suspense>
+  ) : null;
 }

@@ -26,6 +26,7 @@ export { FormDialog } from "./dialogs/form-dialog";
 export { Modal } from "./dialogs/modal";
 export { PhoneScreen } from "./dialogs/phone-screen";
 export { DialogStatusActions, ResponsiveDialog } from "./dialogs/responsive-dialog";
+export { ScreenDialog } from "./dialogs/screen-dialog";
 export { useDiscardGuard } from "./dialogs/use-discard-guard";
 export { AdminSection } from "./display/admin-section";
 export * from "./display/badge";

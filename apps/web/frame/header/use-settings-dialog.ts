@@ -9,7 +9,7 @@ import {
   SETTINGS_OPEN_EVENT,
   TEMPLATE_SETTINGS_EVENT,
 } from "../../lib/settings-events";
-import type { SettingsSection } from "../../settings/settings-dialog";
+import type { SettingsSection } from "../../settings/section-keys";
 
 interface SettingsState {
   open: boolean;

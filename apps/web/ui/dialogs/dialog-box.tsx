@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { CloseIcon } from "../../icons";
+import { ChevronLeftIcon, CloseIcon } from "../../icons";
 import { IconButton } from "../controls/icon-button";
 import type { ModalBoxProps } from "./modal-frame";
 
@@ -8,6 +8,8 @@ interface DialogBoxProps extends ModalBoxProps {
   bodyId?: string;
   /** A block above the title, for a dialog that greets; it has no close button */
   hero?: ReactNode;
+  /** Closing only leads one view back */
+  leadsBack?: boolean;
 }
 
 /** The looks of dialogs: head and foot stay, the body scrolls. */
@@ -19,11 +21,13 @@ export function DialogBox({
   onClose,
   closeDisabled,
   hero,
+  leadsBack = false,
   footer,
   className,
   children,
   ...rest
 }: DialogBoxProps) {
+  const CloseButtonIcon = leadsBack ? ChevronLeftIcon : CloseIcon;
   return (
     <div className={clsx("ui-dialog", className)} {...rest}>
       {hero ? (
@@ -38,8 +42,14 @@ export function DialogBox({
           <h2 id={titleId} className="wrap-anywhere flex-1 font-semibold text-md">
             {title}
           </h2>
-          <IconButton label={closeLabel} size="lg" disabled={closeDisabled} onClick={onClose}>
-            <CloseIcon size={20} />
+          <IconButton
+            label={closeLabel}
+            size="lg"
+            disabled={closeDisabled}
+            onClick={onClose}
+            className={leadsBack ? "order-first -ml-2.5" : undefined}
+          >
+            <CloseButtonIcon size={20} />
           </IconButton>
         </div>
       )}

@@ -1,7 +1,7 @@
-import { type ReactNode, type Ref, useEffect, useEffectEvent, useId, useState } from "react";
-import { openBackLayer } from "../../navigation/history/back-layers";
+import { type ReactNode, type Ref, useId } from "react";
 import { BodyLayer } from "../layers/body-layer";
 import { ScreenBox } from "./screen-box";
+import { useBackToLeave } from "./use-back-to-leave";
 import { useModalSurface } from "./use-modal-surface";
 
 interface PhoneScreenProps {
@@ -25,7 +25,7 @@ interface PhoneScreenProps {
 export function PhoneScreen({ busy = false, returnFocus, view, ...screen }: PhoneScreenProps) {
   const titleId = useId();
   const { surfaceProps } = useModalSurface({ busy, onClose: screen.onLeave, returnFocus, view });
-  useBackToLeave(busy, screen.onLeave);
+  useBackToLeave(true, busy, screen.onLeave);
   return (
     <BodyLayer level={40}>
       <ScreenBox
@@ -40,15 +40,4 @@ export function PhoneScreen({ busy = false, returnFocus, view, ...screen }: Phon
       />
     </BodyLayer>
   );
-}
-
-/** A screen that stays after Back, because it is busy or only went one view up, catches the next Back too. */
-function useBackToLeave(busy: boolean, onLeave: () => void) {
-  const [round, setRound] = useState(0);
-  const pop = useEffectEvent(() => {
-    if (!busy) onLeave();
-    setRound((now) => now + 1);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every round needs an entry of its own
-  useEffect(() => openBackLayer(() => pop()), [round]);
 }

@@ -5,20 +5,21 @@ import { ConfirmDialog } from "./confirm-dialog";
 interface DiscardGuardOptions {
   dirty: boolean;
   busy?: boolean;
-  onDiscard: () => void;
+  /** Closes what was typed into */
+  onDiscard?: () => void;
   copy?: { title?: string; confirmLabel?: string; body?: string };
 }
 
 /** Asks before input that isn't saved is thrown away. */
-export function useDiscardGuard({ dirty, busy = false, onDiscard, copy }: DiscardGuardOptions) {
+export function useDiscardGuard({ dirty, busy = false, onDiscard = () => {}, copy }: DiscardGuardOptions) {
   const t = useTranslations("common.adminInteraction");
-  const [asking, setAsking] = useState<{ returnFocus: HTMLElement | null } | null>(null);
+  const [asking, setAsking] = useState<{ leave: () => void; returnFocus: HTMLElement | null } | null>(null);
 
-  const requestClose = () => {
+  const askBefore = (leave: () => void) => {
     if (busy) return;
-    if (!dirty) return onDiscard();
+    if (!dirty) return leave();
     const focused = document.activeElement;
-    setAsking({ returnFocus: focused instanceof HTMLElement ? focused : null });
+    setAsking({ leave, returnFocus: focused instanceof HTMLElement ? focused : null });
   };
 
   const discardDialog = asking && (
@@ -30,11 +31,16 @@ export function useDiscardGuard({ dirty, busy = false, onDiscard, copy }: Discar
       onClose={() => setAsking(null)}
       onConfirm={() => {
         setAsking(null);
-        onDiscard();
+        asking.leave();
       }}
     >
       <p>{copy?.body ?? t("discardBody")}</p>
     </ConfirmDialog>
   );
-  return { requestClose, discardDialog };
+  return {
+    requestClose: () => askBefore(onDiscard),
+    /** For a surface that can be left in several ways */
+    askBefore,
+    discardDialog,
+  };
 }

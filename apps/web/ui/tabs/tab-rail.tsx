@@ -5,7 +5,8 @@ interface TabRailProps<Id extends string> {
   /** Names the list */
   label: string;
   value: Id;
-  items: readonly { id: Id; label: ReactNode; icon?: ReactNode }[];
+  /** Further attributes are those of the tab. */
+  items: readonly { id: Id; label: ReactNode; icon?: ReactNode; [data: `data-${string}`]: string }[];
   /** Asks for another tab. The owner may refuse or ask back first; the tab that is chosen in the end gets the focus. */
   onRequest: (id: Id) => void;
   panelId: string;
@@ -61,12 +62,13 @@ export function TabRail<Id extends string>({
       onKeyDown={onKeyDown}
       className={clsx("flex flex-col", className)}
     >
-      {items.map(({ id, label: text, icon }) => (
+      {items.map(({ id, label: text, icon, ...attributes }) => (
         <button
           key={id}
           type="button"
           role="tab"
           id={`${panelId}-tab-${id}`}
+          {...attributes}
           aria-selected={id === value}
           aria-controls={panelId}
           tabIndex={id === value ? 0 : -1}

@@ -1,0 +1,36 @@
+import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
+import type { ComponentType } from "react";
+import {
+  AccountIcon,
+  BookIcon,
+  DocumentIcon,
+  ExternalLinkIcon,
+  type IconProps,
+  SparkleIcon,
+  UsageIcon,
+} from "../icons";
+import type { SettingsSection } from "./section-keys";
+import { AssistantSection } from "./sections/assistant-section";
+import { ConnectorsSection } from "./sections/connectors-section";
+import { GeneralSection } from "./sections/general-section";
+import { GlossarySection } from "./sections/glossary-section";
+import { TemplatesSection } from "./sections/templates-section";
+import { UsageSection } from "./sections/usage-section";
+
+interface Section {
+  icon: ComponentType<IconProps>;
+  /** What it says has its own heading otherwise. */
+  isHeaded: boolean;
+  /** The line below the heading */
+  describes?: "glossary" | "assistant" | "connectors" | "quota";
+  Content: ComponentType<{ surface: AssistantSurface }>;
+}
+
+export const SECTIONS: Readonly<Record<SettingsSection, Section>> = {
+  general: { icon: AccountIcon, isHeaded: true, Content: GeneralSection },
+  templates: { icon: DocumentIcon, isHeaded: false, Content: TemplatesSection },
+  glossary: { icon: BookIcon, isHeaded: true, describes: "glossary", Content: GlossarySection },
+  assistant: { icon: SparkleIcon, isHeaded: true, describes: "assistant", Content: AssistantSection },
+  connectors: { icon: ExternalLinkIcon, isHeaded: true, describes: "connectors", Content: ConnectorsSection },
+  quota: { icon: UsageIcon, isHeaded: true, describes: "quota", Content: UsageSection },
+};

@@ -1,0 +1,118 @@
+import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
+import { useEffect, useEffectEvent, useId, useState } from "react";
+import { useIsPhone } from "../lib/viewport";
+import { useTranslations } from "../messages";
+import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
+import { ErrorBoundary, ScreenDialog, TabRail, useDiscardGuard } from "../ui";
+import { StakesProvider, useStakes } from "./at-stake";
+import { DEFAULT_SECTION, SETTINGS_SECTIONS, type SettingsSection } from "./section-keys";
+import { SectionList } from "./section-list";
+import { SECTIONS } from "./sections";
+import type { OfferedSections } from "./use-offered-sections";
+
+interface SettingsScreenProps {
+  offered: OfferedSections;
+  initialSection?: SettingsSection;
+  assistantSurface: AssistantSurface;
+  onClose: () => void;
+}
+
+/** Frames the sections, and asks before one of them is left with something that isn't saved. */
+export default function SettingsScreen({
+  offered,
+  initialSection,
+  assistantSurface,
+  onClose,
+}: SettingsScreenProps) {
+  const t = useTranslations("settings");
+  const isPhone = useIsPhone();
+  const panelId = useId();
+  const { stake, report } = useStakes();
+  useLeaveGuard(stake);
+
+  const [chosen, choose] = useState(initialSection ?? null);
+  const [isListWanted, wantList] = useState(isPhone && !initialSection);
+  const isOffered = {
+    connectors: offered.connectors ?? true,
+    assistant: offered.assistant ?? chosen === "assistant",
+  };
+  const visible = SETTINGS_SECTIONS.filter(
+    (key) => (isOffered as Partial<Record<string, boolean>>)[key] ?? true,
+  );
+  const isGone = chosen !== null && !visible.includes(chosen);
+  const section = chosen && !isGone ? chosen : DEFAULT_SECTION;
+  const isList = isPhone && (isListWanted || isGone);
+
+  const { askBefore, discardDialog } = useDiscardGuard({
+    dirty: stake === "unsaved",
+    busy: stake === "busy",
+    copy: { body: t("navigation.unsaved") },
+  });
+  const open = (next: SettingsSection) =>
+    askBefore(() => {
+      choose(next);
+      wantList(false);
+    });
+  const openRequested = useEffectEvent(() => initialSection && open(initialSection));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another request while the dialog is open
+  useEffect(() => void openRequested(), [initialSection]);
+
+  const { describes, isHeaded, Content } = SECTIONS[section];
+  const label = t(`personalLabels.${section}`);
+  const leadsBack = isPhone && !isList;
+  return (
+    <ScreenDialog
+      title={leadsBack ? label : t("personalTitle")}
+      closeLabel={t(leadsBack ? "personalBack" : "close")}
+      leadsBack={leadsBack}
+      busy={stake === "busy"}
+      onClose={() => askBefore(leadsBack ? () => wantList(true) : onClose)}
+      view={isList ? "list" : "section"}
+    >
+      <div className="flex h-full">
+        {!isPhone && (
+          <div
+            data-app-tour="settings-sections"
+            className="w-[200px] flex-none overflow-auto border-ink-200 border-r p-3"
+          >
+            <TabRail
+              label={t("personalTitle")}
+              value={section}
+              items={visible.map((key) => {
+                const { icon: Icon } = SECTIONS[key];
+                return {
+                  id: key,
+                  label: t(`personalLabels.${key}`),
+                  icon: <Icon size={18} />,
+                  "data-app-tour-section": key,
+                };
+              })}
+              onRequest={open}
+              panelId={panelId}
+              disabled={stake === "busy"}
+            />
+          </div>
+        )}
+        {isList ? (
+          <SectionList sections={visible} left={chosen} onOpen={open} />
+        ) : (
+          <div
+            id={panelId}
+            {...(!isPhone && { role: "tabpanel", "aria-labelledby": `${panelId}-tab-${section}` })}
+            data-surface-body=""
+            className="min-w-0 flex-1 overflow-auto overscroll-contain px-4 pt-3 pb-6 sm:px-6 sm:pt-5 sm:pb-8"
+          >
+            {isHeaded && !isPhone && <h3 className="font-semibold text-md">{label}</h3>}
+            {describes && <p className="phrase mt-0.5 mb-4 text-ink-600">{t(`personalDesc.${describes}`)}</p>}
+            <StakesProvider value={report}>
+              <ErrorBoundary key={section}>
+                <Content surface={assistantSurface} />
+              </ErrorBoundary>
+            </StakesProvider>
+          </div>
+        )}
+      </div>
+      {discardDialog}
+    </ScreenDialog>
+  );
+}
