@@ -1,39 +1,50 @@
-import { createContext, useEffect, useId, useMemo, useState } from "react";
+import { createContext, useEffect, useEffectEvent, useId, useMemo, useState } from "react";
 import { useRequiredContext } from "../lib/use-required-context";
 
 /** Something runs that must end first, or something was typed that isn't saved. */
 export type Stake = "busy" | "unsaved";
 
-type Report = (part: string, stake: Stake | null) => void;
+interface Part {
+  stake: Stake;
+  /** Forgets what was typed, wherever it is kept */
+  discard: () => void;
+}
 
-const StakeReport = createContext<Report | null>(null);
-export const StakesProvider = StakeReport.Provider;
+type Report = (id: string, part: Part | null) => void;
+
+const PartReport = createContext<Report | null>(null);
+export const StakesProvider = PartReport.Provider;
 
 /** What the parts of the dialog would lose if it were closed now. */
-export function useStakes(): { stake: Stake | null; report: Report } {
-  const [stakes, setStakes] = useState<ReadonlyMap<string, Stake>>(new Map());
+export function useStakes() {
+  const [parts, setParts] = useState<ReadonlyMap<string, Part>>(new Map());
   const report = useMemo<Report>(
-    () => (part, stake) =>
-      setStakes((current) => {
+    () => (id, part) =>
+      setParts((current) => {
         const next = new Map(current);
-        next.delete(part);
-        return stake ? next.set(part, stake) : next;
+        next.delete(id);
+        return part ? next.set(id, part) : next;
       }),
     [],
   );
-  const all = [...stakes.values()];
-  return { stake: all.includes("busy") ? "busy" : (all[0] ?? null), report };
+  const all = [...parts.values()];
+  const stake: Stake | null = all.some((part) => part.stake === "busy") ? "busy" : (all[0]?.stake ?? null);
+  const discardAll = () => {
+    for (const { discard } of all) discard();
+  };
+  return { stake, discardAll, report };
 }
 
 /** Keeps the dialog open, or has it ask, for as long as the part that says so is shown. */
-export function useAtStake(stake: Stake | null): void {
-  const report = useRequiredContext(StakeReport, "the settings dialog");
-  const part = useId();
+export function useAtStake(stake: Stake | null, onDiscard: () => void = () => {}): void {
+  const report = useRequiredContext(PartReport, "the settings dialog");
+  const id = useId();
+  const discard = useEffectEvent(onDiscard);
   useEffect(() => {
     if (!stake) return;
-    report(part, stake);
-    return () => report(part, null);
-  }, [stake, part, report]);
+    report(id, { stake, discard: () => discard() });
+    return () => report(id, null);
+  }, [stake, id, report]);
 }
 
 /** The same for editors that other screens have as well: they tell whoever shows them. */

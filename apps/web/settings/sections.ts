@@ -9,13 +9,13 @@ import {
   SparkleIcon,
   UsageIcon,
 } from "../icons";
+import { AssistantSection } from "./assistant/assistant-section";
+import { GeneralSection } from "./general/general-section";
 import type { SettingsSection } from "./section-keys";
-import { AssistantSection } from "./sections/assistant-section";
 import { ConnectorsSection } from "./sections/connectors-section";
-import { GeneralSection } from "./sections/general-section";
 import { GlossarySection } from "./sections/glossary-section";
 import { TemplatesSection } from "./sections/templates-section";
-import { UsageSection } from "./sections/usage-section";
+import { UsageSection } from "./usage/usage-section";
 
 interface Section {
   icon: ComponentType<IconProps>;

@@ -27,7 +27,7 @@ export default function SettingsScreen({
   const t = useTranslations("settings");
   const isPhone = useIsPhone();
   const panelId = useId();
-  const { stake, report } = useStakes();
+  const { stake, discardAll, report } = useStakes();
   useLeaveGuard(stake);
 
   const [chosen, choose] = useState(initialSection ?? null);
@@ -48,8 +48,13 @@ export default function SettingsScreen({
     busy: stake === "busy",
     copy: { body: t("navigation.unsaved") },
   });
-  const open = (next: SettingsSection) =>
+  const leave = (go: () => void) =>
     askBefore(() => {
+      discardAll();
+      go();
+    });
+  const open = (next: SettingsSection) =>
+    leave(() => {
       choose(next);
       wantList(false);
     });
@@ -66,7 +71,7 @@ export default function SettingsScreen({
       closeLabel={t(leadsBack ? "personalBack" : "close")}
       leadsBack={leadsBack}
       busy={stake === "busy"}
-      onClose={() => askBefore(leadsBack ? () => wantList(true) : onClose)}
+      onClose={() => leave(leadsBack ? () => wantList(true) : onClose)}
       view={isList ? "list" : "section"}
     >
       <div className="flex h-full">

@@ -1,0 +1,48 @@
+import {
+  deleteAssistantSuggestion,
+  listAssistantSuggestions,
+} from "@rurove/api-client/resources/assistant-suggestions";
+import { useState } from "react";
+import { useTranslations } from "../../messages";
+import { changed, changedTo } from "../../service/changed";
+import { refusalOf } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { ConfirmDialog } from "../../ui";
+import { useAtStake } from "../at-stake";
+import { changeSuggestions } from "./create-suggestion-order";
+import type { OwnSuggestion } from "./use-own-suggestion";
+
+interface DeleteSuggestionDialogProps {
+  suggestion: OwnSuggestion;
+  onClose: () => void;
+}
+
+export function DeleteSuggestionDialog({ suggestion, onClose }: DeleteSuggestionDialogProps) {
+  const t = useTranslations("settings.assistant");
+  const [state, setState] = useState<"asking" | "busy" | "failed">("asking");
+  useAtStake(state === "busy" ? "busy" : null);
+  const remove = async () => {
+    setState("busy");
+    try {
+      const { id } = suggestion;
+      const all = await changeSuggestions(() => deleteAssistantSuggestion(getApiClient(), id as string));
+      changedTo(all, listAssistantSuggestions);
+    } catch (error) {
+      if (refusalOf(error).kind !== "notFound") return setState("failed");
+      changed(listAssistantSuggestions);
+    }
+    onClose();
+  };
+  return (
+    <ConfirmDialog
+      title={t("deleteTitle", { name: suggestion.label })}
+      confirmLabel={t("deleteYes")}
+      busy={state === "busy"}
+      error={state === "failed" && t("deleteFailed")}
+      onConfirm={remove}
+      onClose={onClose}
+    >
+      {t("deleteBody")}
+    </ConfirmDialog>
+  );
+}
