@@ -14,7 +14,7 @@ declare global {
     ruroveDownloads: DesktopDownloads;
     __ruroveEventSource: typeof BridgedEventSource;
     /** One request as the page's own client makes it; rejects with the code of a refusal. */
-    callService(method: "GET" | "POST", path: string, json?: object): Promise<ServiceFile>;
+    callService(method: "GET" | "POST" | "PUT" | "DELETE", path: string, json?: object): Promise<ServiceFile>;
     /** Has the browser save something under a name, as a click on a download link does. */
     saveAs(name: string, file: ServiceFile): void;
     /** What the page was told of its downloads and nobody has read yet. */
@@ -54,7 +54,12 @@ export const installPageCalls = (page: Page) =>
   });
 
 /** The parsed answer to a request that any screen may make at any time. */
-export const readService = (page: Page, method: "GET" | "POST", path: string, json?: object) =>
+export const readService = (
+  page: Page,
+  method: "GET" | "POST" | "PUT" | "DELETE",
+  path: string,
+  json?: object,
+) =>
   page.evaluate(
     async ([method, path, json]) => {
       const { bytes } = await window.callService(method, path, json);

@@ -1,4 +1,5 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import type { ProjectDetail } from "@rurove/api-client/resources/projects";
 import type { Locator } from "playwright-core";
 import { beforeAll, describe, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
@@ -18,6 +19,7 @@ const button = (name: string) => app.page.getByRole("button", { name, exact: tru
 interface Editor {
   /** Which requests save, for the levers */
   path: string;
+  method?: "PUT";
   /** Up to a field that takes keys; one that is open already stays. */
   open(): Promise<Locator>;
   save(): Promise<void>;
@@ -94,15 +96,44 @@ const transcriptEditor = (meeting: string): Editor => {
   };
 };
 
+const backgroundEditor = (folder: string): Editor => {
+  const { background } = commonMessagesJa.projects;
+  const field = app.page.getByRole("textbox", { name: background.title });
+  return {
+    path: "projects/*/default-context",
+    method: "PUT",
+    async open() {
+      await openPage(app.page, `folders/${folder}`);
+      await button(background.edit).or(button(background.save)).first().waitFor();
+      if (await field.isHidden()) await button(background.edit).click();
+      return field;
+    },
+    save: () => button(background.save).click(),
+    async stored() {
+      const { default_context }: ProjectDetail = await readService(app.page, "GET", `projects/${folder}`);
+      return default_context ?? "";
+    },
+    async changeElsewhere(context) {
+      await readService(app.page, "PUT", `projects/${folder}/default-context`, { context });
+    },
+    async insist(theirs) {
+      await app.page.getByText(theirs).waitFor();
+      await button(background.conflict.mine).click();
+    },
+  };
+};
+
 describe.each<[string, () => Editor]>([
   ["minutes", () => minutesEditor(exampleId("meeting", 2))],
   ["the transcript", () => transcriptEditor(exampleId("meeting", 6))],
+  ["a folder's background", () => backgroundEditor(exampleId("folder", 2))],
 ])("what is typed into %s", (_name, create) => {
   let editor: Editor;
   beforeAll(() => {
     editor = create();
   });
-  const fault = (how: object) => app.lever("fault", { method: "POST", path: editor.path, ...how });
+  const fault = (how: object) =>
+    app.lever("fault", { method: editor.method ?? "POST", path: editor.path, ...how });
   const isStored = (words: string) => expect.poll(() => editor.stored()).toBe(words);
 
   test.each<[string, { cut?: "before" | "after"; delay_ms?: number }]>([

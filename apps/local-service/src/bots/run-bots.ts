@@ -57,7 +57,7 @@ export function createBotRuns({ store, every, live }: Service) {
     return {
       ...record,
       title: meeting.title,
-      live: bot.live && isRecorderOf(member, meeting),
+      live: bot.live && isRecorderOf(store, member, meeting),
       estimate_seconds: bot.state === "processing" ? TRANSCRIPTION_SECONDS : null,
     };
   };

@@ -1,4 +1,5 @@
 import { forbidden, found, notFound } from "../server/refusal";
+import { DAY, since } from "../store/clock";
 import type { Folder } from "../store/records/folders";
 import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
@@ -31,14 +32,49 @@ export function visibleMeeting(store: Store, member: Member, id: string): Meetin
   return meeting;
 }
 
-export const isRecorderOf = (member: Member, meeting: Meeting): boolean =>
-  meeting.created_by === member.user_id;
+/** Words and sound wait on a computer no longer than this. */
+const DELIVERY_MS = 14 * DAY;
+
+/** Whether more of a recorded meeting may still come. */
+function isBeingRecorded(store: Store, { id, org_id, source, ...meeting }: Meeting): boolean {
+  if (source !== "live" || meeting.deleted || since(meeting.created_at) > DELIVERY_MS) return false;
+  if (!meeting.ended_at) return true;
+  const sound = store.recordings.where(({ session_id }) => session_id === id);
+  if (sound.length > 0) return sound.some(({ state }) => state === "uploading" || state === "finalizing");
+  const recorder = store.members.find(
+    (member) => member.org_id === org_id && member.user_id === meeting.created_by,
+  );
+  return recorder !== undefined && savesAudio(recorder);
+}
+
+/** Who has recorded it or, once he has left the folder and all of it is here, the folder's owner. */
+export function isRecorderOf(store: Store, member: Member, meeting: Meeting): boolean {
+  const folder = store.folders.get(meeting.project_id);
+  const hasLeft = folder && !folder.member_ids.includes(meeting.created_by);
+  const recorder = hasLeft && !isBeingRecorded(store, meeting) ? folder.owner_id : meeting.created_by;
+  return recorder === member.user_id;
+}
 
 /** The meeting for those acts that only the member who recorded it may do. */
 export function ownMeeting(store: Store, member: Member, id: string): Meeting {
   const meeting = visibleMeeting(store, member, id);
-  if (!isRecorderOf(member, meeting)) throw forbidden();
+  if (!isRecorderOf(store, member, meeting)) throw forbidden();
   return meeting;
+}
+
+/**
+ * The meeting for recording and delivering it: whoever is removed from its folder meanwhile loses no word. Everybody
+ * else needs the right that `orElse` asks for.
+ */
+export function recordedMeeting(
+  store: Store,
+  member: Member,
+  id: string,
+  orElse: typeof ownMeeting = ownMeeting,
+): Meeting {
+  const meeting = found(store.meetings.get(id));
+  const isOwn = meeting.created_by === member.user_id && meeting.org_id === member.org_id;
+  return isOwn && isBeingRecorded(store, meeting) ? meeting : orElse(store, member, id);
 }
 
 /** Whether this member's recordings keep their sound. */

@@ -21,7 +21,7 @@ export function DeliveryAttempts({ entry: { receipts, idempotency_key } }: { ent
               <SendStateBadge state={receipt.result} />
             </span>
             <span className="num min-w-38">{sendTime(receipt.at)}</span>
-            <span className="wrap-anywhere min-w-0 flex-1">
+            <span className="wrap-anywhere min-w-0 sm:flex-1 max-sm:order-last max-sm:w-full">
               {receipt.detail}
               <ReceiptLink receipt={receipt} />
             </span>

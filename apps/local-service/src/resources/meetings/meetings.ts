@@ -29,14 +29,15 @@ import type { AnswerTo, Resource, Service } from "../../service";
 import { DAY, iso, now } from "../../store/clock";
 import type { Meeting } from "../../store/records/meetings";
 import type { Member } from "../../store/records/people";
+import type { Store } from "../../store/store";
 
 const RESTORE_MS = 30 * DAY;
 const LONGEST_CONTEXT = 1000;
 
 const day = z.iso.date();
 
-const canDelete = (member: Member, meeting: Meeting): boolean =>
-  isRecorderOf(member, meeting) && isAtRest(meeting);
+const canDelete = (store: Store, member: Member, meeting: Meeting): boolean =>
+  isRecorderOf(store, member, meeting) && isAtRest(meeting);
 
 /** The list of meetings and what its menus do. */
 export function createMeetings(service: Service): Resource {
@@ -77,8 +78,8 @@ export function createMeetings(service: Service): Resource {
           created_by_left: !colleagues.has(meeting.created_by),
           is_favorite: meeting.favourite_of.includes(member.user_id),
           has_failed_push: failedPushes.has(meeting.id),
-          can_manage: isRecorderOf(member, meeting),
-          can_delete: canDelete(member, meeting),
+          can_manage: isRecorderOf(store, member, meeting),
+          can_delete: canDelete(store, member, meeting),
         };
       });
     const count = (matches: (row: (typeof rows)[number]) => boolean) => rows.filter(matches).length;
@@ -103,7 +104,7 @@ export function createMeetings(service: Service): Resource {
   const linkable = (member: Member) => {
     const latest = latestMinutes(store);
     return visibleMeetings(store, member)
-      .filter((meeting) => isRecorderOf(member, meeting) && isAtRest(meeting))
+      .filter((meeting) => isRecorderOf(store, member, meeting) && isAtRest(meeting))
       .sort((a, b) => b.created_at.localeCompare(a.created_at))
       .map(({ id, project_id, title, context }) => ({
         id,
@@ -233,7 +234,7 @@ export function createMeetings(service: Service): Resource {
       api.delete("/sessions/:id", (c) => {
         const { member } = c.var;
         const meeting = ownMeeting(store, member, c.req.param("id"));
-        if (!canDelete(member, meeting)) throw conflict();
+        if (!canDelete(store, member, meeting)) throw conflict();
         meeting.deleted = { by: member.user_id, at: now(), audio_going: false };
         for (const share of store.shares.where(
           ({ session_id, token }) => session_id === meeting.id && !!token,

@@ -7,7 +7,7 @@ import { latestVersion, retitleMinutes } from "../../rules/minutes-versions";
 import { MINUTES_CREDITS, payCredits, requireCredits, requireSeat } from "../../rules/people/allowance";
 import { recorderOf } from "../../rules/people/find-member";
 import { endRecording, isLeaseActive } from "../../rules/recording/recorder-lease";
-import { ownMeeting } from "../../rules/rights";
+import { recordedMeeting } from "../../rules/rights";
 import { isOwnTemplate, preselectedTemplate, templateKey } from "../../rules/templates/template-choice";
 import { refuseWhilePaused } from "../../server/incidents";
 import { readBody } from "../../server/read-body";
@@ -151,7 +151,7 @@ export function createMinutesDrafting(service: Service): Resource {
 
     routes(api) {
       api.post("/sessions/:id/end", async (c) => {
-        const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
+        const meeting = recordedMeeting(store, c.var.member, c.req.param("id"));
         end(c.var.member, meeting, await readBody(c, endSchema));
         return c.json<AnswerTo<typeof endSession>>({
           status: meeting.status,

@@ -16,7 +16,7 @@ import type { Sound } from "../../audio/sound";
 import { wavFile } from "../../audio/wav";
 import { seedAudioRecordings } from "../../example/audio-recordings";
 import { recordingView } from "../../rules/recording/audio-recording";
-import { ownMeeting, savesAudio, visibleMeeting } from "../../rules/rights";
+import { recordedMeeting, savesAudio, visibleMeeting } from "../../rules/rights";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
 import { conflict, found, invalid, notFound, Refusal } from "../../server/refusal";
@@ -41,7 +41,7 @@ export function createAudioRecordings(service: Service): Resource {
 
   const ownRecording = (member: Member, id: string): AudioRecording => {
     const recording = found(store.recordings.get(id));
-    ownMeeting(store, member, recording.session_id);
+    recordedMeeting(store, member, recording.session_id);
     return recording;
   };
   const readyRecording = (member: Member, id: string): AudioRecording => {
@@ -87,7 +87,7 @@ export function createAudioRecordings(service: Service): Resource {
 
     routes(api) {
       api.get("/sessions/:id/audio-recording-capability", (c) => {
-        ownMeeting(store, c.var.member, c.req.param("id"));
+        recordedMeeting(store, c.var.member, c.req.param("id"));
         const can_record = savesAudio(c.var.member);
         return c.json<AnswerTo<typeof getAudioRecordingCapability>>({
           can_record,
@@ -97,14 +97,14 @@ export function createAudioRecordings(service: Service): Resource {
       });
 
       api.get("/sessions/:id/audio-recordings", (c) => {
-        const { id } = visibleMeeting(store, c.var.member, c.req.param("id"));
+        const { id } = recordedMeeting(store, c.var.member, c.req.param("id"), visibleMeeting);
         return c.json<AnswerTo<typeof listAudioRecordings>>(
           store.recordings.where(({ session_id }) => session_id === id).map(recordingView),
         );
       });
 
       api.post("/sessions/:id/audio-recordings", async (c) => {
-        const { id } = ownMeeting(store, c.var.member, c.req.param("id"));
+        const { id } = recordedMeeting(store, c.var.member, c.req.param("id"));
         const { idempotency_key } = await readBody(c, z.object({ idempotency_key: z.string().min(1) }));
         const known = store.recordings.find(
           (recording) => recording.session_id === id && recording.idempotency_key === idempotency_key,

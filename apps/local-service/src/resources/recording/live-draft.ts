@@ -2,7 +2,7 @@ import { randomBytes } from "node:crypto";
 import type { getLiveDraftTicket, putLiveDraft } from "@rurove/api-client/resources/live-draft";
 import { z } from "zod";
 import { refuseOthers } from "../../rules/recording/recorder-lease";
-import { ownMeeting } from "../../rules/rights";
+import { recordedMeeting } from "../../rules/rights";
 import { readBody } from "../../server/read-body";
 import { conflict } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
@@ -38,7 +38,7 @@ export function createLiveDraft({ store, live }: Service): Resource {
   return {
     routes(api) {
       api.post("/sessions/:id/live-draft/ticket", async (c) => {
-        const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
+        const meeting = recordedMeeting(store, c.var.member, c.req.param("id"));
         const { recorder_id } = await readBody(c, z.object({ recorder_id: z.string().optional() }));
         if (meeting.status !== "recording") throw conflict();
         if (recorder_id) refuseOthers(meeting, recorder_id);
@@ -49,7 +49,7 @@ export function createLiveDraft({ store, live }: Service): Resource {
       });
 
       api.put("/sessions/:id/live-draft", async (c) => {
-        const { id } = ownMeeting(store, c.var.member, c.req.param("id"));
+        const { id } = recordedMeeting(store, c.var.member, c.req.param("id"));
         const { ticket, ...draft } = await readBody(c, draftSchema);
         const known = tickets.get(ticket);
         if (known?.meeting !== id || isPast(known.expires_at)) throw conflict();

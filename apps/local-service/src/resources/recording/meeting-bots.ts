@@ -108,7 +108,9 @@ export function createMeetingBots(service: Service): Resource {
         const wish = await readBody(c, invitationSchema);
         const known = store.bots.find(({ id, request_id }) => {
           const meeting = store.meetings.get(id);
-          return request_id === wish.request_id && meeting !== undefined && isRecorderOf(member, meeting);
+          return (
+            request_id === wish.request_id && meeting !== undefined && isRecorderOf(store, member, meeting)
+          );
         });
         return c.json<AnswerTo<typeof createMeetingBot>>({ id: (known ?? invite(member, wish)).id });
       });

@@ -145,3 +145,33 @@ test("who may not record: no seat, no minutes, another recording running, incide
   await service.control("incident", { features: ["recording"] });
   expect((await start("misaki.sato")).body.error.code).toBe("incident.blocked");
 });
+
+test("who is removed from the folder while he records loses no word; then its owner has his rights", async () => {
+  const yumi = await service.signIn("yumi.tanaka");
+  const wish = { recorder_id: "page-7", project_id: FOLDERS.factory, title: "点検" };
+  const own = (await yumi("POST", "sessions", wish)).body.id;
+  const control = (action: string) =>
+    yumi("POST", `sessions/${own}/recording`, { recorder_id: "page-7", action, incomplete: false });
+  await control("claim");
+  await yumi("POST", `sessions/${own}/audio-recordings`, { idempotency_key: "a" });
+  const { members } = (await misaki("GET", `projects/${FOLDERS.factory}`)).body;
+  const { user_id } = members.find(({ email }: { email: string }) => email.startsWith("yumi."));
+  await misaki("DELETE", `projects/${FOLDERS.factory}/members/${user_id}`);
+
+  const batch = { session_id: own, recorder_id: "page-7", segments: [segment(0, "最後まで")] };
+  const listed = async () =>
+    (await yumi("GET", "sessions")).body.sessions.some((row: { id: string }) => row.id === own);
+  expect([
+    (await control("heartbeat")).status,
+    (await yumi("POST", "transcript/segments", batch)).status,
+  ]).toEqual([200, 200]);
+  expect(await listed()).toBe(false);
+  expect((await misaki("DELETE", `sessions/${own}`)).status).toBe(403);
+
+  await control("stop");
+  await yumi("POST", `sessions/${own}/end`, { defer_minutes_generation: true });
+  expect((await yumi("GET", `sessions/${own}/recording`)).status).toBe(200);
+  await service.control("audio", { id: own, state: "ready" });
+  expect((await yumi("GET", `sessions/${own}/recording`)).status).toBe(404);
+  expect((await misaki("DELETE", `sessions/${own}`)).status).toBe(200);
+});

@@ -20,7 +20,7 @@ import {
   requireGrace,
   requireMinutes,
 } from "../../rules/recording/transcription-time";
-import { isRecorderOf, ownMeeting, visibleFolder, visibleMeeting } from "../../rules/rights";
+import { isRecorderOf, recordedMeeting, visibleFolder, visibleMeeting } from "../../rules/rights";
 import { newSegment } from "../../rules/transcript/new-segment";
 import { refuseWhilePaused } from "../../server/incidents";
 import { readBody } from "../../server/read-body";
@@ -176,7 +176,7 @@ export function createRecording(service: Service): Resource {
         const running = store.meetings.where(
           (meeting) =>
             meeting.org_id === member.org_id &&
-            isRecorderOf(member, meeting) &&
+            isRecorderOf(store, member, meeting) &&
             meeting.source === "live" &&
             meeting.status === "recording",
         );
@@ -199,7 +199,7 @@ export function createRecording(service: Service): Resource {
       api.post("/sessions/:id/cancel-start", (c) => {
         const id = c.req.param("id");
         if (!store.meetings.get(id)) return c.json({});
-        const meeting = ownMeeting(store, c.var.member, id);
+        const meeting = recordedMeeting(store, c.var.member, id);
         // Only what is just starting may go: an import has no sentences at first either.
         if (meeting.source !== "live" || meeting.status !== "recording") return c.json({});
         if (meeting.transcript.segments.length > 0) endRecording(meeting);
@@ -208,7 +208,7 @@ export function createRecording(service: Service): Resource {
       });
 
       api.get("/sessions/:id/recording", (c) => {
-        const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
+        const meeting = recordedMeeting(store, c.var.member, c.req.param("id"), visibleMeeting);
         const { recorder, transcript, status } = meeting;
         const isRecorded = status === "recording" && meeting.source === "live";
         return c.json<AnswerTo<typeof getRecordingState>>({
@@ -222,21 +222,21 @@ export function createRecording(service: Service): Resource {
           state: isRecorded ? (recorder.state ?? "unknown") : "stopped",
           stop_reason: meeting.stop_reason,
           session_status: status === "stopped" ? "recording" : status,
-          can_control: isRecorderOf(c.var.member, meeting),
+          can_control: isRecorderOf(store, c.var.member, meeting),
           recorder_seen_at: recorder.seen_at,
           lease_active: isLeaseActive(meeting),
         });
       });
 
       api.post("/sessions/:id/recording", async (c) => {
-        const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
+        const meeting = recordedMeeting(store, c.var.member, c.req.param("id"));
         act(meeting, c.var.member, await readBody(c, recorderAction));
         return c.json<AnswerTo<typeof postRecordingAction>>(lease(meeting, c.var.member));
       });
 
       api.post("/transcript/segments", async (c) => {
         const { session_id, recorder_id, segments } = await readBody(c, segmentBatch);
-        const meeting = ownMeeting(store, c.var.member, session_id);
+        const meeting = recordedMeeting(store, c.var.member, session_id);
         if (recorder_id) refuseOthers(meeting, recorder_id);
         for (const segment of segments) storeSegment(meeting, segment);
         const posted = new Set(segments.map(({ seq }) => seq));

@@ -5,7 +5,7 @@ import type { RawData, WebSocket } from "ws";
 import { z } from "zod";
 import { refuseOthers } from "../../rules/recording/recorder-lease";
 import { graceTime, requireGrace } from "../../rules/recording/transcription-time";
-import { ownMeeting } from "../../rules/rights";
+import { recordedMeeting } from "../../rules/rights";
 import { readBody } from "../../server/read-body";
 import { conflict } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
@@ -233,7 +233,7 @@ export function createSpeech(service: Service): Resource {
             expected_epoch: z.number().int().optional(),
           }),
         );
-        const meeting = ownMeeting(store, member, body.session_id);
+        const meeting = recordedMeeting(store, member, body.session_id);
         if (meeting.status !== "recording") throw conflict();
         if (body.recorder_id) {
           refuseOthers(meeting, body.recorder_id);

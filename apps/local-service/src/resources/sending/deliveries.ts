@@ -5,6 +5,7 @@ import { seedDeliveries } from "../../example/deliveries";
 import { connectedBinding } from "../../outside/bindings";
 import { isOnItsWay, sendOff, untilSettled } from "../../outside/send-off";
 import { visibleFolder } from "../../rules/rights";
+import { refuseWhilePaused } from "../../server/incidents";
 import { readBody } from "../../server/read-body";
 import { conflict, forbidden, found } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
@@ -20,7 +21,10 @@ export function createDeliveries(service: Service): Resource {
   const inFolder = (member: Member, folderId: string): Delivery[] => {
     const folder = visibleFolder(store, member, folderId);
     return store.deliveries
-      .where(({ session_id }) => store.meetings.get(session_id)?.project_id === folder.id)
+      .where(({ session_id }) => {
+        const meeting = store.meetings.get(session_id);
+        return meeting?.project_id === folder.id && !meeting.deleted;
+      })
       .sort((a, b) => b.created_at.localeCompare(a.created_at));
   };
 
@@ -81,6 +85,7 @@ export function createDeliveries(service: Service): Resource {
 
       api.post("/projects/:id/connector-history/:delivery/retry", async (c) => {
         const { member } = c.var;
+        refuseWhilePaused(service, "connectors");
         const delivery = found(
           inFolder(member, c.req.param("id")).find(({ id }) => id === c.req.param("delivery")),
         );

@@ -48,7 +48,7 @@ export function createShares(service: Service): Resource {
   };
   const managed = (c: Context<Env>) => {
     const own = subject(c);
-    if (!isRecorderOf(c.var.member, own.meeting)) throw forbidden("share.not_allowed");
+    if (!isRecorderOf(store, c.var.member, own.meeting)) throw forbidden("share.not_allowed");
     return own;
   };
 

@@ -82,7 +82,7 @@ export function shareState(store: Store, member: Member, meeting: Meeting, share
     effective_status,
     share_url: effective_status === "active" ? shareUrl(share) : null,
     expires_at: share.expires_at,
-    can_manage: isRecorderOf(member, meeting),
+    can_manage: isRecorderOf(store, member, meeting),
     approved_minutes: minutesOf(store, meeting).flatMap(({ id, version, approved_at }) =>
       approved_at ? [{ id, version, approved_at }] : [],
     ),

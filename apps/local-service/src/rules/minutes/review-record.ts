@@ -87,7 +87,7 @@ export function reviewRecord({ store }: Service, member: Member, meeting: Meetin
         (meeting.linked_session_id && store.meetings.get(meeting.linked_session_id)?.title) || null,
       started_at: meeting.started_at,
       ended_at: meeting.ended_at,
-      can_decide: isRecorderOf(member, meeting),
+      can_decide: isRecorderOf(store, member, meeting),
       estimate_seconds: meeting.status === "transcribing" ? TRANSCRIPTION_SECONDS : null,
     },
     minutes: shown ? minutesView(store, member, shown, meeting) : null,

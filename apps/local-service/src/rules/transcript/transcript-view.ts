@@ -55,7 +55,7 @@ export type TranscriptLock =
 
 /** Why this member can't correct the transcript at present. */
 export function transcriptLock(store: Store, member: Member, meeting: Meeting): TranscriptLock | null {
-  if (!isRecorderOf(member, meeting)) return "not_recorder";
+  if (!isRecorderOf(store, member, meeting)) return "not_recorder";
   if (meeting.status === "generating") return "generating";
   if (meeting.recorder.state === "saving") return "saving";
   if (meeting.status === "transcribing")

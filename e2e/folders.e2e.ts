@@ -1,0 +1,77 @@
+import type { ProjectDetail } from "@rurove/api-client/resources/projects";
+import { beforeAll, expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { connectorsMessagesJa } from "../apps/web/messages/ja/connectors";
+import { openPage } from "../workbench/application/open-page";
+import { installPageCalls, readService } from "./page-calls";
+import { useApplication } from "./use-application";
+
+const app = useApplication();
+beforeAll(() => installPageCalls(app.page));
+
+const { projects: text, pageStatus } = commonMessagesJa;
+const button = (name: string) => app.page.getByRole("button", { name, exact: true });
+const tab = (name: string) => app.page.getByRole("tab", { name, exact: true });
+const folder = (n: number) => exampleId("folder", n);
+const stored = (n: number): Promise<ProjectDetail> => readService(app.page, "GET", `projects/${folder(n)}`);
+
+test("a folder whose answer got lost is there once, and begins its first meeting", async () => {
+  await openPage(app.page, "folders");
+  await button(text.create).click();
+  await app.lever("fault", { method: "POST", path: "projects", cut: "after" });
+  await app.page.getByLabel(text.nameLabel).fill("週次レビュー");
+  await app.page.keyboard.press("Enter");
+  await app.page.getByLabel(text.nameLabel).waitFor({ state: "hidden" });
+  const link = app.page.getByRole("link", { name: "週次レビュー", exact: true });
+  expect(await link.count()).toBe(1);
+
+  await link.click();
+  await tab(text.tab.members).click();
+  await app.page.getByRole("combobox", { name: text.addMember }).fill("suzuki");
+  await app.page.keyboard.press("ArrowDown");
+  await app.page.keyboard.press("Enter");
+  await app.page.keyboard.press("Enter");
+  await expect.poll(() => app.page.getByRole("row", { name: "鈴木 健太" }).count()).toBe(1);
+  await tab(text.tab.overview).click();
+  await app.page.getByRole("link", { name: text.startMeeting }).click();
+  await app.page
+    .getByText(/^週次レビュー — /)
+    .first()
+    .waitFor();
+});
+
+test("of colours that are tried quickly the last is stored; Back finds the tab that was open", async () => {
+  await openPage(app.page, `folders/${folder(2)}`);
+  await app.lever("fault", { method: "PUT", path: "projects/*/color", delay_ms: 500 });
+  for (const name of ["red", "green", "pink"] as const) await button(text.color.names[name]).click();
+  expect(await button(text.color.names.pink).getAttribute("aria-pressed")).toBe("true");
+  await expect.poll(async () => (await stored(2)).color).toBe("pink");
+
+  await app.lever("fault", { method: "PUT", path: "projects/*/color", status: 500 });
+  await button(text.color.names.blue).click();
+  await app.page.getByText(text.color.saveFailed).waitFor();
+  expect(await button(text.color.names.pink).getAttribute("aria-pressed")).toBe("true");
+
+  await tab(text.tab.members).click();
+  await openPage(app.page, "items");
+  await app.page.getByRole("heading", { name: commonMessagesJa.items.title, level: 1 }).waitFor();
+  await app.page.goBack();
+  await app.page.getByRole("row", { name: "鈴木 健太" }).waitFor();
+});
+
+test("a delivery that is tried again opens, and the keyboard is at its title", async () => {
+  await openPage(app.page, `folders/${folder(2)}?tab=history`);
+  await button(connectorsMessagesJa.retry).first().click();
+  await app.page.getByText(connectorsMessagesJa.retrySucceeded).waitFor();
+  const title = app.page.locator("[data-delivery]:focus");
+  expect(await title.getAttribute("aria-expanded")).toBe("true");
+});
+
+test("a folder that somebody else has removed meanwhile gives way as soon as one turns to it", async () => {
+  await openPage(app.page, `folders/${folder(5)}`);
+  await button(text.color.names.red).waitFor();
+  await readService(app.page, "DELETE", `projects/${folder(5)}`);
+  await button(text.color.names.red).click();
+  await app.page.getByText(pageStatus.notFoundTitle).waitFor();
+});
