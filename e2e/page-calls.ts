@@ -14,7 +14,11 @@ declare global {
     ruroveDownloads: DesktopDownloads;
     __ruroveEventSource: typeof BridgedEventSource;
     /** One request as the page's own client makes it; rejects with the code of a refusal. */
-    callService(method: "GET" | "POST" | "PUT" | "DELETE", path: string, json?: object): Promise<ServiceFile>;
+    callService(
+      method: "GET" | "POST" | "PUT" | "PATCH" | "DELETE",
+      path: string,
+      json?: object,
+    ): Promise<ServiceFile>;
     /** Has the browser save something under a name, as a click on a download link does. */
     saveAs(name: string, file: ServiceFile): void;
     /** What the page was told of its downloads and nobody has read yet. */
@@ -56,7 +60,7 @@ export const installPageCalls = (page: Page) =>
 /** The parsed answer to a request that any screen may make at any time. */
 export const readService = (
   page: Page,
-  method: "GET" | "POST" | "PUT" | "DELETE",
+  method: "GET" | "POST" | "PUT" | "PATCH" | "DELETE",
   path: string,
   json?: object,
 ) =>

@@ -1,8 +1,10 @@
+import type { SavedItemPage } from "@rurove/api-client/resources/items";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
 import type { Locator } from "playwright-core";
 import { beforeAll, describe, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
+import { addDays } from "../apps/web/lib/time-zone";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
@@ -12,14 +14,14 @@ import { useApplication } from "./use-application";
 const app = useApplication();
 beforeAll(() => installPageCalls(app.page));
 
-const { review: text, transcriptEdit } = commonMessagesJa;
+const { myList, review: text, transcriptEdit } = commonMessagesJa;
 const button = (name: string) => app.page.getByRole("button", { name, exact: true });
 
 /** One place where people type, and what is the same in all of them. A new one joins the table below with a line. */
 interface Editor {
   /** Which requests save, for the levers */
   path: string;
-  method?: "PUT";
+  method?: "PUT" | "PATCH";
   /** Up to a field that takes keys; one that is open already stays. */
   open(): Promise<Locator>;
   save(): Promise<void>;
@@ -123,10 +125,42 @@ const backgroundEditor = (folder: string): Editor => {
   };
 };
 
+const listed = async (title: string) => {
+  const { items }: SavedItemPage = await readService(app.page, "GET", "items/saved");
+  return items.find((item) => item.title === title);
+};
+
+const memoEditor = (title: string): Editor => {
+  const field = app.page.getByRole("textbox", { name: myList.expand.memo });
+  const row = app.page.getByRole("button", { name: title, expanded: false });
+  return {
+    method: "PATCH",
+    path: "items/*/saved",
+    async open() {
+      await openPage(app.page, "items/saved");
+      await row.or(field).first().waitFor();
+      if (await field.isHidden()) await row.click();
+      return field;
+    },
+    save: () => field.blur(),
+    stored: async () => (await listed(title))?.memo ?? "",
+    async changeElsewhere(memo) {
+      await readService(app.page, "PATCH", `items/${(await listed(title))?.id}/saved`, { memo });
+    },
+    // Both are his own words: they stand below each other, and he shortens them.
+    async insist(theirs) {
+      await expect.poll(() => field.inputValue()).toContain(theirs);
+      await field.fill((await field.inputValue()).replace(theirs, "").trim());
+      await field.blur();
+    },
+  };
+};
+
 describe.each<[string, () => Editor]>([
   ["minutes", () => minutesEditor(exampleId("meeting", 2))],
   ["the transcript", () => transcriptEditor(exampleId("meeting", 6))],
   ["a folder's background", () => backgroundEditor(exampleId("folder", 2))],
+  ["a memo", () => memoEditor("来期の目標は継続率")],
 ])("what is typed into %s", (_name, create) => {
   let editor: Editor;
   beforeAll(() => {
@@ -219,4 +253,28 @@ test("what is approved is what was on the screen, also when it was typed after t
   await app.page.getByRole("alertdialog").getByRole("button", { name: text.approve }).click();
   await app.page.getByRole("dialog", { name: text.approveSuccessTitle }).waitFor();
   expect(await editor.stored()).toBe("甲乙");
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  ["lost before", () => app.lever("fault", { method: "PATCH", path: "items/*/saved", cut: "before" })],
+  ["lost after", () => app.lever("fault", { method: "PATCH", path: "items/*/saved", cut: "after" })],
+  ["slow", () => app.lever("fault", { method: "PATCH", path: "items/*/saved", delay_ms: 1000 })],
+  ["in a session that is over", () => app.lever("session", { email: MAIN_ACCOUNT, do: "expire" })],
+])("the last of two days that are chosen for an entry is saved: %s", async (name, harm) => {
+  const title = "来期の目標は継続率";
+  await openPage(app.page, "items/saved");
+  const row = app.page.getByRole("listitem").filter({ hasText: title });
+  const choose = async (day: string) => {
+    await row.locator("[aria-haspopup=dialog]").click();
+    await app.page.getByRole("dialog").getByRole("button", { name: day }).click();
+  };
+  const { id } = (await listed(title)) ?? {};
+  await readService(app.page, "PATCH", `items/${id}/saved`, { due_on: null });
+  await harm();
+  await choose(myList.dueCell.today);
+  if (name.includes("session")) await signIn(app.page).then(() => installPageCalls(app.page));
+  else await choose(myList.dueCell.tomorrow);
+  const { today }: SavedItemPage = await readService(app.page, "GET", "items/saved");
+  const chosen = name.includes("session") ? today : addDays(today, 1);
+  await expect.poll(async () => (await listed(title))?.due_on).toBe(chosen);
 });

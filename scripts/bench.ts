@@ -4,6 +4,7 @@ import { type Application, type Desk, prepareDesk } from "../workbench/applicati
 import { signIn } from "../workbench/application/sign-in";
 import { ensureTools } from "../workbench/setup/tools";
 import { measureFirstPaint } from "./bench/first-paint";
+import { measureItems } from "./bench/items";
 import { measureLiveRecording } from "./bench/live-recording";
 import { measureLiveTranscript } from "./bench/live-transcript";
 import { measureLongMinutes } from "./bench/long-minutes";
@@ -16,6 +17,7 @@ import { measureRequestCost } from "./bench/request-cost";
 import { measureUpload } from "./bench/upload";
 
 const MEETINGS = 10_000;
+const ITEMS = 3_000;
 
 const report = (title: string, ...values: string[]) => console.log(title.padEnd(44) + values.join("   "));
 const ms = (value: number) => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
@@ -63,6 +65,12 @@ const meetingsHome = async (desk: Desk, application: Application) => {
     "    bare": bare,
   }))
     report(title, `${framesPerSecond.toFixed(0)} frames/s`, `longest frame ${ms(longestFrame)}`);
+};
+
+const items = async (desk: Desk, application: Application) => {
+  const list = await measureItems(desk, application, ITEMS);
+  report(`${ITEMS} items: slowest filter, next page`, ms(list.filter), ms(list.page));
+  report("  back from the minutes", ms(list.back));
 };
 
 const transcript = async (desk: Desk, { page }: Application) => {
@@ -135,6 +143,8 @@ const MEASUREMENTS = {
   upload,
   "recorded-audio": recordedAudio,
   "meetings-at-rest": meetingsAtRest,
+  // Before the next one makes more.
+  items,
   "meetings-home": meetingsHome,
   transcript,
   minutes,

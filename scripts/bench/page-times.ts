@@ -100,3 +100,31 @@ export const scroll = async (page: Page, rows: Locator) => {
   const total = gaps.reduce((sum, gap) => sum + gap, 0);
   return { framesPerSecond: (gaps.length * 1000) / total, longestFrame: Math.max(...gaps) };
 };
+
+/** From a press or a key until the page has painted other rows than before. */
+export const timeToOtherRows = async (
+  page: Page,
+  rows: string,
+  act: () => Promise<unknown>,
+): Promise<number> => {
+  await page.evaluate((rows) => {
+    const read = () => document.querySelector(rows)?.textContent;
+    const before = read();
+    globalThis.measured = new Promise((resolve) => {
+      let pressed = 0;
+      const notice = ({ timeStamp }: Event) => {
+        pressed ||= timeStamp;
+      };
+      for (const type of ["keydown", "click"])
+        document.addEventListener(type, notice, { capture: true, once: true });
+      const observer = new MutationObserver(() => {
+        const now = read();
+        if (!pressed || now === undefined || now === before) return;
+        observer.disconnect();
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - pressed)));
+      });
+      observer.observe(document.body, { childList: true, subtree: true, characterData: true });
+    });
+  }, rows);
+  return measure(page, act);
+};

@@ -6,6 +6,7 @@ export * from "./controls/button";
 export * from "./controls/check-input";
 export { Chip } from "./controls/chip";
 export { DateInput } from "./controls/date-input";
+export { DoneToggle } from "./controls/done-toggle";
 export { FormField } from "./controls/form-field";
 export { IconButton, iconButtonLook } from "./controls/icon-button";
 export { RemovableChip } from "./controls/removable-chip";

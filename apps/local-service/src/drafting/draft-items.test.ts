@@ -57,6 +57,11 @@ describe("reads what is decided, asked and promised", () => {
       { type: "decision", title: "案内の係を増やす", who: "佐藤", due: null, lines: "1" },
     ],
     [
+      "what must not be done",
+      ["佐藤: 2番のリフトは点検中なので使わないでください。"],
+      { type: "task", title: "2番のリフトは点検中なので使わない", who: "佐藤", due: null, lines: "1" },
+    ],
+    [
       "a request goes to whoever is named",
       ["佐藤: 置き場の写真を貼る件は、田中さんにお願いします。"],
       { type: "task", title: "置き場の写真を貼る", who: "田中", due: null, lines: "1" },

@@ -1,7 +1,7 @@
 import type { Service } from "../service";
 import { exampleId } from "../store/ids";
 import type { GlossaryTerm } from "../store/records/glossary";
-import { exampleMemberId, KOMOREBI } from "./accounts";
+import { exampleMemberId, KOMOREBI, LARKFIELD } from "./accounts";
 import { FOLDERS } from "./folders";
 
 type ExampleTerm = Pick<GlossaryTerm, "term"> & Partial<GlossaryTerm>;
@@ -31,15 +31,25 @@ const COMPANY: ExampleTerm[] = [
   { ...translated("段取り替え", "en", "changeover"), reading: "だんどりがえ" },
   { term: "KM-40", description: "組立ラインの型番" },
 ];
+const STUDIO: ExampleTerm[] = [
+  { term: "Larkfield", description: "The studio itself, in one word" },
+  { term: "wireframe" },
+  translated("go-live", "ja", "公開"),
+];
 
 export function seedGlossary({ store }: Service): void {
   let count = 0;
-  const add = (scope: GlossaryTerm["scope"], owner_id: string, terms: ExampleTerm[]) => {
+  const add = (
+    scope: GlossaryTerm["scope"],
+    owner_id: string,
+    terms: ExampleTerm[],
+    org_id: string = KOMOREBI,
+  ) => {
     for (const term of terms) {
       count += 1;
       store.terms.put({
         id: exampleId("term", count),
-        org_id: KOMOREBI,
+        org_id,
         scope,
         owner_id,
         reading: null,
@@ -53,4 +63,5 @@ export function seedGlossary({ store }: Service): void {
   add("user", exampleMemberId(KOMOREBI, "misaki.sato"), OWN);
   add("project", FOLDERS.portal, PORTAL);
   add("org", KOMOREBI, COMPANY);
+  add("org", LARKFIELD, STUDIO, LARKFIELD);
 }

@@ -389,6 +389,60 @@ export function seedMeetings(service: Service): void {
     drafted_with: EXHIBITION_TEMPLATE,
   });
 
+  add({
+    number: 33,
+    title: "展示会 2日目のふりかえりと、来場者への連絡の分担",
+    project_id: FOLDERS.sales,
+    created_at: on(5, "17:40"),
+    minutes: 26,
+    lines: dialogue(
+      "1 浅井製作所の西村さんは、今の締め具を年内に替えたいそうです。価格と納期を、火曜までに返事します。",
+      "2 森田工業は、手袋のままで回せるかどうかを現場で試したいと言っていました。",
+      "1 大和機械の購買の方は、5年間の部品の供給を書面で約束してほしいそうです。",
+      "2 それは、品質保証のグエン・ティ・ランさんに確認しないと答えられません。",
+      "1 カタログの在庫が、最終日の午後までもたないかもしれません。",
+    ),
+    speakers: ["佐藤 美咲", "高橋 直人"],
+    versions: [
+      {
+        status: "approved",
+        items: [
+          {
+            type: "task",
+            title: "年内に締め具を替えられるように、価格と納期を2つの案で見積もって西村さんに送る",
+            detail:
+              "標準品をそのまま使う案と、取り付け穴を今の機械に合わせる案。\n合わせる案は、図面の確認に1週間かかることも書き添える。",
+            person: "高橋 直人",
+            due: "来週の火曜、午前中まで",
+            lines: [1],
+          },
+          {
+            type: "requirement",
+            title: "厚い手袋をしたままでも、片手で締め具を回して、止まった位置を見て確かめられること",
+            detail: "現場で3日間試してもらい、2つの大きさのつまみを比べる。",
+            person: "森田工業 製造部 森田 久美子",
+            lines: [2],
+          },
+          {
+            type: "open_question",
+            title: "部品を5年間供給できることを、契約書とは別の書面で約束してよいか",
+            detail: "大和機械の購買の規則で、見積もりより前に必要。",
+            person: "佐藤 美咲",
+            to: "品質保証部 グエン・ティ・ラン",
+            lines: [3, 4],
+          },
+          {
+            type: "risk",
+            title: "最終日の午後に日本語のカタログがなくなり、来場者に渡せなくなる",
+            person: "佐藤 美咲",
+            lines: [5],
+          },
+        ],
+      },
+    ],
+    drafted_with: EXHIBITION_TEMPLATE,
+  });
+
   const trashed = { project_id: FOLDERS.private, minutes: 12, lines: [] };
   add({
     ...trashed,

@@ -1,6 +1,6 @@
 import type { Service } from "../service";
 import { addDays, DAY, dayIn, iso } from "../store/clock";
-import { exampleUserId, KOMOREBI } from "./accounts";
+import { exampleMemberId, KOMOREBI, LARKFIELD } from "./accounts";
 import { exampleItem } from "./example-item";
 
 interface Entry {
@@ -22,10 +22,19 @@ const ENTRIES: Entry[] = [
   { from: [1, 2, "通知メールの不具合を直す"], due: -1, done: true },
 ];
 
-export function seedSavedItems({ store }: Service): void {
-  const today = dayIn("Asia/Tokyo");
-  const member_id = `${KOMOREBI}.${exampleUserId("misaki.sato")}`;
-  ENTRIES.forEach(({ from, due, memo, done }, index) => {
+const STUDIO_ENTRIES: Entry[] = [
+  { from: [41, 1, "Fix the contact form"], due: 0, memo: "Ask Tom for the old form's address first" },
+  { from: [41, 1, "Two photos missing"], due: 4 },
+  { from: [41, 1, "Review the homepage on Thursday"], done: true },
+];
+
+export function seedSavedItems(service: Service): void {
+  seedList(service, exampleMemberId(KOMOREBI, "misaki.sato"), dayIn("Asia/Tokyo"), ENTRIES);
+  seedList(service, exampleMemberId(LARKFIELD, "emma.clarke"), dayIn("Europe/London"), STUDIO_ENTRIES);
+}
+
+function seedList({ store }: Service, member_id: string, today: string, entries: Entry[]): void {
+  entries.forEach(({ from, due, memo, done }, index) => {
     const { minutes, item } = exampleItem(store, ...from);
     store.savedItems.put({
       id: `${member_id}.${item.id}`,

@@ -3,6 +3,7 @@ import { pulse } from "./pulse";
 
 const TONES = {
   neutral: "bg-ink-400",
+  brand: "bg-brand-600",
   ok: "bg-ok-600",
   warn: "bg-warn-500",
   danger: "bg-danger-600",

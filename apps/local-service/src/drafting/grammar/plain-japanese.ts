@@ -51,6 +51,8 @@ export const fromTeForm = (text: string): string => {
     .replace(/をさせて$/u, "をして")
     .replace(/させて$/u, "して")
     .replace(/[てで]おいて$/u, (end) => end.charAt(0));
+  // 「使わないで」 asks for nothing to be done; in 「つないで」 the ない belongs to the verb.
+  if (/(?<!つ)ないで$/u.test(done)) return done.slice(0, -1);
   if (done.endsWith("して")) return fromStem(done.slice(0, -1), "dictionary");
   for (const [ending, sound] of LOST_SOUNDS) if (ending.test(done)) return done.slice(0, -2) + sound;
   return done.replace(/て$/u, "る");

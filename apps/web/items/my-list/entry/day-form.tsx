@@ -1,0 +1,49 @@
+import { useId, useState } from "react";
+import { useTranslations } from "../../../messages";
+import { DUE_DATE_MAX, DUE_DATE_MIN, isDueDate } from "../../../saved-items/due-dates";
+import { Button, DateInput } from "../../../ui";
+
+interface DayFormProps {
+  /** "" for none */
+  due: string;
+  busy?: boolean;
+  large?: boolean;
+  onChoose: (day: string) => void;
+}
+
+/** Any day that is none of the usual ones */
+export function DayForm({ due, busy = false, large = false, onChoose }: DayFormProps) {
+  const t = useTranslations("common.myList.dueCell");
+  const id = useId();
+  const [day, setDay] = useState(due);
+  const [filledFor, setFilledFor] = useState(due);
+  if (due !== filledFor) {
+    setFilledFor(due);
+    setDay(due);
+  }
+  const isNew = isDueDate(day) && day !== due;
+  return (
+    <form
+      className="grid grid-cols-[minmax(0,1fr)_auto] gap-x-2 gap-y-1"
+      onSubmit={(event) => {
+        event.preventDefault();
+        if (isNew && !busy) onChoose(day);
+      }}
+    >
+      <label htmlFor={id} className="col-span-2 text-xs">
+        {t("pick")}
+      </label>
+      <DateInput
+        id={id}
+        controlSize={large ? "md" : "sm"}
+        min={DUE_DATE_MIN}
+        max={DUE_DATE_MAX}
+        value={day}
+        onChange={({ target }) => setDay(target.value)}
+      />
+      <Button size={large ? "lg" : "md"} disabled={!isNew || busy}>
+        {t("apply")}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,49 @@
+import { useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import { CloseIcon, SearchIcon } from "../../../icons";
+import { useTranslations } from "../../../messages";
+import { IconButton, SearchField } from "../../../ui";
+import { useSearchText } from "../../list/use-search-text";
+
+interface SearchBoxProps {
+  q: string;
+  onSearch: (q: string) => void;
+}
+
+/** An icon until somebody searches */
+export function SearchBox({ q, onSearch }: SearchBoxProps) {
+  const t = useTranslations("common.myList.search");
+  const opener = useRef<HTMLButtonElement>(null);
+  const [isOpen, setOpen] = useState(q !== "");
+  const words = useSearchText(q, onSearch);
+  const close = () => {
+    flushSync(() => setOpen(false));
+    opener.current?.focus();
+    words.clear();
+    if (q) onSearch("");
+  };
+  if (!isOpen && !q)
+    return (
+      <IconButton ref={opener} label={t("open")} onClick={() => setOpen(true)}>
+        <SearchIcon />
+      </IconButton>
+    );
+  return (
+    <span className="flex items-center gap-1">
+      <SearchField
+        label={t("open")}
+        placeholder={t("placeholder")}
+        wrapperClassName="w-56"
+        autoFocus={!q}
+        {...words.field}
+        onKeyDown={(event) => {
+          words.field.onKeyDown(event);
+          if (event.key === "Escape" && words.text === "" && !event.nativeEvent.isComposing) close();
+        }}
+      />
+      <IconButton label={t("close")} onClick={close}>
+        <CloseIcon />
+      </IconButton>
+    </span>
+  );
+}

@@ -1,0 +1,67 @@
+import { useLayoutEffect } from "react";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { PageHeader, Snackbar, TabBar } from "../../ui";
+import { ListSkeleton } from "../items-skeleton";
+import { ListBody } from "../list/list-body";
+import { ListPager } from "../list/list-pager";
+import { FilterBar } from "./filters/filter-bar";
+import { PhoneFilters } from "./filters/phone-filters";
+import { startOf } from "./my-list-view";
+import { NothingListed } from "./nothing-listed";
+import { PhoneRows } from "./phone/phone-rows";
+import { type LoadedMyList, useMyList } from "./use-my-list";
+import { WideRows } from "./wide-rows";
+
+const TABS = ["open", "done"] as const;
+
+/** What the member keeps for himself, until it is done */
+export function MyListPage(loaded: LoadedMyList) {
+  const list = useMyList(loaded);
+  const { view, shown, change, isPending } = list;
+  const t = useTranslations("common");
+  const isPhone = useIsPhone();
+  const { data } = list.list;
+  const Rows = isPhone ? PhoneRows : WideRows;
+
+  const lastPage = data && Math.max(0, Math.ceil(data.total / data.limit) - 1) * data.limit;
+  const isPastEnd = !isPending && data?.items.length === 0 && shown.offset > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each page that has become empty
+  useLayoutEffect(() => {
+    if (isPastEnd) change({ offset: lastPage }, "replace");
+  }, [isPastEnd]);
+
+  return (
+    <>
+      {isPhone ? (
+        <h1 className="sr-only">{t("savedItems.title")}</h1>
+      ) : (
+        <div className="min-h-12.5">
+          <PageHeader title={t("savedItems.title")} count={t("myList.description")} />
+        </div>
+      )}
+      <div className="max-sm:px-4">
+        <TabBar
+          value={view.tab}
+          onChange={(tab) => tab !== view.tab && change(startOf(tab))}
+          items={TABS.map((id) => ({ id, label: t(`myList.tabs.${id}`), count: data?.counts[id] ?? 0 }))}
+          scrollHint="canvas"
+        />
+      </div>
+      {isPhone ? <PhoneFilters list={list} /> : <FilterBar list={list} />}
+      <ListBody
+        answer={list.list}
+        isPending={isPending}
+        skeleton={<ListSkeleton />}
+        empty={!isPastEnd && <NothingListed view={shown} change={change} />}
+      >
+        {(page) => (
+          <Rows list={list} page={page}>
+            <ListPager page={page} onTurn={(offset) => change({ offset })} />
+          </Rows>
+        )}
+      </ListBody>
+      <Snackbar {...list.notice.bar} touch={isPhone} wrap={isPhone} aboveNav={isPhone} overSheets={isPhone} />
+    </>
+  );
+}

@@ -1,0 +1,158 @@
+import {
+  getSavedItemsSummary,
+  listSavedItems,
+  removeSavedItem,
+  type SavedItem,
+  type SavedItemPage,
+  saveItem,
+  updateSavedItem,
+} from "@rurove/api-client/resources/items";
+import type { ProjectList } from "@rurove/api-client/resources/projects";
+import { useEffect, useState } from "react";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { useAddressView } from "../../navigation/use-address-view";
+import { savedChanged } from "../../saved-items/saved-changed";
+import { changed, changedPart } from "../../service/changed";
+import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
+import { getApiClient } from "../../service/registry";
+import { truncateTitle } from "../../ui";
+import { useListNotice } from "../list/use-list-notice";
+import { createEntryEdits, type EntryEdits } from "./entry-edits";
+import { focusNeighbour } from "./focus-neighbour";
+import { type MyListView, myListAddress } from "./my-list-view";
+
+export interface LoadedMyList {
+  view: MyListView;
+  loaded: LoadedAnswer<SavedItemPage | undefined>;
+  loadedFolders: LoadedAnswer<ProjectList | undefined>;
+}
+
+/** How a row goes: it gets its stamp or loses it, and then folds. */
+export type Motion = "pressing" | "releasing" | "leaving";
+const MOTION_MS = { pressing: 680, releasing: 480, leaving: 270 } satisfies Record<Motion, number>;
+
+const pause = (motion: Motion) =>
+  new Promise((resolve) => {
+    const isQuiet = matchMedia("(prefers-reduced-motion: reduce)").matches;
+    setTimeout(resolve, isQuiet ? 0 : MOTION_MS[motion]);
+  });
+
+/** The member's own list with all that can be done in it, for both layouts */
+export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) {
+  const t = useTranslations("common.myList.notice");
+  const isPhone = useIsPhone();
+  const notice = useListNotice();
+  const list = useLoadedAnswer(loaded);
+  const address = useAddressView(myListAddress, shown);
+  const [motions, setMotions] = useState<Readonly<Record<string, Motion>>>({});
+  const [edits] = useState(() => new Map<string, EntryEdits>());
+  const move = (id: string, motion: Motion | null) =>
+    setMotions(({ [id]: _, ...others }) => (motion ? { ...others, [id]: motion } : others));
+
+  const editsOf = (row: SavedItem): EntryEdits => {
+    const known = edits.get(row.id) ?? createEntryEdits(row);
+    edits.set(row.id, known);
+    return known;
+  };
+  const items = list.data?.items;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `editsOf` reads nothing else that changes
+  useEffect(() => {
+    for (const row of items ?? []) {
+      const entry = editsOf(row);
+      void entry.resume();
+      entry.memo.follow(row);
+      entry.due.follow(row);
+    }
+  }, [items]);
+
+  const named = ({ title }: SavedItem) => ({ title: isPhone ? truncateTitle(title) : title });
+
+  /** Folds a row that belongs here no longer. The service's answer follows. */
+  const leave = async ({ id }: SavedItem, byKeyboard: boolean) => {
+    if (byKeyboard) focusNeighbour(id);
+    move(id, "leaving");
+    await pause("leaving");
+    changedPart(listSavedItems, (page) => {
+      const rest = page.items.filter((item) => item.id !== id);
+      return { ...page, items: rest, total: page.total - page.items.length + rest.length };
+    });
+    move(id, null);
+    changed(listSavedItems);
+    changed(getSavedItemsSummary);
+  };
+
+  const undoWith = (undo: () => Promise<unknown>) => ({
+    undoLabel: t("undo"),
+    async onUndo() {
+      try {
+        await undo();
+        changed(listSavedItems);
+        changed(getSavedItemsSummary);
+        notice.show({ message: t("undone") });
+      } catch (error) {
+        notice.showError(error);
+      }
+    },
+  });
+
+  return {
+    ...address,
+    shown,
+    list,
+    folders: useLoadedAnswer(loadedFolders).data?.projects ?? [],
+    notice,
+    motions,
+    editsOf,
+
+    async toggleDone(row: SavedItem, byKeyboard: boolean): Promise<void> {
+      if (motions[row.id]) return;
+      const done = row.done_at === null;
+      const motion = done ? "pressing" : "releasing";
+      const client = getApiClient();
+      move(row.id, motion);
+      try {
+        await Promise.all([updateSavedItem(client, row.id, { done }), pause(motion)]);
+      } catch (error) {
+        move(row.id, null);
+        return notice.showError(error);
+      }
+      notice.show({
+        message: t(done ? "done" : "reopened", named(row)),
+        ...undoWith(() => updateSavedItem(client, row.id, { done: !done })),
+      });
+      await leave(row, byKeyboard);
+    },
+
+    async remove(row: SavedItem, byKeyboard: boolean): Promise<void> {
+      const client = getApiClient();
+      const { memo, due } = editsOf(row);
+      // What was typed last must neither arrive after the removal nor be missing when it is undone.
+      await Promise.all([memo.save(), due.save()]);
+      const entry = {
+        done: row.done_at !== null,
+        due_on: due.getState().text || null,
+        memo: memo.getState().text.trim() || null,
+      };
+      try {
+        await removeSavedItem(client, row.id, true);
+      } catch (error) {
+        return notice.showError(error);
+      }
+      memo.discard();
+      due.discard();
+      edits.delete(row.id);
+      savedChanged([row.id], false);
+      notice.show({
+        message: t("removed", named(row)),
+        ...undoWith(async () => {
+          await saveItem(client, row.id, entry);
+          savedChanged([row.id], true);
+        }),
+      });
+      await leave(row, byKeyboard);
+    },
+  };
+}
+
+export type MyList = ReturnType<typeof useMyList>;
