@@ -31,9 +31,9 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
   const t = useTranslations("common.live");
   const [isPanelOpen, setPanelOpen] = useState(false);
   const seeThroughButton = useRef<HTMLButtonElement>(null);
-  const { state, elapsedSeconds } = snapshot;
+  const { state, elapsedSeconds, warning } = snapshot;
   const isBusy = recording.busyCommand !== null;
-  const stateText = t(`lifecycle.state.${state}`);
+  const stateText = t(warning?.kind === "outage" ? "lifecycle.outage.state" : `lifecycle.state.${state}`);
   // Where a press would open the microphone again, the button says so.
   const isHeld = isResumable(state);
   return (

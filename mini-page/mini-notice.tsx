@@ -1,6 +1,7 @@
 import type { DesktopMiniSnapshot, MiniCommand } from "@rurove/desktop-contract/mini-window";
 import { WarningIcon } from "@rurove/web/icons/index.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
+import { outageText } from "@rurove/web/recording/running/outage-text.ts";
 import { Button } from "@rurove/web/ui/index.ts";
 import type { ReactNode } from "react";
 import type { Recording } from "./use-recording";
@@ -57,6 +58,12 @@ export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
           {answer("extend-pause", t("pauseContinue"))}
         </Bar>
       );
+    case "outage": {
+      const { since, wordsEndAt, isTooLate } = warning;
+      const here = t("lifecycle.outage.here");
+      const times = { time: since, end: wordsEndAt ?? "" };
+      return <Bar isError={isTooLate} text={t(`lifecycle.outage.${outageText(warning)}`, { ...times, here })} />;
+    }
     default:
       if (error === "signed-out")
         return (

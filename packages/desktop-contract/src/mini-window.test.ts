@@ -28,6 +28,7 @@ const snapshot = {
 };
 const silence = { kind: "silence", remainingMinutes: 3 };
 const pause = { kind: "pause", pausedMinutes: 25, remainingMinutes: 5 };
+const outage = { kind: "outage", since: "13:52", wordsEndAt: null, isTooLate: false };
 
 test.each([
   [{}, true],
@@ -41,6 +42,8 @@ test.each([
   [{ warning: silence, state: "paused" }, false],
   [{ warning: pause, state: "paused" }, true],
   [{ warning: pause }, false],
+  [{ warning: outage }, true],
+  [{ warning: outage, state: "interrupted" }, false],
   [{ elapsedSeconds: -1 }, false],
   [{ elapsedSeconds: Number.NaN }, false],
   [{ unheardSources: ["mic", "display"] }, false],

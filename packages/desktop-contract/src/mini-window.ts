@@ -76,11 +76,21 @@ const miniTranscript = recordOf(
 );
 export type DesktopMiniTranscript = Guarded<typeof miniTranscript>;
 
-/** The warning that precedes an automatic stop. */
+const clockTime: Guard<string> = (value): value is string =>
+  typeof value === "string" && /^[0-2]\d:[0-5]\d$/.test(value);
+
+/** The warning that precedes an automatic stop, or that of a service that can't be reached for long. */
 const isDesktopMiniWarning = anyOf(
   recordOf({ kind: among(["presence"]) }),
   recordOf({ kind: among(["silence"]), remainingMinutes: integerFrom(0) }),
   recordOf({ kind: among(["pause"]), pausedMinutes: integerFrom(0), remainingMinutes: integerFrom(0) }),
+  recordOf({
+    kind: among(["outage"]),
+    since: clockTime,
+    /** From then on what is said gets no words; told only once that is near */
+    wordsEndAt: nullable(clockTime),
+    isTooLate: isBoolean,
+  }),
 );
 export type DesktopMiniWarning = Guarded<typeof isDesktopMiniWarning>;
 
@@ -91,9 +101,6 @@ const orderedSources = (sources: Guarded<typeof captureSources>): boolean =>
 
 const elapsedSeconds: Guard<number> = (value): value is number =>
   typeof value === "number" && value >= 0 && value <= Number.MAX_SAFE_INTEGER;
-
-const clockTime: Guard<string> = (value): value is string =>
-  typeof value === "string" && /^[0-2]\d:[0-5]\d$/.test(value);
 
 export const isDesktopMiniSnapshot = recordOf(
   {

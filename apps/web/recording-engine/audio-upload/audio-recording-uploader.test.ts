@@ -127,16 +127,16 @@ test("sound is cut at ten seconds and wherever it doesn't join, and becomes one 
 });
 
 test.each([
-  ["a lost connection", offline],
-  ["a failing service", refusal(503)],
-  ["a receipt for something else", () => json({ sequence: 0, stored_bytes: 1, sha256: "" })],
-])("after %s the same part comes again", async (_, failure) => {
+  ["a lost connection", offline, "recording"],
+  ["a failing service", refusal(503), "recording"],
+  ["a receipt for something else", () => json({ sequence: 0, stored_bytes: 1, sha256: "" }), "error"],
+])("after %s the same part comes again, and only what may not pass is told", async (_, failure, state) => {
   answers = { part: [failure, failure] };
   const uploader = await openRecording();
   speak(uploader, 0, 1);
   uploader.boundary();
   await settle();
-  expect(statuses.at(-1)).toMatchObject({ state: "error", pendingBytes: FRAME_MS * 32 });
+  expect(statuses.at(-1)).toMatchObject({ state, pendingBytes: FRAME_MS * 32 });
   await settle(2_000);
   await settle(2_000);
   expect(stored.map(({ sequence }) => sequence)).toEqual([0]);

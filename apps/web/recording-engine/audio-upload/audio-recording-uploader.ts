@@ -9,6 +9,7 @@ import { refusalOf } from "../../service/refusal";
 import { BYTES_PER_MS, type PcmBytes } from "../pcm/pcm-frame";
 import type { SoundJournal, SoundNews } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
+import { isRetryable } from "./is-retryable";
 import { createPartBuffer, isWhole } from "./part-buffer";
 import { createPartSender } from "./part-sender";
 import { patiently, RETRY_MS } from "./patiently";
@@ -47,7 +48,7 @@ export function createAudioRecordingUploader(
 ) {
   const buffer = createPartBuffer(journal);
   let stage: Stage = "recording";
-  /** Of the last request. */
+  /** Of the last request, in a way that doesn't pass by itself. What does is told once the sound is late. */
   let hasFailed = false;
   let isLate = false;
   /** What was left at the end */
@@ -65,7 +66,7 @@ export function createAudioRecordingUploader(
       notify();
     },
     onFailed(error) {
-      fail();
+      noteFailure(error);
       if (stage !== "recording") return null;
       return REFUSED.includes(refusalOf(error).kind) ? REFUSED_RETRY_MS : RETRY_MS;
     },
@@ -97,8 +98,8 @@ export function createAudioRecordingUploader(
     if (stage === "abandoned") throw new Error("audio_upload_abandoned");
   }
 
-  function fail(): void {
-    hasFailed = true;
+  function noteFailure(error: unknown): void {
+    hasFailed = !isRetryable(error);
     notify();
   }
 
@@ -113,8 +114,8 @@ export function createAudioRecordingUploader(
     isBeating = true;
     try {
       await heartbeatAudioRecording(client, recording.id);
-    } catch {
-      fail();
+    } catch (error) {
+      noteFailure(error);
     } finally {
       isBeating = false;
     }
@@ -205,7 +206,8 @@ export function createAudioRecordingUploader(
         throw new Error("invalid_audio_duration");
       finishing = deliver(durationMs).catch((error) => {
         finishing = null;
-        fail();
+        hasFailed = true;
+        notify();
         throw error;
       });
       return finishing;

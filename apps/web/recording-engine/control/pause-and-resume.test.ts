@@ -25,10 +25,10 @@ it("notices a connection that breaks before the service has heard that the pause
     body: { action: "recording" },
     delay_ms: 1000,
   });
-  const resuming = meeting.recording.resume();
-  await meeting.until("recording");
+  await meeting.recording.resume();
   await bench.control("speech", { close: 1006 });
-  await resuming;
+  await meeting.until("reconnecting");
+  await meeting.until("recording");
   await meeting.say(1);
   await vi.waitUntil(() => meeting.finals.length === 2);
 });
@@ -72,6 +72,18 @@ it.each([
   await meeting.say(4);
   await meeting.recording.stop();
   expect(await meeting.stored()).toEqual(upTo(5));
+});
+
+it("resumes without an answer, too, so that the next pause needn't wait for it", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, delay_ms: 9000 });
+  await meeting.recording.pause();
+  const pressedAt = performance.now();
+  await meeting.recording.resume();
+  await meeting.recording.pause();
+  expect(performance.now() - pressedAt).toBeLessThan(7000);
+  expect(meeting.recording.lifecycle).toBe("paused");
 });
 
 it("applies a language that was chosen just as the pause began", async () => {

@@ -31,8 +31,8 @@ async function resume(engine: Engine): Promise<void> {
   if (isKept && sources.stream) {
     tap.open();
     phase.enter("recording");
-    // The sound is kept until the service answers.
-    await lease.post("recording").catch(events.connectionLost);
+    // The sound is kept until the service answers, and whoever wants to pause again needn't wait for that.
+    lease.post("recording").catch(events.connectionLost);
     return;
   }
   await sources.open(tap.listenAhead);

@@ -12,6 +12,7 @@ import { useLiveErrorText } from "../errors/use-live-error-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { focusSources } from "../sources/focus-sources";
 import type { LiveNotice } from "./live-notices";
+import { outageText } from "./outage-text";
 
 interface NoticeText {
   tone: NoticeTone;
@@ -140,12 +141,11 @@ export function useNoticeTexts(
       }
       case "outage": {
         const { since, wordsEndAt, isTooLate } = notice;
-        const time = formatClockTime(since, zone);
-        const text = isTooLate
-          ? t("lifecycle.outage.tooLate", { time, here })
-          : wordsEndAt
-            ? t("lifecycle.outage.ending", { time, end: formatClockTime(wordsEndAt, zone), here })
-            : t("lifecycle.outage.recording", { time, here });
+        const text = t(`lifecycle.outage.${outageText(notice)}`, {
+          time: formatClockTime(since, zone),
+          end: wordsEndAt ? formatClockTime(wordsEndAt, zone) : "",
+          here,
+        });
         return {
           tone: isTooLate ? "danger" : "warn",
           text: (

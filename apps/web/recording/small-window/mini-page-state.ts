@@ -21,6 +21,7 @@ export function miniPageState(
   { isSignedOut, zone }: { isSignedOut: boolean; zone: string },
 ): MiniPageState {
   const holdLeft = holdMinutesLeft(state, limits);
+  const notices = liveNotices(state, limits, false, 0);
   return {
     finals: words.finals,
     speakers: words.speakers,
@@ -37,16 +38,28 @@ export function miniPageState(
     silenceRemainingMinutes: silenceMinutesLeft(state, limits),
     presence: showsPresenceQuestion(state, limits),
     pause: holdLeft === null ? null : { pausedMinutes: heldMinutes(state), remainingMinutes: holdLeft },
+    outage: outageOf(notices, zone),
     extraTimeUntil: state.grace && formatClockTime(state.grace.endsAt, zone),
-    error: isSignedOut ? "signed-out" : errorOf(state, limits),
+    error: isSignedOut ? "signed-out" : errorOf(notices),
   };
 }
 
 const CAPTURE_TROUBLES: readonly LiveNotice["kind"][] = ["error", "no-system-audio", "full"];
 
-function errorOf(state: LiveState, limits: LiveLimits): MiniPageState["error"] {
-  const kinds = liveNotices(state, limits, false, 0).map(({ kind }) => kind);
+function errorOf(notices: readonly LiveNotice[]): MiniPageState["error"] {
+  const kinds = notices.map(({ kind }) => kind);
   if (kinds.includes("transcript")) return "transcript-save";
   if (kinds.includes("audio") || kinds.includes("sound-missing")) return "audio-save";
   return kinds.some((kind) => CAPTURE_TROUBLES.includes(kind)) ? "capture" : null;
+}
+
+function outageOf(notices: readonly LiveNotice[], zone: string): MiniPageState["outage"] {
+  const outage = notices.find((notice) => notice.kind === "outage");
+  if (!outage) return null;
+  const { since, wordsEndAt, isTooLate } = outage;
+  return {
+    since: formatClockTime(since, zone),
+    wordsEndAt: wordsEndAt && formatClockTime(wordsEndAt, zone),
+    isTooLate,
+  };
 }

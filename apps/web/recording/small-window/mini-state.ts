@@ -33,6 +33,8 @@ export interface MiniPageState
   presence: boolean;
   /** While the warning before a stop for a long pause is due */
   pause: { pausedMinutes: number; remainingMinutes: number } | null;
+  /** While the service can't be reached for long, in times of the day */
+  outage: Omit<Extract<DesktopMiniWarning, { kind: "outage" }>, "kind"> | null;
   /** The month's minutes are used up; the time of the day at which the last ones end */
   extraTimeUntil: string | null;
   error: DesktopMiniSnapshot["error"];
@@ -110,8 +112,9 @@ export function buildMiniState(
 }
 
 function warningOf(state: MiniPageState): DesktopMiniWarning | null {
-  const { recorderState, silenceRemainingMinutes, presence, pause } = state;
+  const { recorderState, silenceRemainingMinutes, presence, pause, outage } = state;
   if (recorderState === "recording") {
+    if (outage) return { kind: "outage", ...outage };
     if (silenceRemainingMinutes !== null)
       return { kind: "silence", remainingMinutes: wholeMinutes(silenceRemainingMinutes) };
     return presence ? { kind: "presence" } : null;

@@ -26,6 +26,7 @@ export const recordingPage = (changes: Partial<MiniPageState> = {}): MiniPageSta
   silenceRemainingMinutes: null,
   presence: false,
   pause: null,
+  outage: null,
   extraTimeUntil: null,
   error: null,
   ...changes,
