@@ -10,6 +10,7 @@ const MINUTE_MS = 60_000;
 const OWNER = { userId: "misaki", orgId: "komorebi" };
 
 beforeEach(() => {
+  vi.stubGlobal("window", new EventTarget());
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
 });
 afterEach(() => {

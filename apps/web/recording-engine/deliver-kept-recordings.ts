@@ -45,8 +45,17 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
       isDone = (await deliver(sessionId, () => deliverSentences(client, sessionId, kept))) && isDone;
     }
     const sounds = (await readKept((database) => database.getAll("sound"))) ?? [];
-    for (const sound of sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept)))
-      isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound))) && isDone;
+    const waiting = sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept));
+    // The words of all come first: they can be had for an hour, and a long recording may take as long to be sent.
+    const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
+    for (const sound of waiting)
+      await deliver(sound.sessionId, async () => {
+        heard.push({ sound, isNeeded: await findWords(client, sound) });
+        return true;
+      });
+    if (heard.length < waiting.length) isDone = false;
+    for (const { sound, isNeeded } of heard)
+      isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound, isNeeded))) && isDone;
     return isDone;
   }
 
@@ -91,10 +100,10 @@ async function deliverSentences(
 }
 
 /**
- * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound, which stays
- * here for that. First of all: the service ends it after an hour. It is to know what it lacks.
+ * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound. It is to know
+ * what it lacks. Answers whether the sound has to stay here for somebody who goes on with the meeting.
  */
-async function deliverSound(client: ApiClient, sound: KeptSound): Promise<boolean> {
+async function findWords(client: ApiClient, sound: KeptSound): Promise<boolean> {
   const { sessionId, idempotencyKey, isOnlyForWords } = sound;
   const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sessionId);
   const isOver = state === "stopped";
@@ -108,6 +117,10 @@ async function deliverSound(client: ApiClient, sound: KeptSound): Promise<boolea
       await postRecordingAction(client, sessionId, request).catch(() => {});
     }
   }
-  if (!isOnlyForWords) await sendKeptSound(client, sound);
-  return (isOver || (isOnlyForWords === true && hasWords)) && forgetSound(sound);
+  return !isOver && !(isOnlyForWords && hasWords);
+}
+
+async function deliverSound(client: ApiClient, sound: KeptSound, isNeeded: boolean): Promise<boolean> {
+  if (!sound.isOnlyForWords) await sendKeptSound(client, sound);
+  return !isNeeded && forgetSound(sound);
 }

@@ -16,8 +16,8 @@ import {
 const bench = openRecordingBench();
 
 /** What was said last is nowhere but in the sound that it has kept. */
-const killInOutage = async () => {
-  const killed = await bench.start({ owner: MISAKI, saveAudio: true });
+const killInOutage = async (meeting = {}) => {
+  const killed = await bench.start({ owner: MISAKI, saveAudio: true, ...meeting });
   await killed.say(0, 1);
   await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
   const saying = killed.say(2, 6);
@@ -64,6 +64,19 @@ it.each([
   expect(transcript_incomplete).toBe(words.length < 7);
   // The member can go on with it at any time.
   expect(lease_active).toBe(false);
+});
+
+it("has the words of every killed meeting before it sends the sound of any", async () => {
+  const { sessionId: older } = await killInOutage();
+  const { id: newer } = await beginMeeting(await bench.signIn(), "newer");
+  await bench.control("recorder", { id: newer, do: "silence" });
+  await killInOutage({ sessionId: newer });
+  await bench.control("fault", { path: "audio-recordings/*/parts/*", times: 999, delay_ms: 9000 });
+  const end = await bench.deliverFromNewPage(MISAKI);
+  for (const id of [older, newer]) await vi.waitUntil(async () => (await bench.stored(id)).length === 7);
+  expect([await bench.savedSound(older), await bench.savedSound(newer)]).toEqual([[], []]);
+  end();
+  await bench.endFaults();
 });
 
 it("lets another meeting begin while the last words of a killed page are on their way, and has them later", async () => {
