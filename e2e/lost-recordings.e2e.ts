@@ -169,9 +169,6 @@ test("a member whose application was killed goes on with the meeting", async () 
   // Also if nobody goes on with it
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1]);
   await resume.click();
-  // The service believes for a while that it still records.
-  await page.getByText(live.lifecycle.leaseWait, { exact: true }).waitFor();
-  await fresh.desk.lever("recorder", { id: meeting, do: "silence" });
   await pressStart(page);
   await fresh.voice.say(2);
   // The voice from before has the number 1.

@@ -62,7 +62,9 @@ export function MiniNotice({ snapshot, recording, onStop }: MiniNoticeProps) {
       const { since, wordsEndAt, isTooLate } = warning;
       const here = t("lifecycle.outage.here");
       const times = { time: since, end: wordsEndAt ?? "" };
-      return <Bar isError={isTooLate} text={t(`lifecycle.outage.${outageText(warning)}`, { ...times, here })} />;
+      return (
+        <Bar isError={isTooLate} text={t(`lifecycle.outage.${outageText(warning)}`, { ...times, here })} />
+      );
     }
     default:
       if (error === "signed-out")

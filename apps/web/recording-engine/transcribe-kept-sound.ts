@@ -19,12 +19,15 @@ const NOBODY: RecordingHandlers = {
   onError() {},
 };
 
-/** Those that are at work; each answers once the recorder is free again. */
-const running = new Set<() => Promise<void>>();
+/** Those that are at work, with their meetings; each answers once the recorder is free again. */
+const running = new Map<() => Promise<void>, string>();
+
+/** The service then takes this computer for somebody who records the meeting. Whoever does gets the recorder at once. */
+export const isTranscribing = (sessionId: string): boolean => [...running.values()].includes(sessionId);
 
 /** Before somebody records here: the service lets a member record one meeting at a time, and it would hear this one twice. */
 export async function stopTranscribing(): Promise<void> {
-  await Promise.all([...running].map((stop) => stop()));
+  await Promise.all([...running.keys()].map((stop) => stop()));
 }
 
 /**
@@ -63,11 +66,13 @@ export async function transcribeKeptSound(
     // Whoever wants to record isn't kept waiting for a service that doesn't answer.
     await withinTime(() => done, STOPPING_MS, "capture_stopped").catch(() => {});
   };
-  running.add(stop);
+  running.set(stop, sessionId);
   return done;
 
   async function transcribe(): Promise<boolean> {
     try {
+      // The service waits for the killed page, and would let nobody record meanwhile.
+      if (canAsk) await lease.post("interrupt").catch(() => {});
       await takeUpKept(engine);
       if (!canAsk) return backfill.isEmpty;
       if (!backfill.isEmpty) {

@@ -6,7 +6,7 @@ import { withinTime } from "../session/within-time";
 import { beginWith, openLiveConnection } from "./open-recording";
 
 /** After that it goes on without a connection, and looks for one meanwhile. */
-const CONNECTING_MS = 8000;
+const CONNECTING_MS = 3000;
 
 export async function resumeRecording(engine: Engine): Promise<void> {
   const { phase } = engine;

@@ -64,7 +64,8 @@ interface InterruptedRecordingProps {
 function InterruptedRecording({ atOnce, onResume, ...options }: InterruptedRecordingProps) {
   const t = useTranslations("common.live.lifecycle");
   const locale = useLocale();
-  const { recording, isMissing, isUnreachable, isWorking, failure, finish } = useRecovery(options);
+  const { recording, hasWordsComing, isMissing, isUnreachable, isWorking, failure, finish } =
+    useRecovery(options);
   const [asked, setAsked] = useState<"resume" | "finish" | null>(null);
   const isOpen = recording?.session_status === "recording";
   const isLocked = !recording || recording.lease_active || isUnreachable || isWorking;
@@ -90,7 +91,7 @@ function InterruptedRecording({ atOnce, onResume, ...options }: InterruptedRecor
     <div className="grid justify-items-center px-4 pb-4">
       <Card className="mt-[7vh] w-full max-w-160 px-8 pt-7 pb-6 max-sm:mt-2 max-sm:px-4">
         <h1 className="wrap-anywhere font-semibold text-lg">{recording?.title ?? t("recoveryTitle")}</h1>
-        {recording && <RecordingFacts recording={recording} />}
+        {recording && <RecordingFacts {...{ recording, hasWordsComing }} />}
         <div aria-live="polite" className="mt-4 flex flex-col gap-2 empty:hidden">
           {isUnreachable && <Notice tone="warn">{t("statusUnavailable")}</Notice>}
           {failure && <FailureNotice failure={failure} />}
@@ -102,7 +103,12 @@ function InterruptedRecording({ atOnce, onResume, ...options }: InterruptedRecor
               <Button type="button" variant="primary" size="lg" disabled={isLocked} onClick={resume}>
                 {t("resumeRecording")}
               </Button>
-              <Button type="button" size="lg" disabled={isLocked} onClick={() => setAsked("finish")}>
+              <Button
+                type="button"
+                size="lg"
+                disabled={isLocked || hasWordsComing}
+                onClick={() => setAsked("finish")}
+              >
                 {t(isWorking ? "pipeline.generating" : "finishSaved")}
               </Button>
             </>
@@ -150,7 +156,13 @@ function InterruptedRecording({ atOnce, onResume, ...options }: InterruptedRecor
   );
 }
 
-function RecordingFacts({ recording }: { recording: RecordingRecoveryInfo }) {
+interface RecordingFactsProps {
+  recording: RecordingRecoveryInfo;
+  /** What was said last is being transcribed */
+  hasWordsComing: boolean;
+}
+
+function RecordingFacts({ recording, hasWordsComing }: RecordingFactsProps) {
   const t = useTranslations("common.live.lifecycle");
   const isOpen = recording.session_status === "recording";
   const isElsewhere = isOpen && recording.lease_active;
@@ -164,7 +176,7 @@ function RecordingFacts({ recording }: { recording: RecordingRecoveryInfo }) {
         )}
       >
         {isElsewhere ? <StatusDot tone="recording" /> : <WarningIcon />}
-        <StateText recording={recording} />
+        {hasWordsComing ? t("outage.coming") : <StateText recording={recording} />}
       </p>
       {isOpen && (
         <div className="phrase mt-4 text-ink-700">

@@ -1,6 +1,7 @@
 import { getRecordingState, type RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
+import { isTranscribing } from "../../recording-engine/transcribe-kept-sound";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 
@@ -20,13 +21,17 @@ interface RecoveryOptions {
 export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
   const [client] = useState(() => getApiClient());
   const [recording, setRecording] = useState<RecordingRecoveryInfo | null>(null);
+  const [hasWordsComing, setWordsComing] = useState(false);
   const [isMissing, setMissing] = useState(false);
   const [isUnreachable, setUnreachable] = useState(false);
   const [isWorking, setWorking] = useState(false);
   const [failure, setFailure] = useState<RecoveryFailure | null>(null);
 
   const take = useEffectEvent((answer: RecordingRecoveryInfo) => {
-    setRecording(answer);
+    // What holds the recorder gives way to whoever goes on.
+    const isComing = answer.lease_active && isTranscribing(sessionId);
+    setWordsComing(isComing);
+    setRecording(isComing ? { ...answer, lease_active: false } : answer);
     setUnreachable(false);
     const isOver = answer.state === "stopped" && answer.session_status !== "failed";
     if (isOver && failure === null) onOver();
@@ -66,7 +71,7 @@ export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
     if (!problem) onOver();
   }, [client, sessionId, recording, onOver]);
 
-  return { recording, isMissing, isUnreachable, isWorking, failure, finish };
+  return { recording, hasWordsComing, isMissing, isUnreachable, isWorking, failure, finish };
 }
 
 async function tryToFinish(
