@@ -6,7 +6,7 @@ import {
 } from "../../recording-engine/capture/capture-mode";
 import type { MicOptions } from "../../recording-engine/capture/capture-session";
 import { saveCaptureMode, saveMicDevice, saveMicProcessing } from "./capture-preferences";
-import { type CaptureTarget, type LiveState, lacksSystemAudio, type Task } from "./live-state";
+import { type CaptureTarget, heardMode, type LiveState, type Task } from "./live-state";
 import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
 import { canChangeSources } from "./what-can-be-done";
 
@@ -134,7 +134,7 @@ export async function connectSource(
       return isConnected;
     } catch (error) {
       // Where the notice about it has a button, one is enough.
-      tellFailedSwitch(core, error, lacksSystemAudio(store.getState()) ? undefined : { kind });
+      tellFailedSwitch(core, error, heardMode(store.getState()) === mode ? { kind } : undefined);
       return false;
     }
   });

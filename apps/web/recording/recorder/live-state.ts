@@ -88,7 +88,7 @@ interface Sources {
   wantedMode: CaptureMode | null;
   /** The microphone was asked for and could not be had; `mode` does without it */
   isMicWanted: boolean;
-  /** Why, until the member has answered */
+  /** Why, until the member has answered; while it records, until it is back */
   micFallback: BlockingMicCode | null;
   /** Null: whatever the system uses */
   micDeviceId: string | null;
@@ -176,9 +176,15 @@ export function shownLifecycle(state: LiveState): LifecycleState {
 export const isHeld = ({ phase, lifecycle }: LiveState): boolean =>
   phase === "recording" && lifecycle !== "recording";
 
-/** An online meeting goes on without those who aren't in the room: the computer's sound could not be had. */
-export const lacksSystemAudio = ({ phase, mode, connectionStatus }: LiveState): boolean =>
-  phase === "recording" && mode === "pc-and-mic" && !connectionStatus.display;
+/** What is really heard: an online meeting goes on when one of its two sources can't be had. */
+export function heardMode({ phase, mode, connectionStatus: { display, mic } }: LiveState): CaptureMode {
+  if (phase !== "recording" || mode !== "pc-and-mic" || display === mic) return mode;
+  return display ? "pc-only" : "mic-only";
+}
+
+/** Those who aren't in the room are not heard. */
+export const lacksSystemAudio = (state: LiveState): boolean =>
+  state.mode === "pc-and-mic" && heardMode(state) === "mic-only";
 
 export const isBusyWith = ({ busy }: Pick<LiveState, "busy">, ...tasks: Task[]): boolean =>
   tasks.some((task) => busy.includes(task));

@@ -1,3 +1,4 @@
+import { isBlockingMicError } from "../../recording-engine/capture/capture-errors";
 import type { RecordingHandlers } from "../../recording-engine/live-recording";
 import { createFinishingTime } from "./create-finishing-time";
 import type { RecorderCore } from "./recorder-core";
@@ -73,8 +74,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       store.set({ audio, soundMissingSince: since });
     },
     onSourceMuted: (isSourceMuted) => store.set({ isSourceMuted }),
-    onMicUnavailable: (code) =>
-      core.tell({ text: "sourceSwitchFailed", failure: { code }, retry: { kind: "mic" } }),
+    onMicUnavailable: (code) => store.set({ micFallback: isBlockingMicError(code) ? code : "mic_busy" }),
     onHeldAudio(heldAudio) {
       core.watch.updateClocks();
       store.set({ heldAudio, fullSince: heldAudio === "full" ? new Date().toISOString() : null });

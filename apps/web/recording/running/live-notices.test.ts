@@ -54,6 +54,12 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
     [{ kind: "no-system-audio", isConnecting: true }],
   ],
   [
+    "the others alone, because there is no microphone",
+    { connectionStatus: { display: true, mic: false }, micFallback: "mic_not_found" },
+    false,
+    [{ kind: "no-microphone", code: "mic_not_found", isConnecting: false }],
+  ],
+  [
     "lines that can't be saved",
     { transcript: unsaved, error: "transcript_save_failed", lifecycle: "interrupted" },
     false,

@@ -1,4 +1,5 @@
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
+import type { BlockingMicCode } from "../../recording-engine/capture/capture-errors";
 import { isResumable } from "../../recording-parts/controls/is-resumable";
 import {
   heldMinutes,
@@ -9,7 +10,13 @@ import {
   silenceMinutesLeft,
   wordsEndAt,
 } from "../recorder/limits";
-import { isBusyWith, isLongOutage, type LiveState, lacksSystemAudio } from "../recorder/live-state";
+import {
+  heardMode,
+  isBusyWith,
+  isLongOutage,
+  type LiveState,
+  lacksSystemAudio,
+} from "../recorder/live-state";
 
 export type LiveNotice =
   /** Until it lets its connection go, and with it the speakers' numbers; null: it has none */
@@ -20,6 +27,7 @@ export type LiveNotice =
   | { kind: "grace"; endsAt: string }
   | { kind: "muted" }
   | { kind: "no-system-audio"; isConnecting: boolean }
+  | { kind: "no-microphone"; code: BlockingMicCode; isConnecting: boolean }
   /** `isRefused`: another screen has the recording, and nothing more is taken from this one */
   | { kind: "transcript"; pending: number; canResume: boolean; isRefused: boolean }
   | { kind: "audio"; status: AudioPersistenceStatus }
@@ -81,6 +89,14 @@ export function liveNotices(
     lifecycle === "recording" &&
       lacksSystemAudio(state) && {
         kind: "no-system-audio",
+        isConnecting: isBusyWith(state, "switching-source"),
+      },
+    lifecycle === "recording" &&
+      state.micFallback &&
+      heardMode(state) !== state.mode &&
+      !state.connectionStatus.mic && {
+        kind: "no-microphone",
+        code: state.micFallback,
         isConnecting: isBusyWith(state, "switching-source"),
       },
     isUnsaved && {

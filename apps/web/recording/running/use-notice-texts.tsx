@@ -5,7 +5,7 @@ import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
-import { usesMicrophone } from "../../recording-engine/capture/capture-mode";
+import { type CaptureSourceKind, usesMicrophone } from "../../recording-engine/capture/capture-mode";
 import { NoticeAction, type NoticeTone } from "../../ui";
 import { HelpSolveLink } from "../errors/help-solve-link";
 import { useLiveErrorText } from "../errors/use-live-error-text";
@@ -37,8 +37,8 @@ export function useNoticeTexts(
   const here = t(useIsPhone() ? "lifecycle.outage.hereOnPhone" : "lifecycle.outage.here");
 
   const resume = <NoticeAction onClick={() => void recorder.togglePause()}>{t("resume")}</NoticeAction>;
-  const connectSystemAudio = async () => {
-    if (await recorder.retryConnection({ kind: "display" })) focusSources();
+  const connect = async (kind: CaptureSourceKind) => {
+    if (await recorder.retryConnection({ kind })) focusSources();
   };
   const withState = (text: ReactNode) => (
     <>
@@ -101,9 +101,22 @@ export function useNoticeTexts(
           tone: "warn",
           text: t("resumedWithoutPcAudio"),
           actions: (
-            <NoticeAction busy={notice.isConnecting} onClick={() => void connectSystemAudio()}>
+            <NoticeAction busy={notice.isConnecting} onClick={() => void connect("display")}>
               {t("retryPcAudio")}
             </NoticeAction>
+          ),
+        };
+      case "no-microphone":
+        return {
+          tone: "warn",
+          text: t(`micFallback.${notice.code}`, { kind: t("sourceLabel_pc") }),
+          actions: (
+            <>
+              <NoticeAction busy={notice.isConnecting} onClick={() => void connect("mic")}>
+                {t("micFallback.retry")}
+              </NoticeAction>
+              <HelpSolveLink messageKey={`live.audioGuide.errors.${notice.code}`} />
+            </>
           ),
         };
       case "transcript":

@@ -44,7 +44,7 @@ export function miniPageState(
   };
 }
 
-const CAPTURE_TROUBLES: readonly LiveNotice["kind"][] = ["error", "no-system-audio", "full"];
+const CAPTURE_TROUBLES: readonly LiveNotice["kind"][] = ["error", "no-system-audio", "no-microphone", "full"];
 
 function errorOf(notices: readonly LiveNotice[]): MiniPageState["error"] {
   const kinds = notices.map(({ kind }) => kind);

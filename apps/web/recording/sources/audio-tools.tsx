@@ -2,7 +2,7 @@ import { isSystemAudioSupported } from "../../desktop/system-audio";
 import { useSelected } from "../../lib/store";
 import { LanguageTools } from "../../recording-parts/translation/language-tools";
 import type { LivePage } from "../live-page";
-import { isBusyWith, lacksSystemAudio } from "../recorder/live-state";
+import { heardMode, isBusyWith } from "../recorder/live-state";
 import { barLevel } from "../recorder/shown-level";
 import { canChangeLanguages, canChangeSources } from "../recorder/what-can-be-done";
 import { SourcePicker } from "./source-picker";
@@ -37,7 +37,7 @@ function LiveSourcePicker({ recorder, languages }: Pick<LivePage, "recorder" | "
       disabled={!canChange}
       systemAudio={isSystemAudioSupported()}
       connectionStatus={connectionStatus}
-      lacksSystemAudio={useSelected(state, lacksSystemAudio)}
+      heardMode={useSelected(state, heardMode)}
       onChange={(next) => void recorder.chooseMode(next)}
       onConnect={(kind) => void recorder.connectSource(kind)}
     />

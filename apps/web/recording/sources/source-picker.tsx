@@ -25,8 +25,8 @@ interface SourcePickerProps {
   /** Whether the computer's own sound can be recorded */
   systemAudio: boolean;
   connectionStatus?: ConnectionStatus;
-  /** The computer's own sound was asked for and can't be heard */
-  lacksSystemAudio?: boolean;
+  /** Where a source that was asked for can't be had */
+  heardMode?: CaptureMode;
   onChange: (mode: CaptureMode) => void;
   onConnect?: (kind: CaptureSourceKind) => void;
   onOpen?: () => void;
@@ -42,13 +42,15 @@ export function SourcePicker({
   disabled = false,
   systemAudio,
   connectionStatus,
-  lacksSystemAudio = false,
+  heardMode = mode,
   onChange,
   onConnect,
   onOpen,
 }: SourcePickerProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const label = lacksSystemAudio ? t("sourceMicOnly") : t(`sourceLabel_${CAPTURE_MODE_KEYS[mode]}`);
+  // A meeting doesn't become one in a room by that.
+  const isMicLeft = heardMode !== mode && heardMode === "mic-only";
+  const label = isMicLeft ? t("sourceMicOnly") : t(`sourceLabel_${CAPTURE_MODE_KEYS[heardMode]}`);
   const isOpen = anchor !== null;
   return (
     <>
@@ -68,11 +70,7 @@ export function SourcePicker({
             setAnchor(isOpen ? null : currentTarget);
           }}
         >
-          {busy ? (
-            <SpinnerIcon size={18} className="animate-spin" />
-          ) : (
-            <CaptureModeIcon mode={lacksSystemAudio ? "mic-only" : mode} />
-          )}
+          {busy ? <SpinnerIcon size={18} className="animate-spin" /> : <CaptureModeIcon mode={heardMode} />}
           {live && <SourceLevelMeter level={level} />}
           <ChevronDownIcon size={14} />
         </ToolButton>
