@@ -77,7 +77,7 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
           onChange?.(changeSection(document, section.key, { blocks }), change);
         if (removal?.removed.includes(section.key))
           return (
-            <div key={section.key} className="mt-6 overflow-hidden rounded-control">
+            <div key={section.key} className="-mx-2 mt-6 overflow-hidden rounded-control">
               {removal.render(section.key, section.title)}
             </div>
           );

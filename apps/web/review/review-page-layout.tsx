@@ -153,7 +153,12 @@ function MinutesSheet() {
         tabIndex={-1}
         className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
       >
-        <div lang={translation.shown?.language ?? minutes.language} className="mx-auto max-w-[43rem]">
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: hears of the fields inside */}
+        <div
+          lang={translation.shown?.language ?? minutes.language}
+          className="mx-auto max-w-[43rem]"
+          onFocus={editing.turnToField}
+        >
           {editing.conflict ? (
             <ConflictChoices
               conflict={editing.conflict}

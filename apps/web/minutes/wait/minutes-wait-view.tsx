@@ -45,7 +45,7 @@ export function MinutesWaitView(props: MinutesWaitViewProps) {
             </Notice>
             <div className="mt-4 flex flex-wrap gap-2">
               {onRetry && (
-                <Button type="button" variant="primary" onClick={onRetry}>
+                <Button type="button" variant="primary" size="lg" onClick={onRetry}>
                   {retryLabel ?? t("retryCreate")}
                 </Button>
               )}

@@ -1,5 +1,5 @@
 import { diffArrays } from "diff";
-import type { BodyLine } from "../../document/minutes-body";
+import { type BodyLine, labelOf } from "../../document/minutes-body";
 import { type Decide, joinValue } from "./differences";
 import { isSameLine, isWrittenByService } from "./minutes-edit";
 
@@ -76,7 +76,7 @@ export function joinLines(
     const taken = joinValue([line, own, other], isSame, () =>
       decide({
         id: `${place.name} ${n}`,
-        place: { kind: "text", section, heading },
+        place: { kind: "text", section, heading: labelOf(line) || heading },
         from: line.text,
         mine: own && own.text.trim() !== "" ? own.text : null,
         theirs: other?.text ?? null,

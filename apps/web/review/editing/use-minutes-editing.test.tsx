@@ -121,6 +121,15 @@ test("whoever types on while it is saved can go on typing, and has everything sa
   expect(result.current.edit).toBeNull();
 });
 
+test("a field that somebody has turned to while it was saved doesn't close before his first key", async () => {
+  const { result, type, save } = await open();
+  type("明日送る");
+  const saving = save();
+  act(() => result.current.turnToField());
+  await saving;
+  expect(result.current).toMatchObject({ hasChanges: false, edit: { items: [{ title: "明日送る" }] } });
+});
+
 test("what has no title yet waits, and its fields open", async () => {
   const { result, type, save } = await open();
   type(" ");

@@ -41,6 +41,8 @@ export interface MinutesEditing {
   openItem: string | null;
   setOpenItem(documentKey: string | null): void;
   begin(): void;
+  /** Somebody has turned to a field: it stays when what was typed before is saved. */
+  turnToField(): void;
   change(change: (edit: MinutesEdit) => MinutesEdit): void;
   /** Throws away what was typed. */
   discard(): void;
@@ -103,7 +105,8 @@ export function useMinutesEditing({
   const [lacksTitle, setLacksTitle] = useState(false);
   const [openItem, setOpenItem] = useState<string | null>(null);
   const [drafting, setDrafting] = useState<{ error: unknown } | null>(null);
-  const keys = useRef(0);
+  /** Counts keys, and fields that somebody has turned to. */
+  const steps = useRef(0);
 
   const resume = useEffectEvent(async () => {
     if (isLatest && (await saving.resume())) setOpen(true);
@@ -158,8 +161,9 @@ export function useMinutesEditing({
       // Whoever has had the page open since the morning begins with what the others have made of it.
       changed(getMinutesReview, sessionId);
     },
+    turnToField: () => void steps.current++,
     change(change) {
-      keys.current++;
+      steps.current++;
       saving.type(change);
       setLacksTitle(false);
     },
@@ -168,7 +172,7 @@ export function useMinutesEditing({
       close();
     },
     async save({ force = false, closes = false } = {}) {
-      const before = keys.current;
+      const before = steps.current;
       setDrafting(null);
       if (!(await saving.save())) {
         const untitled = firstUntitled(saving.getState().text);
@@ -178,13 +182,17 @@ export function useMinutesEditing({
         }
         return null;
       }
-      // At once: no key may go into a field whose words have just been saved.
-      if (closes || keys.current === before) flushSync(close);
+      // At once: no key may go into a field that is about to close.
+      if (closes || steps.current === before) flushSync(close);
       else saving.type(leftOf);
       const saved = saving.getState().stored;
       return force && saved.minutes?.status === "approved" ? makeDraft(saved) : saved;
     },
-    settle: saving.settle,
+    settle(edit) {
+      // It would take the focus, as if somebody had turned to it.
+      setOpenItem(null);
+      saving.settle(edit);
+    },
     leaveConflict: saving.dismissProblem,
   };
 }

@@ -41,7 +41,8 @@ export function MinutesTab({ fontSize, links }: MinutesTabProps) {
         )}
       </div>
       <MinutesNotices />
-      <div className="px-4 pt-4 pb-8">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears of the fields inside */}
+      <div className="px-4 pt-4 pb-8" onFocus={editing.turnToField}>
         {help && <p className="phrase mb-3.5 text-ink-600 text-xs">{help}</p>}
         {conflict && (
           <ConflictChoices conflict={conflict} bodyMarkdown={minutes.body_markdown} fontSize={size.minutes} />
