@@ -30,8 +30,9 @@ export function askConsent(reason: LeaveReason): Promise<boolean> {
     };
     store.set({ open: prompt });
   });
-  if (hasChoice) return answer;
-  // Once it is over, nobody is told any longer to wait for it.
+  // A page may ask by itself about what no way out needs to know.
+  if (!reasonToStay()) return answer;
+  // Once it is saved, or its page has gone, nobody is asked any longer or told to wait.
   const endWaiting = subscribeAtStake(() => {
     if (!reasonToStay()) closeLeavePrompt();
   });

@@ -113,7 +113,8 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
   const finish = async (): Promise<boolean> => {
     await editing.settle();
     const { edited, corrections, unsaved } = editing.store.getState();
-    if (edited) return false;
+    // A page that has gone meanwhile has nothing to ask.
+    if (edited || !box.current) return false;
     if (corrections.length + unsaved.length === 0) return true;
     const isGivenUp = await askConsent("unsaved");
     if (isGivenUp) editing.discard();
