@@ -10,6 +10,7 @@ import {
   setSessionFavorite,
 } from "@rurove/api-client/resources/sessions";
 import { forgetMeeting } from "../kept-here/forget-meeting";
+import { repeatUnanswered } from "../saving/repeat-unanswered";
 import { refusalOf } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
@@ -33,13 +34,13 @@ export const favoriteToggle = ({
 export async function requestChange(client: ApiClient, change: MeetingChange): Promise<void> {
   switch (change.action) {
     case "favorite":
-      await setSessionFavorite(client, change.id, change.favorite);
+      await repeatUnanswered(() => setSessionFavorite(client, change.id, change.favorite));
       break;
     case "rename":
-      await renameSession(client, change.id, change.title);
+      await repeatUnanswered(() => renameSession(client, change.id, change.title));
       break;
     case "move":
-      await moveSession(client, change.id, change.folder.id);
+      await repeatUnanswered(() => moveSession(client, change.id, change.folder.id));
       break;
     case "delete":
       await deleteSession(client, change.id).catch(async (error: unknown) => {

@@ -1,5 +1,6 @@
 import { renameSession } from "@rurove/api-client/resources/sessions";
 import { useRef, useState } from "react";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { getApiClient } from "../../service/registry";
 
 export interface Rename {
@@ -24,7 +25,7 @@ export function useRename(meeting: () => MeetingToRename, onTitle: (title: strin
     setFailed(false);
     if (title === "" || (title === meeting().title && !last.current)) return true;
     const turn = Promise.resolve(last.current).then(async () => {
-      await renameSession(getApiClient(), meeting().id, title);
+      await repeatUnanswered(() => renameSession(getApiClient(), meeting().id, title));
       onTitle(title);
     });
     const isOver = turn.catch(() => {});

@@ -61,10 +61,13 @@ test("a title that could not be saved stays in its field and can be saved again"
   await user.click(screen.getByRole("button"));
   await user.type(screen.getByRole("textbox"), " 8{Enter}");
   await act(async () => sent[0]?.reject());
+  // An answer was lost, and perhaps nothing else.
+  expect(screen.queryByRole("alert")).toBeNull();
+  await act(async () => sent[1]?.reject());
   expect(screen.getByRole("textbox")).toHaveProperty("value", "定例 8");
   expect(screen.getByRole("alert")).toBeTruthy();
   await user.type(screen.getByRole("textbox"), "{Enter}");
-  await act(async () => sent[1]?.resolve());
+  await act(async () => sent[2]?.resolve());
   expect(screen.getByRole("heading").textContent).toBe("定例 8");
   expect(screen.queryByRole("alert")).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useRef } from "react";
 import { flushSync } from "react-dom";
-import { type BodyLine, changeLine } from "../../document/minutes-body";
+import { type BodyLine, changeLine, labelOf } from "../../document/minutes-body";
 import type { LinePlace } from "../../document/minutes-document-view";
 import { WordsField } from "../../document/words-field";
 import { useTranslations } from "../../messages";
@@ -52,7 +52,9 @@ export function LineField({ text, line, place: { section, isFact, n } }: LineFie
     <WordsField
       ref={field}
       data-line={line.key}
-      label={t("documentParagraph", { section: section ?? t("documentBody"), n })}
+      label={
+        (isFact && labelOf(line)) || t("documentParagraph", { section: section ?? t("documentBody"), n })
+      }
       value={line.text}
       onChange={onChange}
       onKeyDown={onKeyDown}

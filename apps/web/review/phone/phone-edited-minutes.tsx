@@ -1,6 +1,6 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import { memo, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
-import { changeLine } from "../../document/minutes-body";
+import { changeLine, labelOf } from "../../document/minutes-body";
 import { itemSectionsOf, MinutesDocumentView } from "../../document/minutes-document-view";
 import { MinutesItemCard } from "../../document/minutes-item-card";
 import { Pressable } from "../../document/pressable";
@@ -49,7 +49,7 @@ export function PhoneEditedMinutes({ edit, editing, bodyMarkdown, fontSize }: Ph
     takesBack.focus();
   }, [shown]);
   const actions = useSteadyActions({
-    tap: (key: number, section: string | null) => setTapped({ key, name: section ?? t("documentBody") }),
+    tap: (key: number, name: string | null) => setTapped({ key, name: name ?? t("documentBody") }),
     open: setOpenItem,
     add() {
       const key = crypto.randomUUID();
@@ -134,7 +134,7 @@ interface TappableMinutesProps {
   tappedLine: number | null;
   openItem: string | null;
   actions: {
-    tap: (line: number, section: string | null) => void;
+    tap: (line: number, name: string | null) => void;
     open: (documentKey: string) => void;
     add: () => void;
     takeBack: (documentKey: string) => void;
@@ -159,7 +159,7 @@ const TappableMinutes = memo(function TappableMinutes({
       renderWords={(one, { section }) => (
         <Pressable
           pressed={one.key === tappedLine}
-          onPress={() => actions.tap(one.key, section)}
+          onPress={() => actions.tap(one.key, labelOf(one) || section)}
           className="-mx-1.5 block min-h-[1lh] rounded-tag bg-ink-100/60 px-1.5"
         >
           {one.text}

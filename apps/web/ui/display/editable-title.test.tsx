@@ -40,6 +40,20 @@ test.each([true, false])("whoever types elsewhere meanwhile goes on there (taken
   expect(document.activeElement).toBe(screen.getByRole("searchbox"));
 });
 
+test("whoever types on while the title is being saved loses no key, and has the last one saved", async () => {
+  const answers: ((isTaken: boolean) => void)[] = [];
+  const onSave = vi.fn(() => new Promise<boolean>((resolve) => answers.push(resolve)));
+  const { user } = renderKit(<EditableTitle title="Standup" label="Rename" onSave={onSave} />);
+  await user.click(pencil());
+  await user.keyboard(" 2{Enter}7");
+  await act(async () => answers[0]?.(true));
+  expect(field()?.value).toBe("Standup 27");
+  await user.keyboard("{Enter}");
+  await act(async () => answers[1]?.(true));
+  expect(onSave.mock.calls).toEqual([["Standup 2"], ["Standup 27"]]);
+  expect(field()).toBeNull();
+});
+
 test("Escape saves nothing, nor does the Enter of an input method", async () => {
   const onSave = vi.fn();
   const { user } = renderKit(<EditableTitle title="朝会" label="Rename" onSave={onSave} />);

@@ -59,8 +59,12 @@ export function EditableTitle({
   const ownText = useTitleText();
   const [text, setText] = useContext(KeptTitleText) ?? ownText;
   const [isSaving, setSaving] = useState(false);
-  // Enter and the loss of the focus that follows it come before the next rendering.
-  const isRunning = useRef(false);
+  /** What is being saved. Enter and the loss of the focus that follows it come before the next rendering. */
+  const sent = useRef<string | null>(null);
+  const newest = useRef(text);
+  useLayoutEffect(() => {
+    newest.current = text;
+  });
   const field = useRef<HTMLInputElement>(null);
   const pencil = useRef<HTMLButtonElement>(null);
   const isEditing = text !== null;
@@ -72,19 +76,24 @@ export function EditableTitle({
   }, [isEditing, isSaving]);
 
   const leave = () => {
+    sent.current = null;
+    setSaving(false);
     setText(null);
     requestAnimationFrame(() => {
       if (isFocusFree(null)) pencil.current?.focus();
     });
   };
   const save = async () => {
-    if (isRunning.current || text === null) return;
-    isRunning.current = true;
+    if (text === null || sent.current === text) return;
+    sent.current = text;
     setSaving(true);
     const isTaken = await onSave(text).catch(() => false);
-    isRunning.current = false;
+    // Something newer is on its way, or the member has given it up.
+    if (sent.current !== text) return;
+    sent.current = null;
     setSaving(false);
-    if (isTaken) leave();
+    // Whoever has typed on meanwhile isn't done.
+    if (isTaken && newest.current === text) leave();
   };
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.nativeEvent.isComposing) return;
@@ -108,7 +117,6 @@ export function EditableTitle({
           aria-label={label}
           value={text}
           maxLength={MEETING_TITLE_MAX_LENGTH}
-          disabled={isSaving}
           onChange={(event) => setText(event.target.value)}
           onKeyDown={onKeyDown}
           onBlur={save}
