@@ -24,6 +24,11 @@ export function PhoneMembers({ folder, change, onMakeOwner }: PhoneMembersProps)
   const list = useRef<HTMLUListElement>(null);
   const isOwner = folder.my_role === "owner";
   const close = () => setSheet(null);
+  /** What went wrong before isn't said in there. */
+  const open = (next: OpenSheet) => {
+    change.forgetFailure();
+    setSheet(next);
+  };
   const remove = async (member: ProjectMember) => {
     if (!(await change.remove(member))) return;
     // The row's button has gone with its member.
@@ -62,7 +67,7 @@ export function PhoneMembers({ folder, change, onMakeOwner }: PhoneMembersProps)
                 aria-haspopup="dialog"
                 onClick={(event) => {
                   opener.current = event.currentTarget;
-                  setSheet({ kind: "menu", member });
+                  open({ kind: "menu", member });
                 }}
               >
                 <MoreIcon size={20} />
@@ -80,7 +85,7 @@ export function PhoneMembers({ folder, change, onMakeOwner }: PhoneMembersProps)
             aria-haspopup="dialog"
             onClick={(event) => {
               opener.current = event.currentTarget;
-              setSheet({ kind: "add" });
+              open({ kind: "add" });
             }}
           >
             <PlusIcon />
@@ -111,7 +116,7 @@ export function PhoneMembers({ folder, change, onMakeOwner }: PhoneMembersProps)
             lead={<TrashIcon />}
             danger
             className="min-h-touch"
-            onClick={() => setSheet({ ...sheet, kind: "remove" })}
+            onClick={() => open({ ...sheet, kind: "remove" })}
           >
             {t("remove")}
           </MenuRow>

@@ -60,6 +60,7 @@ export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
     failure:
       failure ??
       (candidates.isError ? t("candidatesFailed", { code: refusalOf(candidates.error).code }) : null),
+    forgetFailure: () => setFailure(null),
     add: (person: ProjectCandidate) =>
       change(
         "addFailed",

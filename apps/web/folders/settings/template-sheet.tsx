@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { CheckIcon, EyeIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { BottomSheet, IconButton, MenuRow, type OptionGroup } from "../../ui";
@@ -26,12 +26,13 @@ export function TemplateSheet({
   const t = useTranslations("settings.templateManager");
   const common = useTranslations("common.live");
   const [chosen, setChosen] = useState<string | null>(null);
+  const close = useEffectEvent(onClose);
   // Long enough to see the tick move.
   useEffect(() => {
     if (chosen === null) return;
-    const timer = setTimeout(onClose, CLICK_DWELL_MS);
+    const timer = setTimeout(() => close(), CLICK_DWELL_MS);
     return () => clearTimeout(timer);
-  }, [chosen, onClose]);
+  }, [chosen]);
   const now = chosen ?? value;
   return (
     <BottomSheet title={title} closeLabel={common("close")} onClose={onClose} returnFocus={returnFocus}>
