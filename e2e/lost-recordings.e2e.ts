@@ -168,6 +168,7 @@ test("a member whose application was killed goes on with the meeting", async () 
   expect(await resume.isVisible()).toBe(true);
   // Also if nobody goes on with it
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1]);
+  // Nobody waits until the service has noticed the loss by itself.
   await resume.click();
   await pressStart(page);
   await fresh.voice.say(2);

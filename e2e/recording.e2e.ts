@@ -101,12 +101,10 @@ test("a recording that was cut off is found in the list, and goes on in the same
   const { page } = application;
   await page.getByRole("link", { name: live.personalName }).first().click();
   await page.waitForURL(/resume=/);
-  const resume = page.getByRole("button", { name: live.lifecycle.resumeRecording });
   // The list has such a button, too, and is there for another moment.
-  await expect.poll(() => resume.isDisabled()).toBe(true);
+  await page.getByRole("button", { name: live.lifecycle.finishSaved }).waitFor();
   const meeting = page.url().split("=").at(-1) as string;
-  await desk.lever("recorder", { id: meeting, do: "silence" });
-  await resume.click();
+  await page.getByRole("button", { name: live.lifecycle.resumeRecording }).click();
   await pressStart();
   await voice.say(2);
   expect(await stop()).toBe(meeting);

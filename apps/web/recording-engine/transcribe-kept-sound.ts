@@ -79,8 +79,9 @@ export async function transcribeKeptSound(
         await backfill.drain();
         // Whoever has stopped it goes on with what is not saved yet.
         if (!enough.signal.aborted) await segments.saveAll();
-        await lease.post("interrupt").catch(() => {});
       }
+      // The service would believe for another half a minute that the lost page records, and keep its member waiting.
+      await lease.post("interrupt").catch(() => {});
       if (!backfill.isEmpty || enough.signal.aborted) return false;
       return await writeKept((stores) => [stores.objectStore("sound").put({ ...sound, hasWords: true })]);
     } finally {
