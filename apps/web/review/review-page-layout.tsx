@@ -102,8 +102,8 @@ function MinutesSheet() {
   const live = useTranslations("common.live");
   const scroller = useRef<HTMLDivElement>(null);
   const editButton = useRef<HTMLButtonElement>(null);
-  // An approval takes its button away.
-  const heading = useLostFocus(useApproval().step);
+  // An approval takes its button away, and so does the first translation.
+  const heading = useLostFocus(`${useApproval().step} ${translation.other}`);
   const isEditing = editing.edit !== null;
   const isTranslated = translation.shown !== null;
   useSteadyPlace(scroller, isEditing);

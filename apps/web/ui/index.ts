@@ -72,6 +72,7 @@ export { Tooltip } from "./floating/tooltip";
 export { usePopoverPosition } from "./floating/use-popover-position";
 export { useTooltip } from "./floating/use-tooltip";
 export { BodyLayer } from "./layers/body-layer";
+export { isEscape } from "./layers/open-layers";
 export { useFloatingLayer } from "./layers/use-floating-layer";
 export { useLostFocus } from "./layers/use-lost-focus";
 export { ErrorBoundary } from "./notices/error-boundary";

@@ -55,36 +55,34 @@ export function TranslationBanner({ translation }: { translation: MinutesTransla
   if (!shown) return null;
 
   const { language, minutes_version: version } = shown;
-  const isStale = !translation.isCurrent(language);
-  return (
-    <>
-      <Notice
-        tone="info"
-        layout="row"
-        actions={
-          // Wider windows have the switch.
-          <span className="sm:hidden">
-            <NoticeAction onClick={translation.showOriginal}>{t("original")}</NoticeAction>
-          </span>
-        }
-      >
+  // Wider windows have the switch.
+  const original = (
+    <span className="sm:hidden">
+      <NoticeAction onClick={translation.showOriginal}>{t("original")}</NoticeAction>
+    </span>
+  );
+  if (translation.isCurrent(language))
+    return (
+      <Notice tone="info" layout="row" actions={original}>
         {t("machine", { version, language: languageInSentence(locale, language) })}
       </Notice>
-      {isStale && (
-        <Notice
-          tone="warn"
-          layout="row"
-          actions={
-            <NoticeAction onClick={() => void translation.translate(language)}>
-              {t("retranslate")}
-            </NoticeAction>
-          }
-        >
-          {version === minutes.version
-            ? t("staleSameVersion")
-            : t("stale", { translated: version, current: minutes.version })}
-        </Notice>
-      )}
-    </>
+    );
+  return (
+    <Notice
+      tone="warn"
+      layout="row"
+      actions={
+        <>
+          {original}
+          <NoticeAction onClick={() => void translation.translate(language)}>{t("retranslate")}</NoticeAction>
+        </>
+      }
+    >
+      {version === minutes.version
+        ? t("staleSameVersion")
+        : t("stale", { translated: version, current: minutes.version })}
+      <br />
+      {t("staleMachine")}
+    </Notice>
   );
 }

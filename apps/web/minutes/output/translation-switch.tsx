@@ -13,13 +13,13 @@ interface TranslationSwitchProps {
 /** Asks for a translation; where there is one, changes between it and the original. */
 export function TranslationSwitch({ output, disabledReason }: TranslationSwitchProps) {
   const { translation, openTranslation } = output;
-  const { isOffered, shown, other } = translation;
+  const { isOffered, isKnown, shown, other } = translation;
   const t = useTranslations("common.review.translate");
   const locale = useLocale();
   if (!isOffered) return null;
   const opener = {
     type: "button",
-    disabled: Boolean(disabledReason),
+    disabled: Boolean(disabledReason) || !isKnown,
     title: disabledReason ?? t(other ? "changeLanguage" : "buttonLabel"),
     onClick: openTranslation,
   } as const;

@@ -85,8 +85,9 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
     return (quota?.credits_left ?? 1) < 1 ? "credits" : null;
   };
   return {
-    /** Organisations can do without. */
-    isOffered: list.data !== undefined,
+    /** Organisations can do without. Most don't: until it is known, the place is held, and nothing beside it moves. */
+    isOffered: !list.isError,
+    isKnown: list.data !== undefined,
     minutes: { version, language },
     /** Stands in place of the minutes */
     shown,

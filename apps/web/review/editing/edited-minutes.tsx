@@ -247,7 +247,8 @@ const EditableRow = memo(function EditableRow({ item, profile, actions }: Editab
         evidence={null}
         note={count > 0 ? t("evidenceCount", { count }) : item.no_source && t("noSource")}
       />
-      <div className="absolute top-0 right-0 flex h-[43px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-2 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
+      {/* Neither over the ring of the focus nor over the line below */}
+      <div className="absolute top-0.5 right-0.5 flex h-[35px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-1.5 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
         <Button type="button" size="sm" onClick={open}>
           {t("edit")}
         </Button>

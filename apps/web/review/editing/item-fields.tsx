@@ -4,7 +4,7 @@ import type { ItemType } from "@rurove/desktop-contract/paths";
 import { useItemFields } from "../../document/use-item-fields";
 import { itemHeadingOf, itemTypeChoices } from "../../document/vocabulary";
 import { useTranslations } from "../../messages";
-import { Button, FormField, Select, TextArea, TextInput } from "../../ui";
+import { Button, FormField, isEscape, Select, TextArea, TextInput } from "../../ui";
 import { fieldsOf, type ItemChange } from "./minutes-edit";
 
 export interface ItemCorrection {
@@ -38,6 +38,7 @@ export function ItemFields({
       aria-label={t("phone.itemEditTitle")}
       data-item={item.document_key}
       data-item-place={item.document_key}
+      onKeyDown={({ nativeEvent }) => isEscape(nativeEvent) && onDone()}
       className="grid min-w-0 grid-cols-[minmax(0,5fr)_minmax(10rem,3fr)] gap-x-4 gap-y-3 bg-surface px-4 pt-3.5 pb-3 max-sm:grid-cols-1 max-sm:[&_button]:min-h-touch"
     >
       <div className="flex min-w-0 flex-col gap-2.5">

@@ -117,6 +117,7 @@ export const translate = {
     "Machine translation of v{version} into {language}. Approval, sharing and downloads use the original.",
   stale: "This translation is of v{translated}. The minutes are now v{current}.",
   staleSameVersion: "The minutes have changed since this translation.",
+  staleMachine: "It is a machine translation: approval, sharing and downloads use the original.",
   retranslate: "Translate again",
   failed: "The minutes could not be translated. No credits were used.",
   failedUnknown:

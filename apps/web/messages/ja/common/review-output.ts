@@ -115,6 +115,7 @@ export const translate = {
     "機械翻訳です。v{version} の内容を{language}に翻訳しました。承認・共有・ダウンロードは原文に対して行われます。",
   stale: "この翻訳は v{translated} の内容です。現在の議事録は v{current} です。",
   staleSameVersion: "この翻訳のあとに、議事録の内容が変わりました。",
+  staleMachine: "機械翻訳です。承認・共有・ダウンロードは原文に対して行われます。",
   retranslate: "翻訳し直す",
   failed: "翻訳できませんでした。クレジットは使われていません。",
   failedUnknown:

@@ -116,6 +116,7 @@ export const translate = {
   machine: "Bản dịch máy của v{version} sang {language}. Duyệt, chia sẻ và tải xuống vẫn theo bản gốc.",
   stale: "Bản dịch này là của v{translated}. Biên bản hiện tại là v{current}.",
   staleSameVersion: "Biên bản đã thay đổi sau khi dịch.",
+  staleMachine: "Đây là bản dịch máy: duyệt, chia sẻ và tải xuống vẫn theo bản gốc.",
   retranslate: "Dịch lại",
   failed: "Không dịch được. Không tốn credit.",
   failedUnknown:
