@@ -1,4 +1,4 @@
-import { screen } from "@testing-library/react";
+import { cleanup, screen } from "@testing-library/react";
 import { useRef, useState } from "react";
 import { expect, test } from "vitest";
 import { AnchoredPopover } from "../floating/anchored-popover";
@@ -130,6 +130,16 @@ test("a dialog that leads on leaves the focus to the heading of what comes", asy
   await user.click(screen.getByRole("button", { name: "next" }));
   await user.keyboard("{Escape}");
   expect(document.activeElement?.textContent).toBe("Second step");
+});
+
+test("a dialog that goes with its page leaves the focus to the next one", async () => {
+  const { user } = renderKit(<Steps />);
+  await user.click(screen.getByRole("button", { name: "next" }));
+  location.hash = "#/another-page";
+  cleanup();
+  renderKit(<button type="button">first control</button>);
+  await Promise.resolve();
+  expect(document.activeElement).toBe(document.body);
 });
 
 test("a pressed button of a notice gives the focus back when it goes", async () => {

@@ -2,9 +2,11 @@ import { tabStops } from "./tab-stops";
 
 /**
  * Returns how to give the focus back to an element. By then it may have gone, with its row or its whole list: the
- * control before the gap takes its place, so that Tab goes on from there and not from the top of the page.
+ * control before the gap takes its place, so that Tab goes on from there and not from the top of the page. Another page
+ * knows itself where it begins.
  */
 export function rememberFocus(element: Element | null): () => void {
+  const { hash } = location;
   const way: { node: Element; next: Element | null }[] = [];
   for (let node = element; node; node = node.parentElement) way.push({ node, next: node.nextElementSibling });
 
@@ -23,7 +25,7 @@ export function rememberFocus(element: Element | null): () => void {
     else
       queueMicrotask(() => {
         // What has taken its place may have taken the focus too, or another dialog that has gone at once.
-        if (document.activeElement === document.body) controlAtGap()?.focus();
+        if (document.activeElement === document.body && location.hash === hash) controlAtGap()?.focus();
       });
   };
 }
