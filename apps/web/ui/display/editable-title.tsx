@@ -58,7 +58,7 @@ export function EditableTitle({
 }: EditableTitleProps) {
   const ownText = useTitleText();
   const [text, setText] = useContext(KeptTitleText) ?? ownText;
-  const [isSaving, setSaving] = useState(false);
+  const [saving, setSaving] = useState<string | null>(null);
   /** What is being saved. Enter and the loss of the focus that follows it come before the next rendering. */
   const sent = useRef<string | null>(null);
   const newest = useRef(text);
@@ -69,15 +69,15 @@ export function EditableTitle({
   const pencil = useRef<HTMLButtonElement>(null);
   const isEditing = text !== null;
   // A link takes the focus first, which saves; the window's close button does not.
-  useLeaveGuard(isEditing && text !== title && !isSaving ? "unsaved" : null);
+  useLeaveGuard(isEditing && text !== title && text !== saving ? "unsaved" : null);
 
   useLayoutEffect(() => {
-    if (isEditing && !isSaving && isFocusFree(field.current)) field.current?.focus();
-  }, [isEditing, isSaving]);
+    if (isEditing && saving === null && isFocusFree(field.current)) field.current?.focus();
+  }, [isEditing, saving]);
 
   const leave = () => {
     sent.current = null;
-    setSaving(false);
+    setSaving(null);
     setText(null);
     requestAnimationFrame(() => {
       if (isFocusFree(null)) pencil.current?.focus();
@@ -86,12 +86,12 @@ export function EditableTitle({
   const save = async () => {
     if (text === null || sent.current === text) return;
     sent.current = text;
-    setSaving(true);
+    setSaving(text);
     const isTaken = await onSave(text).catch(() => false);
     // Something newer is on its way, or the member has given it up.
     if (sent.current !== text) return;
     sent.current = null;
-    setSaving(false);
+    setSaving(null);
     // Whoever has typed on meanwhile isn't done.
     if (isTaken && newest.current === text) leave();
   };
