@@ -46,6 +46,8 @@ export const SCREENS: readonly Screen[] = [
     },
   },
   { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
+  { name: "items", path: "/items" },
+  { name: "my-list", path: "/items/saved" },
   { name: "import", path: "/meetings/new?source=upload-audio" },
   { name: "bot-invite", path: "/meetings/new?source=meeting-bot" },
   { name: "bot-live", path: `/meetings/${exampleId("meeting", 11)}/bot` },

@@ -13,6 +13,7 @@ import {
 } from "../icons";
 import { BUTTON_SIZES, Button, type ButtonLook } from "../ui/controls/button";
 import { Checkbox, RadioButton } from "../ui/controls/check-input";
+import { DoneToggle } from "../ui/controls/done-toggle";
 import { FormField } from "../ui/controls/form-field";
 import { IconButton } from "../ui/controls/icon-button";
 import { SearchField } from "../ui/controls/search-field";
@@ -138,6 +139,7 @@ export function ChoicePart() {
           <Switch aria-label="オン" checked={on} onChange={setOn} />
           <Switch aria-label="オフ" checked={off} onChange={setOff} />
           <Switch aria-label="無効" checked onChange={nothing} disabled />
+          <DoneToggle done={on} stamp="済" label="対応済み" onToggle={() => setOn(!on)} />
           <Segments
             label="表示"
             value={view}

@@ -8,6 +8,7 @@ import { Card } from "../ui/display/card";
 import { CountBadge } from "../ui/display/count-badge";
 import { EmptyState } from "../ui/display/empty-state";
 import { ItemTypeSection } from "../ui/display/item-type-section";
+import { ItemTypeTag } from "../ui/display/item-type-tag";
 import { PageHeader } from "../ui/display/page-header";
 import { Panel } from "../ui/display/panel";
 import { SettingRow } from "../ui/display/setting-row";
@@ -80,6 +81,13 @@ const ITEMS: {
 
 export const ItemPart = () => (
   <Part title="Item sections" text="One colour family a type, all of equal weight.">
+    <div className="mb-3 flex flex-wrap gap-2">
+      {ITEMS.map(({ type, label }) => (
+        <ItemTypeTag key={type} type={type}>
+          {label}
+        </ItemTypeTag>
+      ))}
+    </div>
     <Columns count={2}>
       {ITEMS.map(({ type, label, title, owner, due, proofs }) => (
         <ItemTypeSection key={type} type={type} label={label} count={1} compact>

@@ -9,13 +9,11 @@ interface ListPagerProps {
 
 export function ListPager({ page: { items, total, limit, offset }, onTurn }: ListPagerProps) {
   const t = useTranslations("common.items");
-  const pageCount = Math.ceil(total / limit);
   return (
     <Pager
       label={t("pagination")}
-      // An old link may lead behind the end; the way back is the page that is the last one now.
-      page={Math.min(Math.floor(offset / limit), pageCount) + 1}
-      pageCount={pageCount}
+      page={Math.floor(offset / limit) + 1}
+      pageCount={Math.ceil(total / limit)}
       onTurn={(page) => onTurn((page - 1) * limit)}
       previousLabel={t("previous")}
       nextLabel={t("next")}

@@ -1,10 +1,10 @@
-import { useLayoutEffect } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { PageHeader, Snackbar, TabBar } from "../../ui";
 import { ListSkeleton } from "../items-skeleton";
 import { ListBody } from "../list/list-body";
 import { ListPager } from "../list/list-pager";
+import { useLastPage } from "../list/use-last-page";
 import { FilterBar } from "./filters/filter-bar";
 import { PhoneFilters } from "./filters/phone-filters";
 import { startOf } from "./my-list-view";
@@ -24,12 +24,7 @@ export function MyListPage(loaded: LoadedMyList) {
   const { data } = list.list;
   const Rows = isPhone ? PhoneRows : WideRows;
 
-  const lastPage = data && Math.max(0, Math.ceil(data.total / data.limit) - 1) * data.limit;
-  const isPastEnd = !isPending && data?.items.length === 0 && shown.offset > 0;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each page that has become empty
-  useLayoutEffect(() => {
-    if (isPastEnd) change({ offset: lastPage }, "replace");
-  }, [isPastEnd]);
+  const isPastEnd = useLastPage(data, list);
 
   return (
     <>

@@ -9,6 +9,7 @@ import {
 } from "@rurove/api-client/resources/items";
 import type { ProjectList } from "@rurove/api-client/resources/projects";
 import { useEffect, useState } from "react";
+import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAddressView } from "../../navigation/use-address-view";
@@ -45,6 +46,8 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
   const notice = useListNotice();
   const list = useLoadedAnswer(loaded);
   const address = useAddressView(myListAddress, shown);
+  // Another day may have begun, and another window may have changed something.
+  useReturn(() => changed(listSavedItems));
   const [motions, setMotions] = useState<Readonly<Record<string, Motion>>>({});
   const [edits] = useState(() => new Map<string, EntryEdits>());
   const move = (id: string, motion: Motion | null) =>
@@ -142,7 +145,6 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       memo.discard();
       due.discard();
       edits.delete(row.id);
-      savedChanged([row.id], false);
       notice.show({
         message: t("removed", named(row)),
         ...undoWith(async () => {
@@ -151,6 +153,7 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
         }),
       });
       await leave(row, byKeyboard);
+      savedChanged([row.id], false);
     },
   };
 }

@@ -13,7 +13,7 @@ import type { ItemsSearch } from "./use-items-search";
 import { useSearchForm } from "./use-search-form";
 
 export function WideItems({ search }: { search: ItemsSearch }) {
-  const { view, shown, isPending, change, found, folders } = search;
+  const { view, shown, isPending, isPastEnd, change, found, folders } = search;
   const t = useTranslations("common.items");
   const form = useSearchForm(search);
   const isTyped = shown.tab === "all";
@@ -43,9 +43,11 @@ export function WideItems({ search }: { search: ItemsSearch }) {
         isPending={isPending}
         skeleton={<ListSkeleton />}
         empty={
-          <Panel>
-            <NoItems view={shown} change={change} />
-          </Panel>
+          !isPastEnd && (
+            <Panel>
+              <NoItems view={shown} change={change} />
+            </Panel>
+          )
         }
       >
         {(page) => (

@@ -15,7 +15,7 @@ export function PhoneFilters({ list }: { list: MyList }) {
   const [isOpen, setOpen] = useState(false);
   const count = [view.q, view.type, view.folder].filter(Boolean).length;
   return (
-    <div data-app-tour="items-controls" className="contents">
+    <div data-app-tour="items-controls" className="sticky top-0 z-2">
       <ChipStrip
         label={t("myList.due.groupLabel")}
         value={view.due}

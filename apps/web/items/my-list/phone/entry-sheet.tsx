@@ -1,4 +1,5 @@
 import type { SavedItem } from "@rurove/api-client/resources/items";
+import { useRef } from "react";
 import { useLocale } from "use-intl";
 import { BookmarkIcon, CheckIcon, DocumentIcon } from "../../../icons";
 import { useDisplayTimeZone } from "../../../lib/format";
@@ -38,7 +39,15 @@ export function EntrySheet({ row, today, list, returnFocus, onDueChanged, onClos
   const zone = useDisplayTimeZone();
   const { id, session_id, minutes_version: version, done_at } = row;
 
+  /** What follows has more to tell than the date. */
+  const isLeaving = useRef(false);
+  const closeFor = (act: () => Promise<void>) => {
+    isLeaving.current = true;
+    onClose();
+    void act();
+  };
   const tellDue = (day: string) => {
+    if (isLeaving.current) return;
     onDueChanged(day);
     const title = truncateTitle(row.title);
     list.notice.show({
@@ -61,10 +70,7 @@ export function EntrySheet({ row, today, list, returnFocus, onDueChanged, onClos
           variant="primary"
           size="lg"
           className="w-full"
-          onClick={({ detail }) => {
-            onClose();
-            void list.toggleDone(row, detail === 0);
-          }}
+          onClick={({ detail }) => closeFor(() => list.toggleDone(row, detail === 0))}
         >
           <CheckIcon />
           {t(done_at ? "myList.tick.markOpen" : "myList.tick.markDone")}
@@ -105,10 +111,7 @@ export function EntrySheet({ row, today, list, returnFocus, onDueChanged, onClos
           <MenuRow
             danger
             lead={<BookmarkIcon size={20} />}
-            onClick={({ detail }) => {
-              onClose();
-              void list.remove(row, detail === 0);
-            }}
+            onClick={({ detail }) => closeFor(() => list.remove(row, detail === 0))}
           >
             {t("myList.menu.remove")}
           </MenuRow>

@@ -18,7 +18,7 @@ import { ItemCard, type SavedChange } from "./item-card";
 import { ItemSheet } from "./item-sheet";
 
 export function PhoneItems({ search }: { search: ItemsSearch }) {
-  const { view, shown, isPending, change, found, folders } = search;
+  const { view, shown, isPending, isPastEnd, change, found, folders } = search;
   const t = useTranslations("common");
   const locale = useLocale();
   const filterButton = useRef<HTMLButtonElement>(null);
@@ -54,7 +54,7 @@ export function PhoneItems({ search }: { search: ItemsSearch }) {
   return (
     <>
       <h1 className="sr-only">{t("items.title")}</h1>
-      <div data-app-tour="items-controls" className="contents">
+      <div data-app-tour="items-controls" className="sticky top-0 z-2 bg-canvas">
         <ChipStrip label={t("items.typeFilter")} value={view.tab}>
           {ITEM_TABS.map((tab) => (
             <Chip key={tab} aria-pressed={tab === view.tab} onClick={() => change({ tab })}>
@@ -87,7 +87,7 @@ export function PhoneItems({ search }: { search: ItemsSearch }) {
         answer={found}
         isPending={isPending}
         skeleton={<ListSkeleton />}
-        empty={<NoItems view={shown} change={change} />}
+        empty={!isPastEnd && <NoItems view={shown} change={change} />}
       >
         {(page) => (
           <>
