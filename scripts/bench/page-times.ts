@@ -108,17 +108,19 @@ export const timeToOtherRows = async (
   act: () => Promise<unknown>,
 ): Promise<number> => {
   await page.evaluate((rows) => {
-    const read = () => document.querySelector(rows)?.textContent;
-    const before = read();
+    const before = document.querySelector(rows)?.textContent;
     globalThis.measured = new Promise((resolve) => {
       let pressed = 0;
-      const notice = ({ timeStamp }: Event) => {
-        pressed ||= timeStamp;
-      };
       for (const type of ["keydown", "click"])
-        document.addEventListener(type, notice, { capture: true, once: true });
+        document.addEventListener(
+          type,
+          ({ timeStamp }) => {
+            pressed ||= timeStamp;
+          },
+          { capture: true, once: true },
+        );
       const observer = new MutationObserver(() => {
-        const now = read();
+        const now = document.querySelector(rows)?.textContent;
         if (!pressed || now === undefined || now === before) return;
         observer.disconnect();
         requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - pressed)));
