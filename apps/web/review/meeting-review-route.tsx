@@ -27,9 +27,12 @@ async function followRecording(
   const { id, source, status } = loaded.value.session;
   if (source !== "live" || status !== "recording") return loaded;
   const recording = await getRecordingState(client, id).catch(() => null);
-  // Old links lead where the list of meetings does.
-  if (recording && HELD.includes(recording.state)) throwRedirect(resumeRecordingPath(locale, id));
-  if (recording?.state !== "stopped" || !recording.can_control) return loaded;
+  if (!recording) return loaded;
+  const isOver = recording.state === "stopped";
+  const isRunning = recording.lease_active && !HELD.includes(recording.state);
+  // Nobody is recording at this moment: old links lead where the list of meetings does.
+  if (!isOver && !isRunning) throwRedirect(resumeRecordingPath(locale, id));
+  if (!isOver || !recording.can_control) return loaded;
   // Whoever stopped it may have been gone before the meeting was ended, and nothing else here ends it.
   return endSession(client, id, { defer_minutes_generation: true })
     .then(() => loadAnswer(getMinutesReview, id))

@@ -49,7 +49,7 @@ export const transcriptSearch = {
 
 export const transcriptEdit = {
   open: "Edit transcript",
-  hint: "To correct misheard words or cut small talk before and after the meeting, use <pencil>(Edit)</pencil> above.",
+  hint: "To correct misheard words or cut small talk before and after the meeting, use <pencil> (Edit)</pencil> above.",
   hintClose: "Close",
   locked: {
     saving: "The transcript is being saved. You can edit it once that’s done.",
@@ -143,7 +143,7 @@ export const transcriptEdit = {
     saveAgain: "Save again",
   },
   speakers: {
-    hint: "To correct misheard words, name the speakers or cut small talk before and after the meeting, use <pencil>(Edit)</pencil> above.",
+    hint: "To correct misheard words, name the speakers or cut small talk before and after the meeting, use <pencil> (Edit)</pencil> above.",
     lead: "Click a sentence to correct it, or a speaker to name them. Changes are saved right away and used when you “Create minutes”.",
     leadRegenerate:
       "Click a sentence to correct it, or a speaker to name them. Changes are saved right away and used when you “Regenerate”.",

@@ -49,7 +49,7 @@ export const transcriptSearch = {
 
 export const transcriptEdit = {
   open: "Sửa transcript",
-  hint: "Để sửa chỗ nghe nhầm hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil>(Sửa)</pencil> ở trên.",
+  hint: "Để sửa chỗ nghe nhầm hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil> (Sửa)</pencil> ở trên.",
   hintClose: "Đóng",
   locked: {
     saving: "Đang lưu transcript. Bạn có thể sửa sau khi lưu xong.",
@@ -143,7 +143,7 @@ export const transcriptEdit = {
     saveAgain: "Lưu lại",
   },
   speakers: {
-    hint: "Để sửa chỗ nghe nhầm, đặt tên người nói hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil>(Sửa)</pencil> ở trên.",
+    hint: "Để sửa chỗ nghe nhầm, đặt tên người nói hoặc cắt phần nói chuyện ngoài lề, hãy dùng <pencil> (Sửa)</pencil> ở trên.",
     lead: "Bấm vào câu để sửa, bấm vào người nói để đặt tên. Thay đổi được lưu ngay và được dùng khi bạn bấm “Tạo biên bản”.",
     leadRegenerate:
       "Bấm vào câu để sửa, bấm vào người nói để đặt tên. Thay đổi được lưu ngay và được dùng khi bạn bấm “Tạo lại”.",
