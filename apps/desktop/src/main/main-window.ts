@@ -123,7 +123,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   const mini = installMiniWindow({
     main: window,
     app,
-    locale: config.locale,
+    locale: locale.current,
     registry,
     bridge,
     events,

@@ -1,4 +1,5 @@
 import { EventEmitter } from "node:events";
+import type { Locale } from "@rurove/desktop-contract/paths";
 import type { App, BrowserWindow } from "electron";
 import { expect, test, vi } from "vitest";
 import { fakePage } from "../../testing/fake-page";
@@ -47,16 +48,19 @@ const create = async () => {
   main.page.show(LOCAL_MAIN_DOCUMENT);
   registry.register(main.page.contents, "main");
   const claims = { document: true };
+  const shown: { locale: Locale } = { locale: "ja" };
   installMiniWindow({
     main: main.window,
     app: app as unknown as App,
-    locale: "ja",
+    locale: () => shown.locale,
     registry,
     bridge,
     events: createEventPublisher(registry),
     claimDocument: () => claims.document,
     openWindow: () => mini.window,
   });
+  // The member has changed it since the start, and the small window speaks it, too.
+  shown.locale = "vi";
   const context = { sessionId: crypto.randomUUID(), generation: crypto.randomUUID() };
   await bridge.invoke("showMini", main.page.sender(), { version: 1, input: context });
   return {
@@ -65,7 +69,7 @@ const create = async () => {
     app,
     claims,
     commit(status = 200) {
-      const url = localMiniUrl("ja");
+      const url = localMiniUrl("vi");
       mini.page.show(url);
       mini.page.contents.emit("did-navigate", {} as never, url, status, "");
     },
@@ -95,7 +99,7 @@ test.each<[string, (world: Awaited<ReturnType<typeof create>>) => void]>([
   [
     "does not load",
     ({ mini }) =>
-      mini.page.contents.emit("did-fail-load", {} as never, -2, "", localMiniUrl("ja"), true, 1, 1),
+      mini.page.contents.emit("did-fail-load", {} as never, -2, "", localMiniUrl("vi"), true, 1, 1),
   ],
   [
     "crashes in use",

@@ -11,7 +11,8 @@ import { bringForward } from "./open-window";
 export interface InstallMiniWindowOptions {
   readonly main: BrowserWindow;
   readonly app: Pick<App, "on" | "off">;
-  readonly locale: Locale;
+  /** The one on show: the member may have changed it since the start. */
+  readonly locale: () => Locale;
   readonly registry: TrustedWindowRegistry;
   readonly bridge: BridgeHandlers;
   readonly events: EventPublisher;
@@ -46,7 +47,7 @@ export const installMiniWindow = ({
     behind.member = false;
     const contents = window.webContents;
     const { id } = contents;
-    const url = localMiniUrl(locale);
+    const url = localMiniUrl(locale());
     const close = (): void => {
       if (!window.isDestroyed()) window.close();
     };
