@@ -1,7 +1,8 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
-import { SendStateBadge, useSendTime } from "./delivery-row";
 import { ReceiptLink } from "./receipt-link";
+import { SendStateBadge } from "./send-state-badge";
+import { useSendTime } from "./use-send-time";
 
 /** Every attempt of a delivery, the oldest first. */
 export function DeliveryAttempts({ entry: { receipts, idempotency_key } }: { entry: ConnectorHistoryEntry }) {

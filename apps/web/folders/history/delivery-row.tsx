@@ -1,33 +1,13 @@
-import type { ConnectorHistoryEntry, SendState } from "@rurove/api-client/resources/connectors";
+import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import { clsx } from "clsx";
-import { useLocale } from "use-intl";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { ChevronRightIcon } from "../../icons";
-import { formatClockTime, formatLongDate, useDisplayTimeZone } from "../../lib/format";
 import { useTranslations } from "../../messages";
-import { Badge, type BadgeTone, Button } from "../../ui";
+import { Button } from "../../ui";
 import { DeliveryAttempts } from "./delivery-attempts";
 import { ReceiptLink } from "./receipt-link";
-
-const TONES: Readonly<Record<SendState, BadgeTone>> = {
-  pending: "warn",
-  sending: "warn",
-  unknown: "warn",
-  sent: "approved",
-  failed: "danger",
-  skipped: "neutral",
-};
-
-export function SendStateBadge({ state }: { state: SendState }) {
-  const t = useTranslations("connectors.state");
-  return <Badge tone={TONES[state]}>{t(state)}</Badge>;
-}
-
-export function useSendTime() {
-  const locale = useLocale();
-  const zone = useDisplayTimeZone();
-  return (instant: string) => `${formatLongDate(instant, locale, zone)} ${formatClockTime(instant, zone)}`;
-}
+import { SendStateBadge } from "./send-state-badge";
+import { useSendTime } from "./use-send-time";
 
 interface DeliveryRowProps {
   entry: ConnectorHistoryEntry;

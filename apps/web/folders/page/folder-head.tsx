@@ -4,15 +4,13 @@ import { TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, PageHeader } from "../../ui";
 import { DeleteFolderQuestion } from "../removal/delete-folder-question";
+import { ownsSharedFolder } from "./owns-shared-folder";
 
 export interface FolderHeadProps {
   folder: ProjectDetail;
   title: string;
   count: string;
 }
-
-export const ownsSharedFolder = ({ kind, my_role }: ProjectDetail): boolean =>
-  kind !== "personal" && my_role === "owner";
 
 export function FolderHead({ folder, title, count }: FolderHeadProps) {
   const t = useTranslations("common.projects.deleteFolder");

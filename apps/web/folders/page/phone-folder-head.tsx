@@ -5,7 +5,8 @@ import { BottomSheet, IconButton, MenuRow, MenuSeparator } from "../../ui";
 import { FolderImport } from "../overview/folder-import";
 import { useFolderStart } from "../overview/use-folder-start";
 import { DeleteFolderSheet } from "../removal/delete-folder-sheet";
-import { type FolderHeadProps, ownsSharedFolder } from "./folder-head";
+import type { FolderHeadProps } from "./folder-head";
+import { ownsSharedFolder } from "./owns-shared-folder";
 
 interface PhoneFolderHeadProps extends FolderHeadProps {
   onChangeOwner: () => void;

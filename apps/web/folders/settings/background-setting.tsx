@@ -62,7 +62,7 @@ export function BackgroundSetting({ background, canEdit }: BackgroundSettingProp
 }
 
 /** Words of a member, apart from those of the page */
-export const Told = ({ children }: { children: string }) => (
+const Told = ({ children }: { children: string }) => (
   <p dir="auto" className="wrap-anywhere my-2 whitespace-pre-line border-ink-200 border-l-2 pl-3">
     {children}
   </p>
