@@ -73,8 +73,18 @@ export function recordedMeeting(
   orElse: typeof ownMeeting = ownMeeting,
 ): Meeting {
   const meeting = found(store.meetings.get(id));
-  const isOwn = meeting.created_by === member.user_id && meeting.org_id === member.org_id;
-  return isOwn && isBeingRecorded(store, meeting) ? meeting : orElse(store, member, id);
+  return hasRecorded(member, meeting) && isBeingRecorded(store, meeting)
+    ? meeting
+    : orElse(store, member, id);
+}
+
+const hasRecorded = (member: Member, { org_id, created_by }: Meeting): boolean =>
+  created_by === member.user_id && org_id === member.org_id;
+
+/** The meeting for asking what has arrived of it: who doesn't learn that it is there sends it again and again. */
+export function deliveredMeeting(store: Store, member: Member, id: string): Meeting {
+  const meeting = found(store.meetings.get(id));
+  return hasRecorded(member, meeting) && !meeting.deleted ? meeting : visibleMeeting(store, member, id);
 }
 
 /** Whether this member's recordings keep their sound. */

@@ -16,7 +16,7 @@ import type { Sound } from "../../audio/sound";
 import { wavFile } from "../../audio/wav";
 import { seedAudioRecordings } from "../../example/audio-recordings";
 import { recordingView } from "../../rules/recording/audio-recording";
-import { recordedMeeting, savesAudio, visibleMeeting } from "../../rules/rights";
+import { deliveredMeeting, recordedMeeting, savesAudio, visibleMeeting } from "../../rules/rights";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
 import { conflict, found, invalid, notFound, Refusal } from "../../server/refusal";
@@ -97,7 +97,7 @@ export function createAudioRecordings(service: Service): Resource {
       });
 
       api.get("/sessions/:id/audio-recordings", (c) => {
-        const { id } = recordedMeeting(store, c.var.member, c.req.param("id"), visibleMeeting);
+        const { id } = deliveredMeeting(store, c.var.member, c.req.param("id"));
         return c.json<AnswerTo<typeof listAudioRecordings>>(
           store.recordings.where(({ session_id }) => session_id === id).map(recordingView),
         );
