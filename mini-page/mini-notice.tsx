@@ -85,7 +85,7 @@ const Bar = ({ text, isError, children }: { text: string; isError?: boolean; chi
     className={`flex flex-none items-center gap-2 px-3.5 py-1.5 text-xs ${isError ? "bg-danger-50 text-danger-700" : "bg-warn-50 text-warn-700"}`}
   >
     <WarningIcon size={14} />
-    <p role="status" className="phrase line-clamp-2 min-w-0 flex-1" title={text}>
+    <p role="status" className="phrase line-clamp-3 min-w-0 flex-1" title={text}>
       {text}
     </p>
     {children}

@@ -79,6 +79,18 @@ it("has the words of every killed meeting before it sends the sound of any", asy
   await bench.endFaults();
 });
 
+it("gives the recorder of a killed page back: the service would wait half a minute for it", async () => {
+  const { say, kill, sessionId } = await bench.start({ owner: MISAKI, saveAudio: true });
+  await say(0, 1);
+  kill();
+  const killedAt = performance.now();
+  const client = await bench.signIn();
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => !(await getRecordingState(client, sessionId)).lease_active);
+  expect(performance.now() - killedAt).toBeLessThan(20_000);
+  end();
+});
+
 it("lets another meeting begin while the last words of a killed page are on their way, and has them later", async () => {
   const { sessionId } = await killInOutage();
   await bench.control("fault", { path: "stt/temp-key", delay_ms: 3000 });

@@ -12,6 +12,12 @@ import { ErrorBoundary } from "../../ui";
 import { renderKit } from "../../ui/testing/render-kit";
 import { RecordingRecoveryPage } from "./recording-recovery-page";
 
+const transcribed = vi.hoisted(() => new Set<string>());
+vi.mock("../../recording-engine/transcribe-kept-sound", async (original) => ({
+  ...(await original<object>()),
+  isTranscribing: (sessionId: string) => transcribed.has(sessionId),
+}));
+
 const { live, incident } = commonMessagesJa;
 const texts = live.lifecycle;
 const INTERRUPTED: RecordingRecoveryInfo = {
@@ -84,6 +90,15 @@ test("a recording that another page still holds can be had as soon as that is go
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(button(texts.resumeRecording).disabled).toBe(false);
   screen.getByText(texts.recoveryState.interrupted);
+});
+
+test("the last words that this computer still fetches hold up only who would do without them", async () => {
+  transcribed.add("m1");
+  await openPage({ lease_active: true, state: "recording" });
+  transcribed.clear();
+  screen.getByText(texts.outage.coming);
+  expect(button(texts.resumeRecording).disabled).toBe(false);
+  expect(button(texts.finishSaved).disabled).toBe(true);
 });
 
 test("a meeting that has ended meanwhile has its own page", async () => {
