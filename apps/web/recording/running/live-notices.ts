@@ -53,17 +53,17 @@ const CONNECTION_ERRORS = [
 
 /**
  * What a running recording has to say, each matter once: while the network is the trouble, what follows from it needs
- * no words of its own.
+ * no words of its own. `isCutOff`: it has just gone, or the member has to sign in again, which the page asks for.
  */
 export function liveNotices(
   state: LiveState,
   limits: LiveLimits,
-  isOffline: boolean,
+  isCutOff: boolean,
   now: number,
 ): LiveNotice[] {
   const { lifecycle, transcript, heldAudio, pauseWindowUntil } = state;
   const hasConnectionTrouble =
-    isOffline ||
+    isCutOff ||
     lifecycle === "reconnecting" ||
     (lifecycle === "paused" && pauseWindowUntil === null) ||
     (lifecycle === "interrupted" && CONNECTION_ERRORS.includes(state.error ?? ""));

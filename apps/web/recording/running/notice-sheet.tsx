@@ -1,5 +1,6 @@
 import { useSelectedData } from "../../lib/store";
 import { LiveNoticeSheet } from "../../recording-parts/live-view/live-notice-sheet";
+import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import type { LivePage } from "../live-page";
 import { liveNotices } from "./live-notices";
 import { useNoticeTexts } from "./use-notice-texts";
@@ -14,8 +15,9 @@ interface NoticeSheetProps {
 /** What the recording has to say. */
 export function NoticeSheet({ page: { recorder, toasts }, isCovered }: NoticeSheetProps) {
   const isOffline = useOffline();
+  const { hasExpired } = useDesktopAuth();
   const notices = useSelectedData(recorder.state, (state) =>
-    liveNotices(state, recorder.limits, isOffline, performance.now()),
+    liveNotices(state, recorder.limits, isOffline || hasExpired, performance.now()),
   );
   const textOf = useNoticeTexts(recorder);
   return (
