@@ -1,3 +1,4 @@
+import type { AssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import type { SavedItemPage } from "@rurove/api-client/resources/items";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
@@ -6,6 +7,7 @@ import { beforeAll, describe, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { addDays } from "../apps/web/lib/time-zone";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
@@ -156,11 +158,48 @@ const memoEditor = (title: string): Editor => {
   };
 };
 
+/** One of the member's own questions for the assistant. What he types last holds, so nobody is asked. */
+const suggestionEditor = (): Editor => {
+  const { assistant, open: settings, account, personalTitle, personalLabels } = settingsMessagesJa;
+  const base = "members/me/assistant-suggestions";
+  const dialog = app.page.getByRole("dialog", { name: personalTitle });
+  const field = dialog.getByLabel(assistant.form.question);
+  const first = async () => {
+    const { custom }: AssistantSuggestions = await readService(app.page, "GET", base);
+    return custom[0];
+  };
+  return {
+    path: `${base}/*`,
+    method: "PATCH",
+    async open() {
+      if (!(await dialog.isVisible())) {
+        await button(account.title).click();
+        await button(settings).click();
+      }
+      await dialog.getByRole("tab", { name: personalLabels.assistant }).click();
+      const edit = dialog.getByRole("button", { name: /を編集$/ }).first();
+      await edit.or(field).first().waitFor();
+      // One that was being written has opened by itself.
+      await app.page.waitForTimeout(300);
+      if (await field.isHidden()) await edit.click();
+      return field;
+    },
+    save: () => dialog.getByRole("button", { name: assistant.form.save, exact: true }).click(),
+    stored: async () => (await first())?.question ?? "",
+    async changeElsewhere(question) {
+      const { id, label } = (await first()) ?? {};
+      await readService(app.page, "PATCH", `${base}/${id}`, { label, question });
+    },
+    async insist() {},
+  };
+};
+
 describe.each<[string, () => Editor]>([
   ["minutes", () => minutesEditor(exampleId("meeting", 2))],
   ["the transcript", () => transcriptEditor(exampleId("meeting", 6))],
   ["a folder's background", () => backgroundEditor(exampleId("folder", 2))],
   ["a memo", () => memoEditor("来期の目標は継続率")],
+  ["a question for the assistant", suggestionEditor],
 ])("what is typed into %s", (_name, create) => {
   let editor: Editor;
   beforeAll(() => {

@@ -1,8 +1,15 @@
 import type { ConnectorBinding } from "@rurove/api-client/resources/connectors";
+import { PROVIDER_HOSTS } from "@rurove/desktop-contract/connectors";
+
+type Account = Pick<ConnectorBinding, "provider" | "label" | "account_address">;
+
+/** Whether the account has a space or site of its own; all accounts of other services have the same address. */
+export const namesSite = ({ provider, account_address }: Omit<Account, "label">): boolean =>
+  !PROVIDER_HOSTS[provider].includes(account_address);
 
 /** Several accounts of one service can have the same name. */
-export const connectorAccountLabel = ({
-  label,
-  account_address,
-}: Pick<ConnectorBinding, "label" | "account_address">): string =>
-  label ? `${label}（${account_address}）` : account_address;
+export const connectorAccountLabel = (account: Account): string => {
+  const { label, account_address } = account;
+  if (!label) return account_address;
+  return namesSite(account) ? `${label}（${account_address}）` : label;
+};

@@ -1,10 +1,11 @@
 import { isFeedbackAvailable } from "@rurove/api-client/resources/feedback";
-import { useEffect, useEffectEvent, useState } from "react";
+import { lazy, Suspense, useEffect, useEffectEvent, useState } from "react";
 import { ChatIcon } from "../icons";
 import { useTranslations } from "../messages";
+import { getApiClient } from "../service/registry";
 import { useAnswer } from "../service/use-answer";
-import { IconButton } from "../ui";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
+import { IconButton, useSuccess } from "../ui";
+import { createFeedbackDraft } from "./create-feedback-draft";
 
 interface Props {
   /** Every increase opens the dialog. */
@@ -14,15 +15,22 @@ interface Props {
   className?: string;
 }
 
+/** No window begins with it. */
+const FeedbackDialog = lazy(() => import("./feedback-dialog"));
+
 export function FeedbackLauncher({ openRequest, onAvailability, className }: Props) {
   const t = useTranslations("common.feedback");
   const { data: isAvailable } = useAnswer(isFeedbackAvailable);
   const [isOpen, setOpen] = useState(false);
+  // A picture that is still being made ready when the dialog closes joins the others.
+  const [draft] = useState(() => createFeedbackDraft(getApiClient()));
+  const { showSuccess, toast } = useSuccess();
   const report = useEffectEvent(onAvailability);
 
   useEffect(() => {
     if (isAvailable !== undefined) report(isAvailable);
   }, [isAvailable]);
+  useEffect(() => draft.dispose, [draft]);
   useEffect(() => {
     if (openRequest > 0) setOpen(true);
   }, [openRequest]);
@@ -30,10 +38,27 @@ export function FeedbackLauncher({ openRequest, onAvailability, className }: Pro
   if (!isAvailable) return null;
   return (
     <>
-      <IconButton label={t("button")} className={className} onClick={() => setOpen(true)}>
+      <IconButton
+        label={t("button")}
+        aria-haspopup="dialog"
+        className={className}
+        onClick={() => setOpen(true)}
+      >
         <ChatIcon size={20} />
       </IconButton>
-      {isOpen && <NotHereYetDialog title={t("button")} onClose={() => setOpen(false)} />}
+      {isOpen && (
+        <Suspense>
+          <FeedbackDialog
+            draft={draft}
+            onClose={() => setOpen(false)}
+            onSent={() => {
+              setOpen(false);
+              showSuccess(t("sent"));
+            }}
+          />
+        </Suspense>
+      )}
+      {toast}
     </>
   );
 }

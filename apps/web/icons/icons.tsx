@@ -160,6 +160,14 @@ export const DownloadIcon = (props: IconProps) => (
   </Icon>
 );
 
+export const ImageIcon = (props: IconProps) => (
+  <Icon {...props}>
+    <rect x="3.5" y="5" width="17" height="14" rx="2" />
+    <circle cx="8.6" cy="9.8" r="1.6" />
+    <path d="m4 17 4.7-4.3 3.2 2.8 3.6-3.7 4.8 4.6" />
+  </Icon>
+);
+
 export const DocumentIcon = (props: IconProps) => (
   <Icon {...props}>
     <path d="M14 3.5H7A1.5 1.5 0 0 0 5.5 5v14A1.5 1.5 0 0 0 7 20.5h10a1.5 1.5 0 0 0 1.5-1.5V8zM14 3.5V8h4.5M9 11.5h6M9 14.3h6M9 17.1h3.5" />

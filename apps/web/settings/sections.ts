@@ -10,9 +10,9 @@ import {
   UsageIcon,
 } from "../icons";
 import { AssistantSection } from "./assistant/assistant-section";
+import { ConnectorsSection } from "./connectors-section";
 import { GeneralSection } from "./general/general-section";
 import type { SettingsSection } from "./section-keys";
-import { ConnectorsSection } from "./sections/connectors-section";
 import { GlossarySection } from "./sections/glossary-section";
 import { TemplatesSection } from "./sections/templates-section";
 import { UsageSection } from "./usage/usage-section";
@@ -22,7 +22,7 @@ interface Section {
   /** What it says has its own heading otherwise. */
   isHeaded: boolean;
   /** The line below the heading */
-  describes?: "glossary" | "assistant" | "connectors" | "quota";
+  describes?: "glossary" | "assistant" | "quota";
   Content: ComponentType<{ surface: AssistantSurface }>;
 }
 
@@ -31,6 +31,6 @@ export const SECTIONS: Readonly<Record<SettingsSection, Section>> = {
   templates: { icon: DocumentIcon, isHeaded: false, Content: TemplatesSection },
   glossary: { icon: BookIcon, isHeaded: true, describes: "glossary", Content: GlossarySection },
   assistant: { icon: SparkleIcon, isHeaded: true, describes: "assistant", Content: AssistantSection },
-  connectors: { icon: ExternalLinkIcon, isHeaded: true, describes: "connectors", Content: ConnectorsSection },
+  connectors: { icon: ExternalLinkIcon, isHeaded: true, Content: ConnectorsSection },
   quota: { icon: UsageIcon, isHeaded: true, describes: "quota", Content: UsageSection },
 };

@@ -11,9 +11,6 @@ export const EXAMPLE_PASSWORD = process.env.LOCAL_SERVICE_PASSWORD ?? "hikari-no
 export const KOMOREBI = exampleId("organisation", 1);
 export const LARKFIELD = exampleId("organisation", 2);
 
-/** What the minutes of the Japanese organisation look like by default. */
-export const ORGANISATION_TEMPLATE = exampleId("template", 8);
-
 interface ExampleAccount {
   email: string;
   display_name: string;
@@ -151,7 +148,7 @@ export function seedAccounts({ store }: Service): void {
     name: "株式会社こもれび製作所",
     locale: "ja",
     time_zone: "Asia/Tokyo",
-    default_template: { personal_template_id: ORGANISATION_TEMPLATE },
+    default_template: { preset: "standard" },
   });
   store.organisations.put({
     id: LARKFIELD,

@@ -4,7 +4,7 @@ import type { Service } from "../service";
 import { DAY, fromNow } from "../store/clock";
 import { exampleId } from "../store/ids";
 import type { Preset } from "../store/records/templates";
-import { exampleMemberId, KOMOREBI, ORGANISATION_TEMPLATE } from "./accounts";
+import { exampleMemberId, KOMOREBI } from "./accounts";
 
 const EXHIBITION_REPORT = layoutContent({
   version: 2,
@@ -40,6 +40,9 @@ const OWN: [string, Preset, string?][] = [
   ["展示会レポート", "standard", EXHIBITION_REPORT],
 ];
 
+/** What the minutes of the Japanese organisation look like by default. */
+const ORGANISATION_TEMPLATE = exampleId("template", 8);
+
 export function seedTemplates({ store }: Service): void {
   const member_id = exampleMemberId(KOMOREBI, "misaki.sato");
   const add = (
@@ -72,6 +75,9 @@ export function seedTemplates({ store }: Service): void {
     );
   });
   add(ORGANISATION_TEMPLATE, null, "こもれび標準議事録", "standard", PRESET_OUTLINES.standard, 120);
+  Object.assign(store.organisations.get(KOMOREBI) ?? {}, {
+    default_template: { personal_template_id: ORGANISATION_TEMPLATE },
+  });
 
   const member = store.members.get(member_id);
   if (member) {

@@ -1,20 +1,9 @@
-import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
-import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
+import { type ConnectorProvider, PROVIDER_HOSTS } from "@rurove/desktop-contract/connectors";
 import { newId } from "../store/ids";
 import type { Binding } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { offeredProviders } from "./bindings";
-
-const HOSTS: Record<ConnectorProvider, readonly string[]> = {
-  backlog: CONNECTOR_HOSTS.backlog,
-  jira: CONNECTOR_HOSTS.jira,
-  slack: CONNECTOR_HOSTS.slack,
-  google_drive: CONNECTOR_HOSTS.googleDrive,
-  notion: CONNECTOR_HOSTS.notion,
-  zoho_crm: CONNECTOR_HOSTS.zohoCrm,
-  dropbox: CONNECTOR_HOSTS.dropbox,
-};
 
 /**
  * Connects an account or renews it. A member has one enabled account with each provider: null when another one is in
@@ -32,7 +21,7 @@ export function connectAccount(
   );
   const same = own.find(({ account_address }) => account_address === address);
   const enabled = own.find((binding) => binding.enabled);
-  const isGeneral = HOSTS[provider].includes(address);
+  const isGeneral = PROVIDER_HOSTS[provider].includes(address);
   if (enabled && enabled !== same && !isGeneral) return null;
 
   const binding = enabled ?? same;

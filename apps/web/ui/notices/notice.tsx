@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { useReturnFocus } from "../layers/use-return-focus";
 
 const TONES = {
+  ok: "bg-ok-50 text-ok-700",
   warn: "bg-warn-50 text-warn-700",
   danger: "bg-danger-50 text-danger-600",
   info: "bg-brand-soft text-brand-700",

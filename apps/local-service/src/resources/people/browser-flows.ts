@@ -3,7 +3,7 @@ import type {
   exchangeDesktopAuthFlow,
   startDesktopAuthFlow,
 } from "@rurove/api-client/resources/desktop-auth";
-import { CONNECTOR_PROVIDERS } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_PROVIDERS, PROVIDER_HOSTS } from "@rurove/desktop-contract/connectors";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html, raw } from "hono/html";
@@ -46,6 +46,7 @@ const TEXTS = {
     connector: "アカウントを接続",
     allow: "許可する",
     refuse: "許可しない",
+    site: "接続するサイトを選んでください。",
     done: "完了しました。アプリに戻ってください。",
     back: "アプリに戻る",
   },
@@ -54,6 +55,7 @@ const TEXTS = {
     connector: "Connect an account",
     allow: "Allow",
     refuse: "Don't allow",
+    site: "Choose the site to connect.",
     done: "Done. You can go back to the app.",
     back: "Back to the app",
   },
@@ -62,10 +64,16 @@ const TEXTS = {
     connector: "Kết nối tài khoản",
     allow: "Cho phép",
     refuse: "Không cho phép",
+    site: "Hãy chọn trang web để kết nối.",
     done: "Đã xong. Bạn có thể quay lại ứng dụng.",
     back: "Quay lại ứng dụng",
   },
 };
+
+/** Those that a Jira account belongs to. Which one is meant has to be asked where the application names none. */
+const JIRA_SITES = ["komorebi.atlassian.net", "komorebi-support.atlassian.net"] as const;
+const sitesToAskFor = ({ purpose }: BrowserFlow): readonly string[] =>
+  purpose.kind === "connector" && PROVIDER_HOSTS.jira.includes(purpose.address) ? JIRA_SITES : [];
 
 const flowRefusal = (
   reason: "expired" | "cancelled" | "consumed" | "invalid" | "connector_failed",
@@ -81,12 +89,18 @@ export function createBrowserFlows(service: Service): Resource {
   };
 
   /** What the person in the browser decides. */
-  const decide = (flow: BrowserFlow, approve: boolean, user?: User): void => {
+  const decide = (flow: BrowserFlow, approve: boolean, user?: User, site?: string): void => {
     if (flow.state !== "pending") return;
     if (!approve) {
       flow.state = "refused";
     } else if (flow.purpose.kind === "connector") {
-      const { member_id, ...account } = flow.purpose;
+      const { member_id, provider, address, label } = flow.purpose;
+      const sites = sitesToAskFor(flow);
+      const account = {
+        provider,
+        address: sites.find((known) => known === site) ?? sites[0] ?? address,
+        label,
+      };
       flow.state = connectAccount(store, found(store.members.get(member_id)), account)
         ? "approved"
         : "failed";
@@ -206,15 +220,21 @@ export function createBrowserFlows(service: Service): Resource {
           return c.html(page(locale, texts.done, html`<a href="rurove-app://signed-in">${texts.back}</a>`));
         }
         const { purpose } = flow;
+        const sites = sitesToAskFor(flow);
         const choices =
-          purpose.kind === "connector"
-            ? html`<p>${purpose.provider}: ${purpose.address}</p><button name="approve">${texts.allow}</button>`
-            : store.users
-                .where((user) => activeMember(user) !== undefined)
-                .map(
-                  ({ email, display_name }) =>
-                    html`<button name="approve" value="${email}">${display_name} · ${email}</button>`,
-                );
+          sites.length > 0
+            ? [
+                html`<p>${texts.site}</p>`,
+                ...sites.map((site) => html`<button name="approve" value="${site}">${site}</button>`),
+              ]
+            : purpose.kind === "connector"
+              ? html`<p>${purpose.provider}: ${purpose.address}</p><button name="approve">${texts.allow}</button>`
+              : store.users
+                  .where((user) => activeMember(user) !== undefined)
+                  .map(
+                    ({ email, display_name }) =>
+                      html`<button name="approve" value="${email}">${display_name} · ${email}</button>`,
+                  );
         return c.html(
           page(
             locale,
@@ -228,7 +248,9 @@ export function createBrowserFlows(service: Service): Resource {
         const flow = flowOfPage(c);
         const { approve, refuse } = await c.req.parseBody();
         if (approve === undefined && refuse === undefined) throw invalid({ type: "missing" });
-        decide(flow, approve !== undefined, approve ? userByEmail(store, String(approve)) : undefined);
+        const choice = String(approve ?? "");
+        if (flow.purpose.kind === "connector") decide(flow, approve !== undefined, undefined, choice);
+        else decide(flow, approve !== undefined, choice ? userByEmail(store, choice) : undefined);
         return c.redirect(c.req.url, 303);
       });
     },

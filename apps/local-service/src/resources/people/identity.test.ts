@@ -123,6 +123,19 @@ describe("the system browser", () => {
     expect((await connect("other.example")).body.error.code).toBe("desktop_auth_connector_failed");
   });
 
+  test("asks which site of a Jira account is meant, and connects that one", async () => {
+    const yumi = await service.signIn("yumi.tanaka");
+    const jira = { kind: "connector", provider: "jira", address: "atlassian.net", label: null };
+    const { body, exchange } = await begin(yumi, jira);
+    const page = new URL(body.verification_url);
+    const { body: html } = await service.anonymous("GET", page.pathname + page.search);
+    const site = [...html.matchAll(/value="([^"]+)"/g)].at(-1)?.[1];
+    await fetch(page, { method: "POST", body: new URLSearchParams({ approve: site ?? "" }) });
+    expect((await exchange()).body.status).toBe("connected");
+    const { bindings } = (await yumi("GET", "orgs/connectors")).body;
+    expect(bindings).toMatchObject([{ provider: "jira", account_address: "komorebi-support.atlassian.net" }]);
+  });
+
   test.each([
     ["refuse", "desktop_auth_cancelled"],
     ["expire", "desktop_auth_expired"],

@@ -10,6 +10,7 @@ import type {
   getRecordingPreference,
   setRecordingPreference,
 } from "@rurove/api-client/resources/member";
+import { LOCALES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { creditsLeft, MINUTES_CREDITS } from "../../rules/people/allowance";
 import { memberByEmail } from "../../rules/people/find-member";
@@ -24,8 +25,30 @@ import { newId } from "../../store/ids";
 import type { Member } from "../../store/records/people";
 
 const PLAN_NAMES = { ja: "ビジネス", en: "Business", vi: "Business" };
+const PLAN_DESCRIPTIONS = {
+  ja: "会議の録音と議事録づくりに必要な機能がそろったプランです。",
+  en: "Everything you need to record meetings and write their minutes.",
+  vi: "Có đủ tính năng để ghi âm cuộc họp và viết biên bản.",
+};
 const FEEDBACK_IMAGES = 5;
 const FEEDBACK_IMAGE_BYTES = 2 * 1024 * 1024;
+
+/** In the order in which the application sends them */
+const feedbackSchema = z.object({
+  body: z.string().max(4000),
+  category: z.enum(["bug", "improvement", "other"]).optional(),
+  page_path: z.string().startsWith("/"),
+  locale: z.enum(LOCALES),
+  viewport_width: z.coerce.number().int().positive(),
+  viewport_height: z.coerce.number().int().positive(),
+});
+
+/** By how such a file begins: what it calls itself proves nothing. */
+async function isPicture(part: File | string): Promise<boolean> {
+  if (!(part instanceof File) || part.size > FEEDBACK_IMAGE_BYTES) return false;
+  const start = Buffer.from(await part.slice(0, 12).arrayBuffer()).toString("latin1");
+  return part.type === "image/webp" ? /^RIFF.{4}WEBP$/s.test(start) : start.startsWith("\xff\xd8\xff");
+}
 
 const text = (length: number) => z.string().trim().min(1).max(length);
 const suggestionText = {
@@ -44,6 +67,9 @@ const recordingPreference = (member: Member) => ({
 
 /** What the member may use, has used and prefers. */
 export function createMember({ store }: Service): Resource {
+  /** For whoever wants to know what arrived */
+  let lastFeedback: object | null = null;
+
   const quota = (member: Member) => {
     const { usage } = member;
     const timezone = timeZoneOf(store, member);
@@ -65,6 +91,7 @@ export function createMember({ store }: Service): Resource {
       period_end: instantIn(timezone, nextMonth, "00:00"),
       timezone,
       plan_names: PLAN_NAMES,
+      plan_descriptions: PLAN_DESCRIPTIONS,
     };
   };
 
@@ -132,18 +159,24 @@ export function createMember({ store }: Service): Resource {
         const form = await c.req.formData().catch(() => {
           throw invalid({ type: "form" });
         });
-        if (!String(form.get("body") ?? "").trim()) throw invalid({ type: "blank", loc: ["body"] });
         const images = form.getAll("images");
-        const isImage = (part: File | string) =>
-          part instanceof File && /^image\/(webp|jpeg)$/.test(part.type) && part.size <= FEEDBACK_IMAGE_BYTES;
-        if (images.length > FEEDBACK_IMAGES || !images.every(isImage)) {
-          throw unprocessable("feedback.invalid_upload");
-        }
+        const { data: words, error } = feedbackSchema.safeParse(Object.fromEntries(form));
+        if (!words)
+          throw invalid(...error.issues.map(({ code, path }) => ({ type: code, loc: path.map(String) })));
+        if (!words.body.trim() && images.length === 0) throw invalid({ type: "blank", loc: ["body"] });
+        const arePictures = (await Promise.all(images.map(isPicture))).every(Boolean);
+        if (images.length > FEEDBACK_IMAGES || !arePictures) throw unprocessable("feedback.invalid_upload");
+        lastFeedback = {
+          ...words,
+          from: c.var.member.user_id,
+          images: images.map((image) => ({ type: (image as File).type, size: (image as File).size })),
+        };
         return c.json({});
       });
     },
 
     levers(control) {
+      control.get("/feedback", (c) => c.json(lastFeedback));
       control.post("/member", async (c) => {
         const amounts = z.number().nonnegative().optional();
         const change = await readBody(

@@ -52,8 +52,11 @@ test("somebody's own minutes become a template that can be saved", async () => {
     form.append("request_id", "r1");
     return misaki("POST", `${base}/me/standard/draft-from-notes`, form);
   };
+  const creditsLeft = async () => (await misaki("GET", "members/me/quota")).body.credits_left;
+  const before = await creditsLeft();
   const notes = "# 週次会議\n\n■ 売上\n- 先週より増えた\n\n■ 課題\n| 内容 | 担当 |\n";
   const { content } = (await send("notes.md", notes)).body;
+  expect(await creditsLeft()).toBe(before - 3);
   const { sections } = JSON.parse(content.split("\n")[1]);
   expect(sections).toEqual([
     { title: "売上", blocks: [{ kind: "bullets" }] },

@@ -14,7 +14,7 @@ import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { isNotesFile, readNotes, UnreadableNotes } from "../../documents/read-notes";
 import { seedTemplates } from "../../example/templates";
-import { requireSeat } from "../../rules/people/allowance";
+import { payCredits, requireCredits, requireSeat, TEMPLATE_CREDITS } from "../../rules/people/allowance";
 import { visibleFolder } from "../../rules/rights";
 import { PRESET_OUTLINES } from "../../rules/templates/preset-outlines";
 import { previewOf } from "../../rules/templates/preset-previews";
@@ -231,6 +231,7 @@ export function createTemplates(service: Service): Resource {
 
       api.post(`${base}/me/standard/draft-from-notes`, async (c) => {
         requireSeat(c.var.member);
+        requireCredits(c.var.member);
         refuseWhilePaused(service, "template_from_notes");
         const form = await c.req.formData().catch(() => {
           throw invalid({ type: "form" });
@@ -252,6 +253,7 @@ export function createTemplates(service: Service): Resource {
           const lines = await readNotes(file.name, bytes).catch((error) => {
             throw error instanceof UnreadableNotes ? invalid({ type: "unreadable", loc: ["file"] }) : error;
           });
+          payCredits(c.var.member, TEMPLATE_CREDITS);
           return { content: templateFromNotes(lines) };
         });
         return c.json<AnswerTo<typeof draftTemplateFromNotes>>(answer);

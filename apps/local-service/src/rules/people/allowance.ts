@@ -3,6 +3,8 @@ import type { Member } from "../../store/records/people";
 
 /** What drafting the minutes of a meeting costs. */
 export const MINUTES_CREDITS = 6;
+/** And reading somebody's own minutes for a template. */
+export const TEMPLATE_CREDITS = 3;
 
 export function requireSeat({ has_seat }: Member): void {
   if (!has_seat) throw forbidden("seat.required");

@@ -1,0 +1,137 @@
+import { listConnectors, type OrgConnectorList } from "@rurove/api-client/resources/connectors";
+import {
+  CONNECTOR_PROVIDERS,
+  type ConnectorProvider,
+  PROVIDER_HOSTS,
+} from "@rurove/desktop-contract/connectors";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useDesktopCapabilities } from "../../desktop/use-desktop-capabilities";
+import { useTranslations } from "../../messages";
+import { refusalOf } from "../../service/refusal";
+import { useAnswer } from "../../service/use-answer";
+import { Notice, NoticeAction, Skeleton } from "../../ui";
+import { namesSite } from "../connector-account-label";
+import { takeRequestedConnector } from "../requested-connector";
+import { BacklogSpaceDialog } from "./backlog-space-dialog";
+import { ConnectingOutcome } from "./connecting-outcome";
+import { type ProviderEntry, providerEntries } from "./provider-entries";
+import { ProviderRow } from "./provider-row";
+import { useConnecting } from "./use-connecting";
+import { useDisconnecting } from "./use-disconnecting";
+
+interface ConnectorAccountsProps {
+  onDirtyChange: (isDirty: boolean) => void;
+  onBusyChange: (isBusy: boolean) => void;
+}
+
+/** The member's accounts at the services outside: connected, renewed and disconnected here. */
+export function ConnectorAccounts(stake: ConnectorAccountsProps) {
+  const t = useTranslations("connectors");
+  const { data: list, error, refetch } = useAnswer(listConnectors);
+  const reload = <NoticeAction onClick={refetch}>{t("reload")}</NoticeAction>;
+  if (!list && error) {
+    const { kind, code } = refusalOf(error);
+    const isDenied = kind === "notFound";
+    return (
+      <Notice tone="danger" announce="alert" actions={!isDenied && reload}>
+        <p>{t(isDenied ? "settingsDenied" : "settingsFailed")}</p>
+        <p className="text-xs">{t("personal.consentCode", { code })}</p>
+      </Notice>
+    );
+  }
+  if (!list)
+    return (
+      <div role="status" aria-label={t("loading")} className="flex flex-col gap-3">
+        {CONNECTOR_PROVIDERS.map((provider) => (
+          <Skeleton key={provider} className="h-13" />
+        ))}
+      </div>
+    );
+  return (
+    <div className="flex flex-col gap-3">
+      {error && (
+        <Notice tone="warn" layout="row" announce="status" actions={reload}>
+          {t("refreshFailed")}
+        </Notice>
+      )}
+      <Accounts list={list} {...stake} />
+    </div>
+  );
+}
+
+function Accounts({
+  list,
+  onDirtyChange,
+  onBusyChange,
+}: ConnectorAccountsProps & { list: OrgConnectorList }) {
+  const t = useTranslations("connectors");
+  const canUseBrowser = useDesktopCapabilities()?.connector === "available";
+  const connecting = useConnecting();
+  const disconnecting = useDisconnecting();
+  const [spaceWanted, askForSpace] = useState<"new" | "renewed" | null>(null);
+  const entries = providerEntries(list);
+
+  const tell = useEffectEvent(() => {
+    onDirtyChange(spaceWanted !== null);
+    onBusyChange(disconnecting.isBusy);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is told
+  useEffect(() => tell(), [spaceWanted, disconnecting.isBusy]);
+
+  const connect = ({ provider, accounts: [account] }: ProviderEntry) => {
+    disconnecting.forget();
+    connecting.forgetOutcome();
+    if (account && namesSite(account)) void connecting.connect(provider, account.account_address);
+    // Only the member knows which space; all other services ask in the browser.
+    else if (provider === "backlog") askForSpace(account ? "renewed" : "new");
+    else void connecting.connect(provider, PROVIDER_HOSTS[provider][0]);
+  };
+
+  const connectRequested = useEffectEvent((requested: ConnectorProvider | null) => {
+    const entry = entries.find(({ provider }) => provider === requested);
+    if (entry?.canConnect && entry.accounts[0] && entry.accounts[0].connection !== "connected")
+      connect(entry);
+  });
+  useEffect(() => {
+    if (canUseBrowser) connectRequested(takeRequestedConnector());
+  }, [canUseBrowser]);
+
+  return (
+    <>
+      {!entries.some(({ isAvailable }) => isAvailable) && (
+        <Notice tone="warn">{t("personal.userDisabled")}</Notice>
+      )}
+      {disconnecting.state === "done" && (
+        <Notice tone="neutral" announce="status">
+          {t("saved")}
+        </Notice>
+      )}
+      {connecting.outcome && <ConnectingOutcome {...connecting.outcome} />}
+      <ul className="rounded-card border border-ink-200">
+        {entries.map((entry) => (
+          <ProviderRow
+            key={entry.provider}
+            entry={entry}
+            canUseBrowser={canUseBrowser}
+            connecting={connecting}
+            disconnecting={disconnecting}
+            onConnect={() => connect(entry)}
+          />
+        ))}
+      </ul>
+      <p className="phrase text-ink-600 text-xs">{t("personal.oneAccountRule")}</p>
+      {spaceWanted && (
+        <BacklogSpaceDialog
+          isRenewed={spaceWanted === "renewed"}
+          isWaiting={connecting.waiting?.provider === "backlog"}
+          onClose={() => askForSpace(null)}
+          onConnect={async (space) => {
+            if (await connecting.connect("backlog", space)) askForSpace(null);
+          }}
+        >
+          {connecting.outcome?.error && <ConnectingOutcome {...connecting.outcome} />}
+        </BacklogSpaceDialog>
+      )}
+    </>
+  );
+}

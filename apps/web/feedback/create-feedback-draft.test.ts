@@ -1,0 +1,51 @@
+import { beforeEach, expect, it, vi } from "vitest";
+import { createFeedbackDraft } from "./create-feedback-draft";
+
+const kept = new Map<string, unknown>();
+vi.mock("../kept-here/kept-draft", () => ({
+  createKeptDraft: (_client: unknown, _meeting: null, subject: string) => ({
+    read: async () => kept.get(subject) ?? undefined,
+    write: (draft: unknown) => void kept.set(subject, draft),
+  }),
+}));
+beforeEach(() => {
+  kept.clear();
+  URL.createObjectURL = () => "blob:x";
+  URL.revokeObjectURL = () => {};
+});
+
+const files = (...names: string[]) => names.map((name) => new File([name], name));
+const create = (read = async (file: File) => file as Blob | "imageUnreadable") =>
+  createFeedbackDraft({} as never, read);
+
+it("takes five pictures, and goes on after one that can't be read", async () => {
+  const draft = create(async (file) => (file.name === "broken" ? "imageUnreadable" : file));
+  await draft.add(files("1", "broken", "2"));
+  expect(draft.getState()).toMatchObject({ notice: "imageUnreadable", preparing: 0 });
+  await draft.add(files("3", "4", "5", "6"));
+  expect(draft.getState().screenshots.map(({ picture }) => (picture as File).name)).toEqual([..."12345"]);
+  expect(draft.getState().notice).toBe("limitReached");
+});
+
+it("doesn't let a picture into the next message that came too late for the last", async () => {
+  let finish = (_picture: Blob) => {};
+  const draft = create(() => new Promise((resolve) => (finish = resolve)));
+  const adding = draft.add(files("late"));
+  draft.clear();
+  finish(new Blob());
+  await adding;
+  expect(draft.getState()).toMatchObject({ screenshots: [], preparing: 0 });
+});
+
+it("brings back what was typed and attached before the page ended, until it is sent", async () => {
+  const before = create();
+  before.say({ body: "色を付けたい" });
+  await before.add(files("1"));
+  const after = create();
+  await after.resume();
+  expect(after.getState()).toMatchObject({ body: "色を付けたい", screenshots: [{ url: "blob:x" }] });
+  after.clear();
+  const next = create();
+  await next.resume();
+  expect(next.getState()).toMatchObject({ body: "", screenshots: [] });
+});

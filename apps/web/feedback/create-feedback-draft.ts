@@ -1,0 +1,100 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { Feedback } from "@rurove/api-client/resources/feedback";
+import { createKeptDraft } from "../kept-here/kept-draft";
+import { createStore } from "../lib/store";
+import { readScreenshot, type ScreenshotProblem } from "./read-screenshot";
+
+export const MOST_SCREENSHOTS = 5;
+
+interface Words {
+  body: string;
+  category: NonNullable<Feedback["category"]> | null;
+}
+
+interface Screenshot {
+  picture: Blob;
+  /** Where the page finds it */
+  url: string;
+}
+
+interface DraftState extends Words {
+  screenshots: readonly Screenshot[];
+  /** How many are still being made ready */
+  preparing: number;
+  notice: ScreenshotProblem | "limitReached" | null;
+}
+
+const EMPTY: DraftState = { body: "", category: null, screenshots: [], preparing: 0, notice: null };
+
+/** What the member is about to say. It outlives the dialog, and the page too, until it is sent. */
+export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
+  const store = createStore<DraftState>(EMPTY);
+  const { getState, set } = store;
+  // Apart from each other: not every key writes the pictures anew.
+  const keptWords = createKeptDraft<Words>(client, null, "feedback");
+  const keptPictures = createKeptDraft<readonly Blob[]>(client, null, "feedback pictures");
+  /** A picture that is ready only after the draft was sent belongs to no other. */
+  let draft = {};
+
+  const say = (change: Partial<Words>) => {
+    set(change);
+    const { body, category } = getState();
+    keptWords.write(body || category ? { body, category } : null);
+  };
+  const show = (screenshots: readonly Screenshot[]) => {
+    set({ screenshots });
+    keptPictures.write(screenshots.length > 0 ? screenshots.map(({ picture }) => picture) : null);
+  };
+  const withUrl = (picture: Blob): Screenshot => ({ picture, url: URL.createObjectURL(picture) });
+  const forgetUrls = () => {
+    for (const { url } of getState().screenshots) URL.revokeObjectURL(url);
+  };
+
+  return {
+    ...store,
+    say,
+    async resume(): Promise<void> {
+      const current = draft;
+      const [words, pictures = []] = await Promise.all([keptWords.read(), keptPictures.read()]);
+      const { body, category, screenshots, preparing } = getState();
+      // Whoever was faster than the storage goes on with what is on the screen.
+      if (current !== draft || body || category || screenshots.length + preparing > 0) return;
+      set({ ...words, screenshots: pictures.map(withUrl) });
+    },
+    async add(files: readonly File[]): Promise<void> {
+      if (files.length === 0) return;
+      const current = draft;
+      const { screenshots, preparing } = getState();
+      const taken = files.slice(0, Math.max(0, MOST_SCREENSHOTS - screenshots.length - preparing));
+      set({
+        preparing: preparing + taken.length,
+        notice: taken.length < files.length ? "limitReached" : null,
+      });
+      for (const file of taken) {
+        const picture = await read(file);
+        if (current !== draft) return;
+        set({ preparing: getState().preparing - 1 });
+        if (typeof picture === "string") set({ notice: picture });
+        else show([...getState().screenshots, withUrl(picture)]);
+      }
+    },
+    remove(screenshot: Screenshot): void {
+      URL.revokeObjectURL(screenshot.url);
+      show(getState().screenshots.filter((other) => other !== screenshot));
+    },
+    /** It has been sent. */
+    clear(): void {
+      forgetUrls();
+      draft = {};
+      set(EMPTY);
+      keptWords.write(null);
+      keptPictures.write(null);
+    },
+    dispose(): void {
+      draft = {};
+      forgetUrls();
+    },
+  };
+}
+
+export type FeedbackDraft = ReturnType<typeof createFeedbackDraft>;

@@ -1,0 +1,16 @@
+import { ConnectorAccounts } from "../connectors/accounts/connector-accounts";
+import { useTranslations } from "../messages";
+import { useEditorAtStake } from "./at-stake";
+
+export function ConnectorsSection() {
+  const t = useTranslations("settings.personalDesc");
+  const accounts = useTranslations("connectors.personal");
+  return (
+    <>
+      <p className="phrase mt-0.5 mb-4 text-ink-600">
+        {t("connectors")} {accounts("help")}
+      </p>
+      <ConnectorAccounts {...useEditorAtStake()} />
+    </>
+  );
+}
