@@ -238,8 +238,10 @@ describe.each<[string, () => Editor]>([
   test("outlives the session", async () => {
     const field = await editor.open();
     await field.fill("ログインの前");
-    await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+    // Any other request would find out first, and take the button away.
+    await fault({ delay_ms: 2000 });
     await editor.save();
+    await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
     await signIn(app.page);
     await installPageCalls(app.page);
     expect(await (await editor.open()).inputValue()).toBe("ログインの前");
