@@ -1,8 +1,10 @@
 import type { Locale } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { exampleId } from "../../apps/local-service/src/store/ids";
+import { SETTINGS_OPEN_EVENT } from "../../apps/web/lib/settings-events";
 import { createTranslator } from "../../apps/web/messages/create-translator";
 import "../../apps/web/messages/testing/speak-every-language";
+import { SETTINGS_SECTIONS } from "../../apps/web/settings/section-keys";
 
 export interface Screen {
   name: string;
@@ -20,6 +22,13 @@ const press = (name: (locale: Locale) => string) => async (page: Page, locale: L
   const isPressed = async () => (await button.getAttribute("aria-pressed")) === "true";
   if ((await button.isVisible()) && !(await isPressed())) await button.click();
   await page.waitForTimeout(300);
+};
+
+/** Opens the settings there; on phones it is the section alone. */
+const settings = (section: string) => async (page: Page) => {
+  await page.evaluate((name) => window.dispatchEvent(new Event(name)), SETTINGS_OPEN_EVENT);
+  await page.locator(`[data-app-tour-section=${section}]`).click();
+  await page.waitForTimeout(400);
 };
 
 const sessions = (locale: Locale) => createTranslator(locale, "common.sessions");
@@ -55,6 +64,16 @@ export const SCREENS: readonly Screen[] = [
   { name: "folder", path: `/folders/${exampleId("folder", 2)}` },
   { name: "folder-members", path: `/folders/${exampleId("folder", 2)}?tab=members` },
   { name: "folder-history", path: `/folders/${exampleId("folder", 2)}?tab=history` },
+  ...SETTINGS_SECTIONS.map((section) => ({
+    name: `settings-${section}`,
+    path: "/meetings",
+    open: settings(section),
+  })),
+  {
+    name: "feedback",
+    path: "/meetings",
+    open: press((locale) => createTranslator(locale, "common.feedback")("button")),
+  },
   { name: "not-found", path: "/nowhere" },
   { name: "kit", path: "/kit", whole: true },
   {

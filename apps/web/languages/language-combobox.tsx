@@ -8,6 +8,8 @@ import { type LanguageOption, languageOptions, translationLanguageOptionsFor } f
 
 interface LanguageComboboxProps {
   label: string;
+  /** A heading says it already. */
+  labelHidden?: boolean;
   locale: AppLocale;
   /** A language code, or "" for automatic recognition */
   value: string;
@@ -39,6 +41,7 @@ interface LanguageComboboxProps {
 /** Finds a language by any of its names. */
 export function LanguageCombobox({
   label,
+  labelHidden = false,
   locale,
   value,
   onChange,
@@ -153,7 +156,7 @@ export function LanguageCombobox({
   return (
     <ComboField
       label={label}
-      labelHidden={inSheet}
+      labelHidden={labelHidden || inSheet}
       isOpen={isOpen}
       onClose={close}
       list={{

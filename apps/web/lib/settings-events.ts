@@ -3,15 +3,10 @@ import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 /** Any screen may open the settings dialog, which the header owns. */
 export const SETTINGS_OPEN_EVENT = "meeting:settings-open";
 export const SETTINGS_CLOSE_EVENT = "meeting:settings-close";
-/** The member closed the dialog. */
-export const SETTINGS_CLOSED_EVENT = "meeting:settings-closed";
 /** The detail is the surface whose suggestions are edited. */
 export const ASSISTANT_SETTINGS_EVENT = "meeting:assistant-settings";
-export const ASSISTANT_SUGGESTIONS_CHANGED_EVENT = "meeting:assistant-suggestions-changed";
 export const QUOTA_SETTINGS_EVENT = "meeting:quota-settings";
 export const TEMPLATE_SETTINGS_EVENT = "meeting:template-settings";
-/** The detail is the new RecordingPreference. */
-export const RECORDING_PREFERENCE_CHANGED_EVENT = "meeting:recording-preference-changed";
 export const CONNECTOR_SETTINGS_EVENT = "meeting:connector-settings";
 
 export const openAssistantSettings = (surface: AssistantSurface) =>
@@ -20,5 +15,3 @@ export const openAssistantSettings = (surface: AssistantSurface) =>
 export const openQuotaSettings = () => window.dispatchEvent(new Event(QUOTA_SETTINGS_EVENT));
 
 export const openTemplateSettings = () => window.dispatchEvent(new Event(TEMPLATE_SETTINGS_EVENT));
-
-export const openConnectorSettings = () => window.dispatchEvent(new Event(CONNECTOR_SETTINGS_EVENT));

@@ -10,7 +10,7 @@ interface SaveStatusProps {
 export const SaveStatus = ({ state, t }: SaveStatusProps) => (
   <p
     role="status"
-    className={`flex min-h-5 items-center gap-1 text-xs ${state === "saved" ? "text-ok-600" : state === "saveFailed" ? "text-danger-600" : "text-ink-600"}`}
+    className={`flex min-h-5.5 items-center gap-1 ${state === "saved" ? "text-ok-600" : state === "saveFailed" ? "text-danger-600" : "text-ink-600"}`}
   >
     {state === "saved" && <CheckIcon size={16} />}
     {state !== "idle" && t(state)}

@@ -12,9 +12,9 @@ import {
 import { AssistantSection } from "./assistant/assistant-section";
 import { ConnectorsSection } from "./connectors-section";
 import { GeneralSection } from "./general/general-section";
+import { MinutesSection } from "./minutes-section";
 import type { SettingsSection } from "./section-keys";
 import { GlossarySection } from "./sections/glossary-section";
-import { TemplatesSection } from "./sections/templates-section";
 import { UsageSection } from "./usage/usage-section";
 
 interface Section {
@@ -28,7 +28,7 @@ interface Section {
 
 export const SECTIONS: Readonly<Record<SettingsSection, Section>> = {
   general: { icon: AccountIcon, isHeaded: true, Content: GeneralSection },
-  templates: { icon: DocumentIcon, isHeaded: false, Content: TemplatesSection },
+  templates: { icon: DocumentIcon, isHeaded: false, Content: MinutesSection },
   glossary: { icon: BookIcon, isHeaded: true, describes: "glossary", Content: GlossarySection },
   assistant: { icon: SparkleIcon, isHeaded: true, describes: "assistant", Content: AssistantSection },
   connectors: { icon: ExternalLinkIcon, isHeaded: true, Content: ConnectorsSection },

@@ -8,7 +8,6 @@ import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
-import { hearAnnouncedChanges } from "../service/announced-changes";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
@@ -32,7 +31,6 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
-  useEffect(hearAnnouncedChanges, []);
   useEffect(() => endAllWaiting, []);
   useEffect(() => (session ? deliverLater(api, session) : undefined), [api, session]);
   return (

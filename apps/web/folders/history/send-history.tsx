@@ -1,7 +1,7 @@
 import { listConnectors, type SendState } from "@rurove/api-client/resources/connectors";
 import { useEffect, useState } from "react";
 import { enabledConnectorProviders } from "../../connectors/enabled-connectors";
-import { openConnectorSettings } from "../../lib/settings-events";
+import { openConnectorSettings } from "../../connectors/requested-connector";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
@@ -44,7 +44,7 @@ export function SendHistory({ folderId }: { folderId: string }) {
           line={t("historyEmpty")}
           action={
             canConnect && (
-              <Button type="button" size="lg" onClick={openConnectorSettings}>
+              <Button type="button" size="lg" onClick={() => openConnectorSettings()}>
                 {t("viewSettings")}
               </Button>
             )

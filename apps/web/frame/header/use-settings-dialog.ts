@@ -1,14 +1,15 @@
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
+import { listMinutesTemplates, listMyTemplates } from "@rurove/api-client/resources/templates";
 import { useEffect, useMemo, useState } from "react";
 import {
   ASSISTANT_SETTINGS_EVENT,
   CONNECTOR_SETTINGS_EVENT,
   QUOTA_SETTINGS_EVENT,
   SETTINGS_CLOSE_EVENT,
-  SETTINGS_CLOSED_EVENT,
   SETTINGS_OPEN_EVENT,
   TEMPLATE_SETTINGS_EVENT,
 } from "../../lib/settings-events";
+import { changed } from "../../service/changed";
 import type { SettingsSection } from "../../settings/section-keys";
 
 interface SettingsState {
@@ -35,10 +36,12 @@ export function useSettingsDialog() {
       close,
       openSettings: (initialSection?: SettingsSection, assistantSurface: AssistantSurface = "review") =>
         setState({ open: true, initialSection, assistantSurface }),
-      /** For the dialog itself: others learn only of a closing that the member chose. */
+      /** For the dialog itself */
       onClose: () => {
         close();
-        window.dispatchEvent(new Event(SETTINGS_CLOSED_EVENT));
+        // Wherever one chooses between templates, there may be others now.
+        changed(listMinutesTemplates);
+        changed(listMyTemplates);
       },
     };
   }, []);

@@ -1,9 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import { getRecordingPreference } from "@rurove/api-client/resources/member";
 import { screen, waitFor } from "@testing-library/react";
-import { expect, onTestFinished, test } from "vitest";
-import { RECORDING_PREFERENCE_CHANGED_EVENT } from "../../lib/settings-events";
+import { expect, test } from "vitest";
 import { createTranslator } from "../../messages";
-import { hearAnnouncedChanges } from "../../service/announced-changes";
+import { changedTo } from "../../service/changed";
 import { registerApiClient } from "../../service/registry";
 import { renderKit } from "../../ui/testing/render-kit";
 import { AudioNotSavedNotice } from "./audio-not-saved-notice";
@@ -13,14 +13,11 @@ const preference = { enabled: false, visible: true, effective: false, locked_by:
 
 test("says who can have the sound saved, and follows the member's settings", async () => {
   registerApiClient({ get: async () => preference } as unknown as ApiClient);
-  onTestFinished(hearAnnouncedChanges());
   const { container } = renderKit(<AudioNotSavedNotice saveRecording />);
   await screen.findByText(t("audioNotSavedTurnOn"));
 
-  const change = (detail: object) =>
-    window.dispatchEvent(new CustomEvent(RECORDING_PREFERENCE_CHANGED_EVENT, { detail }));
-  change({ ...preference, locked_by: "org_off" });
+  changedTo({ ...preference, locked_by: "org_off" }, getRecordingPreference);
   await screen.findByText(t("audioNotSavedAskAdmin"));
-  change({ ...preference, effective: true });
+  changedTo({ ...preference, effective: true }, getRecordingPreference);
   await waitFor(() => expect(container.textContent).toBe(""));
 });
