@@ -1,5 +1,6 @@
 import type { MinutesContent } from "@rurove/api-client/resources/minutes";
 import { screen } from "@testing-library/react";
+import type { UserEvent } from "@testing-library/user-event";
 import { useState } from "react";
 import { beforeAll, expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages/create-translator";
@@ -50,6 +51,22 @@ test("what is typed after adding a row stands in that row", async () => {
   await user.click(screen.getByRole("button", { name: commonMessagesJa.flexibleMinutes.addItem }));
   await user.keyboard("森田工業");
   expect(screen.getByLabelText<HTMLTextAreaElement>("会社、2行目").value).toBe("森田工業");
+});
+
+test.each<[string, (user: UserEvent) => Promise<void>, string]>([
+  ["broken by mistake is whole again", (user) => user.keyboard("{Enter}{Backspace}、"), "- 一、つ目"],
+  [
+    "goes on after lines that were pasted",
+    (user) => user.paste("番\n二番").then(() => user.keyboard("、")),
+    "- 一番\n- 二番、つ目",
+  ],
+])("a line %s", async (_what, act, text) => {
+  const { user } = renderKit(<Page />);
+  const field = screen.getByDisplayValue<HTMLTextAreaElement>("一つ目");
+  await user.click(field);
+  field.setSelectionRange(1, 1);
+  await act(user);
+  expect(JSON.parse(screen.getByRole("status").textContent ?? "").content).toBe(`${text}\n- 二つ目`);
 });
 
 test("an emptied line leaves no mark behind", async () => {

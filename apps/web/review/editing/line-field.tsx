@@ -17,18 +17,17 @@ interface LineFieldProps {
   place: LinePlace;
 }
 
-/** The words of one line. Enter begins another line, Backspace in an empty one takes it away. */
+/** The words of one line. Enter begins another line, Backspace at its start puts it back to the one before. */
 export function LineField({ text, line, place: { section, isFact, n } }: LineFieldProps) {
   const t = useTranslations("common.review");
   const field = useRef<HTMLTextAreaElement>(null);
 
   const placeIn = (lines: readonly BodyLine[]) => lines.findIndex(({ key }) => key === line.key);
-  const setAndFocus = (next: readonly BodyLine[], focused: BodyLine | undefined, atEnd: boolean) => {
+  const setAndFocus = (next: readonly BodyLine[], focused: BodyLine | undefined, caret: number) => {
     const area = field.current?.closest("[data-edited-text]");
     // At once: what is typed next belongs into the other line.
     flushSync(() => text.write(next));
     const other = area?.querySelector<HTMLTextAreaElement>(`[data-line="${focused?.key}"]`);
-    const caret = atEnd ? (other?.value.length ?? 0) : 0;
     other?.focus();
     other?.setSelectionRange(caret, caret);
   };
@@ -36,17 +35,25 @@ export function LineField({ text, line, place: { section, isFact, n } }: LineFie
     const lines = text.read();
     const next = changeLine(lines, line.key, isFact ? words.replace(/\s*\n\s*/g, " ") : words);
     const added = next.length - lines.length;
-    if (added > 0) setAndFocus(next, next[placeIn(lines) + added], false);
-    else text.write(next);
+    if (added === 0) return text.write(next);
+    const last = next[placeIn(lines) + added];
+    // What was pasted may end in the midst of a line.
+    const behind = words.length - (field.current?.selectionEnd ?? 0);
+    setAndFocus(next, last, (last?.text.length ?? 0) - behind);
   };
   const onKeyDown = (event: KeyboardEvent) => {
+    const isAtStart = field.current?.selectionEnd === 0 && !event.nativeEvent.isComposing;
     const lines = text.read();
     const place = placeIn(lines);
     const before = lines[place - 1];
     const hasWords = before?.kind === "bullet" || before?.kind === "paragraph";
-    if (event.key !== "Backspace" || line.text !== "" || isFact || !hasWords) return;
+    if (event.key !== "Backspace" || !isAtStart || isFact || !hasWords) return;
+    const after = line.text === "" ? "" : line.after;
+    // One of them would lose what it was written from.
+    if (before.after && after) return;
     event.preventDefault();
-    setAndFocus(lines.toSpliced(place, 1), before, true);
+    const joined = { ...before, text: before.text + line.text, after: before.after || after };
+    setAndFocus(lines.toSpliced(place - 1, 2, joined), before, before.text.length);
   };
   return (
     <WordsField
