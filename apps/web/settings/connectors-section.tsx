@@ -7,9 +7,10 @@ export function ConnectorsSection() {
   const accounts = useTranslations("connectors.personal");
   return (
     <>
-      <p className="phrase mt-0.5 mb-4 text-ink-600">
-        {t("connectors")} {accounts("help")}
-      </p>
+      <div className="phrase mt-0.5 mb-4 text-ink-600">
+        <p>{t("connectors")}</p>
+        <p>{accounts("help")}</p>
+      </div>
       <ConnectorAccounts {...useEditorAtStake()} />
     </>
   );

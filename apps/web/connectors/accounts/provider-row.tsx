@@ -2,7 +2,7 @@ import type { ConnectorBinding } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
 import { Badge, Button, Notice, NoticeAction } from "../../ui";
 import { ConnectionBadge } from "../connection-badge";
-import { connectorAccountLabel } from "../connector-account-label";
+import { connectorAccountLabel, namesSite } from "../connector-account-label";
 import { connectorProviderLabels } from "../connector-providers";
 import { ProviderTile } from "../provider-tile";
 import { DisconnectQuestion } from "./disconnect-question";
@@ -60,7 +60,9 @@ export function ProviderRow({
           </p>
           <div className="phrase text-ink-600 text-xs">
             <p className="wrap-anywhere">
-              {account ? connectorAccountLabel(account) : t("providerHelp", { kind: provider })}
+              {account && (account.label || namesSite(account))
+                ? connectorAccountLabel(account)
+                : t("providerHelp", { kind: provider })}
             </p>
             {isAvailable && !canConnect && !isConnected && (
               <p>{t("consentUnavailable", { provider: name })}</p>

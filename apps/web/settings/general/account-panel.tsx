@@ -108,9 +108,10 @@ function Password({ email, onOutdated }: { email: string; onOutdated: () => void
           <CheckIcon size={18} className="mt-0.5" />
           <div>
             <p>{t("passwordChanged")}</p>
-            <p className="text-ink-600 text-xs">
-              {t("passwordChangedOtherDevices")} {t("passwordChangedThisDevice")}
-            </p>
+            <div className="text-ink-600 text-xs">
+              <p>{t("passwordChangedOtherDevices")}</p>
+              <p>{t("passwordChangedThisDevice")}</p>
+            </div>
           </div>
         </div>
       )}
