@@ -62,7 +62,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
           aria-controls={open ? detailsId : undefined}
           title={row.title}
           onClick={() => (open ? onClose() : onOpen(false))}
-          className="grid min-w-0 content-center py-1.25 text-left"
+          className="grid min-w-0 content-center py-1.25 text-left -outline-offset-2"
         >
           <span
             className={clsx(
@@ -136,7 +136,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
             onKeyDown={({ key, nativeEvent }) => {
               if (key === "Escape" && !nativeEvent.isComposing) close();
             }}
-            className="col-span-3 col-start-2 -mt-1 pr-3 pb-5"
+            className="col-span-3 col-start-2 pr-3 pb-5"
           >
             {row.detail && <p className="mb-3 whitespace-pre-line pr-30 text-ink-700">{row.detail}</p>}
             <div className="grid gap-x-8 gap-y-3 min-[1024px]:grid-cols-2">
