@@ -93,7 +93,10 @@ export function createConnectors(service: Service): Resource {
           z.object({ q: z.string().default(""), project: z.string().optional() }),
         );
         const sent = store.deliveries.where(
-          ({ provider, state }) => provider === binding.provider && state === "sent",
+          ({ provider, state, session_id }) =>
+            provider === binding.provider &&
+            state === "sent" &&
+            store.meetings.get(session_id)?.org_id === c.var.member.org_id,
         );
         const issues = [
           ...TRACKER_ISSUES,
