@@ -1,9 +1,10 @@
-import { getMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMeetingBot, type MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect } from "react";
 import { useLocale } from "use-intl";
 import { botPath, reviewPath } from "../lib/paths";
 import { throwNotFound } from "../navigation/signals";
 import { changed } from "../service/changed";
+import { type LoadedAnswer, useLoadedAnswer } from "../service/loaded-answer";
 import { refusalOf } from "../service/refusal";
 import { isBotDone, isInMeeting } from "../transcribing/bot-progress";
 import { leadOn } from "../transcribing/lead-on";
@@ -13,9 +14,16 @@ import { BotLivePage } from "./live/bot-live-page";
 
 const HIDDEN = ["notAllowed", "notFound"];
 
+interface BotLiveViewProps {
+  sessionId: string;
+  loaded: LoadedAnswer<MeetingBot | undefined>;
+}
+
 /** A bot in its meeting: whoever invited it sees what is said there, everybody else how far it is. */
-export function BotLiveView({ sessionId }: { sessionId: string }) {
+export function BotLiveView({ sessionId, loaded }: BotLiveViewProps) {
   const locale = useLocale();
+  // Else one page would give way to the other at once, and take the focus with it.
+  useLoadedAnswer(loaded);
   const { data: bot, error } = useFollowedAnswer(
     getMeetingBot,
     (bot) => bot.live || isBotDone(bot),
