@@ -103,7 +103,7 @@ function MinutesSheet() {
   const scroller = useRef<HTMLDivElement>(null);
   const editButton = useRef<HTMLButtonElement>(null);
   // An approval takes its button away, and so does the first translation.
-  const heading = useLostFocus(`${useApproval().step} ${translation.other}`);
+  const heading = useLostFocus(`${useApproval().step} ${translation.shown !== null}`);
   const isEditing = editing.edit !== null;
   const isTranslated = translation.shown !== null;
   useSteadyPlace(scroller, isEditing);
