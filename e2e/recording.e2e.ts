@@ -71,6 +71,20 @@ test("everything that was said between start and stop is in the transcript, what
   await application.page.getByRole("button", { name: transcriptEdit.open, exact: true }).waitFor();
 });
 
+test("what is said while the translation is switched on and off is in the transcript", async () => {
+  const { page } = application;
+  await start();
+  const speaking = voice.say(0, 4);
+  for (let presses = 0; presses < 4; presses += 1) {
+    // In the middle of one sentence, and of the next
+    await page.waitForTimeout(1200);
+    await page.getByRole("switch", { name: live.translateToggle }).click();
+    await page.keyboard.press("Escape");
+  }
+  await speaking;
+  expect(await writtenLines(page, await stop())).toEqual([0, 1, 2, 3, 4]);
+});
+
 /** So far, answered or not. */
 const meetingsAskedFor = async (): Promise<number> => {
   const { requests } = await fetch(`${desk.service}/_control/log`).then((answer) => answer.json());
