@@ -10,7 +10,7 @@ import { factsLook } from "./minutes-document-view";
 import { Pressable } from "./pressable";
 import { addItemTo, changeSection, type ItemsChange, itemKeysIn } from "./structured-minutes";
 import { isAbsent } from "./vocabulary";
-import { WordsField } from "./words-field";
+import { besideWords, WordsField } from "./words-field";
 
 interface FlexibleMinutesDocumentProps {
   document: StructuredMinutes;
@@ -67,7 +67,7 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
       <dl className={factsLook}>
         {document.metadata.map(({ label, value }, index) => (
           <Fragment key={label}>
-            <dt>{label}</dt>
+            <dt className={besideWords}>{label}</dt>
             <dd>{words(label, value, (text) => changeMetadata(index, text))}</dd>
           </Fragment>
         ))}

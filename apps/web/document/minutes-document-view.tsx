@@ -19,6 +19,7 @@ import {
 } from "./minutes-body";
 import { Pressable } from "./pressable";
 import { isAbsent, itemHeadingOf, itemTypes } from "./vocabulary";
+import { besideWords } from "./words-field";
 
 interface ItemSectionView {
   type: ItemType;
@@ -144,7 +145,7 @@ const Facts = ({ lines, section, renderWords }: LinesProps) => (
       const label = labelOf(line);
       return (
         <Fragment key={line.key}>
-          {label && <dt>{label}</dt>}
+          {label && <dt className={besideWords}>{label}</dt>}
           <dd data-place={line.key} className={label ? "" : "col-span-2"}>
             {renderWords?.(line, { section, isFact: true, n: index + 1 }) ?? wordsOf(line)}
           </dd>
@@ -190,7 +191,7 @@ const ProseLine = memo(function ProseLine({ line, section, n, ...look }: ProseLi
       className={clsx("leading-prose", isBullet && "flex gap-2", isIndented(line) && "ml-5")}
     >
       {isBullet && (
-        <span aria-hidden="true" className="text-ink-400">
+        <span aria-hidden="true" className={clsx("text-ink-400", besideWords)}>
           {orderNumberOf(line) ?? "•"}
         </span>
       )}

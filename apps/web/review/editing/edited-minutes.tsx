@@ -128,7 +128,10 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
   if (document)
     return (
       <div ref={area}>
-        <p className="phrase -mt-6 mb-1.5 h-[18px] text-ink-600 text-xs">{t("minutesEditHint")}</p>
+        {/* Phones have a line of their own above. */}
+        <p className="phrase -mt-6 mb-1.5 h-[18px] text-ink-600 text-xs max-sm:hidden">
+          {t("minutesEditHint")}
+        </p>
         <FlexibleMinutesDocument
           editing
           document={document}
