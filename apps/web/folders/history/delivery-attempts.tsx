@@ -1,12 +1,26 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { useTranslations } from "../../messages";
 import { ReceiptLink } from "./receipt-link";
 import { SendStateBadge } from "./send-state-badge";
 import { useSendTime } from "./use-send-time";
 
+/** Whose words explain a failure */
+const REASONS: Partial<Record<ConnectorProvider, string>> = {
+  notion: "notionModal",
+  zoho_crm: "zohoModal",
+  dropbox: "dropboxModal",
+};
+
 /** Every attempt of a delivery, the oldest first. */
-export function DeliveryAttempts({ entry: { receipts, idempotency_key } }: { entry: ConnectorHistoryEntry }) {
+export function DeliveryAttempts({ entry }: { entry: ConnectorHistoryEntry }) {
+  const { provider, receipts, idempotency_key } = entry;
   const t = useTranslations("connectors");
+  const explain = (detail: string) => {
+    // Reasons come as a word, everything else as the other service has put it.
+    const key = `sendTo.${REASONS[provider] ?? "driveModal"}.reasons.${detail}`;
+    return /^\w+$/.test(detail) && t.has(key) ? t(key) : detail;
+  };
   const sendTime = useSendTime();
   return (
     <div className="text-xs">
@@ -23,7 +37,7 @@ export function DeliveryAttempts({ entry: { receipts, idempotency_key } }: { ent
             </span>
             <span className="num min-w-38">{sendTime(receipt.at)}</span>
             <span className="wrap-anywhere min-w-0 sm:flex-1 max-sm:order-last max-sm:w-full">
-              {receipt.detail}
+              {explain(receipt.detail)}
               <ReceiptLink receipt={receipt} />
             </span>
             <span className="text-ink-600">
