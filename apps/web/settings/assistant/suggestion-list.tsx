@@ -7,7 +7,7 @@ import type {
   AssistantSuggestions,
   SuggestionSlot,
 } from "@rurove/api-client/resources/assistant-suggestions";
-import { useEffect, useId, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useId, useRef, useState } from "react";
 import { CheckIcon, PlusIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
@@ -84,7 +84,7 @@ export function SuggestionList({ all, surface, onSurface, onEdit, ended }: Sugge
           </Button>
         </div>
         {isFull && <Note>{t("customFull", { max: limits.custom_max })}</Note>}
-        <ul className="mb-3 rounded-card border border-ink-200">
+        <ul onClickCapture={ignoreSecondClick} className="mb-3 rounded-card border border-ink-200">
           {slots.map((slot, place) => (
             <SuggestionRow
               key={slot.id}
@@ -108,6 +108,11 @@ export function SuggestionList({ all, surface, onSurface, onEdit, ended }: Sugge
     </>
   );
 }
+
+/** A double click means one step, and one press of a switch. */
+const ignoreSecondClick = (event: MouseEvent) => {
+  if (event.detail > 1) event.stopPropagation();
+};
 
 const Note = ({ id, children }: { id?: string; children: string }) => (
   <p id={id} className="phrase mb-1 max-w-[42rem] text-ink-600 text-xs">

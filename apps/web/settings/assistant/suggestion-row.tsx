@@ -1,6 +1,6 @@
 import type { ASSISTANT_PRESETS } from "@rurove/api-client/resources/assistant";
 import type { SuggestionSlot } from "@rurove/api-client/resources/assistant-suggestions";
-import { type MouseEvent, useEffect, useId, useRef } from "react";
+import { useEffect, useId, useRef } from "react";
 import { ChevronDownIcon, ChevronUpIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Badge, Button, IconButton, Switch } from "../../ui";
@@ -50,7 +50,7 @@ export function SuggestionRow({
           className="max-sm:size-touch"
           disabled={isFirst}
           data-move="-1"
-          onClick={(event) => move(event, -1)}
+          onClick={() => move(-1)}
         >
           <ChevronUpIcon size={16} />
         </IconButton>
@@ -60,7 +60,7 @@ export function SuggestionRow({
           className="max-sm:size-touch"
           disabled={isLast}
           data-move="1"
-          onClick={(event) => move(event, 1)}
+          onClick={() => move(1)}
         >
           <ChevronDownIcon size={16} />
         </IconButton>
@@ -126,9 +126,7 @@ function useMoving(onMove: (step: -1 | 1) => void) {
     if (moved.current) (button(moved.current) ?? button(-moved.current))?.focus();
     moved.current = null;
   });
-  const move = (event: MouseEvent, step: -1 | 1) => {
-    // A double click means one step.
-    if (event.detail > 1) return;
+  const move = (step: -1 | 1) => {
     moved.current = step;
     onMove(step);
   };
