@@ -1,6 +1,7 @@
 import type { MeetingList } from "@rurove/api-client/resources/sessions";
 import { type RefObject, useEffect, useMemo, useRef } from "react";
 import { useIsPhone } from "../lib/viewport";
+import { useKeptFocus } from "../ui";
 import { FilterPanel } from "./filters/filter-panel";
 import { hasFilters, pageResetKey, withoutDates } from "./filters/meeting-filters";
 import type { MeetingFiltering } from "./filters/use-meeting-filters";
@@ -12,7 +13,6 @@ import { usePhoneView } from "./phone/use-phone-view";
 import { RefreshFailedNotice } from "./refresh-failed-notice";
 import { useTableView } from "./table/use-table-view";
 import { TrashView, useTrash } from "./trash/trash-view";
-import { useKeptFocus } from "./use-kept-focus";
 import type { MeetingsView } from "./use-meetings-view";
 import { useShownMeetings } from "./use-shown-meetings";
 

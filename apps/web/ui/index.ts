@@ -74,6 +74,7 @@ export { useTooltip } from "./floating/use-tooltip";
 export { BodyLayer } from "./layers/body-layer";
 export { isEscape } from "./layers/open-layers";
 export { useFloatingLayer } from "./layers/use-floating-layer";
+export { useKeptFocus } from "./layers/use-kept-focus";
 export { useLostFocus } from "./layers/use-lost-focus";
 export { ErrorBoundary } from "./notices/error-boundary";
 export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";

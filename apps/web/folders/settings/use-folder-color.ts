@@ -1,5 +1,6 @@
 import { type FolderColor, type ProjectDetail, setProjectColor } from "@rurove/api-client/resources/projects";
 import { useRef, useState } from "react";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { getApiClient } from "../../service/registry";
 import { folderChanged, folderUnsure } from "../page/use-folder";
 
@@ -22,7 +23,7 @@ export function useFolderColor({ id, color: stored }: ProjectDetail) {
     do {
       sent = newest.current ?? null;
       const next = sent;
-      isStored = await setProjectColor(getApiClient(), id, next).then(
+      isStored = await repeatUnanswered(() => setProjectColor(getApiClient(), id, next)).then(
         () => true,
         () => false,
       );

@@ -7,6 +7,7 @@ import {
 } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changedTo } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -47,7 +48,9 @@ export function useFolderTemplate({ id, kind }: ProjectDetail) {
       setSaving(true);
       setOutcome(null);
       try {
-        const stored = await setFolderDefaultTemplate(getApiClient(), id, templateChoiceOf(value));
+        const stored = await repeatUnanswered(() =>
+          setFolderDefaultTemplate(getApiClient(), id, templateChoiceOf(value)),
+        );
         changedTo(stored, listMinutesTemplates, question);
         setOutcome({ errorCode: null });
       } catch (refused) {

@@ -25,12 +25,25 @@ const entry = (id: string, rest: Partial<SavedItem> = {}) =>
   }) as SavedItem;
 
 /** The member's list, and all that was sent to change it. Nothing animates. */
-let service: { entries: Map<string, SavedItem>; sent: string[]; refuses: RegExp | null; slow: RegExp | null };
+let service: {
+  entries: Map<string, SavedItem>;
+  sent: string[];
+  refuses: RegExp | null;
+  slow: RegExp | null;
+  /** Carried out once without an answer */
+  loses: RegExp | null;
+};
+let isPhone: boolean;
 
 beforeEach(() => {
+  isPhone = false;
   window.matchMedia = (query) =>
-    ({ matches: query.includes("reduce"), addEventListener() {}, removeEventListener() {} }) as never;
-  service = { entries: new Map(), sent: [], refuses: null, slow: null };
+    ({
+      matches: query.includes("reduce") || (isPhone && query.includes("max-width")),
+      addEventListener() {},
+      removeEventListener() {},
+    }) as never;
+  service = { entries: new Map(), sent: [], refuses: null, slow: null, loses: null };
   const change = (method: string) => async (path: string, body?: object) => {
     const id = decodeURIComponent(path.split("/").at(-2) ?? "");
     const what = `${method} ${id} ${JSON.stringify(body ?? null)}`;
@@ -46,6 +59,10 @@ beforeEach(() => {
         ...fields,
         ...(done !== undefined && { done_at: done ? "2026-09-25T01:00:00Z" : null }),
       });
+    if (service.loses?.test(what)) {
+      service.loses = null;
+      throw new TypeError("The connection broke");
+    }
     return { saved: method !== "DELETE" };
   };
   registerApiClient({
@@ -114,6 +131,32 @@ test("an entry that is done goes to the other tab, and comes back when that is u
   expect(service.entries.get("A")?.done_at).not.toBeNull();
   await user.click(await screen.findByRole("button", { name: t("notice.undo") }));
   await screen.findByRole("button", { name: "A" });
+});
+
+test("an entry is done although the first answer got lost", async () => {
+  const { user } = await open(entry("A"), entry("B"));
+  service.loses = /done/;
+  await user.click(screen.getByRole("button", { name: t("tick.markDoneNamed", { title: "A" }) }));
+  await screen.findByText(t("notice.done", { title: "A" }));
+  await expect.poll(() => screen.queryByRole("button", { name: "A" })).toBeNull();
+});
+
+test("the keyboard stays in the list when its entry is removed from the menu", async () => {
+  const { user } = await open(entry("A"), entry("B"));
+  await menu(user, "B", t("menu.remove"));
+  await expect.poll(() => screen.queryByRole("button", { name: "B" })).toBeNull();
+  await expect.poll(() => rowOf("A")?.contains(document.activeElement)).toBe(true);
+});
+
+test("on a phone a due date is announced once it is stored, also when its sheet closes before", async () => {
+  isPhone = true;
+  const { user } = await open(entry("A"));
+  service.slow = /due_on/;
+  service.refuses = /due_on/;
+  await user.click(screen.getByRole("button", { name: /^A/ }));
+  await user.click(await screen.findByRole("button", { name: new RegExp(`^${t("dueCell.tomorrow")}`) }));
+  await user.click(screen.getByRole("button", { name: t("notice.close") }));
+  expect((await screen.findByRole("alert")).textContent).toContain("internal_error");
 });
 
 test("a due date that could not be saved isn't shown as if it were", async () => {

@@ -1,6 +1,7 @@
+import { useRef } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { PageHeader, Snackbar, TabBar } from "../../ui";
+import { PageHeader, Snackbar, TabBar, useKeptFocus } from "../../ui";
 import { ListSkeleton } from "../items-skeleton";
 import { ListBody } from "../list/list-body";
 import { ListPager } from "../list/list-pager";
@@ -25,9 +26,11 @@ export function MyListPage(loaded: LoadedMyList) {
   const Rows = isPhone ? PhoneRows : WideRows;
 
   const isPastEnd = useLastPage(data, list);
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
 
   return (
-    <>
+    <div ref={area}>
       {isPhone ? (
         <h1 className="sr-only">{t("savedItems.title")}</h1>
       ) : (
@@ -57,6 +60,6 @@ export function MyListPage(loaded: LoadedMyList) {
         )}
       </ListBody>
       <Snackbar {...list.notice.bar} touch={isPhone} wrap={isPhone} aboveNav={isPhone} overSheets={isPhone} />
-    </>
+    </div>
   );
 }

@@ -14,6 +14,7 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAddressView } from "../../navigation/use-address-view";
 import { savedChanged } from "../../saved-items/saved-changed";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changed, changedPart } from "../../service/changed";
 import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
 import { getApiClient } from "../../service/registry";
@@ -71,6 +72,12 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
 
   const named = ({ title }: SavedItem) => ({ title: isPhone ? truncateTitle(title) : title });
 
+  const fail = (error: unknown) => {
+    notice.showError(error);
+    // It may have been done all the same, or another window was faster.
+    changed(listSavedItems);
+  };
+
   /** Folds a row that belongs here no longer. The service's answer follows. */
   const leave = async ({ id }: SavedItem, byKeyboard: boolean) => {
     if (byKeyboard) focusNeighbour(id);
@@ -89,12 +96,12 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
     undoLabel: t("undo"),
     async onUndo() {
       try {
-        await undo();
+        await repeatUnanswered(undo);
         changed(listSavedItems);
         changed(getSavedItemsSummary);
         notice.show({ message: t("undone") });
       } catch (error) {
-        notice.showError(error);
+        fail(error);
       }
     },
   });
@@ -115,10 +122,10 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       const client = getApiClient();
       move(row.id, motion);
       try {
-        await Promise.all([updateSavedItem(client, row.id, { done }), pause(motion)]);
+        await Promise.all([repeatUnanswered(() => updateSavedItem(client, row.id, { done })), pause(motion)]);
       } catch (error) {
         move(row.id, null);
-        return notice.showError(error);
+        return fail(error);
       }
       notice.show({
         message: t(done ? "done" : "reopened", named(row)),
@@ -138,9 +145,9 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
         memo: memo.getState().text.trim() || null,
       };
       try {
-        await removeSavedItem(client, row.id, true);
+        await repeatUnanswered(() => removeSavedItem(client, row.id, true));
       } catch (error) {
-        return notice.showError(error);
+        return fail(error);
       }
       memo.discard();
       due.discard();

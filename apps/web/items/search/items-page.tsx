@@ -1,4 +1,6 @@
+import { useRef } from "react";
 import { useIsPhone } from "../../lib/viewport";
+import { useKeptFocus } from "../../ui";
 import { PhoneItems } from "./phone/phone-items";
 import { type LoadedItems, useItemsSearch } from "./use-items-search";
 import { WideItems } from "./wide-items";
@@ -6,5 +8,9 @@ import { WideItems } from "./wide-items";
 /** What was decided, asked for and left open in all meetings that the member may see */
 export function ItemsPage(loaded: LoadedItems) {
   const search = useItemsSearch(loaded);
-  return useIsPhone() ? <PhoneItems search={search} /> : <WideItems search={search} />;
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
+  return (
+    <div ref={area}>{useIsPhone() ? <PhoneItems search={search} /> : <WideItems search={search} />}</div>
+  );
 }

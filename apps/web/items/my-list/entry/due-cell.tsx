@@ -8,10 +8,10 @@ import { useSelected } from "../../../lib/store";
 import { dateInTimeZone } from "../../../lib/time-zone";
 import { useTranslations } from "../../../messages";
 import { formatDueDate } from "../../../saved-items/due-dates";
-import { refusalOf } from "../../../service/refusal";
 import { AnchoredPopover, MenuRow } from "../../../ui";
 import type { EntryEdits } from "../entry-edits";
 import { DUE_TEXT_TONES } from "../groups";
+import { settleDay } from "../settle-day";
 import { DayForm } from "./day-form";
 import { quickDays } from "./quick-days";
 import { useDueLabel } from "./use-due-label";
@@ -49,16 +49,11 @@ export function DueCell({ row, today, edits, onFailed }: DueCellProps) {
     );
   }
 
-  const choose = async (day: string) => {
+  const choose = (day: string) => {
     setOpen(false);
     button.current?.focus();
     edits.due.type(() => day);
-    if (await edits.due.save()) return;
-    const { problem } = edits.due.getState();
-    // Whoever has to sign in again finds his choice saved afterwards.
-    if (problem?.kind !== "failed" || refusalOf(problem.error).kind === "signedOut") return;
-    edits.due.discard();
-    onFailed(problem.error);
+    void settleDay(edits, onFailed);
   };
   const { bucket, main, sub } = labelOf(due, today);
   const opener = {

@@ -1,5 +1,4 @@
 import { useRef, useState } from "react";
-import { flushSync } from "react-dom";
 import { CloseIcon, SearchIcon } from "../../../icons";
 import { useTranslations } from "../../../messages";
 import { IconButton, SearchField } from "../../../ui";
@@ -13,18 +12,26 @@ interface SearchBoxProps {
 /** An icon until somebody searches */
 export function SearchBox({ q, onSearch }: SearchBoxProps) {
   const t = useTranslations("common.myList.search");
-  const opener = useRef<HTMLButtonElement>(null);
+  /** The icon comes in the place of the field and takes the focus over. */
+  const isClosing = useRef(false);
   const [isOpen, setOpen] = useState(q !== "");
   const words = useSearchText(q, onSearch);
   const close = () => {
-    flushSync(() => setOpen(false));
-    opener.current?.focus();
+    isClosing.current = true;
+    setOpen(false);
     words.clear();
     if (q) onSearch("");
   };
   if (!isOpen && !q)
     return (
-      <IconButton ref={opener} label={t("open")} onClick={() => setOpen(true)}>
+      <IconButton
+        label={t("open")}
+        autoFocus={isClosing.current}
+        onFocus={() => {
+          isClosing.current = false;
+        }}
+        onClick={() => setOpen(true)}
+      >
         <SearchIcon />
       </IconButton>
     );

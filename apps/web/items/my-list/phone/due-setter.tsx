@@ -12,25 +12,28 @@ import { DayForm } from "../entry/day-form";
 import { quickDays } from "../entry/quick-days";
 import type { EntryEdits } from "../entry-edits";
 import { DUE_TEXT_TONES } from "../groups";
+import { settleDay } from "../settle-day";
 
 interface DueSetterProps {
   row: SavedItem;
   today: string;
   edits: EntryEdits;
-  /** Told once, when the member is through with it */
+  /** Told once, when the member is through with it and the day is stored */
   onSet: (day: string) => void;
+  onFailed: (error: unknown) => void;
 }
 
-export function DueSetter({ row, today, edits: { due }, onSet }: DueSetterProps) {
+export function DueSetter({ row, today, edits, onSet, onFailed }: DueSetterProps) {
+  const { due } = edits;
   const t = useTranslations("common.myList");
   const locale = useLocale();
   const { text: day, isSaving, hasChanges, problem } = useSelected(due, (state) => state);
   const begun = useRef(day);
-  const tell = useEffectEvent(() => {
-    const { text, problem: left } = due.getState();
-    if (text !== begun.current && !left) onSet(text);
+  const tell = useEffectEvent(async () => {
+    const { text } = due.getState();
+    if (text !== begun.current && (await settleDay(edits, onFailed))) onSet(text);
   });
-  useEffect(() => () => tell(), []);
+  useEffect(() => () => void tell(), []);
 
   const choose = (next: string) => {
     due.type(() => next);

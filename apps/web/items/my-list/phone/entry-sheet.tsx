@@ -101,7 +101,13 @@ export function EntrySheet({ row, today, list, returnFocus, onDueChanged, onClos
             })}
           </p>
         ) : (
-          <DueSetter row={row} today={today} edits={list.editsOf(row)} onSet={tellDue} />
+          <DueSetter
+            row={row}
+            today={today}
+            edits={list.editsOf(row)}
+            onSet={tellDue}
+            onFailed={list.notice.showError}
+          />
         )}
         <EntryDetails row={row} list={list} />
         <div>

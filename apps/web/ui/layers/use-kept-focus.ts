@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from "react";
-import { rememberFocus } from "../ui/layers/remember-focus";
+import { rememberFocus } from "./remember-focus";
 
 /** A row or button that goes while it has the focus leaves it to its neighbour, not to the top of the window. */
 export function useKeptFocus(area: RefObject<HTMLElement | null>): void {
