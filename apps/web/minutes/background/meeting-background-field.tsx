@@ -67,6 +67,7 @@ export function MeetingBackgroundField({
       >
         <TextArea
           rows={5}
+          data-autofocus={inSheet ? "" : undefined}
           // Narrow lines make more of them: the example is read whole.
           className="max-sm:min-h-48"
           placeholder={t("placeholder")}
