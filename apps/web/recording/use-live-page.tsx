@@ -63,7 +63,10 @@ export function useLivePage(
     resumed,
   });
 
+  const lastFailure = useRef(0);
   const tell = ({ text, failure, retry }: LiveNews) => {
+    // By now it works, or there is another reason.
+    toasts.dismiss(lastFailure.current);
     const code = failure?.code ?? "internal_error";
     const words = (failure && errorText.lifecycle(code)) ?? t(text, { code });
     if (!failure) return toasts.push(words);
@@ -72,6 +75,7 @@ export function useLivePage(
       "danger",
       <NewsActions recorder={recorder} code={code} retry={retry} onDone={() => toasts.dismiss(id)} />,
     );
+    lastFailure.current = id;
   };
   const outside = useRef({ tell, t, locale });
   useLayoutEffect(() => {

@@ -31,11 +31,12 @@ const MOMENT_MS = 100;
 
 /** The clocks of a running recording after `ms` in its present state. Silence doesn't grow while nobody listens. */
 export function advanceClocks(state: LiveState, ms: number, wasHeard: boolean): Clocks {
-  const { elapsedMs, silentMs, heldMs, heldAudio, outageMs } = state;
+  const { elapsedMs, silentMs, heldMs, heldAudio, outageMs, lifecycle, connectionStatus } = state;
   if (isHeld(state)) {
-    const isReconnecting = state.lifecycle === "reconnecting";
+    const isReconnecting = lifecycle === "reconnecting";
+    const isResuming = lifecycle === "connecting" && (connectionStatus.mic || connectionStatus.display);
     // Sound that is kept for later has its place in the meeting, too.
-    const isListening = isReconnecting && heldAudio === "holding";
+    const isListening = isResuming || (isReconnecting && heldAudio === "holding");
     return {
       elapsedMs: isListening ? elapsedMs + ms : elapsedMs,
       silentMs,
