@@ -56,6 +56,11 @@ test("what is typed after adding a row stands in that row", async () => {
 test.each<[string, (user: UserEvent) => Promise<void>, string]>([
   ["broken by mistake is whole again", (user) => user.keyboard("{Enter}{Backspace}、"), "- 一、つ目"],
   [
+    "broken by mistake is whole after Undo",
+    (user) => user.keyboard("{Enter}{Control>}z{/Control}、"),
+    "- 一、つ目",
+  ],
+  [
     "goes on after lines that were pasted",
     (user) => user.paste("番\n二番").then(() => user.keyboard("、")),
     "- 一番\n- 二番、つ目",

@@ -17,7 +17,10 @@ interface LineFieldProps {
   place: LinePlace;
 }
 
-/** The words of one line. Enter begins another line, Backspace at its start puts it back to the one before. */
+/**
+ * The words of one line. Enter begins another line, Backspace at its start puts it back to the one before. So does Undo,
+ * as long as nothing was typed there: the browser only knows what becomes of letters.
+ */
 export function LineField({ text, line, place: { section, isFact, n } }: LineFieldProps) {
   const t = useTranslations("common.review");
   const field = useRef<HTMLTextAreaElement>(null);
@@ -30,8 +33,10 @@ export function LineField({ text, line, place: { section, isFact, n } }: LineFie
     const other = area?.querySelector<HTMLTextAreaElement>(`[data-line="${focused?.key}"]`);
     other?.focus();
     other?.setSelectionRange(caret, caret);
+    return other;
   };
   const onChange = (words: string) => {
+    delete field.current?.dataset.begun;
     const lines = text.read();
     const next = changeLine(lines, line.key, isFact ? words.replace(/\s*\n\s*/g, " ") : words);
     const added = next.length - lines.length;
@@ -39,15 +44,21 @@ export function LineField({ text, line, place: { section, isFact, n } }: LineFie
     const last = next[placeIn(lines) + added];
     // What was pasted may end in the midst of a line.
     const behind = words.length - (field.current?.selectionEnd ?? 0);
-    setAndFocus(next, last, (last?.text.length ?? 0) - behind);
+    const other = setAndFocus(next, last, (last?.text.length ?? 0) - behind);
+    if (other && words.replace("\n", "") === line.text) other.dataset.begun = "";
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    const isAtStart = field.current?.selectionEnd === 0 && !event.nativeEvent.isComposing;
+    if (event.nativeEvent.isComposing) return;
+    // A fact has one line.
+    if (isFact && event.key === "Enter") event.preventDefault();
+    const isUndo = (event.ctrlKey || event.metaKey) && !event.shiftKey && event.key.toLowerCase() === "z";
+    const isBackspace = event.key === "Backspace" && field.current?.selectionEnd === 0;
     const lines = text.read();
     const place = placeIn(lines);
     const before = lines[place - 1];
     const hasWords = before?.kind === "bullet" || before?.kind === "paragraph";
-    if (event.key !== "Backspace" || !isAtStart || isFact || !hasWords) return;
+    const takesBack = isBackspace || (isUndo && field.current?.dataset.begun === "");
+    if (!takesBack || isFact || !hasWords) return;
     const after = line.text === "" ? "" : line.after;
     // One of them would lose what it was written from.
     if (before.after && after) return;
