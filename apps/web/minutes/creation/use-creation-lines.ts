@@ -7,13 +7,18 @@ import type { useDraftingTexts } from "../wait/use-drafting-texts";
 import type { CreationObstacle } from "./creation-obstacle";
 import { correctionsOf, correctionsText } from "./transcript-corrections";
 
-/** What the minutes cost, and what is left */
-export function useCreditLine(review: MinutesReview | null, left: number | null): string | null {
+/** What the minutes cost, and what is left. The service only knows what those of usual detail cost. */
+export function useCreditLine(
+  review: MinutesReview | null,
+  left: number | null,
+  detail: string,
+): string | null {
   const t = useTranslations("orgAdmin.memberSeat.quota");
   const locale = useLocale();
   const estimate = review?.generation.credit_estimate ?? null;
   if (estimate === null || left === null) return null;
-  return t("createEstimate", { credits: formatNumber(estimate, locale), left: formatNumber(left, locale) });
+  const text = detail === "detailed" ? "createEstimateDetailed" : "createEstimate";
+  return t(text, { credits: formatNumber(estimate, locale), left: formatNumber(left, locale) });
 }
 
 /** What of the corrected transcript goes into the minutes */
