@@ -1,7 +1,9 @@
 import type { AssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
+import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { SavedItemPage } from "@rurove/api-client/resources/items";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
+import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
 import type { Locator } from "playwright-core";
 import { beforeAll, describe, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
@@ -194,12 +196,80 @@ const suggestionEditor = (): Editor => {
   };
 };
 
+const templateEditor = (id: string): Editor => {
+  const { templateScreens, personalMinutes } = settingsMessagesJa;
+  const read = async () => {
+    const mine: MinutesTemplate[] = await readService(app.page, "GET", "templates/minutes/me");
+    return mine.find((template) => template.id === id) as MinutesTemplate;
+  };
+  const field = app.page.getByLabel(templateScreens.name);
+  return {
+    method: "PUT",
+    path: "templates/minutes/me/*",
+    async open() {
+      // One that stayed open, or has opened by itself, is on top.
+      if (await field.isVisible()) return field;
+      await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:template-settings")));
+      const cards = app.page.getByRole("radiogroup", { name: personalMinutes.templatesTitle });
+      await cards.getByRole("radio").first().waitFor({ state: "attached" });
+      if (await field.isVisible()) return field;
+      await app.page.locator(`[data-template="personal:${id}"] [aria-haspopup=menu]`).click();
+      await app.page.getByRole("menuitem", { name: templateScreens.edit }).click();
+      return field;
+    },
+    save: () => button(templateScreens.save).click(),
+    reopen: () => field.press("End"),
+    stored: async () => (await read()).name,
+    async changeElsewhere(name) {
+      await readService(app.page, "PUT", `templates/minutes/me/${id}`, { ...(await read()), name });
+    },
+    async insist(theirs) {
+      await app.page.getByRole("alert").getByText(theirs).waitFor();
+      await button(commonMessagesJa.adminInteraction.changedElsewhere.mine).click();
+    },
+  };
+};
+
+const termEditor = (id: string): Editor => {
+  const { glossary } = commonMessagesJa;
+  const read = async () => {
+    const { terms }: { terms: GlossaryTerm[] } = await readService(app.page, "GET", "glossary/me");
+    return terms.find((term) => term.id === id) as GlossaryTerm;
+  };
+  const row = app.page.locator(`tr[data-entry="${id}"]`);
+  const field = row.getByLabel(glossary.fieldDescription);
+  return {
+    method: "PATCH",
+    path: "glossary/*",
+    async open() {
+      if (await field.isVisible()) return field;
+      if (await row.isHidden())
+        await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
+      await app.page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
+      await row.waitFor();
+      if (await field.isHidden()) await row.getByRole("button", { name: glossary.edit }).click();
+      return field;
+    },
+    save: () => field.press("Enter"),
+    stored: async () => (await read()).description ?? "",
+    async changeElsewhere(description) {
+      await readService(app.page, "PATCH", `glossary/${id}`, { ...(await read()), description });
+    },
+    async insist(theirs) {
+      await row.getByText(theirs).waitFor();
+      await button(commonMessagesJa.adminInteraction.changedElsewhere.mine).click();
+    },
+  };
+};
+
 describe.each<[string, () => Editor]>([
   ["minutes", () => minutesEditor(exampleId("meeting", 2))],
   ["the transcript", () => transcriptEditor(exampleId("meeting", 6))],
   ["a folder's background", () => backgroundEditor(exampleId("folder", 2))],
   ["a memo", () => memoEditor("来期の目標は継続率")],
   ["a question for the assistant", suggestionEditor],
+  ["a template", () => templateEditor(exampleId("template", 2))],
+  ["a term", () => termEditor(exampleId("term", 1))],
 ])("what is typed into %s", (_name, create) => {
   let editor: Editor;
   beforeAll(() => {

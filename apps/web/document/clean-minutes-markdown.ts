@@ -9,7 +9,8 @@ const LIST_MARK = /^\s*(?:[-*+]|\d+\.)\s+/;
 
 /** Minutes as people read them: without evidence, numbering, notes to the software and what nobody mentioned. */
 export function cleanMinutesMarkdown(text: string): string {
-  const [head = "", ...sections] = text
+  // What begins with a section has an empty head.
+  const [head = "", ...sections] = `\n${text}`
     .replaceAll("\r\n", "\n")
     .replace(OTHER_ITEMS, "")
     .split(/^(?=##(?!#))/m);

@@ -76,6 +76,8 @@ export { isEscape } from "./layers/open-layers";
 export { useFloatingLayer } from "./layers/use-floating-layer";
 export { useKeptFocus } from "./layers/use-kept-focus";
 export { useLostFocus } from "./layers/use-lost-focus";
+export { firstControl, useNextFocus } from "./layers/use-next-focus";
+export { ChangedElsewhere } from "./notices/changed-elsewhere";
 export { ErrorBoundary } from "./notices/error-boundary";
 export { ErrorNoticeWithRetry } from "./notices/error-notice-with-retry";
 export { InlineNotice } from "./notices/inline-notice";

@@ -1,6 +1,7 @@
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
 import { useEffect, useId, useState } from "react";
 import { usePublishFolderScope } from "../../folder-choice/folder-scope";
+import { GlossaryEditor } from "../../glossary/glossary-editor";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
@@ -74,6 +75,11 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
               isChangingOwner={isChangingOwner}
               onChangingOwner={setChangingOwner}
             />
+          )}
+          {tab === "glossary" && (
+            <div className="px-4 py-4 sm:px-6">
+              <GlossaryEditor key={folder.id} folderId={folder.id} />
+            </div>
           )}
           {tab === "connectorHistory" && <SendHistory folderId={folder.id} />}
         </div>

@@ -1,10 +1,11 @@
-export const FOLDER_TABS = ["overview", "members", "connectorHistory"] as const;
+export const FOLDER_TABS = ["overview", "members", "glossary", "connectorHistory"] as const;
 export type FolderTab = (typeof FOLDER_TABS)[number];
 
 /** How the address names them; the first tab has no name there. */
 const QUERY: Readonly<Record<FolderTab, string | null>> = {
   overview: null,
   members: "members",
+  glossary: "glossary",
   connectorHistory: "history",
 };
 

@@ -16,6 +16,7 @@ export function useFolderTabs({ id, kind }: ProjectDetail, initialTab: FolderTab
   const isThere: Readonly<Record<FolderTab, boolean>> = {
     overview: true,
     members: kind !== "personal",
+    glossary: true,
     connectorHistory: hasHistory ?? wish.tab === "connectorHistory",
   };
   const shown = isThere[wish.tab] ? wish.tab : "overview";

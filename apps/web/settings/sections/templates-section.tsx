@@ -1,10 +1,4 @@
-import { useTranslations } from "../../messages";
-import { EmptyState } from "../../ui";
+import { PersonalTemplateManager } from "../../templates/manager/personal-template-manager";
 import { useEditorAtStake } from "../at-stake";
 
-export function TemplatesSection() {
-  const t = useTranslations("settings");
-  // For the manager from the room `templates`: it tells what it would lose.
-  useEditorAtStake();
-  return <EmptyState line={t("comingSoon")} />;
-}
+export const TemplatesSection = () => <PersonalTemplateManager {...useEditorAtStake()} />;

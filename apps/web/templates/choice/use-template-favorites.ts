@@ -22,7 +22,10 @@ const withWish = (favorites: readonly string[], { key, isFavorite }: Wish): read
  * The starred templates. A star shows at once; the requests follow one another, so that quick changes are stored in
  * the order in which they were made.
  */
-export function useTemplateFavorites(catalog: MinutesTemplateCatalog | undefined, onFailure: () => void) {
+export function useTemplateFavorites(
+  catalog: MinutesTemplateCatalog | undefined,
+  onFailure: (error: unknown) => void,
+) {
   /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
   const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
@@ -37,8 +40,8 @@ export function useTemplateFavorites(catalog: MinutesTemplateCatalog | undefined
       try {
         const stored = await setTemplateFavorite(getApiClient(), template, wish.isFavorite);
         changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored.favorites }));
-      } catch {
-        onFailure();
+      } catch (error) {
+        onFailure(error);
       }
       setWishes((now) => now.filter((other) => other !== wish));
     });

@@ -88,6 +88,13 @@ export const renameOutlineSection = (
     heading: `## ${title}${section.heading.endsWith("\r") ? "\r" : ""}`,
   }));
 
+/** It stays in the outline, and can come back, until the text is read anew. */
+export const removeOutlineSection = (outline: TemplateOutline, sectionId: string): TemplateOutline =>
+  changeSection(outline, sectionId, (section) => ({ ...section, deleted: true }));
+
+export const restoreOutlineSection = (outline: TemplateOutline, sectionId: string): TemplateOutline =>
+  changeSection(outline, sectionId, (section) => ({ ...section, deleted: false }));
+
 /** Why a section can't be called that: nothing stands there, or the service would take it for another. */
 export function outlineSectionTitleProblem(
   { flexible }: TemplateOutline,
@@ -97,6 +104,9 @@ export function outlineSectionTitleProblem(
   const isFixed = kind === "info" || kind === "items" || flexible;
   return !isFixed && FIXED_SECTION_TITLES.has(title.trim()) ? "fixed" : null;
 }
+
+export const isValidOutline = (outline: TemplateOutline): boolean =>
+  outline.sections.every((section) => section.deleted || !outlineSectionTitleProblem(outline, section));
 
 const EMPTY_AI_LINE = "- 〈〉";
 

@@ -123,3 +123,7 @@ export const serializeFlexibleTemplate = (template: FlexibleTemplate): string =>
 
 export const hasFlexibleTemplateMarker = (text: string): boolean =>
   text.includes(FLEXIBLE_TEMPLATE_MARKER) || text.includes(FLEXIBLE_V1_TEMPLATE_MARKER);
+
+/** Whoever declares a layout must have written one; of an outline only its editor can tell. */
+export const isSavableTemplate = (text: string): boolean =>
+  !text.includes(FLEXIBLE_TEMPLATE_MARKER) || loadFlexibleTemplate(text) !== null;

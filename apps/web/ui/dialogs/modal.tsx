@@ -15,6 +15,8 @@ interface ModalProps extends ModalContent {
   centered?: boolean;
   /** A block above the title, in place of the close button */
   hero?: ReactNode;
+  /** What it shows reaches its edges, and scrolls by itself */
+  flush?: boolean;
   /** The id of the element that describes the dialog */
   describedBy?: string;
 }
@@ -28,6 +30,7 @@ export const Modal = ({
   sheet = false,
   centered = false,
   hero,
+  flush = false,
   describedBy,
   ...modal
 }: ModalProps) => (
@@ -45,6 +48,7 @@ export const Modal = ({
         data-size={
           large ? "full" : paper ? "paper" : wide ? "wide" : column ? "column" : sheet ? "small" : undefined
         }
+        data-flush={flush || undefined}
         data-head={sheet ? "plain" : undefined}
         hero={hero}
       />

@@ -28,6 +28,8 @@ interface SnackbarProps {
   wrap?: boolean;
   aboveNav?: boolean;
   overSheets?: boolean;
+  /** In ms, for an offer that takes longer to think about */
+  duration?: number;
 }
 
 /** The result of an action on a list, with a way to take it back. It waits while it is pointed at or focused. */
@@ -44,6 +46,7 @@ function ShownSnackbar({
   wrap,
   aboveNav = false,
   overSheets = false,
+  duration,
 }: SnackbarProps & { notice: SnackbarNotice }) {
   const { message, undoLabel, onUndo, error = false } = notice;
   const undoButton = useRef<HTMLButtonElement>(null);
@@ -51,9 +54,10 @@ function ShownSnackbar({
 
   const dismissByTime = useEffectEvent(onDismiss);
   useEffect(() => {
-    timer.start(notice.onUndo || notice.error ? SNACKBAR_UNDO_MS : SNACKBAR_MS, () => dismissByTime());
+    const usual = notice.onUndo || notice.error ? SNACKBAR_UNDO_MS : SNACKBAR_MS;
+    timer.start(duration ?? usual, () => dismissByTime());
     return timer.stop;
-  }, [notice, timer]);
+  }, [notice, timer, duration]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each notice asks for the focus once
   useEffect(() => {

@@ -23,4 +23,9 @@ export const adminInteraction = {
   discardTitle: "Discard what you entered?",
   discardBody: "Your entered content will not be saved.",
   discardConfirm: "Discard",
+  changedElsewhere: {
+    title: "This was changed in another window meanwhile. Choose which version to keep.",
+    mine: "Save what I typed",
+    theirs: "Use the saved version",
+  },
 } as const satisfies Translated<typeof ja.adminInteraction>;

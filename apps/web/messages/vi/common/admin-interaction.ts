@@ -23,4 +23,9 @@ export const adminInteraction = {
   discardTitle: "Bỏ nội dung đã nhập?",
   discardBody: "Nội dung bạn đã nhập sẽ không được lưu.",
   discardConfirm: "Bỏ",
+  changedElsewhere: {
+    title: "Nội dung này vừa được thay đổi ở một cửa sổ khác. Hãy chọn nội dung muốn giữ.",
+    mine: "Lưu nội dung tôi vừa nhập",
+    theirs: "Dùng nội dung đã lưu",
+  },
 } satisfies Translated<typeof ja.adminInteraction>;

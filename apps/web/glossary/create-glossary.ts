@@ -1,0 +1,196 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import {
+  deleteGlossaryTerm,
+  type GlossaryDraft,
+  type GlossaryTerm,
+} from "@rurove/api-client/resources/glossary";
+import type { KeptDraft } from "../kept-here/kept-draft";
+import { newRequestId } from "../lib/request-id";
+import { createStore, type Store } from "../lib/store";
+import { carryOut } from "../saving/carry-out";
+import { mayPass, refusalOf } from "../service/refusal";
+import { addTerm, type FolderId, readTerms, scopeOf, termsChangedTo } from "./glossary-place";
+import { isSameTerm, rememberLanguage } from "./glossary-text";
+
+/** Typed, and not known to be stored yet */
+export interface WaitingTerm {
+  key: string;
+  term: GlossaryDraft;
+  /** Why the service doesn't take it; without a code it is only a matter of time */
+  refusedCode?: string;
+}
+
+/** The word is there already, with another meaning. */
+export const DUPLICATE = "duplicate";
+
+interface GlossaryState {
+  terms: readonly GlossaryTerm[];
+  waiting: readonly WaitingTerm[];
+  /** The service can't be reached; the next try comes by itself */
+  isStuck: boolean;
+  lastSavedId: string | undefined;
+}
+
+interface GlossaryOptions {
+  client: ApiClient;
+  folderId: FolderId;
+  /** Outlives a closed editor and a crash */
+  kept: KeptDraft<readonly WaitingTerm[]>;
+  onAdded: (term: GlossaryTerm) => void;
+  /** Until the next try when the service can't be reached */
+  retryMs?: number;
+}
+
+export interface Glossary extends Store<GlossaryState> {
+  /** Takes what has been read. */
+  follow(terms: readonly GlossaryTerm[]): void;
+  /** Goes on with what an earlier page has left behind. */
+  resume(): Promise<void>;
+  /** Never waits for the service: the next term can be typed at once. */
+  add(term: GlossaryDraft): void;
+  /** Sends what waits, now. */
+  retry(): void;
+  /** Gives up a waiting term. */
+  drop(key: string): void;
+  /** Puts a saved term in the place of the one it was. */
+  replace(id: string | undefined, term: GlossaryTerm): void;
+  /** The term goes at once, and comes back when it can't be deleted. */
+  remove(term: GlossaryTerm): Promise<void>;
+  /** False when the same word was added meanwhile: that one stays as it is. */
+  restore(term: GlossaryTerm): Promise<boolean>;
+  dispose(): void;
+}
+
+/** Knows the terms of one glossary, and brings every new one to the service exactly once. */
+export function createGlossary({
+  client,
+  folderId,
+  kept,
+  onAdded,
+  retryMs = 5000,
+}: GlossaryOptions): Glossary {
+  const store = createStore<GlossaryState>({
+    terms: [],
+    waiting: [],
+    isStuck: false,
+    lastSavedId: undefined,
+  });
+  const { getState, set } = store;
+  const scope = scopeOf(folderId);
+  const findOwn = (terms: readonly GlossaryTerm[], word: string) =>
+    terms.find((term) => term.scope === scope && term.term === word);
+
+  const putTerms = (terms: readonly GlossaryTerm[]) => {
+    set({ terms });
+    termsChangedTo(folderId, terms);
+  };
+  const putWaiting = (waiting: readonly WaitingTerm[]) => {
+    set({ waiting });
+    kept.write(waiting.length > 0 ? waiting : null);
+  };
+  const replace = (id: string | undefined, term: GlossaryTerm) => {
+    rememberLanguage(term);
+    set({ lastSavedId: term.id });
+    putTerms([...getState().terms.filter((other) => other.id !== id && other.id !== term.id), term]);
+  };
+
+  /**
+   * The service refuses the same word twice, so a lost answer costs neither a term nor a second one. Undefined when the
+   * word is there with another meaning.
+   */
+  const addOnce = async (term: GlossaryDraft): Promise<GlossaryTerm | undefined> => {
+    const outcome = await carryOut({
+      send: () => addTerm(client, folderId, term),
+      read: () => readTerms(client, folderId),
+      isDone(terms) {
+        const found = findOwn(terms, term.term);
+        return found !== undefined && isSameTerm(found, term);
+      },
+    });
+    if (outcome.kind === "outdated") return undefined;
+    const added = outcome.kind === "answered" ? outcome.answer : findOwn(outcome.stored, term.term);
+    if (added) replace(undefined, added);
+    return added;
+  };
+
+  let isSending = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const settle = (key: string, refusedCode?: string) =>
+    putWaiting(
+      getState().waiting.flatMap((waiting) => {
+        if (waiting.key !== key) return waiting;
+        return refusedCode ? { ...waiting, refusedCode } : [];
+      }),
+    );
+  const send = async () => {
+    clearTimeout(timer);
+    if (isSending) return;
+    isSending = true;
+    for (;;) {
+      const next = getState().waiting.find(({ refusedCode }) => refusedCode === undefined);
+      if (!next) break;
+      try {
+        const added = await addOnce(next.term);
+        set({ isStuck: false });
+        settle(next.key, added ? undefined : DUPLICATE);
+        if (added) onAdded(added);
+      } catch (error) {
+        const refusal = refusalOf(error);
+        // Of a conflict, only the list could have told whether the word there is this one.
+        if (mayPass(refusal) || refusal.kind === "conflict") {
+          set({ isStuck: true });
+          timer = setTimeout(() => void send(), retryMs);
+          break;
+        }
+        settle(next.key, refusal.code);
+      }
+    }
+    isSending = false;
+  };
+
+  return {
+    getState,
+    subscribe: store.subscribe,
+    follow: (terms) => set({ terms }),
+    async resume() {
+      const left = await kept.read();
+      if (!left) return;
+      putWaiting([...left, ...getState().waiting]);
+      void send();
+    },
+    add(term) {
+      putWaiting([...getState().waiting, { key: newRequestId(), term }]);
+      void send();
+    },
+    retry() {
+      putWaiting(getState().waiting.map(({ key, term }) => ({ key, term })));
+      void send();
+    },
+    drop: (key) => putWaiting(getState().waiting.filter((waiting) => waiting.key !== key)),
+    replace,
+    async remove(term) {
+      const isOther = ({ id }: GlossaryTerm) => id !== term.id;
+      putTerms(getState().terms.filter(isOther));
+      try {
+        const outcome = await carryOut({
+          send: () => deleteGlossaryTerm(client, term.id),
+          read: () => readTerms(client, folderId),
+          isDone: (terms) => terms.every(isOther),
+        });
+        if (outcome.kind === "outdated") throw outcome.error;
+      } catch (error) {
+        putTerms([...getState().terms.filter(isOther), term]);
+        throw error;
+      }
+    },
+    async restore({ term, reading, translation, translation_language, description }) {
+      const terms = await readTerms(client, folderId);
+      if (findOwn(terms, term)) {
+        putTerms(terms);
+        return false;
+      }
+      return (await addOnce({ term, reading, translation, translation_language, description })) !== undefined;
+    },
+    dispose: () => clearTimeout(timer),
+  };
+}

@@ -1,0 +1,48 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { type GlossaryTerm, updateGlossaryTerm } from "@rurove/api-client/resources/glossary";
+import type { KeptDraft } from "../kept-here/kept-draft";
+import { createSaving, type KeptText, type Saving } from "../saving/create-saving";
+import { addTerm, type FolderId, readTerms, scopeOf } from "./glossary-place";
+import { isSameTermText, joinTermTexts, type TermText, termBodyOf, termTextOf } from "./glossary-text";
+
+/** Null: somebody has deleted the term, and the next save adds it anew. */
+export type TermSaving = Saving<GlossaryTerm | null, TermText>;
+
+/** Saves the changes to a term that is in the glossary already. */
+export function createTermSaving(
+  client: ApiClient,
+  folderId: FolderId,
+  term: GlossaryTerm,
+  kept: KeptDraft<KeptText<TermText>>,
+  onStored: (previousId: string, stored: GlossaryTerm) => void,
+): TermSaving {
+  let { id } = term;
+  let sent: TermText | null = null;
+  return createSaving<GlossaryTerm | null, TermText>(
+    {
+      async read() {
+        const own = (await readTerms(client, folderId)).filter(({ scope }) => scope === scopeOf(folderId));
+        const isSent = (other: GlossaryTerm) => sent !== null && isSameTermText(termTextOf(other), sent);
+        // The service may have given it another id with an answer that got lost.
+        return own.find((other) => other.id === id) ?? own.find(isSent) ?? null;
+      },
+      save(text, over) {
+        sent = text;
+        const body = termBodyOf(text);
+        return over ? updateGlossaryTerm(client, over.id, body) : addTerm(client, folderId, body);
+      },
+      readsFirst: true,
+      textOf: termTextOf,
+      isSame: isSameTermText,
+      join: joinTermTexts,
+      isReady: (text) => text.term.trim() !== "",
+      onStored(stored) {
+        if (!stored) return;
+        onStored(id, stored);
+        id = stored.id;
+      },
+    },
+    term,
+    kept,
+  );
+}

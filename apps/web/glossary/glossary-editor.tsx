@@ -1,0 +1,162 @@
+import { useDeferredValue, useRef, useState } from "react";
+import { ListIcon, PlusIcon } from "../icons";
+import { useSelected } from "../lib/store";
+import { type EditorListeners, useTelling } from "../lib/use-telling";
+import { useIsPhone } from "../lib/viewport";
+import { useTranslations } from "../messages";
+import {
+  Button,
+  EmptyState,
+  ErrorNoticeWithRetry,
+  SearchField,
+  TableSkeleton,
+  useDiscardGuard,
+  useNextFocus,
+} from "../ui";
+import { AddTermForm } from "./add-term-form";
+import type { TermSaving } from "./create-term-saving";
+import { listedTerms, matchingTerms } from "./glossary-list";
+import { isEmptyTerm } from "./glossary-text";
+import { TermTable } from "./term-table";
+import { useGlossary } from "./use-glossary";
+import { WaitingTerms } from "./waiting-terms";
+
+/** A shorter list is seen at once. */
+const FILTER_FROM = 10;
+const FORM = "form";
+
+interface GlossaryEditorProps extends Pick<EditorListeners, "onDirtyChange"> {
+  /** The glossary of that folder; without it the member's own */
+  folderId?: string;
+}
+
+/** The words that recognition and minutes should know. */
+export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps) {
+  const t = useTranslations("common.glossary");
+  const editor = useRef<HTMLDivElement>(null);
+  const focusNext = useNextFocus(editor);
+  const glossary = useGlossary(folderId, focusNext);
+  const { isLoaded, loadErrorCode, terms, waiting, edited, form } = glossary;
+  const [words, setWords] = useState("");
+  /** Once somebody looks for something else, what was saved last goes by the same rule as everything. */
+  const [forgotten, setForgotten] = useState<string>();
+  const lastSaved = glossary.lastSavedId === forgotten ? undefined : glossary.lastSavedId;
+
+  // A folder's page has more to show on a phone than an empty form.
+  const isFolding = useIsPhone() && folderId !== undefined;
+  const [isOpen, setOpen] = useState(false);
+  const isFormShown = !isFolding || isOpen || !isEmptyTerm(form);
+
+  const hasRowChanges = useHasChanges(edited?.saving);
+  const { askBefore, discardDialog } = useDiscardGuard({ dirty: hasRowChanges });
+  useTelling(
+    onDirtyChange,
+    hasRowChanges || !isEmptyTerm(form) || waiting.some(({ refusedCode }) => refusedCode),
+  );
+
+  const all = listedTerms(terms);
+  const shown = useDeferredValue(matchingTerms(all, words, [lastSaved, edited?.id]));
+  const openForm = () => {
+    setOpen(true);
+    focusNext(FORM);
+  };
+  return (
+    <div ref={editor} className="@container flex flex-col">
+      {folderId && isFormShown && <p className="phrase mb-3 text-ink-600">{t("usageHint")}</p>}
+      {isFormShown ? (
+        <div data-entry={FORM}>
+          <AddTermForm
+            glossary={glossary}
+            folderId={folderId}
+            onEditExisting={(term) => {
+              setWords("");
+              void glossary.edit(term);
+            }}
+          />
+          {isFolding && (
+            <Button
+              type="button"
+              className="mt-2 min-h-touch w-full"
+              onClick={() => {
+                setOpen(false);
+                focusNext(FORM);
+              }}
+            >
+              {t("close")}
+            </Button>
+          )}
+        </div>
+      ) : (
+        (terms.length > 0 || !isLoaded) && (
+          <div data-entry={FORM}>
+            <Button type="button" className="min-h-touch w-full" onClick={openForm}>
+              <PlusIcon />
+              {t("phoneAdd")}
+            </Button>
+          </div>
+        )
+      )}
+      <WaitingTerms glossary={glossary} />
+      {loadErrorCode ? (
+        <div className="mt-4">
+          <ErrorNoticeWithRetry
+            message={t("loadFailed", { code: loadErrorCode })}
+            retryLabel={t("retry")}
+            onRetry={glossary.reload}
+          />
+        </div>
+      ) : !isLoaded ? (
+        <TableSkeleton rows={3} columns={4} />
+      ) : terms.length === 0 ? (
+        <EmptyState
+          icon={<ListIcon size={32} strokeWidth={1.4} />}
+          line={t("empty")}
+          action={
+            <Button type="button" onClick={openForm}>
+              {t("emptyAction")}
+            </Button>
+          }
+        />
+      ) : (
+        <>
+          {(terms.length >= FILTER_FROM || words !== "") && (
+            <div className="flex items-center justify-between gap-3 py-3">
+              <SearchField
+                label={t("search")}
+                value={words}
+                onChange={({ target }) => {
+                  setWords(target.value);
+                  setForgotten(glossary.lastSavedId);
+                }}
+              />
+              <span role="status" className="num flex-none text-ink-600 text-xs">
+                {t("resultCount", { shown: shown.length, total: terms.length })}
+              </span>
+            </div>
+          )}
+          {shown.length > 0 ? (
+            <TermTable
+              terms={shown}
+              glossary={glossary}
+              folderId={folderId}
+              onEdit={(term) => askBefore(() => void glossary.edit(term))}
+              addEntry={FORM}
+            />
+          ) : (
+            <p role="status" className="py-8 text-center text-ink-600">
+              {t("noResults")}
+            </p>
+          )}
+        </>
+      )}
+      {glossary.toast}
+      {glossary.undoNotice}
+      {discardDialog}
+    </div>
+  );
+}
+
+const NOTHING = { getState: () => ({ hasChanges: false }), subscribe: () => () => {} };
+
+const useHasChanges = (saving: TermSaving | undefined): boolean =>
+  useSelected<{ hasChanges: boolean }, boolean>(saving ?? NOTHING, ({ hasChanges }) => hasChanges);

@@ -1,0 +1,33 @@
+import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+
+export interface ListedTerm {
+  term: GlossaryTerm;
+  /** One of the organisation that gives way to the same word of the member or the folder */
+  isOverridden: boolean;
+}
+
+// Terms are mostly Japanese, whatever the language of the interface.
+const { compare } = new Intl.Collator("ja");
+
+export function listedTerms(terms: readonly GlossaryTerm[]): ListedTerm[] {
+  const own = new Set(terms.filter(({ source }) => source !== "org").map(({ term }) => term));
+  const isOrg = ({ source }: GlossaryTerm) => Number(source === "org");
+  return terms
+    .toSorted((one, other) => compare(one.term, other.term) || isOrg(one) - isOrg(other))
+    .map((term) => ({ term, isOverridden: term.source === "org" && own.has(term.term) }));
+}
+
+/** The terms that hold the words in any field. Those in `kept` stay: somebody has just dealt with them. */
+export function matchingTerms(
+  terms: readonly ListedTerm[],
+  words: string,
+  kept: readonly (string | undefined)[],
+): readonly ListedTerm[] {
+  const wanted = words.trim().toLocaleLowerCase();
+  if (!wanted) return terms;
+  return terms.filter(
+    ({ term: { id, term, reading, translation, description } }) =>
+      kept.includes(id) ||
+      [term, reading, translation, description].some((text) => text?.toLocaleLowerCase().includes(wanted)),
+  );
+}

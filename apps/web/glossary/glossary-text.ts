@@ -1,0 +1,65 @@
+import type { GlossaryDraft, GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import { isTranslationLanguage } from "../languages";
+import { readStoredText, storeText } from "../lib/stored-text";
+
+/** A term as it stands in the fields */
+export interface TermText {
+  term: string;
+  reading: string;
+  translation: string;
+  /** Means nothing without a translation */
+  language: string;
+  description: string;
+}
+
+const TEXTS = ["term", "reading", "translation", "description"] as const;
+const LANGUAGE_KEY = "dk.glossary.translationLanguage";
+
+/** A member translates into the same language most of the time. */
+const lastLanguage = (): string => {
+  const stored = readStoredText(LANGUAGE_KEY);
+  return isTranslationLanguage(stored) ? stored : "en";
+};
+export const rememberLanguage = ({ translation_language }: GlossaryTerm): void => {
+  if (translation_language) storeText(LANGUAGE_KEY, translation_language);
+};
+
+/** Null: one that isn't stored. */
+export const termTextOf = (term: GlossaryTerm | null): TermText => ({
+  term: term?.term ?? "",
+  reading: term?.reading ?? "",
+  translation: term?.translation ?? "",
+  language: term?.translation_language ?? lastLanguage(),
+  description: term?.description ?? "",
+});
+
+export const termBodyOf = (text: TermText): GlossaryDraft => {
+  const [term, reading, translation, description] = TEXTS.map((key) => text[key].trim() || null);
+  return {
+    term: term ?? "",
+    reading: reading ?? null,
+    translation: translation ?? null,
+    translation_language: translation ? text.language : null,
+    description: description ?? null,
+  };
+};
+
+export const isEmptyTerm = (text: TermText): boolean => TEXTS.every((key) => text[key] === "");
+
+export const isSameTerm = (one: GlossaryDraft, other: GlossaryDraft): boolean =>
+  TEXTS.every((key) => one[key] === other[key]) && one.translation_language === other.translation_language;
+
+export const isSameTermText = (one: TermText, other: TermText): boolean =>
+  isSameTerm(termBodyOf(one), termBodyOf(other));
+
+/** Field by field; null when one was changed here and elsewhere. */
+export function joinTermTexts(from: TermText, mine: TermText, theirs: TermText): TermText | null {
+  // It was deleted: what was typed is a term of its own.
+  if (isEmptyTerm(theirs)) return mine;
+  const joined = { ...mine };
+  for (const key of [...TEXTS, "language"] as const) {
+    if (from[key] === mine[key]) joined[key] = theirs[key];
+    else if (from[key] !== theirs[key] && mine[key] !== theirs[key]) return null;
+  }
+  return joined;
+}

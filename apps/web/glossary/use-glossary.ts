@@ -1,0 +1,129 @@
+import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import { useEffect, useEffectEvent, useState } from "react";
+import { createKeptEntry } from "../kept-here/create-kept-entry";
+import { createKeptDraft } from "../kept-here/kept-draft";
+import { useSelected } from "../lib/store";
+import { useTranslations } from "../messages";
+import type { KeptText } from "../saving/create-saving";
+import { changeErrorCode, refusalOf } from "../service/refusal";
+import { getApiClient } from "../service/registry";
+import { useSuccess, useUndoNotice } from "../ui";
+import { createGlossary, type WaitingTerm } from "./create-glossary";
+import { createTermSaving, type TermSaving } from "./create-term-saving";
+import { type FolderId, useGlossaryTerms } from "./glossary-place";
+import { isEmptyTerm, type TermText, termBodyOf, termTextOf } from "./glossary-text";
+
+/** The terms of a glossary, and everything that a member does with them. */
+export function useGlossary(folderId: FolderId, focusNext: (entry: string) => void) {
+  const t = useTranslations("common.glossary");
+  const { data, error, refetch } = useGlossaryTerms(folderId);
+  const { showSuccess, toast } = useSuccess();
+  const { showUndo, undoNotice } = useUndoNotice();
+  const [formError, setFormError] = useState<string | null>(null);
+  const [rowError, setRowError] = useState<{ id: string; text: string } | null>(null);
+
+  const tellAdded = useEffectEvent(({ term }: GlossaryTerm) => showSuccess(t("saved", { term })));
+  const place = folderId ?? "own";
+  const [kept] = useState(() => {
+    const client = getApiClient();
+    return {
+      form: createKeptDraft<TermText>(client, null, `new term ${place}`),
+      row: createKeptEntry<KeptText<TermText>>(client, `term ${place}`),
+      waiting: createKeptDraft<readonly WaitingTerm[]>(client, null, `waiting terms ${place}`),
+    };
+  });
+  const [glossary] = useState(() =>
+    createGlossary({
+      client: getApiClient(),
+      folderId,
+      kept: kept.waiting,
+      onAdded: (term) => tellAdded(term),
+    }),
+  );
+  useEffect(() => glossary.dispose, [glossary]);
+  useEffect(() => data && glossary.follow(data.terms), [glossary, data]);
+  const { terms, waiting, isStuck, lastSavedId } = useSelected(glossary, (state) => state);
+
+  const [form, setForm] = useState(() => termTextOf(null));
+  const putForm = (next: TermText) => {
+    setForm(next);
+    setFormError(null);
+    kept.form.write(isEmptyTerm(next) ? null : next);
+  };
+
+  const [edited, setEdited] = useState<{ id: string; saving: TermSaving } | null>(null);
+  const edit = async (term: GlossaryTerm) => {
+    const saving = createTermSaving(getApiClient(), folderId, term, kept.row.of(term.id), glossary.replace);
+    await saving.resume();
+    setRowError(null);
+    setEdited({ id: term.id, saving });
+    focusNext(`${term.id} reading`);
+  };
+
+  const [hasResumed, setResumed] = useState(false);
+  const resume = useEffectEvent(async () => {
+    const [left, row] = await Promise.all([kept.form.read(), kept.row.find(), glossary.resume()]);
+    if (left) setForm((now) => (isEmptyTerm(now) ? left : now));
+    const interrupted = data?.terms.find(({ id }) => id === row?.id);
+    if (interrupted) await edit(interrupted);
+    setResumed(true);
+  });
+  const hasAnswer = data !== undefined;
+  useEffect(() => {
+    if (hasAnswer) void resume();
+  }, [hasAnswer]);
+
+  return {
+    isLoaded: hasAnswer && hasResumed,
+    loadErrorCode: !hasAnswer && error ? refusalOf(error).code : null,
+    reload: () => void refetch(),
+    terms,
+    waiting,
+    isStuck,
+    lastSavedId,
+    retry: glossary.retry,
+    drop: glossary.drop,
+    form,
+    formError,
+    putForm,
+    add() {
+      if (form.term.trim() === "") {
+        setFormError(t("termRequired"));
+        return false;
+      }
+      glossary.add(termBodyOf(form));
+      putForm({ ...termTextOf(null), language: form.language });
+      return true;
+    },
+    edited,
+    edit,
+    /** Closes the row: with `id`, after its term was saved under it. */
+    endEdit(id = edited?.id) {
+      setEdited(null);
+      if (id) focusNext(id);
+    },
+    tellSaved: (term: string) => showSuccess(t("saved", { term })),
+    rowError,
+    async remove(term: GlossaryTerm, next: string) {
+      setRowError(null);
+      focusNext(next);
+      try {
+        await glossary.remove(term);
+      } catch (refused) {
+        setRowError({ id: term.id, text: t("deleteFailed", { code: changeErrorCode(refused) }) });
+        focusNext(term.id);
+        return;
+      }
+      showUndo(t("deleted", { term: term.term }), async () => {
+        if (await glossary.restore(term)) return;
+        const text = t("undoDuplicate", { term: term.term });
+        setFormError(text);
+        throw new Error(text);
+      });
+    },
+    toast,
+    undoNotice,
+  };
+}
+
+export type GlossaryEditing = ReturnType<typeof useGlossary>;

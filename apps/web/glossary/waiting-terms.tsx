@@ -1,0 +1,61 @@
+import { useTranslations } from "../messages";
+import { Notice, NoticeAction } from "../ui";
+import { DUPLICATE } from "./create-glossary";
+import type { GlossaryEditing } from "./use-glossary";
+
+/** New terms that the service doesn't have yet. While it takes them one after the other, a line tells how many are left. */
+export function WaitingTerms({ glossary }: { glossary: GlossaryEditing }) {
+  const t = useTranslations("common.glossary");
+  const { waiting, isStuck, retry, drop, putForm } = glossary;
+  const refused = waiting.filter(({ refusedCode }) => refusedCode !== undefined);
+  const left = waiting.length - refused.length;
+  return (
+    <div className="flex flex-col gap-2 not-empty:pt-3">
+      {left > 0 && (
+        <Notice
+          tone={isStuck ? "warn" : "neutral"}
+          layout="row"
+          announce="status"
+          actions={isStuck && <NoticeAction onClick={retry}>{t("retry")}</NoticeAction>}
+        >
+          {t(isStuck ? "waitingForNetwork" : "waiting", { count: left })}
+        </Notice>
+      )}
+      {refused.map(({ key, term, refusedCode = "" }) => (
+        <Notice
+          key={key}
+          tone="danger"
+          layout="row"
+          announce="alert"
+          actions={
+            <>
+              <NoticeAction onClick={retry}>{t("retry")}</NoticeAction>
+              <NoticeAction
+                onClick={() => {
+                  drop(key);
+                  putForm({
+                    term: term.term,
+                    reading: term.reading ?? "",
+                    translation: term.translation ?? "",
+                    language: term.translation_language ?? "en",
+                    description: term.description ?? "",
+                  });
+                }}
+              >
+                {t("edit")}
+              </NoticeAction>
+            </>
+          }
+        >
+          {refusedCode === DUPLICATE ? (
+            t("duplicate", { term: term.term })
+          ) : (
+            <>
+              <b className="font-semibold">{term.term}</b> {t("saveFailed", { code: refusedCode })}
+            </>
+          )}
+        </Notice>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,17 @@
+import { useEffect, useEffectEvent } from "react";
+
+/** Whoever shows an editor hears what would be lost without it. */
+export interface EditorListeners {
+  onDirtyChange?: (isDirty: boolean) => void;
+  onBusyChange?: (isBusy: boolean) => void;
+}
+
+/** Nothing is at stake any longer once the editor has gone. */
+export function useTelling(listener: ((isSo: boolean) => void) | undefined, isSo: boolean): void {
+  const tell = useEffectEvent((next: boolean) => listener?.(next));
+  useEffect(() => {
+    if (!isSo) return;
+    tell(true);
+    return () => tell(false);
+  }, [isSo]);
+}

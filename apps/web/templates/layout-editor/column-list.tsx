@@ -1,0 +1,95 @@
+import { ChevronLeftIcon, ChevronRightIcon, TrashIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button, IconButton, TextInput } from "../../ui";
+import { AddButton, TOUCH } from "../editor-parts/editor-card";
+import { TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
+import {
+  changeEntry,
+  type DraftEntry,
+  isLive,
+  NAME_LENGTH,
+  newEntry,
+  nextLive,
+  swapWithNextLive,
+} from "./layout-draft";
+
+type Columns = readonly DraftEntry<string>[];
+
+interface ColumnListProps {
+  columns: Columns;
+  onChange: (columns: Columns) => void;
+}
+
+/** The columns of a table, from left to right. */
+export function ColumnList({ columns, onChange }: ColumnListProps) {
+  const t = useTranslations("settings.templateLayoutV2");
+  const outline = useTranslations("settings.templateOutline");
+  const live = columns.filter(isLive);
+  return (
+    <div className="@container flex flex-col gap-1.5">
+      <p className="text-ink-600 text-xs">{t("columns")}</p>
+      <ol className="grid gap-x-4 gap-y-1.5 @min-[28rem]:grid-cols-2">
+        {columns.map((column) => {
+          const { id, value, deleted } = column;
+          if (deleted)
+            return (
+              <li key={id} className="flex items-center gap-2 rounded-control bg-ink-100 px-2 py-1 text-xs">
+                <span role="status" className="wrap-anywhere min-w-0 flex-1 text-ink-600">
+                  {outline("sectionDeleted", { name: value })}
+                </span>
+                <Button
+                  type="button"
+                  size="sm"
+                  className="max-sm:min-h-touch"
+                  onClick={() => onChange(changeEntry(columns, id, { deleted: false }))}
+                >
+                  {outline("undo")}
+                </Button>
+              </li>
+            );
+          const index = live.indexOf(column) + 1;
+          const move = (direction: 1 | -1) => ({
+            className: TOUCH,
+            disabled: !nextLive(columns, column, direction),
+            onClick: () => onChange(swapWithNextLive(columns, column, direction)),
+          });
+          return (
+            <li key={id} className="flex items-center">
+              <span className="num w-4 flex-none text-ink-600 text-xs">{index}</span>
+              <TextInput
+                controlSize="sm"
+                className="min-w-0 flex-1 max-sm:h-touch"
+                aria-label={t("column", { index })}
+                maxLength={NAME_LENGTH}
+                value={value}
+                onChange={({ target }) => onChange(changeEntry(columns, id, { value: target.value }))}
+              />
+              <IconButton size="sm" label={t("moveColumnUp", { index })} {...move(-1)}>
+                <ChevronLeftIcon />
+              </IconButton>
+              <IconButton size="sm" label={t("moveColumnDown", { index })} {...move(1)}>
+                <ChevronRightIcon />
+              </IconButton>
+              <IconButton
+                size="sm"
+                label={t("removeColumn", { index })}
+                className={TOUCH}
+                disabled={live.length === 1}
+                onClick={() => onChange(changeEntry(columns, id, { deleted: true }))}
+              >
+                <TrashIcon />
+              </IconButton>
+            </li>
+          );
+        })}
+      </ol>
+      <div>
+        <AddButton
+          label={t("addColumn")}
+          disabled={live.length >= TEMPLATE_LAYOUT_LIMITS.columns}
+          onAdd={() => onChange([...columns, newEntry(t("newColumn"))])}
+        />
+      </div>
+    </div>
+  );
+}

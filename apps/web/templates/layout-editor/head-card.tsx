@@ -1,0 +1,114 @@
+import { TrashIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { FormField, IconButton, Select, TextInput } from "../../ui";
+import { AddButton, EditorCard, MoveButtons, TOUCH } from "../editor-parts/editor-card";
+import { RemovedEntry } from "../editor-parts/removed-entry";
+import { LAYOUT_METADATA_KINDS, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
+import { HEAD_POSITION } from "../preview/template-preview";
+import {
+  changeEntry,
+  isLive,
+  type LayoutDraft,
+  type MetadataEntry,
+  NAME_LENGTH,
+  newEntry,
+  nextLive,
+  swapWithNextLive,
+} from "./layout-draft";
+import type { ChangeLayout } from "./template-layout-editor";
+
+interface HeadCardProps {
+  draft: LayoutDraft;
+  change: ChangeLayout;
+  isActive: boolean;
+  onActivate: () => void;
+}
+
+/** The title of the minutes, and what they say about the meeting below it. */
+export function HeadCard({ draft, change, ...card }: HeadCardProps) {
+  const t = useTranslations("settings.templateLayoutV2");
+  const { title, metadata } = draft;
+  const live = metadata.filter(isLive);
+  const add = () => {
+    const added: MetadataEntry = newEntry({ label: t("newMetadata"), kind: "custom" });
+    change({ metadata: [...metadata, added] }, added.id);
+  };
+  return (
+    <EditorCard entry="head" positions={[HEAD_POSITION]} {...card}>
+      <h4 className="font-semibold">{t("headCard")}</h4>
+      <FormField label={t("documentTitle")} small>
+        <TextInput
+          controlSize="sm"
+          className="max-sm:h-touch"
+          maxLength={NAME_LENGTH}
+          value={title}
+          onChange={({ target }) => change({ title: target.value })}
+        />
+      </FormField>
+      {metadata.map((entry) => {
+        const { id, value, deleted } = entry;
+        const update = (changes: Partial<MetadataEntry>, focus?: string) =>
+          change({ metadata: changeEntry(metadata, id, changes) }, focus);
+        if (deleted)
+          return (
+            <RemovedEntry
+              key={id}
+              entry={id}
+              name={value.label}
+              onUndo={() => update({ deleted: false }, id)}
+            />
+          );
+        const index = live.indexOf(entry) + 1;
+        return (
+          <div key={id} data-entry={id} className="flex flex-wrap items-center gap-2">
+            <TextInput
+              controlSize="sm"
+              className="min-w-32 flex-1 max-sm:h-touch"
+              aria-label={t("metadataItem", { index })}
+              maxLength={NAME_LENGTH}
+              value={value.label}
+              onChange={({ target }) => update({ value: { ...value, label: target.value } })}
+            />
+            <Select
+              controlSize="sm"
+              className="max-sm:h-touch"
+              aria-label={t("metadataKind", { index })}
+              value={value.kind}
+              onChange={({ target }) =>
+                update({ value: { ...value, kind: target.value as (typeof LAYOUT_METADATA_KINDS)[number] } })
+              }
+            >
+              {LAYOUT_METADATA_KINDS.map((kind) => (
+                <option key={kind} value={kind}>
+                  {t(`metadataKinds.${kind}`)}
+                </option>
+              ))}
+            </Select>
+            <span className="ml-auto flex">
+              <MoveButtons
+                upLabel={t("moveUp", { title: value.label })}
+                downLabel={t("moveDown", { title: value.label })}
+                canMove={(direction) => nextLive(metadata, entry, direction) !== undefined}
+                onMove={(direction) => change({ metadata: swapWithNextLive(metadata, entry, direction) })}
+              />
+              <IconButton
+                label={t("remove", { title: value.label })}
+                className={TOUCH}
+                onClick={() => update({ deleted: true }, id)}
+              >
+                <TrashIcon />
+              </IconButton>
+            </span>
+          </div>
+        );
+      })}
+      <div>
+        <AddButton
+          label={t("addMetadata")}
+          disabled={live.length >= TEMPLATE_LAYOUT_LIMITS.metadata}
+          onAdd={add}
+        />
+      </div>
+    </EditorCard>
+  );
+}

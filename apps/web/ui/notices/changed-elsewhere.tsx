@@ -1,0 +1,32 @@
+import { useTranslations } from "../../messages";
+import { Notice } from "./notice";
+import { NoticeAction } from "./notice-action";
+
+interface ChangedElsewhereProps {
+  /** The stored words that differ from those on the screen */
+  theirs: string;
+  onKeepMine: () => void;
+  onTakeTheirs: () => void;
+}
+
+/** The same words were changed here and in another window: the member says which of them stay. */
+export function ChangedElsewhere({ theirs, onKeepMine, onTakeTheirs }: ChangedElsewhereProps) {
+  const t = useTranslations("common.adminInteraction.changedElsewhere");
+  return (
+    <Notice
+      tone="warn"
+      announce="alert"
+      actions={
+        <>
+          <NoticeAction onClick={onKeepMine}>{t("mine")}</NoticeAction>
+          <NoticeAction onClick={onTakeTheirs}>{t("theirs")}</NoticeAction>
+        </>
+      }
+    >
+      <p>{t("title")}</p>
+      <p dir="auto" className="wrap-anywhere mt-1 max-h-40 overflow-auto whitespace-pre-line text-ink-900">
+        {theirs}
+      </p>
+    </Notice>
+  );
+}
