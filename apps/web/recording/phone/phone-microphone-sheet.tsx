@@ -29,7 +29,9 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
   const canConnect = useSelected(state, canChangeSources);
   const chosen = useSelected(state, ({ micDeviceId }) => micDeviceId);
   const level = useSelected(state, (current) => current.level);
-  const isReceiving = useRecentSound(isConnected ? level : 0);
+  // Whoever opens it between two sentences is not told that nothing is heard.
+  const [wasHeard] = useState(() => isConnected && state.getState().silentMs < HOLD_MS);
+  const isReceiving = useRecentSound(isConnected ? level : 0, wasHeard);
   const inputs = useAudioInputs(isConnected);
   const [isChoosing, setChoosing] = useState(false);
 
@@ -100,8 +102,8 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
 }
 
 /** True until it has been quiet for a while. */
-function useRecentSound(level: number): boolean {
-  const [isRecent, setRecent] = useState(false);
+function useRecentSound(level: number, wasHeard: boolean): boolean {
+  const [isRecent, setRecent] = useState(wasHeard);
   const isLoud = level >= SOUND_LEVEL;
   useEffect(() => {
     if (isLoud) {
