@@ -3,6 +3,7 @@ import { useRef, useState } from "react";
 import { expect, test } from "vitest";
 import { AnchoredPopover } from "../floating/anchored-popover";
 import { useLostFocus } from "../layers/use-lost-focus";
+import { ErrorNoticeWithRetry } from "../notices/error-notice-with-retry";
 import { Notice } from "../notices/notice";
 import { renderKit } from "../testing/render-kit";
 import { Modal } from "./modal";
@@ -105,6 +106,18 @@ function Failure() {
   );
 }
 
+/** Here the notice goes, too. */
+function UnreadList() {
+  const [hasFailed, setFailed] = useState(true);
+  const retry = () => setFailed(false);
+  return (
+    <>
+      <button type="button">above</button>
+      {hasFailed && <ErrorNoticeWithRetry message="Not read" retryLabel="again" onRetry={retry} />}
+    </>
+  );
+}
+
 const focusedButton = () => document.activeElement?.closest("button")?.textContent;
 
 test("a dialog opened from a menu gives the focus back to the menu's button", async () => {
@@ -142,10 +155,13 @@ test("a dialog that goes with its page leaves the focus to the next one", async 
   expect(document.activeElement).toBe(document.body);
 });
 
-test("a pressed button of a notice gives the focus back when it goes", async () => {
-  const { user } = renderKit(<Failure />);
-  await user.tab();
-  await user.tab();
-  await user.keyboard("{Enter}");
-  expect(focusedButton()).toBe("above");
-});
+test.each([Failure, UnreadList])(
+  "a pressed button of a notice gives the focus back when it goes",
+  async (Page) => {
+    const { user } = renderKit(<Page />);
+    await user.tab();
+    await user.tab();
+    await user.keyboard("{Enter}");
+    expect(focusedButton()).toBe("above");
+  },
+);

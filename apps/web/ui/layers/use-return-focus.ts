@@ -10,8 +10,7 @@ export function useReturnFocus() {
     },
     [],
   );
-  return ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (relatedTarget && !currentTarget.contains(relatedTarget))
-      giveBack.current = rememberFocus(relatedTarget);
+  return ({ currentTarget, target, relatedTarget }: FocusEvent) => {
+    if (!currentTarget.contains(relatedTarget)) giveBack.current = rememberFocus(relatedTarget ?? target);
   };
 }
