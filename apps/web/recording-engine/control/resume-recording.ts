@@ -13,15 +13,17 @@ export async function resumeRecording(engine: Engine): Promise<void> {
   const isHeld = () => phase.is("paused", "interrupted");
   if (isHeld()) await phase.workDone();
   if (!isHeld()) return;
+  // Only a pause goes on asking for the service.
+  const isOutOfReach = phase.is("paused") && engine.lease.hasLapsed();
   try {
-    await phase.run("connecting", () => resume(engine));
+    await phase.run("connecting", () => resume(engine, isOutOfReach));
   } catch (error) {
     interruptRecording(engine, "recording_interrupted");
     throw error;
   }
 }
 
-async function resume(engine: Engine): Promise<void> {
+async function resume(engine: Engine, isOutOfReach: boolean): Promise<void> {
   const { events, lease, pauseWindow, phase, route, settings, sources, tap } = engine;
   const { signal } = phase;
   // First of all: whoever has pressed the button goes on speaking.
@@ -37,6 +39,8 @@ async function resume(engine: Engine): Promise<void> {
   }
   await sources.open(tap.listenAhead);
   signal.throwIfAborted();
+  // Nobody is kept from the next pause by a wait for nothing.
+  if (isOutOfReach) return beginWithoutConnection(engine);
   try {
     const connect = (tooLate: AbortSignal) => connectAnew(engine, AbortSignal.any([signal, tooLate]));
     await beginWith(engine, await withinTime(connect, CONNECTING_MS, "recognition_interrupted"));
