@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from "node:util";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
 import type { Binding, IssueConfig } from "../store/records/connectors";
@@ -20,8 +21,7 @@ export const rememberSettings = (binding: Binding, sent: { type: ItemType; confi
         ),
       );
     const [first] = settings;
-    if (first && settings.every((other) => JSON.stringify(other) === JSON.stringify(first)))
-      by_type[type] = first;
+    if (first && settings.every((other) => isDeepStrictEqual(other, first))) by_type[type] = first;
   }
   binding.defaults = { project: { [project]: chosen, project_label: last.project_label ?? "" }, by_type };
 };
