@@ -1,6 +1,7 @@
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { stringify } from "csv-stringify/sync";
 import type { MinutesItem } from "../drafting/minutes-item";
+import { itemDescription } from "./item-description";
 
 /** What the member chose for a row besides the item itself. */
 export interface CsvFields {
@@ -17,17 +18,7 @@ export interface CsvFields {
 type Row = { item: MinutesItem; fields: CsvFields };
 type Columns = Record<string, (row: Row) => string | null | undefined>;
 
-/** The details, and below them who and until when as the minutes say it: trackers have no field for such words. */
-const description = ({ item }: Row): string => {
-  const stated = [
-    item.assignee_text && `担当者: ${item.assignee_text}`,
-    item.due_text && `期限: ${item.due_text}`,
-  ].filter(Boolean);
-  return stated.length === 0
-    ? item.detail
-    : [item.detail, "", "議事録の記載", ...stated].join("\n").trimStart();
-};
-
+const description = ({ item }: Row) => itemDescription(item);
 const title = ({ item }: Row) => item.title;
 const workType = ({ fields }: Row) => fields.work_type;
 const priority = ({ fields }: Row) => fields.priority;

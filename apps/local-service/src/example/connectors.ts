@@ -2,7 +2,7 @@ import { CONNECTOR_PROVIDERS, type ConnectorProvider } from "@rurove/desktop-con
 import type { Service } from "../service";
 import { exampleId } from "../store/ids";
 import type { Binding } from "../store/records/connectors";
-import { exampleUserId, KOMOREBI } from "./accounts";
+import { exampleMemberId, KOMOREBI, LARKFIELD } from "./accounts";
 
 const ADDRESSES: Record<ConnectorProvider, string> = {
   backlog: "komorebi.backlog.com",
@@ -14,8 +14,15 @@ const ADDRESSES: Record<ConnectorProvider, string> = {
   dropbox: "www.dropbox.com",
 };
 
+const LARKFIELD_ADDRESSES = {
+  ...ADDRESSES,
+  backlog: "larkfield.backlog.com",
+  jira: "larkfield.atlassian.net",
+  zoho_crm: "crm.zoho.com",
+};
+
 /** Number of a member's account; the accounts of one member follow each other in the order of the providers. */
-const NUMBERS = { "misaki.sato": 1, "kenta.suzuki": 11, "naoto.takahashi": 21 };
+const NUMBERS = { "misaki.sato": 1, "kenta.suzuki": 11, "naoto.takahashi": 21, "emma.clarke": 31 };
 type Owner = keyof typeof NUMBERS;
 
 export const exampleBindingId = (owner: Owner, provider: ConnectorProvider): string =>
@@ -26,7 +33,7 @@ export function seedConnectors({ store }: Service): void {
     store.bindings.put({
       id: exampleBindingId(owner, provider),
       account_id: exampleId("account", NUMBERS[owner] + CONNECTOR_PROVIDERS.indexOf(provider)),
-      member_id: `${KOMOREBI}.${exampleUserId(owner)}`,
+      member_id: exampleMemberId(KOMOREBI, owner),
       provider,
       account_address: ADDRESSES[provider],
       label: provider === "backlog" ? "komorebi" : "",
@@ -50,4 +57,11 @@ export function seedConnectors({ store }: Service): void {
   connect("misaki.sato", "zoho_crm", { retained: true });
   for (const provider of CONNECTOR_PROVIDERS) connect("kenta.suzuki", provider);
   connect("naoto.takahashi", "jira", { connection: "unsupported" });
+  for (const provider of CONNECTOR_PROVIDERS) {
+    connect("emma.clarke", provider, {
+      member_id: exampleMemberId(LARKFIELD, "emma.clarke"),
+      account_address: LARKFIELD_ADDRESSES[provider],
+      label: provider === "backlog" ? "larkfield" : "",
+    });
+  }
 }

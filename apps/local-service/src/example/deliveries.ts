@@ -1,11 +1,12 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { newDelivery } from "../outside/new-delivery";
 import { arrive } from "../outside/send-off";
+import { fileContent, issueContent } from "../outside/sent-content";
 import { found } from "../server/refusal";
 import type { Service } from "../service";
 import { iso, MINUTE } from "../store/clock";
 import { exampleId } from "../store/ids";
-import type { Delivery, SendState } from "../store/records/deliveries";
+import type { FileContent, SendState } from "../store/records/deliveries";
 import { exampleBindingId } from "./connectors";
 import { exampleItem } from "./example-item";
 
@@ -74,7 +75,7 @@ const REGULAR_MEETING: Sent[] = [
   toBacklog("kenta.suzuki", "ログイン画面の説明文を短くする", "sent", "KMR-34"),
 ];
 
-const FILES: Record<string, Extract<Delivery["content"], { file_name: string | null }>> = {
+const FILES: Record<string, Pick<FileContent, "kind" | "file_name" | "format">> = {
   minutes: {
     kind: "minutes",
     file_name: "議事録_マイページ刷新プロジェクト 第8回 定例会_v2.docx",
@@ -106,13 +107,7 @@ export function seedDeliveries({ store }: Service): void {
         issue_type_id: "11",
         priority_id: "3",
       };
-      return {
-        kind: "issue" as const,
-        document_key: item.document_key,
-        title: item.title,
-        config,
-        due_date: null,
-      };
+      return issueContent(item, { config, due_date: null });
     };
     const binding = found(store.bindings.get(exampleBindingId(by, provider)));
     const minutes = found(
@@ -120,9 +115,16 @@ export function seedDeliveries({ store }: Service): void {
         (row) => row.session_id === exampleId("meeting", meeting) && row.version === version,
       ),
     );
+    const recording = store.recordings.find(({ session_id }) => session_id === minutes.session_id);
     const delivery = newDelivery(minutes, binding, {
       id: exampleId("delivery", number),
-      content: file ? { ...file, ...(provider === "slack" && { file_name: null, format: null }) } : issue(),
+      content: file
+        ? fileContent(minutes, {
+            ...file,
+            ...(provider === "slack" && { file_name: null, format: null }),
+            ...(file.kind === "audio" && { recording_id: recording?.id }),
+          })
+        : issue(),
       target_id: target[0],
       target_label: target[1],
       state,

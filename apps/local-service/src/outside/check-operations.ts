@@ -11,8 +11,8 @@ import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { ownBinding } from "./bindings";
 import { earlierIssues, type IssueDelivery, issuesOf, issuesOfItem } from "./issue-results";
+import { refusedFields } from "./refused-fields";
 import { isOnItsWay } from "./send-off";
-import { TRACKER_FIELDS } from "./tracker-fields";
 
 const operationSchema = z.object({
   item_id: z.string(),
@@ -33,6 +33,18 @@ interface Blocked {
   missing_fields: string[];
 }
 
+/** Written to the service's own records, which are in English for everybody. */
+const MESSAGES = {
+  item_gone: "The item is no longer in these minutes.",
+  no_source: "The item has no evidence in the transcript.",
+  missing_fields: "The tracker needs values that it knows for:",
+  invalid_data: "The tracker refused the values of this issue.",
+  reconnect_required: "The tracker no longer accepts the account.",
+  provider_error: "The tracker did not answer.",
+  uncertain: "The tracker broke off before it confirmed the issue.",
+} satisfies Record<BlockKind, string> & Record<string, string>;
+type BlockCode = keyof typeof MESSAGES;
+
 /** Sorts the operations: those that would run, and those that can't, with what is missing. Sent items are in neither. */
 export const checkOperations = (
   store: Store,
@@ -43,6 +55,7 @@ export const checkOperations = (
   const minutes = minutesVersion(store, meeting, version);
   if (!canBeSent(store, minutes)) throw conflict();
   const issues = issuesOf(store, meeting.id);
+  const folder = found(store.folders.get(meeting.project_id));
   const blocked: Blocked[] = [];
   const ready: {
     operation: Operation;
@@ -54,9 +67,11 @@ export const checkOperations = (
 
   for (const operation of operations) {
     const binding = ownBinding(store, member, operation.binding_id);
-    const fields = TRACKER_FIELDS[found(TRACKERS.find((tracker) => tracker === binding.provider))];
-    const block = (kind: Blocked["error"]["kind"], code: string, missing_fields: string[] = []) =>
-      blocked.push({ item_id: operation.item_id, error: { kind, code, message: code }, missing_fields });
+    found(TRACKERS.find((tracker) => tracker === binding.provider));
+    const block = (kind: BlockKind, code: BlockCode, missing_fields: string[] = []) => {
+      const message = [MESSAGES[code], missing_fields.join(", ")].filter(Boolean).join(" ");
+      blocked.push({ item_id: operation.item_id, error: { kind, code, message }, missing_fields });
+    };
 
     const item = minutes.items.find(({ id }) => id === operation.item_id);
     if (!item) {
@@ -67,7 +82,7 @@ export const checkOperations = (
     const [result] = issuesOfItem(here, item);
     if (result && (isOnItsWay(result) || result.state === "sent" || result.state === "unknown")) continue;
 
-    const missing = fields.required.filter((field) => (operation.config[field] ?? "").length === 0);
+    const missing = refusedFields(store, binding, folder, operation.config);
     const earlier = earlierIssues(store, here, minutes);
     if (!result && earlier.length > 0 && !operation.reconciliation) missing.push("reconciliation");
     if (

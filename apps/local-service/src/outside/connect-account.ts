@@ -5,6 +5,22 @@ import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { offeredProviders } from "./bindings";
 
+export const newBinding = (
+  { id }: Member,
+  { provider, address, label }: { provider: ConnectorProvider; address: string; label: string },
+): Binding => ({
+  id: newId(),
+  account_id: newId(),
+  member_id: id,
+  provider,
+  account_address: address,
+  label,
+  connection: "connected",
+  enabled: true,
+  retained: false,
+  defaults: { project: null, by_type: {} },
+});
+
 /**
  * Connects an account or renews it. A member has one enabled account with each provider: null when another one is in
  * the way, or when the provider is no longer offered. An account that was disconnected finds its old binding, and with
@@ -27,16 +43,5 @@ export function connectAccount(
   const binding = enabled ?? same;
   if (binding)
     return Object.assign(binding, { enabled: true, connection: "connected", label: label ?? binding.label });
-  return store.bindings.put({
-    id: newId(),
-    account_id: newId(),
-    member_id: member.id,
-    provider,
-    account_address: address,
-    label: label ?? "",
-    connection: "connected",
-    enabled: true,
-    retained: false,
-    defaults: { project: null, by_type: {} },
-  });
+  return store.bindings.put(newBinding(member, { provider, address, label: label ?? "" }));
 }

@@ -3,6 +3,7 @@ import { minutesOf } from "../rules/meeting-state";
 import type { Delivery, IssueContent } from "../store/records/deliveries";
 import type { Minutes } from "../store/records/minutes";
 import type { Store } from "../store/store";
+import { systemRecord } from "./reasons";
 
 export type IssueDelivery = Delivery & { content: IssueContent };
 
@@ -43,7 +44,7 @@ export const issueView = (
     state,
     external_id,
     external_url,
-    error: reason,
+    error: systemRecord(state, reason),
     ...(item && { display: { title: item.title } }),
   };
 };

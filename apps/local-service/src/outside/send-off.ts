@@ -1,12 +1,15 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Destination, Tracker } from "@rurove/desktop-contract/connectors";
+import { found } from "../server/refusal";
 import type { Service } from "../service";
 import { now, SECOND } from "../store/clock";
 import { newId } from "../store/ids";
+import type { Binding } from "../store/records/connectors";
 import type { Delivery } from "../store/records/deliveries";
 import type { Store } from "../store/store";
-import { DESTINATION_SERVICES } from "./destinations";
-import { issueUrl, TRACKER_ISSUES } from "./trackers";
+import { companyDataFor } from "./company-data/company-data-for";
+import { DESTINATION_SERVICES, placeOf } from "./destinations";
+import { issueUrl } from "./trackers";
 
 const STARTS_AFTER_MS = SECOND;
 const ENDS_AFTER_MS = 2 * SECOND;
@@ -18,9 +21,9 @@ const FINAL_REASONS = ["document_missing", "recording_gone"];
 export const isOnItsWay = ({ state }: Pick<Delivery, "state">): boolean =>
   state === "pending" || state === "sending";
 
-const nextIssueKey = (store: Store, project: string): string => {
+const nextIssueKey = (store: Store, binding: Binding, project: string): string => {
   const keys = [
-    ...TRACKER_ISSUES.map(({ value }) => value),
+    ...companyDataFor(store, binding).issues.map(({ value }) => value),
     ...store.deliveries.all().map(({ external_id }) => external_id),
   ];
   const numbers = keys.map((key) =>
@@ -32,26 +35,38 @@ const nextIssueKey = (store: Store, project: string): string => {
 /** The outside service takes it and tells where it is now. */
 export const arrive = (store: Store, delivery: Delivery): void => {
   const { content, target_id, target_label } = delivery;
+  const binding = found(store.bindings.get(delivery.binding_id));
   if (content.kind === "issue") {
-    const tracker = delivery.provider as Tracker;
-    const address = store.bindings.get(delivery.binding_id)?.account_address ?? "";
-    delivery.external_id ??= nextIssueKey(store, target_id);
-    delivery.external_url = issueUrl(tracker, address, delivery.external_id);
+    delivery.external_id ??= nextIssueKey(store, binding, target_id);
+    delivery.external_url = issueUrl(
+      delivery.provider as Tracker,
+      binding.account_address,
+      delivery.external_id,
+    );
   } else {
-    const service = DESTINATION_SERVICES[delivery.provider as Destination];
     delivery.external_id ??= delivery.id;
-    delivery.external_url = service.url({
+    delivery.external_url = DESTINATION_SERVICES[delivery.provider as Destination].url({
       ...content,
       id: delivery.id,
-      target: { id: target_id, label: target_label },
+      target: placeOf(store, binding, target_id) ?? { id: target_id, label: target_label },
+      address: binding.account_address,
+      slackTeam: companyDataFor(store, binding).slackTeam,
     });
   }
 };
 
+/** Projects were checked before an issue was sent off; whether a place is there shows only now. */
+const isTargetGone = (store: Store, { content, binding_id, target_id }: Delivery): boolean =>
+  content.kind !== "issue" && !placeOf(store, found(store.bindings.get(binding_id)), target_id);
+
 const settle = (store: Store, delivery: Delivery): void => {
   const plan = store.deliveryPlans.get(delivery.provider);
-  delivery.state = plan?.end ?? "sent";
-  delivery.reason = delivery.state === "failed" ? (plan?.reason ?? "access_changed") : null;
+  const end = plan?.end ?? "sent";
+  const isRefused = end === "sent" && isTargetGone(store, delivery);
+  delivery.state = isRefused ? "failed" : end;
+  delivery.reason = null;
+  if (delivery.state === "failed")
+    delivery.reason = isRefused ? "target_gone" : (plan?.reason ?? "access_changed");
   delivery.can_retry =
     delivery.reason !== null && !FINAL_REASONS.includes(delivery.reason) && (plan?.can_retry ?? true);
   if (delivery.state === "sent") arrive(store, delivery);

@@ -1,3 +1,4 @@
+import type { ConnectorOptions } from "@rurove/api-client/resources/connectors";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 
 interface TrackerFields {
@@ -7,6 +8,8 @@ interface TrackerFields {
   perItem: string[];
   /** Mean something in their project alone. */
   sticky: string[];
+  /** Fields that take nothing but what the tracker offers. Labels are free. */
+  choices: Record<string, keyof ConnectorOptions>;
 }
 
 export const TRACKER_FIELDS: Record<Tracker, TrackerFields> = {
@@ -22,11 +25,26 @@ export const TRACKER_FIELDS: Record<Tracker, TrackerFields> = {
       "parent_issue_key",
       "assignee_id",
     ],
+    choices: {
+      project_id: "projects",
+      issue_type_id: "issue_types",
+      priority_id: "priorities",
+      milestone_id: "milestones",
+      category_id: "categories",
+      assignee_id: "assignees",
+    },
   },
   jira: {
     project: "project_key",
     required: ["project_key", "issue_type_name"],
     perItem: ["parent_issue_key", "assignee_id"],
     sticky: ["issue_type_name", "priority_name", "labels", "components", "parent_issue_key", "assignee_id"],
+    choices: {
+      project_key: "projects",
+      issue_type_name: "issue_types",
+      priority_name: "priorities",
+      components: "components",
+      assignee_id: "assignees",
+    },
   },
 };

@@ -20,6 +20,7 @@ import { createLiveDraft } from "./recording/live-draft";
 import { createMeetingBots } from "./recording/meeting-bots";
 import { createRecording } from "./recording/recording";
 import { createSpeech } from "./recording/speech";
+import { createArrivals } from "./sending/arrivals";
 import { createConnectors } from "./sending/connectors";
 import { createCsvExport } from "./sending/csv-export";
 import { createDeliveries } from "./sending/deliveries";
@@ -70,6 +71,7 @@ const RESOURCES = [
   createMinutesDestinations,
   createDriveFolders,
   createDeliveries,
+  createArrivals,
   createFileImports,
   createMeetingBots,
   createAssistant,

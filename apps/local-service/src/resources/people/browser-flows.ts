@@ -8,6 +8,7 @@ import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html, raw } from "hono/html";
 import { z } from "zod";
+import { companyDataFor } from "../../outside/company-data/company-data-for";
 import { connectAccount } from "../../outside/connect-account";
 import { userByEmail } from "../../rules/people/find-member";
 import { page } from "../../server/page";
@@ -70,11 +71,6 @@ const TEXTS = {
   },
 };
 
-/** Those that a Jira account belongs to. Which one is meant has to be asked where the application names none. */
-const JIRA_SITES = ["komorebi.atlassian.net", "komorebi-support.atlassian.net"] as const;
-const sitesToAskFor = ({ purpose }: BrowserFlow): readonly string[] =>
-  purpose.kind === "connector" && PROVIDER_HOSTS.jira.includes(purpose.address) ? JIRA_SITES : [];
-
 const flowRefusal = (
   reason: "expired" | "cancelled" | "consumed" | "invalid" | "connector_failed",
 ): Refusal => new Refusal(409, `desktop_auth_${reason}`, "The flow can't be completed");
@@ -87,6 +83,12 @@ export function createBrowserFlows(service: Service): Resource {
     const active = store.members.where(({ user_id, state }) => user_id === id && state === "active");
     return active.find(({ org_id }) => org_id === last_org_id) ?? active[0];
   };
+
+  /** Which site a Jira account is meant for has to be asked where the application names none. */
+  const sitesToAskFor = ({ purpose }: BrowserFlow): readonly string[] =>
+    purpose.kind === "connector" && PROVIDER_HOSTS.jira.includes(purpose.address)
+      ? companyDataFor(store, purpose).jiraSites
+      : [];
 
   /** What the person in the browser decides. */
   const decide = (flow: BrowserFlow, approve: boolean, user?: User, site?: string): void => {

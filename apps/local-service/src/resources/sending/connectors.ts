@@ -4,15 +4,17 @@ import type {
   listConnectors,
   searchConnectorIssues,
 } from "@rurove/api-client/resources/connectors";
-import { TRACKERS, type Tracker } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_PROVIDERS, TRACKERS } from "@rurove/desktop-contract/connectors";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedConnectors } from "../../example/connectors";
 import { offeredProviders, ownBindings } from "../../outside/bindings";
-import { TRACKER_ISSUES, trackerChoices } from "../../outside/trackers";
+import { newBinding } from "../../outside/connect-account";
+import { trackerChoices, trackerIssues } from "../../outside/trackers";
 import { mentions } from "../../rules/minutes/item-view";
+import { memberByEmail } from "../../rules/people/find-member";
 import { visibleFolder } from "../../rules/rights";
-import { readQuery } from "../../server/read-body";
+import { readBody, readQuery } from "../../server/read-body";
 import { conflict, found } from "../../server/refusal";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
 import type { Binding } from "../../store/records/connectors";
@@ -40,16 +42,14 @@ export function createConnectors(service: Service): Resource {
   };
 
   /** The account asked for, or any of the provider's; a tracker is read with the rights of its account. */
-  const tracker = (
-    c: Context<Env, "/projects/:id/connectors/:provider/options">,
-  ): { tracker: Tracker; binding: Binding } => {
+  const tracker = (c: Context<Env, "/projects/:id/connectors/:provider/options">): Binding => {
     const provider = found(TRACKERS.find((candidate) => candidate === c.req.param("provider")));
     const wanted = c.req.query("binding_id");
     const binding = ownBindings(store, c.var.member).find(
       (candidate) => candidate.provider === provider && (!wanted || candidate.id === wanted),
     );
     if (found(binding).connection !== "connected") throw conflict(undefined, { kind: "reconnect_required" });
-    return { tracker: provider, binding: found(binding) };
+    return found(binding);
   };
 
   return {
@@ -74,44 +74,45 @@ export function createConnectors(service: Service): Resource {
 
       api.get("/projects/:id/connectors/:provider/options", async (c) => {
         const folder = visibleFolder(store, c.var.member, c.req.param("id"));
-        const { tracker: provider } = tracker(c);
-        const assignees = folder.member_ids.flatMap((id) => {
-          const user = store.users.get(id);
-          return user ? [{ value: user.id, label: user.display_name }] : [];
-        });
+        const binding = tracker(c);
         await sleep(ANSWER_MS);
         return c.json<AnswerTo<typeof getConnectorOptions>>(
-          trackerChoices(provider, c.req.query("project"), assignees),
+          trackerChoices(store, binding, folder, c.req.query("project")),
         );
       });
 
       api.get("/projects/:id/connectors/:provider/issues", async (c) => {
         visibleFolder(store, c.var.member, c.req.param("id"));
-        const { binding } = tracker(c);
+        const binding = tracker(c);
         const { q, project } = readQuery(
           c,
           z.object({ q: z.string().default(""), project: z.string().optional() }),
         );
-        const sent = store.deliveries.where(
-          ({ provider, state, session_id }) =>
-            provider === binding.provider &&
-            state === "sent" &&
-            store.meetings.get(session_id)?.org_id === c.var.member.org_id,
-        );
-        const issues = [
-          ...TRACKER_ISSUES,
-          ...sent.flatMap(({ external_id, content }) =>
-            external_id && content.kind === "issue" ? [{ value: external_id, label: content.title }] : [],
-          ),
-        ];
         await sleep(ANSWER_MS);
         return c.json<AnswerTo<typeof searchConnectorIssues>>({
-          issues: issues
+          issues: trackerIssues(store, binding)
             .filter(
               ({ value, label }) =>
                 (!project || value.startsWith(`${project}-`)) && mentions(q, [value, label]),
             )
             .map(({ value, label }) => ({ value, label: `${value} ${label}` })),
+        });
+      });
+    },
+
+    levers(control) {
+      control.post("/account", async (c) => {
+        const { email, ...account } = await readBody(
+          c,
+          z.object({
+            email: z.string(),
+            provider: z.enum(CONNECTOR_PROVIDERS),
+            address: z.string(),
+            label: z.string().default(""),
+          }),
+        );
+        return c.json({
+          binding_id: store.bindings.put(newBinding(memberByEmail(store, email), account)).id,
         });
       });
     },

@@ -3,6 +3,7 @@ import { CONNECTOR_PROVIDERS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { seedDeliveries } from "../../example/deliveries";
 import { connectedBinding } from "../../outside/bindings";
+import { attemptDetail } from "../../outside/reasons";
 import { isOnItsWay, sendOff, untilSettled } from "../../outside/send-off";
 import { visibleFolder } from "../../rules/rights";
 import { refuseWhilePaused } from "../../server/incidents";
@@ -29,6 +30,7 @@ export function createDeliveries(service: Service): Resource {
   };
 
   const receiptView = (
+    member: Member,
     { session_id, minutes_version, external_id, external_url }: Delivery,
     receipt: Receipt,
   ) => {
@@ -39,6 +41,11 @@ export function createDeliveries(service: Service): Resource {
     const sent = receipt.result === "sent";
     return {
       ...receipt,
+      detail: attemptDetail(
+        receipt.result,
+        receipt.detail,
+        found(store.organisations.get(member.org_id)).locale,
+      ),
       external_id: (sent && external_id) || "",
       external_url: (sent && external_url) || "",
       approved_by: approver ? { display_name: approver.display_name } : null,
@@ -55,7 +62,7 @@ export function createDeliveries(service: Service): Resource {
     can_retry: delivery.can_retry && delivery.member_id === member.id,
     created_at: delivery.created_at,
     idempotency_key: delivery.idempotency_key,
-    receipts: delivery.receipts.map((receipt) => receiptView(delivery, receipt)),
+    receipts: delivery.receipts.map((receipt) => receiptView(member, delivery, receipt)),
   });
 
   return {
@@ -97,7 +104,7 @@ export function createDeliveries(service: Service): Resource {
         const receipt = delivery.receipts.at(-1);
         return c.json<AnswerTo<typeof retryConnectorHistory>>({
           state: delivery.state,
-          ...(receipt && { receipt: receiptView(delivery, receipt) }),
+          ...(receipt && { receipt: receiptView(member, delivery, receipt) }),
         });
       });
     },

@@ -1,9 +1,12 @@
-import type { getDestinationPick } from "@rurove/api-client/resources/minutes-destinations";
+import type {
+  DestinationTarget,
+  getDestinationPick,
+} from "@rurove/api-client/resources/minutes-destinations";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { html } from "hono/html";
 import { z } from "zod";
 import { connectedBinding } from "../../outside/bindings";
-import { DESTINATION_SERVICES, type Target } from "../../outside/destinations";
+import { companyDataFor } from "../../outside/company-data/company-data-for";
 import { visibleMeeting } from "../../rules/rights";
 import { page } from "../../server/page";
 import { readBody, readQuery } from "../../server/read-body";
@@ -12,9 +15,10 @@ import type { AnswerTo, Resource, Service } from "../../service";
 
 /** Folders of Google Drive are picked in the system browser; the application asks for the pick until it is there. */
 export function createDriveFolders({ store }: Service): Resource {
-  const folders = DESTINATION_SERVICES.google_drive.targets;
+  const foldersOf = (binding: string): DestinationTarget[] =>
+    companyDataFor(store, found(store.bindings.get(binding))).places.google_drive;
   /** By account and pick. */
-  const picks = new Map<string, Target>();
+  const picks = new Map<string, DestinationTarget>();
   const pickKey = (binding: string, pick: string) => `${binding}.${pick}`;
 
   return {
@@ -38,7 +42,7 @@ export function createDriveFolders({ store }: Service): Resource {
           c,
           z.object({ binding: z.string(), pick: z.string(), target_id: z.string() }),
         );
-        picks.set(pickKey(binding, pick), found(folders.find(({ id }) => id === target_id)));
+        picks.set(pickKey(binding, pick), found(foldersOf(binding).find(({ id }) => id === target_id)));
         return c.json({});
       });
     },
@@ -55,7 +59,8 @@ export function createDriveFolders({ store }: Service): Resource {
 
       web.get(path, (c) => {
         const locale = localeOf(c.req.param("locale"));
-        const choices = folders.map(
+        const { binding } = readQuery(c, z.object({ binding: z.string() }));
+        const choices = foldersOf(binding).map(
           ({ id, label }) => html`<button name="folder" value="${id}">${label || "—"}</button>`,
         );
         return c.html(page(locale, title[locale], html`<form method="post">${choices}</form>`));
@@ -65,7 +70,7 @@ export function createDriveFolders({ store }: Service): Resource {
         const locale = localeOf(c.req.param("locale"));
         const { binding, pick } = readQuery(c, z.object({ binding: z.string(), pick: z.string() }));
         const { folder } = await c.req.parseBody();
-        picks.set(pickKey(binding, pick), found(folders.find(({ id }) => id === folder)));
+        picks.set(pickKey(binding, pick), found(foldersOf(binding).find(({ id }) => id === folder)));
         return c.html(page(locale, title[locale], html`<p>${done[locale]}</p>`));
       });
     },

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
+import { exampleUserId } from "../../example/accounts";
 import { exampleBindingId } from "../../example/connectors";
+import { FOLDERS } from "../../example/folders";
 import { exampleId } from "../../store/ids";
 import { type Call, useLocalService } from "../../testing";
 
@@ -78,18 +80,13 @@ test("tells for each item why it can't go out", async () => {
     operation((await itemCalled("説明文の案を作る")).id),
   ];
   const { body } = await misaki("POST", `${base}/preview`, { version: 2, operations });
-  expect(
-    body.blocked.map((entry: { error: object; missing_fields: string[] }) => [
-      entry.error,
-      entry.missing_fields,
-    ]),
-  ).toEqual([
-    [{ kind: "invalid_data", code: "no_source", message: "no_source" }, []],
-    [
-      { kind: "invalid_data", code: "missing_fields", message: "missing_fields" },
-      ["issue_type_id", "priority_id"],
-    ],
-    [{ kind: "reconnect_required", code: "reconnect_required", message: "reconnect_required" }, []],
+  expect(body.blocked).toMatchObject([
+    { error: { kind: "invalid_data", code: "no_source" }, missing_fields: [] },
+    {
+      error: { kind: "invalid_data", code: "missing_fields" },
+      missing_fields: ["issue_type_id", "priority_id"],
+    },
+    { error: { kind: "reconnect_required", code: "reconnect_required" }, missing_fields: [] },
   ]);
   expect(body.operations).toEqual([]);
 
@@ -100,6 +97,72 @@ test("tells for each item why it can't go out", async () => {
   };
   const { blocked } = (await misaki("POST", `${base}/preview`, request)).body;
   expect(blocked[0].error.kind).toBe("uncertain");
+});
+
+test("a tracker takes no value that it doesn't know, and no parent from another project", async () => {
+  const { id } = await itemCalled("移行中はお知らせ画面を出す");
+  const refused = async (config: object) => {
+    const operations = [operation(id, { config: { ...CONFIG, ...config } })];
+    const { blocked } = (await misaki("POST", `${base}/preview`, { version: 2, operations })).body;
+    return blocked[0]?.missing_fields;
+  };
+  expect(await refused({ project_id: "NOPE" })).toEqual(["project_id"]);
+  expect(await refused({ issue_type_id: "タスク" })).toEqual(["issue_type_id"]);
+  expect(await refused({ category_id: ["31", "99"] })).toEqual(["category_id"]);
+  expect(await refused({ assignee_id: exampleUserId("emma.clarke") })).toEqual(["assignee_id"]);
+  expect(await refused({ parent_issue_key: "KMR-999" })).toEqual(["parent_issue_key"]);
+  expect(await refused({ parent_issue_key: "KZN-1" })).toEqual(["parent_issue_key"]);
+  const all = { category_id: ["31"], assignee_id: exampleUserId("kenta.suzuki"), parent_issue_key: "KMR-41" };
+  expect(await refused(all)).toBeUndefined();
+});
+
+test("an issue that may exist is there once, and the records say why nobody knows", async () => {
+  await service.control("delivery", { provider: "backlog", end: "unknown" });
+  const { id } = await itemCalled("移行中はお知らせ画面を出す");
+  const request = { version: 2, operations: [operation(id)] };
+  const send = async (request_key: string) => {
+    const { fingerprint } = (await misaki("POST", `${base}/preview`, request)).body;
+    await misaki("POST", `${base}/execute`, { ...request, fingerprint, request_key });
+  };
+  await send("a");
+  await expect.poll(async () => (await view()).results[0].state).toBe("unknown");
+  await send("b");
+  expect((await view()).results[0].error).toMatch(/did not answer/);
+  const outside = (await service.anonymous("GET", "/_control/outside")).body;
+  expect(
+    outside.filter(({ title }: { title: string }) => title === "移行中はお知らせ画面を出す"),
+  ).toMatchObject([{ provider: "backlog", config: CONFIG }]);
+});
+
+test("levers add a second account and an issue of an earlier drafting", async () => {
+  const { body: added } = await service.control("account", {
+    email: "misaki.sato@komorebi.example",
+    provider: "backlog",
+    address: "komorebi-lab.backlog.com",
+  });
+  const { accounts } = (await misaki("GET", `${base}?version=2`)).body;
+  const spaces = accounts.filter(({ provider }: { provider: string }) => provider === "backlog");
+  expect(spaces).toHaveLength(2);
+
+  const { binding_id } = added;
+  await service.control("earlier-issue", { id: REGULAR, binding_id, title: "以前の課題" });
+  const { items, previous_results } = await view(binding_id);
+  expect(items[0]).toMatchObject({ needs_reconciliation: true });
+  expect(previous_results).toMatchObject([
+    {
+      state: "sent",
+      external_url: expect.stringMatching(/^https:\/\/komorebi-lab\.backlog\.com\/view\/KMR-\d+$/),
+    },
+  ]);
+});
+
+test("an English organisation finds its own trackers in English", async () => {
+  const emma = await service.signIn("emma.clarke");
+  const trackers = `projects/${FOLDERS.relaunch}/connectors/backlog`;
+  const { projects, issue_types } = (await emma("GET", `${trackers}/options?project=WEB`)).body;
+  expect([projects[0].label, issue_types[0].label]).toEqual(["Website relaunch", "Task"]);
+  const { issues } = (await emma("GET", `${trackers}/issues?q=`)).body;
+  expect(issues.map(({ value }: { value: string }) => value)).toEqual(["WEB-1", "WEB-8", "WEB-14", "OPS-1"]);
 });
 
 test("items drafted anew can be linked to the issues of their forerunners", async () => {

@@ -9,6 +9,7 @@ import { z } from "zod";
 import { itemSummary, type MinutesItem } from "../../drafting/minutes-item";
 import { accountView, offeredProviders, ownBinding, ownBindings } from "../../outside/bindings";
 import { checkOperations, type Operations, operationsSchema } from "../../outside/check-operations";
+import { companyDataFor } from "../../outside/company-data/company-data-for";
 import { csvExportId } from "../../outside/csv-export-id";
 import {
   earlierIssues,
@@ -19,15 +20,18 @@ import {
 } from "../../outside/issue-results";
 import { newDelivery } from "../../outside/new-delivery";
 import { rememberSettings } from "../../outside/remember-settings";
-import { sendOff } from "../../outside/send-off";
+import { arrive, sendOff } from "../../outside/send-off";
+import { issueContent } from "../../outside/sent-content";
 import { TRACKER_FIELDS } from "../../outside/tracker-fields";
 import { savedItemIds } from "../../rules/minutes/saved-items";
-import { canBeSent, minutesVersion } from "../../rules/minutes-versions";
+import { approvedVersion, canBeSent, minutesVersion } from "../../rules/minutes-versions";
 import { visibleMeeting } from "../../rules/rights";
 import { refuseWhilePaused } from "../../server/incidents";
 import { readBody, readQuery } from "../../server/read-body";
 import { conflict, found } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
+import { now } from "../../store/clock";
+import { newId } from "../../store/ids";
 import type { Binding } from "../../store/records/connectors";
 import type { Meeting } from "../../store/records/meetings";
 import type { Minutes } from "../../store/records/minutes";
@@ -106,9 +110,8 @@ export function createExternalActions(service: Service): Resource {
     for (const { operation, item, binding, attempt } of ready) {
       const { config, due_date, existing_outbox_id } = operation;
       const project = String(config[TRACKER_FIELDS[binding.provider as Tracker].project]);
-      const { document_key, title } = item;
       const delivery = newDelivery(minutes, binding, {
-        content: { kind: "issue", document_key, title, config, due_date },
+        content: issueContent(item, { config, due_date }),
         target_id: project,
         target_label: String(config.project_label ?? project),
         // Tried again, it stays one entry: a second one could be retried too, and make a second issue.
@@ -185,6 +188,35 @@ export function createExternalActions(service: Service): Resource {
           execute(member, meeting, request),
         );
         return c.json<AnswerTo<typeof executeExternalActions>>(answer);
+      });
+    },
+
+    levers(control) {
+      // As if the minutes had been drafted anew since: their items may mean this issue.
+      control.post("/earlier-issue", async (c) => {
+        const { binding_id, id, title } = await readBody(
+          c,
+          z.object({ binding_id: z.string(), id: z.string(), title: z.string() }),
+        );
+        const binding = found(store.bindings.get(binding_id));
+        const [project] = companyDataFor(store, binding).projects;
+        const { value: target_id, label: target_label } = found(project);
+        const issue = newDelivery(found(approvedVersion(store, id)), binding, {
+          content: {
+            kind: "issue",
+            document_key: newId(),
+            title,
+            description: "",
+            config: { [TRACKER_FIELDS[binding.provider as Tracker].project]: target_id },
+            due_date: null,
+          },
+          target_id,
+          target_label,
+          state: "sent",
+          receipts: [{ id: newId(), result: "sent", at: now(), detail: "" }],
+        });
+        arrive(store, issue);
+        return c.json({ external_id: store.deliveries.put(issue).external_id });
       });
     },
   };

@@ -5,7 +5,8 @@ import { exampleId } from "../../store/ids";
 import { type Call, useLocalService } from "../../testing";
 
 const service = useLocalService();
-const base = `minutes/${exampleId("meeting", 1)}/minutes-destinations`;
+const MEETING = exampleId("meeting", 1);
+const base = `minutes/${MEETING}/minutes-destinations`;
 const DRIVE = exampleBindingId("misaki.sato", "google_drive");
 const SLACK = exampleBindingId("misaki.sato", "slack");
 
@@ -23,6 +24,14 @@ const toDrive = {
   target_id: "1gijiroku",
   target_label: "議事録",
   fmt: "docx",
+};
+
+const toSlack = {
+  version: 2,
+  binding_id: SLACK,
+  target_id: "C0ZENSHA1",
+  target_label: "全社連絡",
+  request_key: "post",
 };
 
 test("files are listed before the answer, newest first, and arrive under links that open", async () => {
@@ -44,16 +53,53 @@ test("files are listed before the answer, newest first, and arrive under links t
     });
 });
 
+/** What the outside service has received; nothing before. */
+const arrived = async (id: string) => (await service.anonymous("GET", `/_control/outside/${id}`)).body;
+
+test("what arrives is what was approved, word for word, and what was said without the cut sentences", async () => {
+  const send = async (request: object) => (await misaki("POST", `${base}/execute`, request)).body;
+  const posted = await send(toSlack);
+  const saved = await send({ ...toDrive, fmt: "md", with_transcript: true, request_key: "files" });
+  expect((await service.anonymous("GET", `/_control/outside/${posted.outbox_id}`)).status).toBe(404);
+  await expect.poll(async () => (await arrived(saved.transcript_outbox_id)).kind).toBe("transcript");
+
+  const { preview_text } = (await misaki("GET", `${base}/${SLACK}?version=2`)).body;
+  expect((await arrived(posted.outbox_id)).text).toBe(preview_text);
+
+  const document = `minutes/${MEETING}/versions/2/document`;
+  await service.control("document", { id: MEETING, seconds: 0 });
+  const { id } = (await misaki("POST", document)).body;
+  const download = () => misaki("GET", `${document}/${id}/file?fmt=md`);
+  await expect.poll(async () => (await download()).status).toBe(200);
+  expect((await arrived(saved.outbox_id)).text).toBe((await download()).body);
+
+  const { transcript } = (await misaki("GET", `minutes/${MEETING}/review`)).body;
+  const said = transcript.filter(({ cut }: { cut: boolean }) => !cut);
+  expect(said.length).toBeLessThan(transcript.length);
+  const lines = (await arrived(saved.transcript_outbox_id)).text.split("\n");
+  expect(lines).toEqual(said.map(({ text_ja }: { text_ja: string }) => expect.stringContaining(text_ja)));
+});
+
+test("what is sent to a place that isn't there comes back, a channel's name in place of its id included", async () => {
+  await misaki("POST", `${base}/execute`, { ...toSlack, target_id: "#全社連絡" });
+  await expect
+    .poll(async () => (await previous(SLACK))[0])
+    .toMatchObject({ state: "failed", reason: "target_gone" });
+});
+
+test("a note in the customer list has a link that the application opens", async () => {
+  const kenta = await service.signIn("kenta.suzuki");
+  const binding_id = exampleBindingId("kenta.suzuki", "zoho_crm");
+  const note = { version: 2, binding_id, target_id: "Deals:7001", target_label: "契約", request_key: "k" };
+  await kenta("POST", `${base}/execute`, note);
+  await expect
+    .poll(async () => (await kenta("GET", `${base}/${binding_id}?version=2`)).body.previous[0].external_url)
+    .toMatch(/^https:\/\/crm\.zoho\.jp\/crm\/org\d+\/tab\/Potentials\/7001$/);
+});
+
 test("a refused post tells why and can be sent again from the folder's history", async () => {
   await service.control("delivery", { provider: "slack", end: "failed", reason: "target_gone" });
-  const post = {
-    version: 2,
-    binding_id: SLACK,
-    target_id: "C0ZENSHA1",
-    target_label: "全社連絡",
-    request_key: "k",
-  };
-  const { outbox_id } = (await misaki("POST", `${base}/execute`, post)).body;
+  const { outbox_id } = (await misaki("POST", `${base}/execute`, toSlack)).body;
   await expect
     .poll(async () => (await previous(SLACK))[0])
     .toMatchObject({

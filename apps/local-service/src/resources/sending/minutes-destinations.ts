@@ -1,23 +1,25 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type {
+  DestinationTarget,
   executeMinutesDestination,
   getMinutesDestination,
   listDestinationChildren,
   searchDestinationTargets,
 } from "@rurove/api-client/resources/minutes-destinations";
-import { unescapeWords } from "@rurove/api-client/typed-words";
 import { DESTINATIONS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
-import { plainMinutes } from "../../drafting/plain-minutes";
 import { connectedBinding } from "../../outside/bindings";
+import { companyDataFor } from "../../outside/company-data/company-data-for";
 import {
   DESTINATION_SERVICES,
   type DestinationService,
   dropboxChildren,
   type FileFormat,
+  searchPlaces,
 } from "../../outside/destinations";
 import { newDelivery } from "../../outside/new-delivery";
 import { isOnItsWay, sendOff } from "../../outside/send-off";
+import { fileContent, minutesWords } from "../../outside/sent-content";
 import { canBeSent, minutesVersion } from "../../rules/minutes-versions";
 import { visibleMeeting } from "../../rules/rights";
 import { refuseWhilePaused } from "../../server/incidents";
@@ -30,7 +32,7 @@ import type { Delivery, FileContent } from "../../store/records/deliveries";
 import type { Meeting } from "../../store/records/meetings";
 import type { Minutes } from "../../store/records/minutes";
 import type { Member } from "../../store/records/people";
-import { AUDIO_BYTES_PER_MS } from "../../store/records/recordings";
+import { AUDIO_BYTES_PER_MS, type AudioRecording } from "../../store/records/recordings";
 
 /** Outside services take their time. */
 const ANSWER_MS = 150;
@@ -61,17 +63,26 @@ const newestFirst = <Row extends Delivery>(deliveries: Row[]): Row[] =>
 export function createMinutesDestinations(service: Service): Resource {
   const { store } = service;
 
-  const destination = (member: Member, id: string): { binding: Binding; outside: DestinationService } => {
+  const destination = (
+    member: Member,
+    id: string,
+  ): { binding: Binding; outside: DestinationService; places: DestinationTarget[] } => {
     const binding = connectedBinding(store, member, id);
     const provider = found(DESTINATIONS.find((candidate) => candidate === binding.provider));
-    return { binding, outside: DESTINATION_SERVICES[provider] };
+    return {
+      binding,
+      outside: DESTINATION_SERVICES[provider],
+      places: companyDataFor(store, binding).places[provider],
+    };
   };
 
   const recordings = ({ id }: Meeting) =>
-    store.recordings
-      .where(({ session_id, state }) => session_id === id && state === "ready")
-      .map(({ parts }) => parts.reduce((sum, { bytes }) => sum + bytes, 0))
-      .map((stored_bytes) => ({ stored_bytes, duration_ms: Math.round(stored_bytes / AUDIO_BYTES_PER_MS) }));
+    store.recordings.where(({ session_id, state }) => session_id === id && state === "ready");
+
+  const recordingView = ({ parts }: AudioRecording) => {
+    const stored_bytes = parts.reduce((sum, { bytes }) => sum + bytes, 0);
+    return { stored_bytes, duration_ms: Math.round(stored_bytes / AUDIO_BYTES_PER_MS) };
+  };
 
   const sentFrom = (meeting: Meeting, binding: Binding): FileDelivery[] =>
     newestFirst(
@@ -83,8 +94,7 @@ export function createMinutesDestinations(service: Service): Resource {
   const view = (
     meeting: Meeting,
     minutes: Minutes,
-    binding: Binding,
-    { targets, ...outside }: DestinationService,
+    { binding, outside, places }: ReturnType<typeof destination>,
   ) => {
     const [last] = newestFirst(store.deliveries.where(({ binding_id }) => binding_id === binding.id));
     return {
@@ -94,11 +104,11 @@ export function createMinutesDestinations(service: Service): Resource {
         supports_audio: outside.audio,
         picker: outside.picker,
       },
-      recordings: recordings(meeting),
+      recordings: recordings(meeting).map(recordingView),
       has_transcript: minutes.transcript.segments.some(({ cut }) => !cut),
       transcript_cut: minutes.transcript.segments.some(({ cut }) => cut),
       last_target: last
-        ? (targets.find(({ id }) => id === last.target_id) ?? {
+        ? (places.find(({ id }) => id === last.target_id) ?? {
             id: last.target_id,
             label: last.target_label,
           })
@@ -116,7 +126,7 @@ export function createMinutesDestinations(service: Service): Resource {
           ...(external_url && { external_url }),
           ...(reason && { reason }),
         })),
-      preview_text: unescapeWords(plainMinutes(minutes.body_markdown, minutes.language)),
+      preview_text: minutesWords(minutes),
     };
   };
 
@@ -138,16 +148,26 @@ export function createMinutesDestinations(service: Service): Resource {
       if (asFile && !(format && outside.formats.includes(format)))
         throw invalid({ type: "format", loc: ["fmt"] });
       const ending = format === "gdoc" ? "" : `.${format}`;
-      contents.push({ kind: "minutes", file_name: named(MINUTES_FILE[locale], ending), format });
+      contents.push(
+        fileContent(minutes, { kind: "minutes", file_name: named(MINUTES_FILE[locale], ending), format }),
+      );
     }
     if (request.with_transcript) {
       if (!outside.transcript) throw invalid({ type: "unsupported", loc: ["with_transcript"] });
-      contents.push({ kind: "transcript", file_name: named(TRANSCRIPT_FILE[locale], ".txt"), format: null });
+      contents.push(
+        fileContent(minutes, { kind: "transcript", file_name: named(TRANSCRIPT_FILE[locale], ".txt") }),
+      );
     }
     if (request.with_audio) {
       if (!outside.audio) throw invalid({ type: "unsupported", loc: ["with_audio"] });
-      recordings(meeting).forEach((_, index) => {
-        contents.push({ kind: "audio", file_name: named(`recording-${index + 1}`, ".ogg"), format: null });
+      recordings(meeting).forEach(({ id }, index) => {
+        contents.push(
+          fileContent(minutes, {
+            kind: "audio",
+            file_name: named(`recording-${index + 1}`, ".ogg"),
+            recording_id: id,
+          }),
+        );
       });
     }
     if (contents.length === 0) throw invalid({ type: "nothing_to_send" });
@@ -197,6 +217,7 @@ export function createMinutesDestinations(service: Service): Resource {
 
       api.post(`${base}/results/:delivery/retry`, (c) => {
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
+        refuseWhilePaused(service, "connectors");
         const delivery = found(store.deliveries.get(c.req.param("delivery")));
         if (delivery.session_id !== meeting.id || delivery.member_id !== c.var.member.id) throw found(null);
         connectedBinding(store, c.var.member, delivery.binding_id);
@@ -208,24 +229,26 @@ export function createMinutesDestinations(service: Service): Resource {
       api.get(`${base}/:binding`, (c) => {
         const { version } = readQuery(c, z.object({ version: z.coerce.number().int() }));
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
-        const { binding, outside } = destination(c.var.member, c.req.param("binding"));
+        const account = destination(c.var.member, c.req.param("binding"));
         return c.json<AnswerTo<typeof getMinutesDestination>>(
-          view(meeting, minutesVersion(store, meeting, version), binding, outside),
+          view(meeting, minutesVersion(store, meeting, version), account),
         );
       });
 
       api.get(`${base}/:binding/targets`, async (c) => {
         visibleMeeting(store, c.var.member, c.req.param("id"));
-        const { binding, outside } = destination(c.var.member, c.req.param("binding"));
+        const { binding, outside, places } = destination(c.var.member, c.req.param("binding"));
         const { q, parent } = readQuery(
           c,
           z.object({ q: z.string().default(""), parent: z.string().optional() }),
         );
         await sleep(ANSWER_MS);
         if (parent === undefined)
-          return c.json<AnswerTo<typeof searchDestinationTargets>>({ targets: outside.search(q) });
+          return c.json<AnswerTo<typeof searchDestinationTargets>>({
+            targets: searchPlaces(places, q, outside),
+          });
         return c.json<AnswerTo<typeof listDestinationChildren>>(
-          found(binding.provider === "dropbox" ? dropboxChildren(parent) : null),
+          found(binding.provider === "dropbox" ? dropboxChildren(places, parent) : null),
         );
       });
 

@@ -36,6 +36,7 @@ export interface IssueContent {
   /** Follows the item through later versions. */
   document_key: string;
   title: string;
+  description: string;
   config: IssueConfig;
   due_date: string | null;
 }
@@ -45,6 +46,10 @@ export interface FileContent {
   /** Null for a page, a note or a post. */
   file_name: string | null;
   format: FileFormat | null;
+  title: string;
+  /** As it was when it was sent; null for recorded sound. */
+  text: string | null;
+  recording_id: string | null;
 }
 
 export interface Receipt {
