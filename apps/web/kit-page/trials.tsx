@@ -12,6 +12,7 @@ import { FormDialog } from "../ui/dialogs/form-dialog";
 import { Modal } from "../ui/dialogs/modal";
 import { PhoneScreen } from "../ui/dialogs/phone-screen";
 import { DialogStatusActions, ResponsiveDialog } from "../ui/dialogs/responsive-dialog";
+import { ScreenDialog } from "../ui/dialogs/screen-dialog";
 import { useDiscardGuard } from "../ui/dialogs/use-discard-guard";
 import { AnchoredPopover } from "../ui/floating/anchored-popover";
 import { InfoTip } from "../ui/floating/info-tip";
@@ -22,7 +23,7 @@ import { useTooltip } from "../ui/floating/use-tooltip";
 import { NoticeTrials } from "./notices";
 import { Line, nothing, Part } from "./part";
 
-type Surface = "modal" | "sheet" | "screen" | "form" | "responsive" | "text" | null;
+type Surface = "modal" | "sheet" | "screen" | "screenDialog" | "form" | "responsive" | "text" | null;
 
 /** Dialogs, menus and notices as pages open them, one inside the other. */
 export function TrialPart() {
@@ -39,6 +40,9 @@ export function TrialPart() {
         </Button>
         <Button type="button" onClick={() => setSurface("screen")}>
           PhoneScreen
+        </Button>
+        <Button type="button" onClick={() => setSurface("screenDialog")}>
+          ScreenDialog
         </Button>
         <Button type="button" onClick={() => setSurface("form")}>
           FormDialog
@@ -62,6 +66,13 @@ export function TrialPart() {
         <PhoneScreen title="会議の操作" leaveLabel="戻る" onLeave={close}>
           <SurfaceContent />
         </PhoneScreen>
+      )}
+      {surface === "screenDialog" && (
+        <ScreenDialog title="個人設定" closeLabel="閉じる" onClose={close}>
+          <div className="p-6">
+            <SurfaceContent />
+          </div>
+        </ScreenDialog>
       )}
       {surface === "form" && <FormTrial onClose={close} />}
       {surface === "responsive" && <ResponsiveTrial onClose={close} />}
