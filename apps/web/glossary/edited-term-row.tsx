@@ -113,7 +113,7 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
         )}
       </ResponsiveCell>
       <ResponsiveCell wide label={t("columnScope")}>
-        <ScopeBadges listed={listed} />
+        <ScopeBadges source={listed.term.source} isOverridden={false} />
       </ResponsiveCell>
       <ResponsiveCell kind="actions">
         <span className="flex justify-end gap-1.5 md:flex-col md:items-stretch">

@@ -1,4 +1,4 @@
-import { useDeferredValue, useRef, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import { ListIcon, PlusIcon } from "../icons";
 import { useSelected } from "../lib/store";
 import { type EditorListeners, useTelling } from "../lib/use-telling";
@@ -16,6 +16,7 @@ import {
 import { AddTermForm } from "./add-term-form";
 import type { TermSaving } from "./create-term-saving";
 import { listedTerms, matchingTerms } from "./glossary-list";
+import { scopeOf } from "./glossary-place";
 import { isEmptyTerm } from "./glossary-text";
 import { TermTable } from "./term-table";
 import { useGlossary } from "./use-glossary";
@@ -54,8 +55,18 @@ export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps)
     hasRowChanges || !isEmptyTerm(form) || waiting.some(({ refusedCode }) => refusedCode),
   );
 
-  const all = listedTerms(terms);
-  const shown = useDeferredValue(matchingTerms(all, words, [lastSaved, edited?.id]));
+  const all = useMemo(() => {
+    const scope = scopeOf(folderId);
+    const onTheirWay = waiting.filter(({ refusedCode }) => refusedCode === undefined);
+    return listedTerms(
+      terms,
+      onTheirWay.map(({ key, term }) => ({ ...term, id: key, scope, source: scope })),
+    );
+  }, [terms, waiting, folderId]);
+  const shown = useMemo(
+    () => matchingTerms(all, words, [lastSaved, edited?.id]),
+    [all, words, lastSaved, edited?.id],
+  );
   const openForm = () => {
     setOpen(true);
     focusNext(FORM);
@@ -87,7 +98,7 @@ export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps)
           )}
         </div>
       ) : (
-        (terms.length > 0 || !isLoaded) && (
+        (all.length > 0 || !isLoaded) && (
           <div data-entry={FORM}>
             <Button type="button" className="min-h-touch w-full" onClick={openForm}>
               <PlusIcon />
@@ -107,7 +118,7 @@ export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps)
         </div>
       ) : !isLoaded ? (
         <TableSkeleton rows={3} columns={4} />
-      ) : terms.length === 0 ? (
+      ) : all.length === 0 ? (
         <EmptyState
           icon={<ListIcon size={32} strokeWidth={1.4} />}
           line={t("empty")}
@@ -119,7 +130,7 @@ export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps)
         />
       ) : (
         <>
-          {(terms.length >= FILTER_FROM || words !== "") && (
+          {(all.length >= FILTER_FROM || words !== "") && (
             <div className="flex items-center justify-between gap-3 py-3">
               <SearchField
                 label={t("search")}
@@ -130,7 +141,7 @@ export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps)
                 }}
               />
               <span role="status" className="num flex-none text-ink-600 text-xs">
-                {t("resultCount", { shown: shown.length, total: terms.length })}
+                {t("resultCount", { shown: shown.length, total: all.length })}
               </span>
             </div>
           )}

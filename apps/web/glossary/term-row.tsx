@@ -1,13 +1,13 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import { clsx } from "clsx";
+import { memo } from "react";
 import { useLocale } from "use-intl";
 import { languageName } from "../languages";
 import { useTranslations } from "../messages";
 import { Badge, Button, ResponsiveCell, ResponsiveRow } from "../ui";
 import type { ListedTerm } from "./glossary-list";
 
-interface TermRowProps {
-  listed: ListedTerm;
+interface TermRowProps extends ListedTerm {
   /** On a phone a folder's terms are a plain list: most of them have nothing but a word. */
   isFolder: boolean;
   error: string | null;
@@ -15,17 +15,28 @@ interface TermRowProps {
   actions: { onEdit: (term: GlossaryTerm) => void; onRemove: (term: GlossaryTerm) => void } | null;
 }
 
-export function TermRow({ listed, isFolder, error, actions }: TermRowProps) {
+/** Of 500 rows only those that change are drawn anew while somebody types above them. */
+export const TermRow = memo(function TermRow({
+  term,
+  isOverridden,
+  isWaiting,
+  isFolder,
+  error,
+  actions,
+}: TermRowProps) {
   const t = useTranslations("common.glossary");
   const locale = useLocale();
-  const { term } = listed;
   const { translation, translation_language: language, description } = term;
   const stacked = isFolder && "max-sm:col-start-1! max-sm:col-end-2! max-sm:before:hidden!";
   const hidesEmpty = isFolder && "max-sm:hidden!";
   return (
     <ResponsiveRow
       data-entry={term.id}
-      className={clsx(isFolder && "max-sm:grid-cols-[1fr_auto]! max-sm:gap-y-0.5!")}
+      aria-busy={isWaiting || undefined}
+      className={clsx(
+        isWaiting && "text-ink-500",
+        isFolder && "max-sm:grid-cols-[1fr_auto]! max-sm:gap-y-0.5!",
+      )}
     >
       <ResponsiveCell
         kind="primary"
@@ -62,10 +73,8 @@ export function TermRow({ listed, isFolder, error, actions }: TermRowProps) {
           </p>
         )}
       </ResponsiveCell>
-      <ResponsiveCell
-        className={clsx(stacked, term.scope === "project" && !listed.isOverridden && hidesEmpty)}
-      >
-        <ScopeBadges listed={listed} />
+      <ResponsiveCell className={clsx(stacked, term.scope === "project" && !isOverridden && hidesEmpty)}>
+        <ScopeBadges source={term.source} isOverridden={isOverridden} />
       </ResponsiveCell>
       <ResponsiveCell
         kind="actions"
@@ -87,7 +96,7 @@ export function TermRow({ listed, isFolder, error, actions }: TermRowProps) {
       </ResponsiveCell>
     </ResponsiveRow>
   );
-}
+});
 
 function Nothing() {
   const t = useTranslations("common.glossary");
@@ -101,11 +110,16 @@ const SCOPES = {
   session: "scopeOrg",
 } as const;
 
-export function ScopeBadges({ listed: { term, isOverridden } }: { listed: ListedTerm }) {
+interface ScopeBadgesProps {
+  source: GlossaryTerm["source"];
+  isOverridden: boolean;
+}
+
+export function ScopeBadges({ source, isOverridden }: ScopeBadgesProps) {
   const t = useTranslations("common.glossary");
   return (
     <span className="flex flex-wrap gap-1.5">
-      <Badge>{t(SCOPES[term.source])}</Badge>
+      <Badge>{t(SCOPES[source])}</Badge>
       {isOverridden && <Badge tone="warn">{t("overridden")}</Badge>}
     </span>
   );

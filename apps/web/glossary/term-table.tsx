@@ -1,4 +1,5 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import { useSteadyActions } from "../lib/use-steady-actions";
 import { useTranslations } from "../messages";
 import { ResponsiveHeaderCell, ResponsiveTable, ResponsiveTableBody, ResponsiveTableHead } from "../ui";
 import { EditedTermRow } from "./edited-term-row";
@@ -19,13 +20,16 @@ interface TermTableProps {
 export function TermTable({ terms, glossary, folderId, onEdit, addEntry }: TermTableProps) {
   const t = useTranslations("common.glossary");
   const { edited, rowError } = glossary;
-  const isEditable = ({ term, isOverridden }: ListedTerm) =>
-    term.scope === scopeOf(folderId) && !isOverridden;
-  const remove = (term: GlossaryTerm) => {
-    const own = terms.filter(isEditable).map((listed) => listed.term.id);
-    const place = own.indexOf(term.id);
-    void glossary.remove(term, own[place + 1] ?? own[place - 1] ?? addEntry);
-  };
+  const isEditable = ({ term, isOverridden, isWaiting }: ListedTerm) =>
+    term.scope === scopeOf(folderId) && !isOverridden && !isWaiting;
+  const actions = useSteadyActions({
+    onEdit,
+    onRemove(term: GlossaryTerm) {
+      const own = terms.filter(isEditable).map((listed) => listed.term.id);
+      const place = own.indexOf(term.id);
+      void glossary.remove(term, own[place + 1] ?? own[place - 1] ?? addEntry);
+    },
+  });
   return (
     <div className="-mx-4 sm:-mx-6">
       <ResponsiveTable label={t("tableLabel")} minWidth={640}>
@@ -52,10 +56,10 @@ export function TermTable({ terms, glossary, folderId, onEdit, addEntry }: TermT
             ) : (
               <TermRow
                 key={term.id}
-                listed={listed}
+                {...listed}
                 isFolder={folderId !== undefined}
                 error={rowError?.id === term.id ? rowError.text : null}
-                actions={isEditable(listed) ? { onEdit, onRemove: remove } : null}
+                actions={isEditable(listed) ? actions : null}
               />
             );
           })}

@@ -3,22 +3,22 @@ import { Notice, NoticeAction } from "../ui";
 import { DUPLICATE } from "./create-glossary";
 import type { GlossaryEditing } from "./use-glossary";
 
-/** New terms that the service doesn't have yet. While it takes them one after the other, a line tells how many are left. */
+/** Tells when new terms can't reach the service, and which of them it doesn't take. Otherwise they are only in the list. */
 export function WaitingTerms({ glossary }: { glossary: GlossaryEditing }) {
   const t = useTranslations("common.glossary");
   const { waiting, isStuck, retry, drop, putForm } = glossary;
   const refused = waiting.filter(({ refusedCode }) => refusedCode !== undefined);
-  const left = waiting.length - refused.length;
+  const left = isStuck ? waiting.length - refused.length : 0;
   return (
     <div className="flex flex-col gap-2 not-empty:pt-3">
       {left > 0 && (
         <Notice
-          tone={isStuck ? "warn" : "neutral"}
+          tone="warn"
           layout="row"
           announce="status"
-          actions={isStuck && <NoticeAction onClick={retry}>{t("retry")}</NoticeAction>}
+          actions={<NoticeAction onClick={retry}>{t("retry")}</NoticeAction>}
         >
-          {t(isStuck ? "waitingForNetwork" : "waiting", { count: left })}
+          {t("waitingForNetwork", { count: left })}
         </Notice>
       )}
       {refused.map(({ key, term, refusedCode = "" }) => (

@@ -83,7 +83,7 @@ export function NotesDialog({ onRead, onBack, onClose, returnFocus, ...stake }: 
           >
             <DocumentIcon size={28} className="text-ink-500" />
             <div aria-live="polite" className="flex max-w-full items-center gap-1 font-medium text-md">
-              <span className="wrap-anywhere">{file ? file.name : t("create.dropTitle")}</span>
+              <span className="phrase wrap-anywhere">{file ? file.name : t("create.dropTitle")}</span>
               {file && !isReading && (
                 <IconButton size="sm" label={t("create.removeFile")} onClick={() => choose(null)}>
                   <CloseIcon />

@@ -66,7 +66,7 @@ export function TemplatePreview({ content, activeSection = null, revealKey, onPi
         {outline && (
           <>
             {outline.preamble && (
-              <div className="px-5 py-2.5 sm:px-8">
+              <div className="border-transparent border-l-3 px-5 py-2.5 sm:px-8">
                 <MarkdownPreview content={outline.preamble} />
               </div>
             )}

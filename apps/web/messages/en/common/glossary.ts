@@ -53,6 +53,5 @@ export const glossary = {
   resultCount: "{shown} of {total}",
   noResults: "No matching terms.",
   phoneAdd: "Add term",
-  waiting: "Saving. {count} left",
   waitingForNetwork: "No connection: {count} waiting to be saved. You can keep typing.",
 } as const satisfies Translated<typeof ja.glossary>;

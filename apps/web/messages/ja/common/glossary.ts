@@ -49,6 +49,5 @@ export const glossary = {
   resultCount: "{total}件中 {shown}件",
   noResults: "一致する用語はありません。",
   phoneAdd: "用語を追加",
-  waiting: "保存しています。残り{count}件",
   waitingForNetwork: "通信できないため、{count}件の保存を待っています。このまま入力を続けられます。",
 } as const;

@@ -53,6 +53,5 @@ export const glossary = {
   resultCount: "{shown} trên {total}",
   noResults: "Không có thuật ngữ nào khớp.",
   phoneAdd: "Thêm thuật ngữ",
-  waiting: "Đang lưu. Còn {count}",
   waitingForNetwork: "Không có kết nối: {count} mục đang chờ lưu. Bạn có thể nhập tiếp.",
 } satisfies Translated<typeof ja.glossary>;

@@ -1,0 +1,35 @@
+import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import { expect, test } from "vitest";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
+import { installPageCalls, readService } from "./page-calls";
+import { useApplication } from "./use-application";
+
+const { glossary: text, adminInteraction } = commonMessagesJa;
+const app = useApplication();
+
+test("terms are typed one after the other while the connection fails, and a deleted one comes back", async () => {
+  const { page } = app;
+  await installPageCalls(page);
+  const own = async (): Promise<string[]> => {
+    const { terms }: { terms: GlossaryTerm[] } = await readService(page, "GET", "glossary/me");
+    return terms.filter(({ scope }) => scope === "user").map(({ term }) => term);
+  };
+  const before = await own();
+  await page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
+  await page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
+  const field = page.getByRole("textbox", { name: text.fieldTerm, exact: true });
+  await page.getByRole("columnheader", { name: text.columnReading }).waitFor();
+
+  await app.lever("fault", { method: "POST", path: "glossary/me", cut: "after", times: 2 });
+  await field.click();
+  await page.keyboard.type("検査治具\n限度見本\n検査票\n", { delay: 5 });
+  await expect.poll(own).toEqual([...before, "検査治具", "限度見本", "検査票"]);
+
+  const row = page.getByRole("row", { name: "検査票" });
+  await row.getByRole("button", { name: text.delete }).click();
+  await expect.poll(own).toEqual([...before, "検査治具", "限度見本"]);
+  await page.getByRole("button", { name: adminInteraction.undo }).click();
+  await row.waitFor();
+  expect(await own()).toEqual([...before, "検査治具", "限度見本", "検査票"]);
+});
