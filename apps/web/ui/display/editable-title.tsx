@@ -10,6 +10,7 @@ import {
   useState,
 } from "react";
 import { PencilIcon } from "../../icons";
+import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { IconButton } from "../controls/icon-button";
 import { TextInput } from "../controls/text-input";
@@ -68,8 +69,14 @@ export function EditableTitle({
   const field = useRef<HTMLInputElement>(null);
   const pencil = useRef<HTMLButtonElement>(null);
   const isEditing = text !== null;
-  // A link takes the focus first, which saves; the window's close button does not.
-  useLeaveGuard(isEditing && text !== title && text !== saving ? "unsaved" : null);
+  // A link takes the focus first, which saves; Back and the window's close button do not.
+  useLeaveGuard(
+    isEditing && text !== title && text !== saving ? "unsaved" : null,
+    async (proceed, cancel) => {
+      if ((await save()) || (await askConsent("unsaved"))) proceed();
+      else cancel();
+    },
+  );
 
   useLayoutEffect(() => {
     if (isEditing && saving === null && isFocusFree(field.current)) field.current?.focus();
@@ -83,17 +90,20 @@ export function EditableTitle({
       if (isFocusFree(null)) pencil.current?.focus();
     });
   };
-  const save = async () => {
-    if (text === null || sent.current === text) return;
+  /** Says whether nothing is left to save. */
+  const save = async (): Promise<boolean> => {
+    if (text === null || sent.current === text) return false;
     sent.current = text;
     setSaving(text);
     const isTaken = await onSave(text).catch(() => false);
     // Something newer is on its way, or the member has given it up.
-    if (sent.current !== text) return;
+    if (sent.current !== text) return false;
     sent.current = null;
     setSaving(null);
     // Whoever has typed on meanwhile isn't done.
-    if (isTaken && newest.current === text) leave();
+    const isDone = isTaken && newest.current === text;
+    if (isDone) leave();
+    return isDone;
   };
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.nativeEvent.isComposing) return;
