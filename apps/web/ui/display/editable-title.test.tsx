@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
+import { confirmLeave } from "../../navigation/leaving/confirm-leaving";
 import { renderKit } from "../testing/render-kit";
 import { EditableTitle, TitleKeeper } from "./editable-title";
 
@@ -52,6 +53,15 @@ test("whoever types on while the title is being saved loses no key, and has the 
   await act(async () => answers[1]?.(true));
   expect(onSave.mock.calls).toEqual([["Standup 2"], ["Standup 27"]]);
   expect(field()).toBeNull();
+});
+
+test("a title that is being typed is saved before the page is left", async () => {
+  const onSave = vi.fn().mockResolvedValue(true);
+  const { user } = renderKit(<EditableTitle title="Standup" label="Rename" onSave={onSave} />);
+  await user.click(pencil());
+  await user.keyboard("!");
+  expect(await act(() => confirmLeave())).toBe("allow");
+  expect(onSave.mock.calls).toEqual([["Standup!"]]);
 });
 
 test("Escape saves nothing, nor does the Enter of an input method", async () => {
