@@ -65,7 +65,8 @@ function Accounts({
   onBusyChange,
 }: ConnectorAccountsProps & { list: OrgConnectorList }) {
   const t = useTranslations("connectors");
-  const canUseBrowser = useDesktopCapabilities()?.connector === "available";
+  // A shell that can't do it says so when it is asked.
+  const canUseBrowser = useDesktopCapabilities() !== null;
   const connecting = useConnecting();
   const disconnecting = useDisconnecting();
   const [spaceWanted, askForSpace] = useState<"new" | "renewed" | null>(null);
