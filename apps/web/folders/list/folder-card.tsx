@@ -21,10 +21,10 @@ export function FolderCard({ folder }: { folder: ProjectSummary }) {
         interactive
         className="flex min-w-0 flex-1 flex-col px-5 pt-4 pb-3.5 max-sm:ml-4 max-sm:min-h-16 max-sm:justify-center max-sm:rounded-none max-sm:border-0 max-sm:border-ink-200 max-sm:border-t max-sm:py-2.5 max-sm:pr-11 max-sm:pl-8 max-sm:shadow-none max-sm:hover:shadow-none [li:first-child>&]:max-sm:border-t-0"
       >
-        <h2 className="flex items-center gap-2 font-semibold max-sm:font-medium">
+        <h2 className="flex items-start gap-2 font-semibold max-sm:font-medium">
           <FolderIcon
             size={18}
-            className="flex-none text-ink-500 max-sm:absolute max-sm:top-1/2 max-sm:left-4 max-sm:-translate-y-1/2"
+            className="flex-none text-ink-500 max-sm:absolute max-sm:top-1/2 max-sm:left-4 max-sm:-translate-y-1/2 sm:mt-0.5"
           />
           {/* Its ground is the whole card, so that the name alone is read as the link. */}
           <AppLink

@@ -15,9 +15,13 @@ export function AddMember({ change }: { change: FolderMembersChange }) {
     setTyped("");
     setPicked(null);
   };
-  const submit = async (event: FormEvent) => {
+  const submit = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (picked && (await change.add(picked))) clear();
+    const form = event.currentTarget;
+    if (!picked || !(await change.add(picked))) return;
+    clear();
+    // The button has nobody to add any more; the next one is typed here.
+    form.querySelector("input")?.focus();
   };
   const people = findPeople(change.candidates, typed);
   return (

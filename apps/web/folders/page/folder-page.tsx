@@ -1,12 +1,12 @@
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
-import { useEffect, useId, useState } from "react";
+import { useEffect, useId, useRef, useState } from "react";
 import { usePublishFolderScope } from "../../folder-choice/folder-scope";
 import { GlossaryEditor } from "../../glossary/glossary-editor";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAppRouter } from "../../navigation/route-context";
 import type { LoadedAnswer } from "../../service/loaded-answer";
-import { Panel, TabBar } from "../../ui";
+import { Panel, TabBar, useKeptFocus } from "../../ui";
 import { SendHistory } from "../history/send-history";
 import { FolderMembers } from "../members/folder-members";
 import { FolderOverview } from "../overview/folder-overview";
@@ -36,6 +36,8 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
   const [isChangingOwner, setChangingOwner] = useState<string | boolean>(false);
   const panelId = useId();
   usePublishFolderScope(folder.id);
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
 
   // Words that were typed stay in sight until somebody gives them up.
   const canGo = isGone && !background.hasChanges;
@@ -55,7 +57,7 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
     setChangingOwner(true);
   };
   return (
-    <>
+    <div ref={area}>
       {isPhone ? <PhoneFolderHead {...head} onChangeOwner={changeOwner} /> : <FolderHead {...head} />}
       <Panel className="border-ink-200 max-sm:rounded-none max-sm:border-y max-sm:shadow-none sm:mt-3">
         <div className="px-4 shadow-[inset_0_-1px_var(--color-ink-200)] sm:px-6">
@@ -84,6 +86,6 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
           {tab === "connectorHistory" && <SendHistory folderId={folder.id} />}
         </div>
       </Panel>
-    </>
+    </div>
   );
 }

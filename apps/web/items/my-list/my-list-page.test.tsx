@@ -148,6 +148,15 @@ test("the keyboard stays in the list when its entry is removed from the menu", a
   await expect.poll(() => rowOf("A")?.contains(document.activeElement)).toBe(true);
 });
 
+test("the keyboard goes with an entry into the group of its new day", async () => {
+  const { user } = await open(entry("A", { due_on: "2026-09-25" }), entry("B"), entry("C"));
+  await user.click(within(rowOf("C") as HTMLElement).getByRole("button", { name: t("dueCell.setLabel") }));
+  await user.click(await screen.findByRole("button", { name: new RegExp(`^${t("dueCell.tomorrow")}`) }));
+  await expect.poll(() => service.entries.get("C")?.due_on).toBe("2026-09-26");
+  await screen.findByRole("region", { name: new RegExp(t("due.week")) });
+  await expect.poll(() => rowOf("C")?.contains(document.activeElement)).toBe(true);
+});
+
 test("on a phone a due date is announced once it is stored, also when its sheet closes before", async () => {
   isPhone = true;
   const { user } = await open(entry("A"));

@@ -34,7 +34,9 @@ export function Pager({
     ) : (
       <ChevronRightIcon size={compact ? 18 : 16} />
     );
-    const rest = { disabled: to < 1 || to > pageCount, onClick: () => onTurn(to) };
+    const isThere = to >= 1 && to <= pageCount;
+    // Not disabled: whoever has turned to the last page would lose the focus.
+    const rest = { "aria-disabled": !isThere || undefined, onClick: () => isThere && onTurn(to) };
     if (compact) {
       return (
         <IconButton label={name} size="sm" {...rest}>
@@ -43,7 +45,12 @@ export function Pager({
       );
     }
     return (
-      <Button type="button" variant="ghost" className="max-sm:min-h-touch" {...rest}>
+      <Button
+        type="button"
+        variant="ghost"
+        className="aria-disabled:cursor-not-allowed max-sm:min-h-touch"
+        {...rest}
+      >
         {isBack && arrow}
         {name}
         {!isBack && arrow}

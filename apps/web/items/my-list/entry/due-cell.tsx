@@ -58,6 +58,8 @@ export function DueCell({ row, today, edits, onFailed }: DueCellProps) {
   const { bucket, main, sub } = labelOf(due, today);
   const opener = {
     ref: button,
+    // Another day may put the entry into another group, and the keyboard goes with it.
+    id: `my-list-due-${row.id}`,
     type: "button",
     "aria-haspopup": "dialog",
     "aria-expanded": isOpen,
