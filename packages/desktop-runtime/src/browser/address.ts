@@ -8,6 +8,12 @@ import { streamingSchemes } from "../schemes/streaming-schemes";
 const OWN_ORIGIN = "rurove://app";
 export const PAGE_ORIGIN = "https://rurove";
 
+/**
+ * What the browser opens at its start, so that the pages' own process is there when the application names its page. Nobody
+ * answers it: the first real page takes its place.
+ */
+export const FIRST_ADDRESS = `${PAGE_ORIGIN}/__first`;
+
 /** Below this path stand the addresses of the other schemes: the browser seeks only in media that it gets so. */
 const STREAMS = `${PAGE_ORIGIN}/__stream/`;
 

@@ -1,4 +1,5 @@
 import { setTimeout as sleep } from "node:timers/promises";
+import { FIRST_ADDRESS } from "./address";
 import type { Devtools, DevtoolsSession } from "./devtools";
 
 /** A page of the browser, at first empty. */
@@ -19,16 +20,15 @@ export interface Pages {
   open(): Promise<Page>;
 }
 
-/** What the browser opens at its start. */
-export const FIRST_ADDRESS = "data:text/html,";
-const FIRST_TITLE = "text/html,";
+/** A page on its way is called by the place that it comes from. */
+const FIRST_TITLE = new URL(FIRST_ADDRESS).host;
 
 /** So that our own windows can be told from those that a page tries to open. */
 const OWN_ADDRESS = "about:blank#window-";
 
 /** Nothing that anybody asked for yet. */
 export const isBlank = (address: string): boolean =>
-  address === "about:blank" || address.startsWith(OWN_ADDRESS) || address.startsWith(FIRST_ADDRESS);
+  address === "about:blank" || address.startsWith(OWN_ADDRESS) || address === FIRST_ADDRESS;
 
 const RETRY_MS = 50;
 

@@ -213,7 +213,7 @@ export const createNavigation = ({
       const { url } = frames.commit(frame);
       const status = statuses.get(frame.loaderId) ?? -1;
       statuses.delete(frame.loaderId);
-      if (frame.parentId || isBlank(url)) return;
+      if (frame.parentId || isBlank(frame.unreachableUrl ?? url)) return;
       endNavigation();
       // The browser asks before it closes a window only when somebody has used the document.
       page.tell("Runtime.evaluate", { expression: "0", userGesture: true });

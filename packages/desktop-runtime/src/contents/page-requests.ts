@@ -1,6 +1,14 @@
 import type { Protocol } from "devtools-protocol";
 import type * as Electron from "electron";
-import { fromBrowser, isForPages, isStream, PAGE_ORIGIN, streamPolicy, toStream } from "../browser/address";
+import {
+  FIRST_ADDRESS,
+  fromBrowser,
+  isForPages,
+  isStream,
+  PAGE_ORIGIN,
+  streamPolicy,
+  toStream,
+} from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
 import { streamingSchemes } from "../schemes/streaming-schemes";
 import type { BrowsingSession } from "../session/browsing-session";
@@ -131,6 +139,7 @@ export const answerRequests = (requests: PageRequests): void => {
     const { requestId, frameId, resourceType: type, redirectedRequestId, request } = paused;
     const url = fromBrowser(request.url);
     const isDocument = type === "Document";
+    if (request.url === FIRST_ADDRESS) return refuse(requestId);
     if (isDocument && !requests.mayLoad(frameId, url, redirectedRequestId !== undefined))
       return refuse(requestId);
     if (request.url === `${PAGE_ORIGIN}/favicon.ico` && requests.icon)

@@ -100,7 +100,7 @@ test("a browser that was faster than we are still gets its window hidden", async
     applicationName: "rurove",
     address: "data:text/html,early",
     headless: false,
-    proxy: "http://127.0.0.1:9",
+    proxy: () => "http://127.0.0.1:9",
     switches: [],
   });
   const early = () => seen("early");

@@ -8,8 +8,8 @@ export interface BrowserOptions {
   readonly folder: string;
   readonly applicationName: string;
   readonly headless: boolean;
-  /** The browser's only way to the network. */
-  readonly proxy: string;
+  /** The browser's only way to the network. Asked for last, because it is still being opened. */
+  readonly proxy: () => string;
   /** Of the browser's own texts, such as those of a file chooser. */
   readonly language?: string | undefined;
   /** Shown by the first window. */
@@ -107,12 +107,13 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
   // An application that was killed has left them.
   forgetFields(options.folder);
   const linux = process.platform === "linux";
+  const env = linux ? linuxEnvironment(options) : process.env;
   const flags = [
     ...FLAGS,
     `--app=${options.address}`,
     `--user-data-dir=${options.folder}`,
     `--class=${options.applicationName}`,
-    `--proxy-server=${options.proxy}`,
+    `--proxy-server=${options.proxy()}`,
     ...(options.language ? [`--lang=${options.language}`] : []),
     ...(options.headless ? ["--headless"] : []),
     ...(linux ? linuxFlags() : []),
@@ -122,7 +123,7 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
     // A signal from the terminal is for the application, which may want to stay.
     detached: process.platform !== "win32",
     stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
-    env: linux ? linuxEnvironment(options) : process.env,
+    env,
   });
   // Whoever waits for the browser finds out by itself; an error that nobody hears would end the process.
   return browser.on("error", () => {}).on("exit", () => forgetFields(options.folder));

@@ -1,8 +1,8 @@
 import type { ChildProcess } from "node:child_process";
 import { join } from "node:path";
 import { setImmediate as nextTurn } from "node:timers/promises";
-import { FIRST_ADDRESS } from "../browser/pages";
-import { openGate } from "../network/gate";
+import { FIRST_ADDRESS } from "../browser/address";
+import { type Gate, openGate } from "../network/gate";
 import { startBrowser } from "./browser-process";
 import { findBrowser } from "./find-browser";
 import { takeInstanceLock } from "./instance-lock";
@@ -48,7 +48,7 @@ export const appendSwitch = (name: string, value = ""): void => {
 /** Null when another process runs on the same folder. */
 export const gate = instance.owned ? openGate() : null;
 
-const start = async (proxy: string): Promise<ChildProcess> => {
+const start = async ({ address }: Gate): Promise<ChildProcess> => {
   // Somebody wants to debug the application: it has to load first, to say whether it lets them.
   if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
   const program = findBrowser();
@@ -62,7 +62,7 @@ const start = async (proxy: string): Promise<ChildProcess> => {
     folder,
     applicationName: manifest.name,
     headless,
-    proxy,
+    proxy: address,
     language: browserLanguage(userData),
     switches: forBrowser,
   });
@@ -71,4 +71,4 @@ const start = async (proxy: string): Promise<ChildProcess> => {
 };
 
 /** Null when another process runs on the same folder. */
-export const browserProcess = gate && start(gate.address);
+export const browserProcess = gate && start(gate);

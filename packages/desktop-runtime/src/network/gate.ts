@@ -11,8 +11,8 @@ const PORTS: Readonly<Record<string, string>> = {
 };
 
 export interface Gate {
-  /** The browser's proxy for everything. */
-  readonly address: string;
+  /** The browser's proxy for everything. Waits until the gate is open: nobody else may ever stand there. */
+  address(): string;
   /** From now on the browser may connect to this origin. */
   admit(origin: string): void;
 }
@@ -34,11 +34,12 @@ export const openGate = (): Gate => {
   const port = new Int32Array(new SharedArrayBuffer(4));
   const worker = new Worker(join(__dirname, "gate-worker.js"), { workerData: port });
   worker.unref();
-  // The browser has to be told at its start, which is worth more than the few milliseconds until the gate is open.
-  if (Atomics.wait(port, 0, 0, OPEN_DEADLINE_MS) === "timed-out")
-    throw new Error("The browser's way to the network does not open.");
   return {
-    address: `http://127.0.0.1:${port[0]}`,
+    address() {
+      if (Atomics.wait(port, 0, 0, OPEN_DEADLINE_MS) === "timed-out")
+        throw new Error("The browser's way to the network does not open.");
+      return `http://127.0.0.1:${port[0]}`;
+    },
     admit(origin) {
       const place = placeOf(origin);
       if (place) worker.postMessage(place);
