@@ -45,10 +45,13 @@ export const createWindowGeometry = (
   let keepsNormalBounds = false;
   let told: Promise<unknown> = Promise.resolve();
   let changes = 0;
+  let places = 0;
 
-  const tell = (change: Protocol.Browser.Bounds) => {
+  const tell = (change: Protocol.Browser.Bounds, counts = () => true) => {
     told = opened
-      .then((windowId) => browser.send("Browser.setWindowBounds", { windowId, bounds: change }))
+      .then((windowId) =>
+        counts() ? browser.send("Browser.setWindowBounds", { windowId, bounds: change }) : undefined,
+      )
       .catch(() => {});
   };
 
@@ -62,7 +65,10 @@ export const createWindowGeometry = (
 
   const resize = (to: Rectangle) => {
     become(to);
-    tell({ left: to.x, top: to.y, width: to.width, height: to.height });
+    places += 1;
+    const place = places;
+    // Until the window is there, it may be given several; each would lay out the page anew.
+    tell({ left: to.x, top: to.y, width: to.width, height: to.height }, () => place === places);
   };
 
   const place = (to: Rectangle) => {

@@ -75,6 +75,9 @@ export const installLocalProtocol = (partition: Session, pages: LocalPages): Loc
     return response;
   });
 
+  // What is done for the first time takes three times as long: better now, while the page is still being made ready.
+  void respond(new Request(LOCAL_MAIN_DOCUMENT));
+
   return {
     claimDocument: (url) =>
       (isLocalMainDocument(url) || isLocalMiniDocument(url)) && admitted.delete(withoutHash(url)),
