@@ -56,6 +56,7 @@ export function AddMemberSheet({ change, onClose, returnFocus }: AddMemberSheetP
         <>
           <SearchField
             ref={focus}
+            data-autofocus
             label={t("addMember")}
             placeholder={t("addMemberPlaceholder")}
             value={typed}

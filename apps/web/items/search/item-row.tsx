@@ -1,6 +1,6 @@
 import type { FoundItem } from "@rurove/api-client/resources/items";
 import { clsx } from "clsx";
-import { Fragment, memo, useId } from "react";
+import { memo, useId } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon } from "../../icons";
 import { reviewPath } from "../../lib/paths";
@@ -63,27 +63,24 @@ function Facts({ item, id }: { item: FoundItem; id: string }) {
   return (
     <p id={id} className="num mt-0.75 flex flex-wrap items-center text-ink-600 text-xs">
       {people.map(({ key, value }, index) => (
-        <Fragment key={key}>
-          {index > 0 && <Dot />}
-          <span>
-            {t(key)} <span className="ml-0.5 text-ink-900">{value}</span>
-          </span>
-        </Fragment>
+        <span key={key}>
+          {t(key)} <span className="ml-0.5 text-ink-900">{value}</span>
+          {index < people.length - 1 && <Dot />}
+        </span>
       ))}
       {people.length > 0 && source.length > 0 && (
         <span aria-hidden="true" className="mx-2.5 h-3 w-px bg-ink-300" />
       )}
       {source.map((text, index) => (
-        <Fragment key={text}>
-          {index > 0 && <Dot />}
-          <span className="inline-flex min-w-0 max-w-full items-center">
-            {index === 0 && sourceOf(item) && <DocumentIcon size={14} className="mr-1.25 text-ink-500" />}
-            <span className="truncate">{text}</span>
-          </span>
-        </Fragment>
+        <span key={text} className="inline-flex min-w-0 max-w-full items-center">
+          {index === 0 && sourceOf(item) && <DocumentIcon size={14} className="mr-1.25 text-ink-500" />}
+          <span className="truncate">{text}</span>
+          {index < source.length - 1 && <Dot />}
+        </span>
       ))}
     </p>
   );
 }
 
+/** Stays with what it follows: no line begins with it. */
 const Dot = () => <span aria-hidden="true">・</span>;
