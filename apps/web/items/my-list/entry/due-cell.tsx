@@ -116,7 +116,7 @@ export function DueCell({ row, today, edits, onFailed }: DueCellProps) {
               </span>
             </MenuRow>
           ))}
-          <div className="my-2 border-ink-200 border-y p-2.5">
+          <div className={clsx("mt-2 border-ink-200 border-t p-2.5", due && "mb-2 border-b")}>
             <DayForm due={due ?? ""} onChoose={choose} />
           </div>
           {due && (
