@@ -10,15 +10,20 @@ const button = (name: string) => app.page.getByRole("button", { name, exact: tru
 const rows = () => app.page.locator("[data-app-tour=items-results] li");
 const address = () => app.page.evaluate(() => location.hash);
 const scrolled = () => app.page.locator("main").evaluate((page) => Math.round(page.scrollTop));
+/** The address is ahead of the rows. */
+const rowsOf = async (part: string) => {
+  await expect.poll(address).toContain(part);
+  await app.page.locator("[data-app-tour=items-results][aria-busy=false]").waitFor();
+};
 const back = () => app.page.keyboard.press("Alt+ArrowLeft");
 
 test("whoever reads an item in its minutes comes back to the filter, the page and the place", async () => {
   await openPage(app.page, "items");
   await app.page.getByRole("searchbox", { name: items.searchLabel }).fill("る");
   await button(items.searchAction).click();
-  await expect.poll(address).toContain("q=");
+  await rowsOf("q=");
   await button(items.next).click();
-  await expect.poll(address).toContain("offset=20");
+  await rowsOf("offset=20");
 
   const last = rows().last().getByRole("link");
   const title = (await last.textContent()) ?? "";
@@ -40,7 +45,8 @@ test("whoever reads an item in its minutes comes back to the filter, the page an
 });
 
 test("an item that is saved in the list is saved in its minutes", async () => {
-  await openPage(app.page, "items");
+  await openPage(app.page, "items?tab=decision");
+  await rowsOf("tab=decision");
   const row = rows()
     .filter({ has: button(savedItems.save) })
     .first();
