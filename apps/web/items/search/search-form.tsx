@@ -14,7 +14,8 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
   const t = useTranslations("common.items");
   return (
     <search data-app-tour="items-controls">
-      <form onSubmit={submit} className="mb-3 flex flex-wrap gap-2">
+      {/* The browser would complain in a language of its own; the empty list says that no day fits. */}
+      <form noValidate onSubmit={submit} className="mb-3 flex flex-wrap gap-2">
         <SearchField
           label={t("searchLabel")}
           placeholder={t("searchPlaceholder")}

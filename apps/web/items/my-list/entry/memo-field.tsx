@@ -82,7 +82,7 @@ export function MemoField({ memo, autoFocus, onLost }: MemoFieldProps) {
             t("private")
           )}
         </span>
-        <span className={clsx("num", isTooLong && "text-danger-600")}>
+        <span className={clsx("num whitespace-nowrap", isTooLong && "text-danger-600")}>
           {t("memoCount", { n: text.length })}
         </span>
       </div>
