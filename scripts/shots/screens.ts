@@ -31,6 +31,18 @@ const settings = (section: string) => async (page: Page) => {
   await page.waitForTimeout(400);
 };
 
+/** Opens one of the member's own templates in the workbench. */
+const workbench = (template: number) => async (page: Page, locale: Locale) => {
+  await settings("templates")(page);
+  const card = page.locator(`[data-template="personal:${exampleId("template", template)}"]`);
+  if (await card.isHidden()) await page.locator("[role=radiogroup] > [aria-expanded=false]").click();
+  const preview = createTranslator(locale, "settings.templateScreens")("preview");
+  await card.getByRole("button", { name: preview }).click();
+  const edit = createTranslator(locale, "settings.templateWorkbench")("editThis");
+  await page.getByRole("button", { name: edit }).click();
+  await page.waitForTimeout(400);
+};
+
 const sessions = (locale: Locale) => createTranslator(locale, "common.sessions");
 
 /** Add a screen here and it is in every picture set. */
@@ -63,12 +75,15 @@ export const SCREENS: readonly Screen[] = [
   { name: "folders", path: "/folders" },
   { name: "folder", path: `/folders/${exampleId("folder", 2)}` },
   { name: "folder-members", path: `/folders/${exampleId("folder", 2)}?tab=members` },
+  { name: "folder-glossary", path: `/folders/${exampleId("folder", 2)}?tab=glossary` },
   { name: "folder-history", path: `/folders/${exampleId("folder", 2)}?tab=history` },
   ...SETTINGS_SECTIONS.map((section) => ({
     name: `settings-${section}`,
     path: "/meetings",
     open: settings(section),
   })),
+  { name: "template-outline", path: "/meetings", open: workbench(1) },
+  { name: "template-layout", path: "/meetings", open: workbench(7) },
   {
     name: "feedback",
     path: "/meetings",
