@@ -25,6 +25,8 @@ const takePictures = async (page: Page, { name, path, whole, open }: Screen) => 
     for (const theme of THEMES) {
       for (const [size, viewport] of Object.entries(SIZES)) {
         await page.setViewportSize(viewport);
+        // A layer that takes Back on phones gives its step in the history back now, which would cancel the reload.
+        await page.waitForTimeout(200);
         await page.evaluate(
           ([key, chosen, hash]) => {
             localStorage.setItem(key, chosen);
