@@ -16,8 +16,11 @@ test("terms are typed one after the other while the connection fails, and a dele
     return terms.filter(({ scope }) => scope === "user").map(({ term }) => term);
   };
   const before = await own();
-  await page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
-  await page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
+  const open = async () => {
+    await page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
+    await page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
+  };
+  await open();
   const field = page.getByRole("textbox", { name: text.fieldTerm, exact: true });
   await page.getByRole("columnheader", { name: text.columnReading }).waitFor();
 
@@ -32,4 +35,11 @@ test("terms are typed one after the other while the connection fails, and a dele
   await page.getByRole("button", { name: adminInteraction.undo }).click();
   await row.waitFor();
   expect(await own()).toEqual([...before, "検査治具", "限度見本", "検査票"]);
+
+  // Nobody is asked about a term that is half typed: it waits here.
+  await field.fill("段取");
+  await page.keyboard.press("Escape");
+  await field.waitFor({ state: "hidden" });
+  await open();
+  await expect.poll(() => field.inputValue()).toBe("段取");
 });

@@ -1,7 +1,6 @@
 import { useMemo, useRef, useState } from "react";
 import { ListIcon, PlusIcon } from "../icons";
 import { useSelected } from "../lib/store";
-import { type EditorListeners, useTelling } from "../lib/use-telling";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import {
@@ -26,13 +25,16 @@ import { WaitingTerms } from "./waiting-terms";
 const FILTER_FROM = 10;
 const FORM = "form";
 
-interface GlossaryEditorProps extends Pick<EditorListeners, "onDirtyChange"> {
+interface GlossaryEditorProps {
   /** The glossary of that folder; without it the member's own */
   folderId?: string;
 }
 
-/** The words that recognition and minutes should know. */
-export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps) {
+/**
+ * The words that recognition and minutes should know. It can be left at any time: what was typed is there again when it
+ * opens the next time.
+ */
+export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
   const t = useTranslations("common.glossary");
   const editor = useRef<HTMLDivElement>(null);
   const focusNext = useNextFocus(editor);
@@ -50,10 +52,6 @@ export function GlossaryEditor({ folderId, onDirtyChange }: GlossaryEditorProps)
 
   const hasRowChanges = useHasChanges(edited?.saving);
   const { askBefore, discardDialog } = useDiscardGuard({ dirty: hasRowChanges });
-  useTelling(
-    onDirtyChange,
-    hasRowChanges || !isEmptyTerm(form) || waiting.some(({ refusedCode }) => refusedCode),
-  );
 
   const all = useMemo(() => {
     const scope = scopeOf(folderId);

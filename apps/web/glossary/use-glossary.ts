@@ -53,6 +53,8 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
 
   const [edited, setEdited] = useState<{ id: string; saving: TermSaving } | null>(null);
   const edit = async (term: GlossaryTerm) => {
+    // Whoever turns to another term has given up what he typed here.
+    edited?.saving.discard();
     const saving = createTermSaving(getApiClient(), folderId, term, kept.row.of(term.id), glossary.replace);
     await saving.resume();
     setRowError(null);

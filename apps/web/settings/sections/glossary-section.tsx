@@ -1,4 +1,3 @@
 import { GlossaryEditor } from "../../glossary/glossary-editor";
-import { useEditorAtStake } from "../at-stake";
 
-export const GlossarySection = () => <GlossaryEditor {...useEditorAtStake()} />;
+export const GlossarySection = () => <GlossaryEditor />;
