@@ -104,8 +104,10 @@ test("an invitation outlives a session that has run out", async () => {
   await open("new?source=meeting-bot");
   const link = page.getByLabel(meetingBot.link);
   await link.fill("https://meet.google.com/hzk-wqrn-dvt");
-  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  // Any other request would find out first, and take the button away.
+  await app.lever("fault", { path: "sessions/bots", method: "POST", delay_ms: 2000 });
   await invite();
+  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
   await signIn(page);
   expect(await link.inputValue()).toBe("https://meet.google.com/hzk-wqrn-dvt");
   await invite();

@@ -168,8 +168,10 @@ test("an upload outlives a session that has run out", async () => {
   await open("upload-audio");
   await title().fill("朝の録音");
   await choose("talk.mp3", `ID3${"x".repeat(100_000)}`);
-  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  // Any other request would find out first, and take the button away.
+  await app.lever("fault", { path: "sessions/upload-audio", delay_ms: 2000 });
   await start();
+  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
   await signIn(page);
   expect(await title().inputValue()).toBe("朝の録音");
   expect(await page.getByRole("alert").count()).toBe(0);

@@ -70,7 +70,10 @@ test("a background that was typed is there until minutes are made of it, and onl
   expect(await background().inputValue()).toBe(typed);
 
   await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
-  await page.getByRole("link", { name: commonMessagesEn.nav.meetings, exact: true }).click();
+  // Unlike a link, the address is there whoever has found out by then.
+  await page.evaluate(() => {
+    location.hash = "#/en/meetings";
+  });
   await signIn(page);
   await open(FAILED);
   await expect.poll(() => background().inputValue()).toBe(typed);
