@@ -196,6 +196,12 @@ const suggestionEditor = (): Editor => {
   };
 };
 
+/** What has just been saved closes only when the page has heard of it, a moment after the service has it. */
+const staysOpen = async (field: Locator): Promise<boolean> => {
+  await field.waitFor({ state: "hidden", timeout: 2000 }).catch(() => {});
+  return field.isVisible();
+};
+
 const templateEditor = (id: string): Editor => {
   const { templateScreens, personalMinutes } = settingsMessagesJa;
   const read = async () => {
@@ -208,7 +214,7 @@ const templateEditor = (id: string): Editor => {
     path: "templates/minutes/me/*",
     async open() {
       // One that stayed open, or has opened by itself, is on top.
-      if (await field.isVisible()) return field;
+      if (await staysOpen(field)) return field;
       await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:template-settings")));
       const cards = app.page.getByRole("radiogroup", { name: personalMinutes.templatesTitle });
       await cards.getByRole("radio").first().waitFor({ state: "attached" });
@@ -242,7 +248,7 @@ const termEditor = (id: string): Editor => {
     method: "PATCH",
     path: "glossary/*",
     async open() {
-      if (await field.isVisible()) return field;
+      if (await staysOpen(field)) return field;
       if (await row.isHidden())
         await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
       await app.page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
