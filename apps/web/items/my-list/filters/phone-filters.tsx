@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
 import { FiltersIcon } from "../../../icons";
 import { useTranslations } from "../../../messages";
-import { Button, ChipStrip, CountBadge, FilterSheet, FormField, RadioButton, SearchField } from "../../../ui";
-import { useSearchText } from "../../list/use-search-text";
+import { Button, ChipStrip, CountBadge, RadioButton } from "../../../ui";
+import { ListFilterSheet } from "../../list/list-filter-sheet";
 import { SORTS } from "../my-list-view";
 import type { MyList } from "../use-my-list";
 import { DueChips } from "./due-chips";
@@ -54,35 +54,21 @@ interface PhoneFilterSheetProps {
   onClose: () => void;
 }
 
-/** The list behind follows every choice. */
 function PhoneFilterSheet({ list, returnFocus, onClose }: PhoneFilterSheetProps) {
   const { view, change, isPending } = list;
   const t = useTranslations("common");
-  const words = useSearchText(view.q, (q) => change({ q }, "replace"));
   const { data } = list.list;
   return (
-    <FilterSheet
-      title={t("sessions.filtersLabel")}
-      closeLabel={t("myList.notice.close")}
-      clearLabel={t("myList.filter.clear")}
-      onClear={() => {
-        words.clear();
-        change({ q: "", type: "", folder: "" });
-      }}
-      showLabel={data && !isPending ? t("items.phone.showResults", { n: data.total }) : t("items.loading")}
+    <ListFilterSheet
+      q={view.q}
+      onSearch={(q) => change({ q }, "replace")}
+      searchLabel={t("myList.search.open")}
+      searchPlaceholder={t("myList.search.placeholder")}
+      total={data && !isPending ? data.total : null}
+      onClear={() => change({ q: "", type: "", folder: "" })}
       returnFocus={returnFocus}
-      onClose={() => {
-        words.search();
-        onClose();
-      }}
+      onClose={onClose}
     >
-      <FormField label={t("myList.search.open")}>
-        <SearchField
-          label={t("myList.search.open")}
-          placeholder={t("myList.search.placeholder")}
-          {...words.field}
-        />
-      </FormField>
       <fieldset>
         <legend className="font-semibold">{t("myList.sort.label")}</legend>
         {SORTS[view.tab].map((sort) => (
@@ -96,6 +82,6 @@ function PhoneFilterSheet({ list, returnFocus, onClose }: PhoneFilterSheetProps)
         ))}
       </fieldset>
       <KindFields list={list} />
-    </FilterSheet>
+    </ListFilterSheet>
   );
 }

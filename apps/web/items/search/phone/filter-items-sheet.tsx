@@ -1,8 +1,8 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { useTranslations } from "../../../messages";
-import { DateInput, FilterSheet, FormField, SearchField, Select } from "../../../ui";
+import { DateInput, FormField, Select } from "../../../ui";
 import { FolderOptions } from "../../list/folder-options";
-import { useSearchText } from "../../list/use-search-text";
+import { ListFilterSheet } from "../../list/list-filter-sheet";
 import { EVERY_ITEM, type ItemsView } from "../items-view";
 import type { ItemsSearch } from "../use-items-search";
 
@@ -15,7 +15,6 @@ interface FilterItemsSheetProps extends Pick<ItemsSearch, "change"> {
   onClose: () => void;
 }
 
-/** The list behind follows every choice. */
 export function FilterItemsSheet({
   view,
   change,
@@ -25,31 +24,18 @@ export function FilterItemsSheet({
   onClose,
 }: FilterItemsSheetProps) {
   const t = useTranslations("common");
-  const words = useSearchText(view.q, (q) => change({ q }, "replace"));
   const { tab, ...all } = EVERY_ITEM;
   return (
-    <FilterSheet
-      title={t("sessions.filtersLabel")}
-      closeLabel={t("myList.notice.close")}
-      clearLabel={t("myList.filter.clear")}
-      onClear={() => {
-        words.clear();
-        change(all);
-      }}
-      showLabel={total === null ? t("items.loading") : t("items.phone.showResults", { n: total })}
+    <ListFilterSheet
+      q={view.q}
+      onSearch={(q) => change({ q }, "replace")}
+      searchLabel={t("items.searchLabel")}
+      searchPlaceholder={t("items.searchPlaceholder")}
+      total={total}
+      onClear={() => change(all)}
       returnFocus={returnFocus}
-      onClose={() => {
-        words.search();
-        onClose();
-      }}
+      onClose={onClose}
     >
-      <FormField label={t("items.searchLabel")}>
-        <SearchField
-          label={t("items.searchLabel")}
-          placeholder={t("items.searchPlaceholder")}
-          {...words.field}
-        />
-      </FormField>
       <FormField label={t("items.folderFilter")}>
         <Select value={view.folder} onChange={(event) => change({ folder: event.target.value })}>
           <FolderOptions folders={folders} allLabel={t("items.allFolders")} />
@@ -74,6 +60,6 @@ export function FilterItemsSheet({
           </FormField>
         </div>
       </fieldset>
-    </FilterSheet>
+    </ListFilterSheet>
   );
 }
