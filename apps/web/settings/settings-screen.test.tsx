@@ -15,12 +15,11 @@ let isPhone = false;
 beforeEach(() => {
   isPhone = false;
   registerApiClient({ get: never } as unknown as ApiClient);
-  window.matchMedia = (query) =>
-    ({
-      matches: query === PHONE_QUERY && isPhone,
-      addEventListener() {},
-      removeEventListener() {},
-    }) as unknown as MediaQueryList;
+  vi.stubGlobal("matchMedia", (query: string) => ({
+    matches: query === PHONE_QUERY && isPhone,
+    addEventListener() {},
+    removeEventListener() {},
+  }));
 });
 
 const tabs = () => screen.getAllByRole("tab").map(({ textContent }) => textContent);

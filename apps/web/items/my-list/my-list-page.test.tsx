@@ -2,7 +2,7 @@ import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client
 import { listSavedItems, type SavedItem, type SavedItemPage } from "@rurove/api-client/resources/items";
 import { listProjects } from "@rurove/api-client/resources/projects";
 import { screen, within } from "@testing-library/react";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages/create-translator";
 import { loadAnswer } from "../../service/loaded-answer";
 import { registerApiClient } from "../../service/registry";
@@ -37,12 +37,11 @@ let isPhone: boolean;
 
 beforeEach(() => {
   isPhone = false;
-  window.matchMedia = (query) =>
-    ({
-      matches: query.includes("reduce") || (isPhone && query.includes("max-width")),
-      addEventListener() {},
-      removeEventListener() {},
-    }) as never;
+  vi.stubGlobal("matchMedia", (query: string) => ({
+    matches: query.includes("reduce") || (isPhone && query.includes("max-width")),
+    addEventListener() {},
+    removeEventListener() {},
+  }));
   service = { entries: new Map(), sent: [], refuses: null, slow: null, loses: null };
   const change = (method: string) => async (path: string, body?: object) => {
     const id = decodeURIComponent(path.split("/").at(-2) ?? "");
