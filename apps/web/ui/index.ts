@@ -16,6 +16,7 @@ export { Select } from "./controls/select";
 export { Switch } from "./controls/switch";
 export { TextArea } from "./controls/text-area";
 export * from "./controls/text-input";
+export { ThemeToggle } from "./controls/theme-toggle";
 export { ToolButton, toolButtonLook } from "./controls/tool-button";
 export { TriStateCheckbox } from "./controls/tri-state-checkbox";
 export { AlertDialog } from "./dialogs/alert-dialog";

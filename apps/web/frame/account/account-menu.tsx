@@ -8,9 +8,16 @@ import { getAppLocation, navigateTo } from "../../navigation/hash-router";
 import type { WayOut } from "../../navigation/leaving/at-stake";
 import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
-import { AnchoredPopover, BottomSheet, IconButton, MenuRow, MenuSeparator, Notice } from "../../ui";
+import {
+  AnchoredPopover,
+  BottomSheet,
+  IconButton,
+  MenuRow,
+  MenuSeparator,
+  Notice,
+  ThemeToggle,
+} from "../../ui";
 import { type AccountMenuRow, AccountMenuRowItem } from "./account-menu-row";
-import { ThemeToggle } from "./theme-toggle";
 import { useSignOut } from "./use-sign-out";
 
 interface Props {

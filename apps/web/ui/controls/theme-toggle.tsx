@@ -2,7 +2,8 @@ import { useSyncExternalStore } from "react";
 import { MoonIcon, SunIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { chooseTheme, getThemeChoice, isDarkTheme, subscribeTheme, themeChoices } from "../../theme/theme";
-import { IconButton, MenuRow } from "../../ui";
+import { MenuRow } from "../floating/menu-item";
+import { IconButton } from "./icon-button";
 
 /** Steps through light, dark and the system's theme. */
 export function ThemeToggle({ variant = "icon" }: { variant?: "icon" | "menu" }) {
