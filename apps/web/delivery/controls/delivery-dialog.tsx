@@ -1,0 +1,69 @@
+import type { ReactNode } from "react";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { Button, DialogStatusActions, ResponsiveDialog } from "../../ui";
+
+interface DeliveryDialogProps {
+  title: string;
+  /** A request is under way whose answer must not be missed */
+  busy?: boolean;
+  onClose: () => void;
+  returnFocus?: HTMLElement | null;
+  /** What a press of the main button will do, or what it still lacks */
+  outlook?: ReactNode;
+  /** What has become of the last press. It stands in the outlook's place. */
+  outcome?: ReactNode;
+  /** The buttons after the one that closes */
+  actions?: ReactNode;
+  children: ReactNode;
+}
+
+/** The frame of everything that sends: one look at its foot tells what will happen, and then what has happened. */
+export function DeliveryDialog({
+  title,
+  busy,
+  onClose,
+  returnFocus,
+  outlook,
+  outcome,
+  actions,
+  children,
+}: DeliveryDialogProps) {
+  const t = useTranslations("connectors.execution");
+  const isPhone = useIsPhone();
+  const status = (
+    <div className="flex min-w-0 flex-col gap-1">
+      {outcome || (outlook && <p className="phrase font-semibold">{outlook}</p>)}
+    </div>
+  );
+  const buttons = (
+    <>
+      <Button type="button" variant={isPhone ? "default" : "ghost"} size="lg" busy={busy} onClick={onClose}>
+        {t("close")}
+      </Button>
+      {actions}
+    </>
+  );
+  return (
+    <ResponsiveDialog
+      phone={isPhone}
+      title={title}
+      closeLabel={t("close")}
+      busy={busy}
+      onClose={onClose}
+      returnFocus={returnFocus}
+      footer={
+        isPhone ? (
+          <DialogStatusActions status={status}>{buttons}</DialogStatusActions>
+        ) : (
+          <div className="flex items-center gap-2">
+            <div className="mr-auto min-w-0">{status}</div>
+            {buttons}
+          </div>
+        )
+      }
+    >
+      {children}
+    </ResponsiveDialog>
+  );
+}

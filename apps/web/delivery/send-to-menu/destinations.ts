@@ -1,0 +1,20 @@
+import type { Destination } from "@rurove/desktop-contract/connectors";
+import type { ComponentType } from "react";
+import { DropboxDestinationModal } from "../destinations/dropbox-destination-modal";
+import { GoogleDriveDestinationModal } from "../destinations/google-drive-destination-modal";
+import { NotionDestinationModal } from "../destinations/notion-destination-modal";
+import { ZohoCrmDestinationModal } from "../destinations/zoho-crm-destination-modal";
+import type { DestinationModalProps } from "../send-modal-props";
+import { SlackPostModal } from "../slack/slack-post-modal";
+
+/** Where whole minutes go: the dialog of each place, and the texts that the menu has for it. */
+export const DESTINATION_MODALS = {
+  slack: { Modal: SlackPostModal, tip: "slackTip", reconnect: "slackModal.reconnect" },
+  google_drive: { Modal: GoogleDriveDestinationModal, tip: "driveTip", reconnect: "driveModal.reconnect" },
+  notion: { Modal: NotionDestinationModal, tip: "notionTip", reconnect: "notionModal.reconnect" },
+  zoho_crm: { Modal: ZohoCrmDestinationModal, tip: "zohoTip", reconnect: "zohoModal.reconnect" },
+  dropbox: { Modal: DropboxDestinationModal, tip: "dropboxTip", reconnect: "dropboxModal.reconnect" },
+} as const satisfies Record<
+  Destination,
+  { Modal: ComponentType<DestinationModalProps>; tip: string; reconnect: string }
+>;
