@@ -1,9 +1,8 @@
 import { type ReactNode, useId, useState } from "react";
+import { type Sheet, SheetTabs } from "../document/sheet-tabs";
 import { TwoSheets } from "../document/two-sheets";
 import { isPhoneViewport } from "../lib/viewport";
 import type { Rename } from "../meeting-actions/title/use-rename";
-import { useTranslations } from "../messages";
-import { TabBar } from "../ui";
 import { MeetingHead } from "./meeting-head";
 
 interface MinutesPageFrameProps {
@@ -31,24 +30,12 @@ const WideFrame = ({ sessionId, title, rename, children, transcript }: MinutesPa
 );
 
 function PhoneFrame({ sessionId, title, rename, children, transcript }: MinutesPageFrameProps) {
-  const t = useTranslations("common.review");
   const panelId = useId();
-  const [pane, setPane] = useState<"minutes" | "transcript">("minutes");
+  const [pane, setPane] = useState<Sheet>("minutes");
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
       <MeetingHead sessionId={sessionId} title={title} rename={rename} />
-      <div className="*:px-4 **:[[role=tablist]]:*:flex-1">
-        <TabBar
-          value={pane}
-          onChange={setPane}
-          items={[
-            { id: "minutes", label: t("tabMinutes") },
-            { id: "transcript", label: t("transcriptTitle") },
-          ]}
-          aria={{ label: t("phone.paneLabel"), panelId }}
-          fitOnPhone
-        />
-      </div>
+      <SheetTabs panelId={panelId} value={pane} onChange={setPane} />
       {/* Both stay, with what was typed and how far one has read. */}
       <div
         id={panelId}

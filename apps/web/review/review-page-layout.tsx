@@ -1,6 +1,6 @@
-import { useLayoutEffect, useRef, useState } from "react";
-import { BackToMinutesButton } from "../document/back-to-minutes-button";
+import { useLayoutEffect, useRef } from "react";
 import { TwoSheets } from "../document/two-sheets";
+import { useSheetBelow } from "../document/use-sheet-below";
 import { MeetingTitle } from "../meeting-actions/title/meeting-title";
 import { useTranslations } from "../messages";
 import { SessionTranscript } from "../transcript/read/session-transcript";
@@ -29,23 +29,7 @@ export function ReviewPageLayout() {
   const { review } = useReview();
   const { place, pane, size } = useReading();
   const assistant = useReviewAssistant();
-  const side = useRef<HTMLElement>(null);
-  const [isBelow, setBelow] = useState(false);
-  const { target } = place;
-
-  // Where the sheets stand one below the other, an item would lead to something out of sight.
-  useLayoutEffect(() => {
-    const { top = 0, height = 0 } = side.current?.getBoundingClientRect() ?? {};
-    if (!target || top + height / 2 < window.innerHeight) return;
-    side.current?.scrollIntoView({ block: "end" });
-    setBelow(true);
-  }, [target]);
-  const goBack = () => {
-    setBelow(false);
-    const item = document.querySelector<HTMLElement>(`[data-item] [aria-pressed="true"]`);
-    item?.focus({ preventScroll: true });
-    item?.scrollIntoView({ block: "center" });
-  };
+  const { side, wayBack } = useSheetBelow(place);
   return (
     <div data-full-bleed="" className="flex flex-col md:h-full">
       <Head />
@@ -55,7 +39,7 @@ export function ReviewPageLayout() {
         transcript={
           <>
             <SessionTranscript {...pane} review={review} fontSize={size.transcript} assistant={assistant} />
-            {isBelow && <BackToMinutesButton onBack={goBack} />}
+            {wayBack}
           </>
         }
       />

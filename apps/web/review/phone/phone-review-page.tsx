@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { BackToMinutesButton } from "../../document/back-to-minutes-button";
+import { type Sheet, SheetTabs } from "../../document/sheet-tabs";
 import { useEvidenceSheet } from "../../document/use-evidence-sheet";
 import { useTranslations } from "../../messages";
 import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
-import { ErrorBoundary, TabBar, useLostFocus } from "../../ui";
+import { ErrorBoundary, useLostFocus } from "../../ui";
 import { useApproval } from "../approval/approval-provider";
 import { useReviewAssistant } from "../assistant/use-review-assistant";
 import { useEditing } from "../editing/editing-provider";
@@ -14,7 +15,7 @@ import { useReview } from "../use-review";
 import { MinutesTab } from "./minutes-tab";
 import { PhoneReviewActionBar } from "./phone-review-action-bar";
 
-type Tab = "minutes" | "transcript" | "assistant";
+type Tab = Sheet | "assistant";
 
 /** One sheet at a time: the minutes, or what was said. Each keeps its place. */
 export function PhoneReviewPage() {
@@ -64,19 +65,12 @@ export function PhoneReviewPage() {
       >
         {review.session.title}
       </h1>
-      <div className="*:px-4 **:[[role=tablist]]:*:flex-1">
-        <TabBar<Tab>
-          value={tab}
-          onChange={(next) => open(next, false)}
-          fitOnPhone
-          items={[
-            { id: "minutes", label: t("tabMinutes") },
-            { id: "transcript", label: t("transcriptTitle") },
-            ...(assistant.isOffered ? [{ id: "assistant" as const, label: t("phone.tabAssistant") }] : []),
-          ]}
-          aria={{ label: t("phone.paneLabel"), panelId: "review-pane" }}
-        />
-      </div>
+      <SheetTabs
+        panelId="review-pane"
+        value={tab}
+        onChange={(next) => open(next, false)}
+        others={assistant.isOffered ? [{ id: "assistant", label: t("phone.tabAssistant") }] : []}
+      />
       <div id="review-pane" role="tabpanel" className="relative flex min-h-0 flex-1 flex-col bg-surface">
         <div hidden={tab !== "minutes"} className="min-h-0 flex-1 overflow-auto">
           <ErrorBoundary>
