@@ -1,3 +1,4 @@
+import { openRules } from "../rules/meetings/sharing-rules";
 import { hashExamplePassword } from "../rules/people/passwords";
 import { addSuggestion, newSuggestions } from "../rules/people/suggestions";
 import type { Service } from "../service";
@@ -149,6 +150,7 @@ export function seedAccounts({ store }: Service): void {
     locale: "ja",
     time_zone: "Asia/Tokyo",
     default_template: { preset: "standard" },
+    sharing: openRules(),
   });
   store.organisations.put({
     id: LARKFIELD,
@@ -156,6 +158,7 @@ export function seedAccounts({ store }: Service): void {
     locale: "en",
     time_zone: "Europe/London",
     default_template: { preset: "standard" },
+    sharing: openRules(),
   });
 
   const password = hashExamplePassword(EXAMPLE_PASSWORD);

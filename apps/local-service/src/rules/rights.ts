@@ -55,6 +55,16 @@ export function isRecorderOf(store: Store, member: Member, meeting: Meeting): bo
   return recorder === member.user_id;
 }
 
+/** Who may share a meeting and end its links. A folder's owner can close what a colleague has opened. */
+export function managesShares(store: Store, member: Member, meeting: Meeting): boolean {
+  const folder = store.folders.get(meeting.project_id);
+  return (
+    folder !== undefined &&
+    isInFolder(folder, member) &&
+    (folder.owner_id === member.user_id || isRecorderOf(store, member, meeting))
+  );
+}
+
 /** The meeting for those acts that only the member who recorded it may do. */
 export function ownMeeting(store: Store, member: Member, id: string): Meeting {
   const meeting = visibleMeeting(store, member, id);

@@ -12,6 +12,7 @@ import {
 import { z } from "zod";
 import { seedFolders } from "../../example/folders";
 import { newFolder, personalFolder } from "../../rules/meetings/folders";
+import { stopSharesOf } from "../../rules/meetings/share-state";
 import { isInFolder, visibleFolder, visibleFolders } from "../../rules/rights";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
@@ -159,6 +160,7 @@ export function createFolders(service: Service): Resource {
         const user_id = found(folder.member_ids.find((id) => id === c.req.param("user")));
         if (user_id === folder.owner_id) throw conflict();
         folder.member_ids = folder.member_ids.filter((id) => id !== user_id);
+        stopSharesOf(store, { user_id, org_id: folder.org_id }, folder);
         return c.json({});
       });
 

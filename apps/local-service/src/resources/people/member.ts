@@ -12,6 +12,7 @@ import type {
 } from "@rurove/api-client/resources/member";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
+import { stopSharesOf } from "../../rules/meetings/share-state";
 import { creditsLeft, MINUTES_CREDITS } from "../../rules/people/allowance";
 import { memberByEmail } from "../../rules/people/find-member";
 import { addSuggestion, SUGGESTION_LIMITS, SUGGESTION_PRESETS } from "../../rules/people/suggestions";
@@ -201,6 +202,7 @@ export function createMember({ store }: Service): Resource {
         const member = memberByEmail(store, change.email);
         member.has_seat = change.seat ?? member.has_seat;
         member.state = change.membership ?? member.state;
+        if (member.state !== "active") stopSharesOf(store, member);
         member.role = change.role ?? member.role;
         Object.assign(member.usage, change.quota);
         return c.json({});

@@ -1,4 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import { exampleUserId } from "../../example/accounts";
+import { FOLDERS } from "../../example/folders";
 import { exampleId } from "../../store/ids";
 import { type Call, useLocalService } from "../../testing";
 
@@ -47,7 +49,7 @@ test("what was approved last is offered, and the trash ends the link for good", 
   expect(await state()).toMatchObject({ enabled: false, share_url: null });
 });
 
-test("refuses what can't be shared, outdated policies and everybody but the recorder", async () => {
+test("refuses what can't be shared, outdated rules and everybody who doesn't manage the meeting", async () => {
   const { settings } = await state();
   const start = async (changes: object, more: object = {}) =>
     (
@@ -59,6 +61,8 @@ test("refuses what can't be shared, outdated policies and everybody but the reco
     ).body.error?.details.message_key;
   expect(await start({ approved_minute_id: null, transcript: false })).toBe("share.invalid");
   expect(await start({ audience: "named" })).toBe("share.invalid");
+  const emma = exampleUserId("emma.clarke");
+  expect(await start({ audience: "named", recipient_user_ids: [emma] })).toBe("share.invalid");
   expect(await start({}, { passcode: "12" })).toBe("share.invalid");
   await service.control("share", { id, kind: "meeting", do: "policy" });
   expect(await start({}, { policy_fingerprint: "policy-1" })).toBe("share.policy_changed");
@@ -66,6 +70,46 @@ test("refuses what can't be shared, outdated policies and everybody but the reco
   expect((await kenta("DELETE", `${base}/activation`, { request_id: "r" })).status).toBe(403);
   await service.control("share", { id, kind: "meeting", do: "expire" });
   expect((await state()).effective_status).toBe("expired");
+});
+
+test("what the organisation forbids can't be shared and is over where it was", async () => {
+  const before = await wish();
+  await service.control("sharing-rules", {
+    email: "misaki.sato@komorebi.example",
+    allowed: { sharing_guest: false },
+  });
+  expect(await state()).toMatchObject({ enabled: false, allowed_options: { sharing_guest: false } });
+  const start = async (more: object) =>
+    (await misaki("POST", `${base}/application`, { ...(await wish({ mode: "start" })), ...more })).body;
+  expect((await start({ passcode: "123456" })).error.details.message_key).toBe("share.not_allowed");
+  const { state: shared } = await start({ settings: { ...before.settings, audience: "tenant" } });
+  expect(shared.effective_status).toBe("active");
+});
+
+describe("a colleague's link", () => {
+  const shares = `sessions/${exampleId("meeting", 3)}/shares/live`;
+  beforeEach(async () => {
+    const kenta = await service.signIn("kenta.suzuki");
+    const { version, policy_fingerprint, settings } = (await kenta("GET", shares)).body;
+    const start = { expected_version: version, policy_fingerprint, request_id: "r", mode: "start" };
+    await kenta("POST", `${shares}/application`, { ...start, settings });
+    expect((await misaki("GET", shares)).body).toMatchObject({ can_manage: true, enabled: true });
+  });
+
+  test.each([
+    ["the folder's owner stops it", () => misaki("DELETE", `${shares}/activation`, { request_id: "r" })],
+    [
+      "he is removed from its folder",
+      () => misaki("DELETE", `projects/${FOLDERS.portal}/members/${exampleUserId("kenta.suzuki")}`),
+    ],
+    [
+      "he leaves the organisation",
+      () => service.control("member", { email: "kenta.suzuki@komorebi.example", membership: "removed" }),
+    ],
+  ])("ends when %s", async (_how, act) => {
+    expect((await act()).status).toBe(200);
+    expect((await misaki("GET", shares)).body).toMatchObject({ enabled: false, share_url: null });
+  });
 });
 
 describe("whoever opens the link", () => {

@@ -3,15 +3,18 @@ import type {
   applyShareSettings,
   getShareSettings,
   listShareRecipientOptions,
+  ShareOption,
 } from "@rurove/api-client/resources/shares";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedShares } from "../../example/shares";
 import { minutesOf } from "../../rules/meeting-state";
-import { policyFingerprint, shareOf, shareState, stopShare } from "../../rules/meetings/share-state";
+import { shareOf, shareState, stopShare } from "../../rules/meetings/share-state";
+import { isAllowed, openRules, policyFingerprint, sharingRules } from "../../rules/meetings/sharing-rules";
 import { colleagues, person } from "../../rules/people/colleagues";
+import { memberByEmail } from "../../rules/people/find-member";
 import { hashPassword } from "../../rules/people/passwords";
-import { isRecorderOf, ownMeeting, visibleMeeting } from "../../rules/rights";
+import { managesShares, visibleMeeting } from "../../rules/rights";
 import { cursorPage, pageOf } from "../../server/paging";
 import { readBody, readQuery } from "../../server/read-body";
 import { conflict, forbidden, found, unprocessable } from "../../server/refusal";
@@ -21,6 +24,7 @@ import type { Meeting } from "../../store/records/meetings";
 import type { Share } from "../../store/records/shares";
 
 const kinds = z.enum(["meeting", "live"]);
+const shareOptions = z.enum(Object.keys(openRules().allowed) as [ShareOption, ...ShareOption[]]);
 
 const change = z.object({
   expected_version: z.number().int(),
@@ -46,11 +50,18 @@ export function createShares(service: Service): Resource {
     const meeting = visibleMeeting(store, c.var.member, c.req.param("id") ?? "");
     return { meeting, share: shareOf(store, meeting, found(kinds.safeParse(c.req.param("kind")).data)) };
   };
+  const requireManager = (c: Context<Env>, meeting: Meeting): void => {
+    if (!managesShares(store, c.var.member, meeting)) throw forbidden("share.not_allowed");
+  };
   const managed = (c: Context<Env>) => {
     const own = subject(c);
-    if (!isRecorderOf(store, c.var.member, own.meeting)) throw forbidden("share.not_allowed");
+    requireManager(c, own.meeting);
     return own;
   };
+
+  const isColleague = (meeting: Meeting, id: string): boolean =>
+    store.members.find(({ org_id, user_id }) => org_id === meeting.org_id && user_id === id)?.state ===
+    "active";
 
   const check = (meeting: Meeting, share: Share, { settings, passcode }: Change, starts: boolean): void => {
     const { audience, approved_minute_id, recipient_user_ids, transcript, audio } = settings;
@@ -58,10 +69,13 @@ export function createShares(service: Service): Resource {
       ({ id, status }) => id === approved_minute_id && status === "approved",
     );
     const needsPasscode = audience === "guest" && (starts || !share.passcode);
+    // Somebody who has left since must not keep the others from being changed.
+    const added = recipient_user_ids.filter((id) => !share.settings.recipient_user_ids.includes(id));
     const isFine =
       (approved_minute_id === null || isApproved) &&
       (approved_minute_id !== null || transcript || audio) &&
       (audience !== "named" || recipient_user_ids.length > 0) &&
+      added.every((id) => isColleague(meeting, id)) &&
       (passcode === undefined ? !needsPasscode : /^\d{6}$/.test(passcode)) &&
       (share.kind === "meeting" || meeting.status === "recording");
     if (!isFine) throw unprocessable("share.invalid");
@@ -69,7 +83,9 @@ export function createShares(service: Service): Resource {
 
   const write = (meeting: Meeting, share: Share, wish: Change, starts: boolean): void => {
     if (wish.expected_version !== share.version) throw conflict("share.version_conflict");
-    if (wish.policy_fingerprint !== policyFingerprint(share)) throw conflict("share.policy_changed");
+    const rules = sharingRules(store, meeting);
+    if (wish.policy_fingerprint !== policyFingerprint(rules)) throw conflict("share.policy_changed");
+    if (!isAllowed(rules, share.kind, wish.settings)) throw forbidden("share.not_allowed");
     check(meeting, share, wish, starts);
     const { settings, passcode } = wish;
     if (starts) share.token = randomBytes(24).toString("base64url");
@@ -120,7 +136,7 @@ export function createShares(service: Service): Resource {
       });
 
       api.get("/sessions/:id/share-recipient-options", (c) => {
-        ownMeeting(store, c.var.member, c.req.param("id"));
+        requireManager(c, visibleMeeting(store, c.var.member, c.req.param("id")));
         const { q, ...page } = readQuery(c, z.object({ q: z.string().default(""), ...cursorPage(50) }));
         const { rows, next_cursor } = pageOf(colleagues(store, c.var.member, q), page);
         return c.json<AnswerTo<typeof listShareRecipientOptions>>({ users: rows.map(person), next_cursor });
@@ -133,10 +149,28 @@ export function createShares(service: Service): Resource {
           c,
           z.object({ id: z.string(), kind: kinds, do: z.enum(["bump", "policy", "expire"]) }),
         );
-        const share = shareOf(store, found(store.meetings.get(body.id)), body.kind);
+        const meeting = found(store.meetings.get(body.id));
+        const share = shareOf(store, meeting, body.kind);
         if (body.do === "bump") share.version += 1;
-        if (body.do === "policy") share.policy += 1;
+        if (body.do === "policy") sharingRules(store, meeting).version += 1;
         if (body.do === "expire") share.expires_at = iso(Date.now() - 1);
+        return c.json({});
+      });
+
+      control.post("/sharing-rules", async (c) => {
+        const { email, allowed } = await readBody(
+          c,
+          z.object({ email: z.string(), allowed: z.partialRecord(shareOptions, z.boolean()) }),
+        );
+        const organisation = found(store.organisations.get(memberByEmail(store, email).org_id));
+        const rules = organisation.sharing;
+        rules.version += 1;
+        Object.assign(rules.allowed, allowed);
+        // What has been forbidden is over for those who have the link already.
+        for (const share of store.shares.where(({ token }) => token !== null)) {
+          const isOurs = store.meetings.get(share.session_id)?.org_id === organisation.id;
+          if (isOurs && !isAllowed(rules, share.kind, share.settings)) stopShare(share);
+        }
         return c.json({});
       });
     },

@@ -1,28 +1,16 @@
 import { isPast } from "../../store/clock";
 import { newId } from "../../store/ids";
+import type { Folder } from "../../store/records/folders";
 import type { Meeting } from "../../store/records/meetings";
 import type { Member } from "../../store/records/people";
 import type { Share } from "../../store/records/shares";
 import type { Store } from "../../store/store";
 import { minutesOf } from "../meeting-state";
 import { approvedVersion } from "../minutes-versions";
-import { isRecorderOf } from "../rights";
+import { managesShares } from "../rights";
+import { policyFingerprint, sharingRules } from "./sharing-rules";
 
 const FIRST_EXPIRY_DAYS = 7;
-
-const ALLOWED_OPTIONS = {
-  meeting_sharing: true,
-  sharing_meeting: true,
-  sharing_live: true,
-  sharing_tenant: true,
-  sharing_folder: true,
-  sharing_named: true,
-  sharing_guest: true,
-  sharing_public: true,
-  sharing_minutes: true,
-  sharing_transcript: true,
-  sharing_audio: true,
-};
 
 /** The share of a meeting; it exists, switched off, before anybody has shared anything. */
 export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"]): Share {
@@ -45,7 +33,6 @@ export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"]): Sh
       },
       passcode: null,
       expires_at: null,
-      policy: 1,
     });
   // Until somebody has chosen, whatever was approved last is offered.
   if (share.version === 0 && kind === "meeting") {
@@ -59,6 +46,22 @@ export const stopShare = (share: Share): void => {
   Object.assign(share, { token: null, expires_at: null, version: share.version + 1 });
 };
 
+/** Whoever loses a meeting takes its links along: nobody may go on reading by a right that is gone. */
+export function stopSharesOf(
+  store: Store,
+  { user_id, org_id }: Pick<Member, "user_id" | "org_id">,
+  folder?: Folder,
+): void {
+  for (const share of store.shares.where(({ token }) => token !== null)) {
+    const meeting = store.meetings.get(share.session_id);
+    const isLost =
+      meeting?.created_by === user_id &&
+      meeting.org_id === org_id &&
+      (!folder || meeting.project_id === folder.id);
+    if (isLost) stopShare(share);
+  }
+}
+
 export function shareStatus(store: Store, share: Share): "active" | "expired" | "inactive" {
   const meeting = store.meetings.get(share.session_id);
   const isOver = !meeting || meeting.deleted || (share.kind === "live" && meeting.status !== "recording");
@@ -66,26 +69,25 @@ export function shareStatus(store: Store, share: Share): "active" | "expired" | 
   return share.expires_at && isPast(share.expires_at) ? "expired" : "active";
 }
 
-export const policyFingerprint = ({ policy }: Share): string => `policy-${policy}`;
-
 /** The id's bytes in the short form of the link; the token behind the `#` never reaches a server by itself. */
 const shareUrl = ({ id, token }: Share): string =>
   `/s/${Buffer.from(id.replaceAll("-", ""), "hex").toString("base64url")}#${token}`;
 
 export function shareState(store: Store, member: Member, meeting: Meeting, share: Share) {
   const effective_status = shareStatus(store, share);
+  const rules = sharingRules(store, meeting);
   return {
     version: share.version,
-    policy_fingerprint: policyFingerprint(share),
+    policy_fingerprint: policyFingerprint(rules),
     settings: share.settings,
     enabled: share.token !== null,
     effective_status,
     share_url: effective_status === "active" ? shareUrl(share) : null,
     expires_at: share.expires_at,
-    can_manage: isRecorderOf(store, member, meeting),
+    can_manage: managesShares(store, member, meeting),
     approved_minutes: minutesOf(store, meeting).flatMap(({ id, version, approved_at }) =>
       approved_at ? [{ id, version, approved_at }] : [],
     ),
-    allowed_options: ALLOWED_OPTIONS,
+    allowed_options: rules.allowed,
   };
 }

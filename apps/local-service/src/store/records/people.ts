@@ -1,3 +1,4 @@
+import type { ShareOption } from "@rurove/api-client/resources/shares";
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { Locale } from "@rurove/desktop-contract/paths";
 import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
@@ -11,6 +12,14 @@ export interface Organisation {
   locale: Locale;
   time_zone: string;
   default_template: TemplateKey;
+  sharing: SharingRules;
+}
+
+/** What its members may share, and with whom. */
+export interface SharingRules {
+  /** Grows with every change, so that nobody shares by rules that they haven't seen. */
+  version: number;
+  allowed: Record<ShareOption, boolean>;
 }
 
 export interface User {

@@ -10,8 +10,6 @@ export interface Share {
   /** Salted hash; nobody ever sees it again. */
   passcode: string | null;
   expires_at: string | null;
-  /** Raised by a lever to act as a new sharing policy of the organisation. */
-  policy: number;
 }
 
 export interface ShareSettings {
