@@ -1,0 +1,179 @@
+import type { ShareSettings } from "@rurove/api-client/resources/shares";
+import { afterEach, expect, test, vi } from "vitest";
+import { pretendService } from "../testing/pretend-service";
+import { notShared, shareRecord } from "../testing/share-record";
+import { createShareController } from "./create-share-controller";
+
+let close = () => {};
+afterEach(() => {
+  close();
+  vi.useRealTimers();
+});
+
+async function openShare(record = shareRecord()) {
+  const service = pretendService();
+  const controller = createShareController(service.client, "m", "meeting");
+  close = controller.open();
+  await service.last().answer(record);
+  const shown = () => {
+    const { status, settings, knownPasscode } = controller.state.getState();
+    return { status, audience: settings?.audience ?? null, knownPasscode };
+  };
+  const change = (part: Partial<ShareSettings>, passcode?: string) =>
+    controller.commit({ ...record.settings, ...part }, passcode);
+  return { ...service, controller, shown, change };
+}
+
+test("of several quick changes the first and the last are sent, and all callers hear of their fate", async () => {
+  const { asked, last, change, shown } = await openShare();
+  const fates = Promise.all([
+    change({ audience: "folder" }),
+    change({ audience: "public" }),
+    change({ audience: "guest" }, "123456"),
+  ]);
+  expect(shown()).toMatchObject({ audience: "guest", status: "saving" });
+  await last().answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
+  expect(shown()).toMatchObject({ audience: "guest", status: "saving" });
+  expect(last().body).toMatchObject({
+    expected_version: 2,
+    passcode: "123456",
+    settings: { audience: "guest" },
+  });
+  await last().answer(shareRecord({ version: 3, settings: { audience: "guest" } }));
+  expect(await fates).toEqual([true, true, true]);
+  expect(shown()).toEqual({ audience: "guest", status: "saved", knownPasscode: "123456" });
+  expect(asked.filter(({ method }) => method === "put")).toHaveLength(2);
+});
+
+test("what waits behind a refused change isn't sent, and what holds is shown", async () => {
+  const { asked, last, change, shown } = await openShare();
+  const fates = Promise.all([change({ audience: "folder" }), change({ audience: "public" })]);
+  await last().fail(409);
+  await last().answer(shareRecord({ version: 5, settings: { audience: "named" } }));
+  expect(await fates).toEqual([false, false]);
+  expect(shown()).toMatchObject({ audience: "named", status: "checked" });
+  expect(asked.filter(({ method }) => method === "put")).toHaveLength(1);
+});
+
+const folder = shareRecord({ version: 2, settings: { audience: "folder" } });
+test.each([
+  ["the service has it", undefined, folder, { audience: "folder", status: "saved" }],
+  ["the service doesn't have it", undefined, shareRecord(), { audience: "tenant", status: "checked" }],
+  ["nobody can tell", undefined, undefined, { audience: "folder", status: "unsure" }],
+  ["it was refused, and nobody can be asked", 422, undefined, { audience: "tenant", status: "refused" }],
+  ["the meeting can't be seen any more", undefined, 404, { audience: null, status: "unread" }],
+])("a change without a good answer: %s", async (_, refusal, then, expected) => {
+  const { last, change, shown } = await openShare();
+  void change({ audience: "folder" });
+  await last().fail(refusal);
+  if (typeof then === "object") await last().answer(then);
+  else await last().fail(then);
+  expect(shown()).toMatchObject(expected);
+});
+
+test("as soon as the service can be read, it is told what has become of a change", async () => {
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  const { last, change, shown } = await openShare();
+  void change({ audience: "folder" });
+  await last().fail();
+  await last().fail();
+  vi.advanceTimersByTime(30_000);
+  await last().answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
+  expect(shown()).toMatchObject({ audience: "folder", status: "saved" });
+});
+
+test("a stop overrides a change that is on its way, and no link can be copied before it is answered", async () => {
+  const { last, change, controller, shown } = await openShare();
+  const fate = change({ audience: "public" });
+  const put = last();
+  void controller.stop();
+  expect(controller.state.getState().isLinkConfirmed).toBe(false);
+  await put.answer(shareRecord({ version: 2, settings: { audience: "public" } }));
+  expect(shown().status).toBe("stopping");
+  await last().answer(shareRecord({ ...notShared, version: 3, settings: { audience: "public" } }));
+  expect(await fate).toBe(false);
+  expect(shown().status).toBe("saved");
+});
+
+test.each([
+  ["has stopped it", { ...notShared, version: 2 }, "saved"],
+  ["hasn't", {}, "checked"],
+])("a stop whose answer is lost, when the service %s", async (_, record, status) => {
+  const { last, controller, shown } = await openShare();
+  void controller.stop();
+  await last().fail();
+  await last().answer(shareRecord(record));
+  expect(shown().status).toBe(status);
+});
+
+test("a stop that leaves the link working is no success", async () => {
+  const { last, controller, shown } = await openShare();
+  void controller.stop();
+  await last().answer(shareRecord({ version: 2 }));
+  expect(shown().status).toBe("refused");
+});
+
+test("choices for a share that is still to begin outlive a reading and a failed start, but not somebody else's start", async () => {
+  const { last, controller, shown } = await openShare(shareRecord(notShared));
+  const wish = shareRecord({ settings: { audience: "guest" } }).settings;
+  controller.choose(wish, "123456");
+  void controller.reload();
+  await last().answer(shareRecord(notShared));
+  void controller.start();
+  expect(last().body).toMatchObject({ mode: "start", passcode: "123456", settings: wish });
+  await last().fail(503);
+  await last().answer(shareRecord(notShared));
+  expect(shown()).toMatchObject({ audience: "guest", status: "checked" });
+  void controller.reload();
+  await last().answer(shareRecord({ version: 2 }));
+  expect(shown()).toMatchObject({ audience: "tenant", status: "idle" });
+});
+
+test("a start whose answer is lost doesn't claim to know the passcode, nor does one answered to somebody else", async () => {
+  for (const fail of [true, false]) {
+    const { last, controller, shown } = await openShare(shareRecord(notShared));
+    const begun = shareRecord({ version: 2, settings: { audience: "guest" } });
+    controller.choose(begun.settings, "123456");
+    void controller.start();
+    await (fail ? last().fail() : last().answer(begun, "another"));
+    await last().answer(begun);
+    expect(shown()).toEqual({ audience: "guest", status: "checked", knownPasscode: null });
+    close();
+  }
+});
+
+test("older answers change nothing, and a passcode is forgotten once somebody else has changed the share", async () => {
+  const { last, change, controller, shown } = await openShare();
+  const guest = (version: number) => shareRecord({ version, settings: { audience: "guest" } });
+  void change({ audience: "guest" }, "123456");
+  await last().answer(guest(2));
+  void controller.reload();
+  await last().answer(shareRecord({ version: 1 }));
+  expect(shown()).toMatchObject({ audience: "guest", knownPasscode: "123456" });
+  void controller.reload();
+  await last().answer(guest(3));
+  expect(shown().knownPasscode).toBeNull();
+});
+
+test("a reading that fails is no failed change, and is over with the next one", async () => {
+  const { last, controller, shown } = await openShare();
+  window.dispatchEvent(new Event("focus"));
+  await last().fail();
+  expect(shown()).toMatchObject({ audience: "tenant", status: "unread" });
+  window.dispatchEvent(new Event("focus"));
+  await last().answer(shareRecord());
+  expect(shown().status).toBe("idle");
+  expect(controller.state.getState().canRetryLoading).toBe(false);
+});
+
+test.each([
+  [503, true],
+  [undefined, true],
+  [404, false],
+])("without a first answer (%s) it can be asked again: %s", async (status, canRetryLoading) => {
+  const { client, last } = pretendService();
+  const controller = createShareController(client, "m", "live");
+  close = controller.open();
+  await last().fail(status);
+  expect(controller.state.getState()).toMatchObject({ record: null, canRetryLoading });
+});

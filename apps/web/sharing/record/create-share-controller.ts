@@ -1,0 +1,353 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import {
+  applyShareSettings,
+  deactivateShare,
+  getShareSettings,
+  type ShareChange,
+  type ShareKind,
+  type ShareSettings,
+  type ShareState,
+  type ShareWriteResult,
+  updateShareSettings,
+} from "@rurove/api-client/resources/shares";
+import { newRequestId } from "../../lib/request-id";
+import { createStore, type Store } from "../../lib/store";
+import { mayHaveArrived } from "../../saving/carry-out";
+import { mayPass, refusalOf } from "../../service/refusal";
+import { isShareActive, sameShareSettings } from "./share-settings";
+
+/** As long as nobody looks at it closely */
+const POLL_MS = 30_000;
+/** Somebody reads there who may see the meeting, and another window may change it */
+const CLOSE_POLL_MS = 5000;
+
+export type ShareStatus =
+  | "loading"
+  | "idle"
+  | "saving"
+  | "saved"
+  | "stopping"
+  /** A change has failed, and the service is asked how it stands. */
+  | "checking"
+  /** It has told; the member should look at what holds now. */
+  | "checked"
+  /** Reading has failed; what is shown was true a moment ago. */
+  | "unread"
+  /** The change was refused. */
+  | "refused"
+  /** Nobody knows whether the change was carried out. */
+  | "unsure";
+
+export interface Sharing {
+  /** What the service has told last. Null also when the member may not see the meeting any more. */
+  record: ShareState | null;
+  /** What the member has chosen; without a choice what holds */
+  settings: ShareSettings | null;
+  /** Of a share that is still to begin */
+  passcode: string | null;
+  /** Of the running share, if it was set here: the service never tells it. */
+  knownPasscode: string | null;
+  /** The service has confirmed the link since the last start or stop began. */
+  isLinkConfirmed: boolean;
+  status: ShareStatus;
+  /** There is no record yet, and asking again may bring one. */
+  canRetryLoading: boolean;
+}
+
+const NOTHING: Sharing = {
+  record: null,
+  settings: null,
+  passcode: null,
+  knownPasscode: null,
+  isLinkConfirmed: false,
+  status: "loading",
+  canRetryLoading: false,
+};
+
+interface Change {
+  settings: ShareSettings;
+  passcode?: string;
+  callers: ((isSaved: boolean) => void)[];
+}
+
+/** A change whose fate isn't known yet: the next record that can be read decides. */
+interface OpenQuestion {
+  error: unknown;
+  /** Somebody who wanted to begin keeps what was chosen for it. */
+  keepsChoices: boolean;
+  isDone: (record: ShareState) => boolean;
+}
+
+export type ShareController = ReturnType<typeof createShareController>;
+
+/**
+ * Who else may see a meeting: follows what the service has, and changes it, one request at a time. Without a meeting it
+ * does nothing.
+ */
+export function createShareController(client: ApiClient, sessionId: string | null, kind: ShareKind) {
+  const store = createStore(NOTHING);
+  /** Answers to what was asked under an earlier one are dropped: a stop overrides everything. */
+  let generation = 0;
+  let reads = 0;
+  let isWriting = false;
+  let waiting: Change | null = null;
+  let question: OpenQuestion | null = null;
+
+  const id = sessionId ?? "";
+  const now = store.getState;
+
+  const newest = (arriving: ShareState): ShareState => {
+    const { record } = now();
+    return record && arriving.version < record.version ? record : arriving;
+  };
+  const adopted = (record: ShareState) => ({ record, settings: record.settings, passcode: null });
+
+  const hasOwnChoices = ({ record, settings, passcode }: Sharing) =>
+    record !== null &&
+    settings !== null &&
+    (passcode !== null || !sameShareSettings(record.settings, settings));
+
+  /** `isAsked`: somebody wanted to know how it stands, and now sees it. */
+  function takeRead(arriving: ShareState, isAsked = false): void {
+    const before = now();
+    const record = newest(arriving);
+    const keepsChoices = question ? question.keepsChoices : hasOwnChoices(before);
+    store.set({
+      ...(keepsChoices && !isShareActive(record) ? { record } : adopted(record)),
+      isLinkConfirmed: true,
+      knownPasscode: record.version === before.record?.version ? before.knownPasscode : null,
+      canRetryLoading: false,
+      status: statusAfterRead(before.status, record, isAsked),
+    });
+    question = null;
+  }
+
+  function statusAfterRead(before: ShareStatus, record: ShareState, isAsked: boolean): ShareStatus {
+    if (question) return question.isDone(record) ? "saved" : "checked";
+    return isAsked || before === "loading" || before === "unread" ? "idle" : before;
+  }
+
+  function takeReadFailure(error: unknown): void {
+    const refusal = refusalOf(error);
+    if (refusal.status === 403 || refusal.status === 404) {
+      question = null;
+      store.set({ ...NOTHING, status: "unread" });
+      return;
+    }
+    const { record } = now();
+    const isRefused = question !== null && !mayHaveArrived(question.error);
+    store.set({
+      // What was surely refused isn't shown as if it held.
+      ...(record && isRefused && !question?.keepsChoices && adopted(record)),
+      status: isRefused ? "refused" : question ? "unsure" : "unread",
+      canRetryLoading: record === null && mayPass(refusal),
+    });
+  }
+
+  async function read(isAsked = false): Promise<void> {
+    if (!sessionId || isWriting) return;
+    const own = ++reads;
+    if (!now().record) store.set({ status: "loading" });
+    try {
+      const record = await getShareSettings(client, id, kind);
+      if (own === reads) takeRead(record, isAsked);
+    } catch (error) {
+      if (own === reads) takeReadFailure(error);
+    }
+  }
+
+  /** Answers with what tells whether the write is still anybody's. */
+  function beginWrite(status: ShareStatus): () => boolean {
+    const own = generation;
+    isWriting = true;
+    reads++;
+    question = null;
+    store.set({ status });
+    return () => own === generation;
+  }
+
+  async function request(
+    send: (change: ShareChange) => Promise<ShareWriteResult>,
+    { settings, passcode }: Pick<Change, "settings" | "passcode">,
+  ): Promise<ShareState> {
+    const { version, policy_fingerprint } = now().record as ShareState;
+    const change: ShareChange = {
+      expected_version: version,
+      policy_fingerprint,
+      request_id: newRequestId(),
+      settings,
+      ...(passcode && { passcode }),
+    };
+    const answer = await send(change);
+    if (answer.request_id !== change.request_id) throw new AnswerToAnother();
+    return answer.state;
+  }
+
+  /** Before anybody is told of a failure, the service is asked whether it was carried out. */
+  async function ask(failed: OpenQuestion, isCurrent: () => boolean): Promise<void> {
+    question = failed;
+    store.set({ status: "checking" });
+    try {
+      const record = await getShareSettings(client, id, kind);
+      if (isCurrent()) takeRead(record);
+    } catch (error) {
+      if (isCurrent()) takeReadFailure(error);
+    }
+  }
+
+  /** A code can't be read back, so nobody can tell whether it was taken. */
+  const isTaken =
+    (error: unknown, { settings, passcode }: Pick<Change, "settings" | "passcode">) =>
+    (record: ShareState) =>
+      !(error instanceof AnswerToAnother) &&
+      !passcode &&
+      isShareActive(record) &&
+      sameShareSettings(record.settings, settings);
+
+  async function start(): Promise<void> {
+    const { record, settings, passcode } = now();
+    if (!record || !settings || isWriting) return;
+    const isCurrent = beginWrite("saving");
+    store.set({ isLinkConfirmed: false });
+    const wish = { settings, passcode: passcode ?? undefined };
+    try {
+      const begun = await request(
+        (change) => applyShareSettings(client, id, kind, { ...change, mode: "start" }),
+        wish,
+      );
+      if (!isCurrent()) return;
+      store.set({
+        ...adopted(newest(begun)),
+        knownPasscode: passcode,
+        isLinkConfirmed: true,
+        status: "saved",
+      });
+    } catch (error) {
+      if (!isCurrent()) return;
+      await ask({ error, keepsChoices: true, isDone: isTaken(error, wish) }, isCurrent);
+    }
+    if (isCurrent()) isWriting = false;
+  }
+
+  function commit(settings: ShareSettings, passcode?: string): Promise<boolean> {
+    const { record, status } = now();
+    if (!isShareActive(record) || status === "stopping" || status === "checking")
+      return Promise.resolve(false);
+    store.set({ settings });
+    return new Promise((resolve) => {
+      waiting = {
+        settings,
+        passcode: passcode ?? waiting?.passcode,
+        callers: [...(waiting?.callers ?? []), resolve],
+      };
+      if (!isWriting) void sendChanges();
+    });
+  }
+
+  /** Only the newest of those that have come while another was on its way. */
+  async function sendChanges(): Promise<void> {
+    const isCurrent = beginWrite("saving");
+    while (waiting) {
+      const change: Change = waiting;
+      waiting = null;
+      const isSaved = await sendChange(change, isCurrent);
+      for (const resolve of change.callers) resolve(isSaved);
+      if (!isCurrent()) return;
+      if (!isSaved) dropWaiting();
+    }
+    isWriting = false;
+  }
+
+  async function sendChange(change: Change, isCurrent: () => boolean): Promise<boolean> {
+    try {
+      const state = await request((body) => updateShareSettings(client, id, kind, body), change);
+      if (!isCurrent()) return false;
+      const record = newest(state);
+      const isGuest = record.settings.audience === "guest";
+      store.set({
+        ...(waiting ? { record } : { ...adopted(record), status: "saved" }),
+        isLinkConfirmed: true,
+        knownPasscode: change.passcode ?? (isGuest ? now().knownPasscode : null),
+      });
+      return true;
+    } catch (error) {
+      if (!isCurrent()) return false;
+      if (change.passcode) store.set({ knownPasscode: null });
+      const isDone = isTaken(error, change);
+      await ask({ error, keepsChoices: false, isDone }, isCurrent);
+      return isCurrent() && now().status === "saved";
+    }
+  }
+
+  function dropWaiting(): void {
+    for (const resolve of waiting?.callers ?? []) resolve(false);
+    waiting = null;
+  }
+
+  async function stop(): Promise<void> {
+    if (!now().record || now().status === "stopping") return;
+    generation++;
+    dropWaiting();
+    const isCurrent = beginWrite("stopping");
+    store.set({ isLinkConfirmed: false, knownPasscode: null });
+    try {
+      const { state } = await deactivateShare(client, id, kind, { request_id: newRequestId() });
+      if (!isCurrent()) return;
+      const record = newest(state);
+      store.set({
+        ...adopted(record),
+        isLinkConfirmed: true,
+        status: record.enabled ? "refused" : "saved",
+      });
+    } catch (error) {
+      if (!isCurrent()) return;
+      await ask({ error, keepsChoices: false, isDone: (record) => !record.enabled }, isCurrent);
+    }
+    if (isCurrent()) isWriting = false;
+  }
+
+  const look = () => {
+    if (document.visibilityState === "visible") void read();
+  };
+  function lookEvery(ms: number): () => void {
+    const timer = setInterval(look, ms);
+    return () => clearInterval(timer);
+  }
+
+  return {
+    state: store as Store<Sharing>,
+
+    /** While its page is there; answers with the end. */
+    open(): () => void {
+      void read();
+      const endPolling = lookEvery(POLL_MS);
+      window.addEventListener("focus", look);
+      document.addEventListener("visibilitychange", look);
+      return () => {
+        endPolling();
+        window.removeEventListener("focus", look);
+        document.removeEventListener("visibilitychange", look);
+        generation++;
+        reads++;
+        isWriting = false;
+        question = null;
+        dropWaiting();
+      };
+    },
+    /** While somebody reads there who may see the meeting; answers with the end. */
+    watch: () => lookEvery(CLOSE_POLL_MS),
+
+    reload: () => read(true),
+    /** Chosen for a share that is still to begin. Null takes the passcode away; without one it stays. */
+    choose(settings: ShareSettings, passcode?: string | null): void {
+      if (!now().record || isWriting) return;
+      store.set({ settings, status: "idle", ...(passcode !== undefined && { passcode }) });
+    },
+    start,
+    /** Changes a running share. Answers whether it was saved; what is chosen meanwhile is sent afterwards. */
+    commit,
+    stop,
+  };
+}
+
+class AnswerToAnother extends Error {}
