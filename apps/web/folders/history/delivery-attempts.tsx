@@ -1,9 +1,9 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { useSendTime } from "../../connectors/use-send-time";
 import { useTranslations } from "../../messages";
 import { ReceiptLink } from "./receipt-link";
 import { SendStateBadge } from "./send-state-badge";
-import { useSendTime } from "./use-send-time";
 
 /** Whose words explain a failure */
 const REASONS: Partial<Record<ConnectorProvider, string>> = {

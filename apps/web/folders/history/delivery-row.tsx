@@ -1,13 +1,13 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import { clsx } from "clsx";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
+import { useSendTime } from "../../connectors/use-send-time";
 import { ChevronRightIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { DeliveryAttempts } from "./delivery-attempts";
 import { ReceiptLink } from "./receipt-link";
 import { SendStateBadge } from "./send-state-badge";
-import { useSendTime } from "./use-send-time";
 
 interface DeliveryRowProps {
   entry: ConnectorHistoryEntry;

@@ -1,0 +1,194 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import {
+  type DestinationTarget,
+  type DestinationView,
+  executeMinutesDestination,
+  getMinutesDestination,
+  retryDestinationResult,
+} from "@rurove/api-client/resources/minutes-destinations";
+import { pause } from "../../awaited/ask-until";
+import { createStore } from "../../lib/store";
+import { mayHaveArrived } from "../../saving/carry-out";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { refusalOf } from "../../service/refusal";
+import { type DestinationChoice, destinationChoiceKey } from "./destination-choice";
+import { isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
+import { needsReconnect } from "./needs-reconnect";
+import { forgetRequestKey, requestKeyFor } from "./request-keys";
+
+/** Documents are there within seconds, recordings take their time. */
+const QUICK_LOOKS = 5;
+const QUICK_LOOK_MS = 2000;
+const LOOK_MS = 5000;
+const LONGEST_FOLLOW_MS = 10 * 60_000;
+
+export interface ApprovedMinutes {
+  sessionId: string;
+  version: number;
+  /** The account that they are sent with */
+  bindingId: string;
+}
+
+export interface DestinationSendState {
+  /** What can be sent and what became of it; null until the service has told */
+  view: DestinationView | null;
+  /** The place used last when the dialog opened; every send makes the service name another */
+  lastTarget: DestinationTarget | null;
+  /** Why nothing can be sent at all */
+  trouble: "reconnect" | "loadFailed" | null;
+  /** "accepted" for the first seconds, in which most documents arrive */
+  step: "idle" | "posting" | "accepted";
+  /** The results of the last press, in the order in which they were sent */
+  tracked: readonly string[];
+  /** Keys of the choices that were accepted here */
+  accepted: readonly string[];
+  /** What became of the last press, by the key of its choice or the id of the result that was to be tried again */
+  failure: { wish: string; kind: "failed" | "unconfirmed" } | null;
+  /** Nobody looks any longer, though something is still on its way */
+  gaveUp: boolean;
+}
+
+export type DestinationSend = ReturnType<typeof createDestinationSend>;
+
+/**
+ * Sends approved minutes to a place outside and follows what becomes of them. Whatever happens to an answer, each choice
+ * is carried out once, and nothing is called done or failed that the service hasn't called so.
+ */
+export function createDestinationSend(client: ApiClient, { sessionId, version, bindingId }: ApprovedMinutes) {
+  const { getState, subscribe, set } = createStore<DestinationSendState>({
+    view: null,
+    lastTarget: null,
+    trouble: null,
+    step: "idle",
+    tracked: [],
+    accepted: [],
+    failure: null,
+    gaveUp: false,
+  });
+  /** Ends with the dialog; what was sent goes on without it. */
+  const open = new AbortController();
+  let following = new AbortController();
+  let reads = 0;
+
+  const read = async (): Promise<DestinationView> => {
+    const own = ++reads;
+    const view = await getMinutesDestination(client, sessionId, bindingId, version);
+    if (own === reads) set({ view });
+    return view;
+  };
+
+  /** Tells whether nothing can be sent before the account is connected again. */
+  const isCutOff = async (error: unknown): Promise<boolean> => {
+    const isSo = await needsReconnect(client, bindingId, error);
+    if (isSo) set({ trouble: "reconnect", step: "idle" });
+    return isSo;
+  };
+
+  const hasOpenResults = (): boolean => {
+    const { view, tracked } = getState();
+    const known = resultsOf(view, tracked);
+    return known.length < tracked.length || [...known, ...(view?.previous ?? [])].some(isOnItsWay);
+  };
+
+  /** Looks until everything has an outcome, also what was sent before the dialog opened. */
+  const follow = async () => {
+    following.abort();
+    following = new AbortController();
+    const signal = AbortSignal.any([open.signal, following.signal]);
+    const end = Date.now() + LONGEST_FOLLOW_MS;
+    for (let looks = 1; Date.now() < end; looks++) {
+      await pause(looks <= QUICK_LOOKS ? QUICK_LOOK_MS : LOOK_MS, signal);
+      const isKnown = await read().then(
+        () => true,
+        async (error) => {
+          if (await isCutOff(error)) following.abort();
+          return false;
+        },
+      );
+      signal.throwIfAborted();
+      const isOver = isKnown && !hasOpenResults();
+      if (isOver || looks === QUICK_LOOKS) set({ step: "idle" });
+      if (isOver) return;
+    }
+    set({ gaveUp: true });
+  };
+  const beginFollowing = () => {
+    set({ gaveUp: false });
+    // Ended by something newer, or with the dialog
+    follow().catch(() => undefined);
+  };
+
+  const accept = (tracked: readonly string[]) => {
+    set({ step: "accepted", tracked, failure: null });
+    void read().catch(() => undefined);
+    beginFollowing();
+  };
+  const fail = (wish: string, error: unknown) =>
+    set({ step: "idle", failure: { wish, kind: mayHaveArrived(error) ? "unconfirmed" : "failed" } });
+
+  return {
+    getState,
+    subscribe,
+    dispose: () => open.abort(),
+
+    async load(): Promise<void> {
+      set({ trouble: null });
+      try {
+        const view = await read();
+        set({ lastTarget: getState().lastTarget ?? view.last_target });
+        if (hasOpenResults()) beginFollowing();
+      } catch (error) {
+        if (!(await isCutOff(error))) set({ trouble: "loadFailed" });
+      }
+    },
+
+    /** For whoever asks for places with the same account. */
+    report: (error: unknown) => void isCutOff(error),
+
+    async send(choice: DestinationChoice): Promise<void> {
+      const key = destinationChoiceKey(choice);
+      const { step, accepted } = getState();
+      if (step !== "idle" || accepted.includes(key)) return;
+      set({ step: "posting", failure: null });
+      const wish = JSON.stringify([sessionId, version, bindingId, key]);
+      const request = { ...choice, version, binding_id: bindingId, request_key: requestKeyFor(wish) };
+      try {
+        const answer = await repeatUnanswered(() => executeMinutesDestination(client, sessionId, request));
+        forgetRequestKey(wish);
+        set({ accepted: [...getState().accepted, key] });
+        const { outbox_id, transcript_outbox_id, audio_outbox_ids = [] } = answer;
+        accept(
+          [outbox_id, transcript_outbox_id, ...audio_outbox_ids].filter((id): id is string => Boolean(id)),
+        );
+      } catch (error) {
+        if (await isCutOff(error)) return;
+        if (refusalOf(error).kind === "conflict") {
+          const view = await read().catch(() => null);
+          // Something else is on its way there: that it is says why, and this press has not failed.
+          if (resultsAt(view, choice.target_id).some((one) => isOnItsWay(one) || one.state === "unknown")) {
+            set({ step: "idle" });
+            beginFollowing();
+            return;
+          }
+        }
+        fail(key, error);
+      }
+    },
+
+    /** `shown` are the results among which the member has chosen this one: they stay in sight. */
+    async retry(id: string, shown: readonly string[]): Promise<void> {
+      if (getState().step !== "idle") return;
+      set({ step: "posting", failure: null });
+      try {
+        await retryDestinationResult(client, sessionId, id);
+      } catch (error) {
+        if (await isCutOff(error)) return;
+        const view = await read().catch(() => null);
+        const [result] = resultsOf(view, [id]);
+        // Otherwise it has been tried again all the same, by this press or from somewhere else.
+        if (!result || isRetryable(result)) return fail(id, error);
+      }
+      accept([...new Set([...shown, id])]);
+    },
+  };
+}

@@ -1,0 +1,39 @@
+import type { DestinationSendState } from "./create-destination-send";
+import { type DestinationChoice, destinationChoiceKey } from "./destination-choice";
+import { isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
+
+export interface Outlook {
+  /**
+   * What a press would do, or why it can do nothing: all that went there before, by whomever, counts.
+   *
+   * - "uncertain": it may be there already, and only a look there can tell
+   * - "processing": something is on its way
+   * - "lastFailed": what has failed there is tried again instead
+   * - "done": this very choice has been sent from here
+   */
+  says: "ready" | "posting" | "accepted" | "uncertain" | "processing" | "lastFailed" | "done" | Failure;
+  canSend: boolean;
+}
+type Failure = NonNullable<DestinationSendState["failure"]>["kind"];
+
+export function outlookOf(state: DestinationSendState, choice: DestinationChoice): Outlook {
+  const { view, step, tracked, accepted, failure } = state;
+  const key = destinationChoiceKey(choice);
+  const there = resultsAt(view, choice.target_id);
+  const followed = resultsOf(view, tracked);
+
+  const blocked = (says: Outlook["says"]): Outlook => ({ says, canSend: false });
+  if (step !== "idle") return blocked(step);
+  // Pressed once more it is the same request, whatever is there by now.
+  if (failure?.wish === key) return { says: failure.kind, canSend: true };
+  if (there.some(({ id }) => id === failure?.wish)) return blocked(failure?.kind as Failure);
+  if (there.some(({ state: own }) => own === "unknown")) return blocked("uncertain");
+  if ([...there, ...followed].some(isOnItsWay)) return blocked("processing");
+  if (there.some(isRetryable)) return blocked("lastFailed");
+  // Who came to try again what had failed has what he wanted.
+  const isMended = followed.some(
+    ({ target_id, kind, state: own }) => target_id === choice.target_id && kind !== "audio" && own === "sent",
+  );
+  if (accepted.includes(key) || (accepted.length === 0 && isMended)) return blocked("done");
+  return { says: "ready", canSend: true };
+}
