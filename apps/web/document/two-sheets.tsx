@@ -13,6 +13,15 @@ const SIDE: PaneSpec = {
 const PAPER =
   "relative flex min-h-0 min-w-0 flex-col overflow-hidden bg-surface shadow-card max-md:rounded-card md:rounded-t-card";
 
+/** All that there is, where nothing stands beside it. */
+export const OneSheet = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div className="flex min-h-0 flex-1 flex-col px-4 sm:px-5">
+    <section aria-label={label} className={`${PAPER} flex-1 max-md:mb-4`}>
+      <ErrorBoundary>{children}</ErrorBoundary>
+    </section>
+  </div>
+);
+
 interface TwoSheetsProps {
   minutes: ReactNode;
   transcript: ReactNode;

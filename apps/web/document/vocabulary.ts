@@ -23,13 +23,14 @@ export const itemTypeChoices = [
   "other",
 ] as const satisfies readonly ItemType[];
 
+const LANGUAGES = Object.keys(minutesProfiles) as (keyof typeof minutesProfiles)[];
 const PROFILES: readonly MinutesProfile[] = Object.values(minutesProfiles);
 
 const sectionTitles = (text: string): string[] =>
   Array.from(text.matchAll(/^##(?!#)[ \t]*(.*)$/gm), ([, title = ""]) => title.trim());
 
-/** The profile that most of the section titles belong to. */
-export function detectMinutesProfile(text: string): MinutesProfile {
+/** The one that most of the section titles belong to; undefined where they don't tell. */
+export function detectMinutesLanguage(text: string): keyof typeof minutesProfiles | undefined {
   const titles = sectionTitles(text);
   const counts = PROFILES.map((profile) => {
     const own = Object.values<string>(titlesOf(profile));
@@ -38,8 +39,11 @@ export function detectMinutesProfile(text: string): MinutesProfile {
   const most = Math.max(...counts);
   const first = counts.indexOf(most);
   const isTied = most === 0 || counts.lastIndexOf(most) !== first;
-  return (isTied ? undefined : PROFILES[first]) ?? minutesProfiles.ja;
+  return isTied ? undefined : LANGUAGES[first];
 }
+
+export const detectMinutesProfile = (text: string): MinutesProfile =>
+  minutesProfiles[detectMinutesLanguage(text) ?? "ja"];
 
 export const itemHeadingOf = (profile: MinutesProfile, type: ItemType): string => profile.types[type];
 

@@ -133,7 +133,7 @@ export function MinutesPart() {
               {...reading.pane}
               fontSize={14}
               player={(player) => (
-                <AudioPlayer {...player} recordings={SOUND} getAddress={toneAddress} skipRanges={[]}>
+                <AudioPlayer {...player} recordings={SOUND} getAddress={toneAddress}>
                   {null}
                 </AudioPlayer>
               )}

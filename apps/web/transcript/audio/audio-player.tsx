@@ -20,12 +20,12 @@ import { createPlayer, type Player } from "./create-player";
 import { findMissingSound, railOf, type SoundHole } from "./find-missing-sound";
 import {
   cutMediaRanges,
-  isPlayable,
   type MeetingSound,
   segmentMediaRange,
   sessionTimeAt,
   type TimeRange,
 } from "./media-time";
+import { usePlayable } from "./use-playable";
 
 const RATES = [0.75, 1, 1.25, 1.5, 2];
 
@@ -51,8 +51,12 @@ interface AudioPlayerProps extends PlayerOfTranscript {
   recordings: readonly MeetingSound[] | undefined;
   /** Asks for an address of a recording's sound, which may be good for a minute only. The first one given stays. */
   getAddress: (recordingId: string) => Promise<string>;
-  /** What was cut, in the time of the meeting */
-  skipRanges: readonly TimeRange[];
+  /** What was cut, in the time of the meeting; recordings may also know it themselves. */
+  skipRanges?: readonly TimeRange[];
+  /** For readers who can't point at the slider to learn what is left out */
+  explainsCuts?: boolean;
+  /** In place of the words for members when nothing can be played */
+  failedText?: string;
   /** Stands in its place while nothing can be heard. */
   children: ReactNode;
 }
@@ -60,7 +64,7 @@ interface AudioPlayerProps extends PlayerOfTranscript {
 /** The sound of a meeting, in one line above what was said. */
 export function AudioPlayer({ ref, recordings, getAddress, children, ...props }: AudioPlayerProps) {
   const { segments } = props;
-  const playable = useMemo(() => recordings?.filter((one) => isPlayable(one, Date.now())), [recordings]);
+  const playable = usePlayable(recordings);
   const places = useMemo(() => {
     const now = Date.now();
     return new Map(
@@ -75,6 +79,10 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
 
   const [player] = useState(() => createPlayer({ audio: new Audio(), getAddress }));
   useEffect(() => player.dispose, [player]);
+  const hasSound = Boolean(playable?.length);
+  useEffect(() => {
+    if (!hasSound) player.pause();
+  }, [player, hasSound]);
 
   /** Asked for before it was known what there is to hear */
   const wanted = useRef<readonly string[] | null>(null);
@@ -99,20 +107,24 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
     pause: player.pause,
   }));
   const holes = useMemo(() => findMissingSound(recordings ?? [], segments), [recordings, segments]);
-  return playable?.length ? (
+  return playable && hasSound ? (
     <PlayerBar {...props} player={player} recordings={playable} holes={holes} />
   ) : (
     children
   );
 }
 
-interface PlayerBarProps extends Pick<AudioPlayerProps, "segments" | "skipRanges" | "onPlaying" | "onStart"> {
+const NO_CUTS: readonly TimeRange[] = [];
+
+interface PlayerBarProps
+  extends Omit<AudioPlayerProps, "recordings" | "getAddress" | "onPlayable" | "ref" | "children"> {
   player: Player;
   recordings: readonly MeetingSound[];
   holes: readonly SoundHole[];
 }
 
-function PlayerBar({ player, recordings, holes, segments, skipRanges, onPlaying, onStart }: PlayerBarProps) {
+function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ...props }: PlayerBarProps) {
+  const { skipRanges = NO_CUTS, explainsCuts, failedText } = props;
   const t = useTranslations("common.audioPlayback");
   const { recordingId, positionMs, isPlaying, isWaiting, hasFailed, rate } = useSelected(
     player,
@@ -221,18 +233,21 @@ function PlayerBar({ player, recordings, holes, segments, skipRanges, onPlaying,
           }))}
         />
       </div>
-      {hasFailed && <PlayFailure onRetry={player.play} />}
+      {explainsCuts && cuts.length > 0 && (
+        <p className="phrase pt-0.5 pl-[50px] text-ink-600 text-xs">{t("cutSkipNote")}</p>
+      )}
+      {hasFailed && <PlayFailure text={failedText ?? t("playFailed")} onRetry={player.play} />}
     </section>
   );
 }
 
-function PlayFailure({ onRetry }: { onRetry: () => void }) {
+function PlayFailure({ text, onRetry }: { text: string; onRetry: () => void }) {
   const t = useTranslations("common.audioPlayback");
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus came from
     <div onFocus={useReturnFocus()} className="flex items-center gap-3 pt-1.5">
       <p role="alert" className="phrase flex-1 text-danger-600">
-        {t("playFailed")}
+        {text}
       </p>
       <Button type="button" size="sm" onClick={onRetry}>
         {t("retry")}

@@ -4,10 +4,11 @@ import type { TranscriptSegment } from "@rurove/api-client/resources/transcript"
 export type TimeRange = readonly [startMs: number, endMs: number];
 
 /** What must be known of a recording to play it */
-export type MeetingSound = Pick<
-  AudioRecording,
-  "id" | "state" | "expires_at" | "duration_ms" | "spans" | "gaps"
->;
+export interface MeetingSound
+  extends Pick<AudioRecording, "id" | "state" | "expires_at" | "duration_ms" | "spans" | "gaps"> {
+  /** What was cut, in the recording's own time, where only that is known */
+  skip_ranges_ms?: readonly TimeRange[];
+}
 
 /** `now` decides, not the state alone: recordings expire while the page is open. */
 export const isPlayable = ({ state, expires_at, duration_ms }: MeetingSound, now: number): boolean =>
@@ -61,7 +62,8 @@ export function segmentMediaRange(
 }
 
 /** What was cut of the meeting, in the recording's own time. */
-export function cutMediaRanges(recording: MeetingSound, cuts: readonly TimeRange[]): TimeRange[] {
+export function cutMediaRanges(recording: MeetingSound, cuts: readonly TimeRange[]): readonly TimeRange[] {
+  if (recording.skip_ranges_ms) return recording.skip_ranges_ms;
   const ranges = spansInOrder(recording).flatMap((span) =>
     cuts.flatMap(([start, end]): TimeRange[] => {
       const from = Math.max(start, span.session_start_ms);

@@ -1,0 +1,56 @@
+import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { useId, useState } from "react";
+import { BackToMinutesButton } from "../../document/back-to-minutes-button";
+import { type Sheet, SheetTabs } from "../../document/sheet-tabs";
+import { useEvidenceSheet } from "../../document/use-evidence-sheet";
+import type { SpeakerState } from "../../transcript/speakers/resolve-speaker-labels";
+import { ErrorBoundary } from "../../ui";
+import type { SheetsProps } from "./wide-sheets";
+
+interface PhoneSheetsProps extends SheetsProps {
+  said: readonly TranscriptSegment[];
+  speakers: SpeakerState;
+  fontSize: number;
+}
+
+/** The minutes or what was said; statements behind an item open over the minutes first. */
+export function PhoneSheets({ reading, minutes, transcript, said, speakers, fontSize }: PhoneSheetsProps) {
+  const panelId = useId();
+  const [sheet, setSheet] = useState<Sheet>("minutes");
+  const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
+  const open = (next: Sheet, fromMinutes: boolean) => {
+    setSheet(next);
+    setComeFromMinutes(fromMinutes);
+  };
+  const evidence = useEvidenceSheet({
+    reading,
+    transcript: said,
+    speakers,
+    fontSize,
+    onRead: () => open("transcript", true),
+  });
+  const goBack = () => {
+    open("minutes", false);
+    evidence.focusBack();
+  };
+  return (
+    <>
+      <SheetTabs panelId={panelId} value={sheet} onChange={(next) => open(next, false)} />
+      <div
+        id={panelId}
+        role="tabpanel"
+        aria-labelledby={`${panelId}-tab-${sheet}`}
+        className="relative flex min-h-0 flex-1 flex-col bg-surface"
+      >
+        <div className={sheet === "minutes" ? "flex min-h-0 flex-1 flex-col" : "hidden"}>
+          <ErrorBoundary>{minutes(evidence.links)}</ErrorBoundary>
+        </div>
+        <div className={sheet === "transcript" ? "flex min-h-0 flex-1 flex-col" : "hidden"}>
+          <ErrorBoundary>{transcript}</ErrorBoundary>
+        </div>
+        {hasComeFromMinutes && <BackToMinutesButton onBack={goBack} />}
+      </div>
+      {evidence.sheet}
+    </>
+  );
+}
