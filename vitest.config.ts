@@ -21,6 +21,20 @@ export const COMMON = {
 
 const exclude = ["**/node_modules/**", "**/dist/**"];
 
+/** The application's build puts this data into its scripts; tests make it themselves. */
+const helpData = {
+  name: "help-data",
+  resolveId: (id: string) => (id.startsWith("help-data:") ? `\0${id}` : undefined),
+  load(id: string) {
+    const [, name] = id.split("\0help-data:");
+    const maker = join(import.meta.dirname, "apps/web/help-articles/build/make-help-data.ts");
+    return (
+      name &&
+      `import { makeHelpData } from ${JSON.stringify(maker)}; export default makeHelpData(${JSON.stringify(name)});`
+    );
+  },
+};
+
 export default defineConfig({
   test: {
     // Found from every folder below, so that a file can be named from where one stands.
@@ -41,6 +55,7 @@ export default defineConfig({
         },
       },
       {
+        plugins: [helpData],
         test: {
           ...COMMON,
           name: "pages",

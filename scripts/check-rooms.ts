@@ -16,6 +16,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
     "api-client",
     "web/brand",
     "web/theme",
+    "web/help-articles/build",
     "desktop-runtime/build-runtime",
   ],
 };

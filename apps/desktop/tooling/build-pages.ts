@@ -1,6 +1,7 @@
 import { existsSync } from "node:fs";
 import { cp, mkdir, readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
+import { helpData } from "@rurove/web/help-articles/build/help-data-plugin.ts";
 import { type BuildOptions, build, type Plugin } from "esbuild";
 import { mainDocument, miniDocument } from "../src/documents/page-documents";
 import { buildStyles } from "./build-styles";
@@ -52,7 +53,7 @@ const buildMainScripts = async (options: BuildOptions): Promise<string[]> => {
     splitting: true,
     chunkNames: "scripts/[name]-[hash]",
     metafile: true,
-    plugins: [buildTexts(options)],
+    plugins: [buildTexts(options), helpData],
   });
   const outputs = metafile?.outputs ?? {};
   const first = new Set(["app.js"]);

@@ -58,6 +58,8 @@ export const symptoms = {
   all: "All problems",
   seeSymptom: "See “{symptom}”",
   seeArticle: "Read “{article}”",
+  askSomebody:
+    "Note the message, the time and what you tried, then ask the person in charge of RUROVE in your organization. Don’t pass on passwords or confidential parts of the meeting.",
 } as const satisfies Translated<typeof ja.symptoms>;
 
 export const video = {

@@ -55,6 +55,8 @@ export const symptoms = {
   all: "すべての症状",
   seeSymptom: "「{symptom}」を見る",
   seeArticle: "「{article}」を読む",
+  askSomebody:
+    "表示された文章、起きた時刻、試したことを控えて、組織のRUROVE担当者に相談してください。パスワードや会議の機密は伝えないでください。",
 } as const;
 
 export const video = {

@@ -58,6 +58,8 @@ export const symptoms = {
   all: "Tất cả sự cố",
   seeSymptom: "Xem “{symptom}”",
   seeArticle: "Đọc “{article}”",
+  askSomebody:
+    "Hãy ghi lại thông báo, thời điểm và những gì đã thử, rồi hỏi người phụ trách RUROVE trong tổ chức. Đừng gửi mật khẩu hay nội dung mật của cuộc họp.",
 } satisfies Translated<typeof ja.symptoms>;
 
 export const video = {

@@ -1,0 +1,65 @@
+import type { AppLocale } from "../../lib/locales";
+import type { MessageCatalog } from "../../messages/catalog";
+import { everyMessage } from "../../messages/every-message";
+
+const isCount = (name: string): boolean => /^(?:count|n|min|minutes|needed|left|max)$/.test(name);
+
+/** Stands for what differs each time. */
+const anyValue = (name: string, locale: AppLocale): string => {
+  if (locale === "ja") return "○";
+  return isCount(name) ? "N" : "X";
+};
+
+function findMessage(path: string, locale: AppLocale): string | undefined {
+  let found: string | MessageCatalog | undefined = everyMessage[locale];
+  for (const key of path.split(".")) found = typeof found === "object" ? found[key] : undefined;
+  return typeof found === "string" ? found : undefined;
+}
+
+/**
+ * A text of the screens as an article quotes it. A value may be the path of another text; what is not named gets a
+ * sign that says "any".
+ */
+export function quoteMessage(
+  path: string,
+  locale: AppLocale,
+  values: Readonly<Record<string, string>> = {},
+): string | undefined {
+  const message = findMessage(path, locale);
+  return (
+    message &&
+    fill(message.replace(/<\/?\w+>/g, ""), (name) => {
+      const value = values[name];
+      return value === undefined ? anyValue(name, locale) : (findMessage(value, locale) ?? value);
+    })
+  );
+}
+
+/** Puts values into a message. Of several forms it takes the one for everything else. */
+function fill(message: string, put: (name: string) => string): string {
+  let filled = "";
+  for (let at = 0; at < message.length; at += 1) {
+    if (message[at] !== "{") {
+      filled += message[at];
+      continue;
+    }
+    const end = closingBrace(message, at);
+    const inner = message.slice(at + 1, end);
+    const [, name = "", forms] = /^(\w+)(?:,.*?\bother )?(\{.*\})?/s.exec(inner) ?? [];
+    filled += forms
+      ? fill(forms.slice(1, closingBrace(forms, 0)), put).replaceAll("#", put(name))
+      : put(name);
+    at = end;
+  }
+  return filled;
+}
+
+function closingBrace(text: string, open: number): number {
+  let depth = 0;
+  for (let at = open; at < text.length; at += 1) {
+    if (text[at] === "{") depth += 1;
+    if (text[at] === "}") depth -= 1;
+    if (depth === 0) return at;
+  }
+  return text.length;
+}

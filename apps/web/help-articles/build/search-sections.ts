@@ -1,0 +1,70 @@
+import { createTranslator } from "use-intl/core";
+import { everyMessage } from "../../messages/every-message";
+import type { HelpSearchSection } from "../search/search-index";
+import type { Article, ArticleBlock, ArticleSymptom, ArticleText, ArticleWalkthrough } from "./article";
+
+/** The places of an article that can be found, with the words that the page shows there. */
+export function searchSections({ locale, summary, blocks }: Article): HelpSearchSection[] {
+  const headings = everyMessage[locale];
+  const t = createTranslator({ locale, messages: headings as Record<string, string> });
+  const callouts = blocks.flatMap((block) => (block.type === "callout" ? [block.text] : []));
+  return [
+    { text: join([summary, ...callouts]) },
+    ...blocks.flatMap((block) =>
+      sectionsOf(block, {
+        need: t("help.article.prerequisites"),
+        result: t("help.article.result"),
+      }),
+    ),
+  ];
+}
+
+const join = (texts: readonly (string | undefined)[]): string => texts.filter(Boolean).join(" ");
+const textOf = (text: ArticleText = []): string => join(text.map((one) => one.text));
+
+function sectionsOf(block: ArticleBlock, headings: Record<"need" | "result", string>): HelpSearchSection[] {
+  switch (block.type) {
+    case "need":
+      return [{ id: "prerequisites", title: headings.need, text: join(block.lines) }];
+    case "result":
+      return [{ id: "result", title: headings.result, text: block.text }];
+    case "walkthrough":
+      return stepsOf(block);
+    case "section":
+      return [{ id: block.id, title: block.title, text: join(block.lines) }];
+    case "troubleshooting":
+      return block.items.map(({ id, title, lines }) => ({ id, title, text: join(lines) }));
+    case "symptoms":
+      return [
+        ...[...block.before, ...block.after].map(({ id, title, lines }) => ({
+          id,
+          title,
+          text: join(lines),
+        })),
+        ...block.symptoms.map((symptom) => ({
+          id: symptom.id,
+          title: symptom.title,
+          text: textOfSymptom(symptom),
+        })),
+      ];
+    default:
+      return [];
+  }
+}
+
+const stepsOf = ({ steps }: ArticleWalkthrough): HelpSearchSection[] =>
+  steps.map(({ id, texts: { title, ...texts } }) => ({
+    id,
+    title: title?.[0]?.text,
+    text: join(Object.values(texts).map(textOf)),
+  }));
+
+/** First what the screen says: that is what people type. */
+const textOfSymptom = ({ messages, others, walkthrough, fix, desktop }: ArticleSymptom): string =>
+  join([
+    ...messages,
+    ...others.flatMap(({ message, fix: remedy }) => [message, remedy]),
+    ...(walkthrough ? stepsOf(walkthrough).flatMap(({ title, text }) => [title, text]) : []),
+    ...fix,
+    ...desktop.map(({ text }) => text),
+  ]);

@@ -1,0 +1,70 @@
+import type { AppLocale } from "../../lib/locales";
+import type { ArticleText } from "./article";
+import { quoteMessage } from "./quote-message";
+import type { Words } from "./read-words";
+import type { StepField } from "./structure";
+
+export interface WordsSource {
+  locale: AppLocale;
+  parts: ReadonlyMap<string, Words>;
+  titleOf(slug: string): string | undefined;
+  report(fault: string): void;
+}
+
+/** Hands out the words of one part, and reports what the structure asks for and what it doesn't know. */
+export function takeWords({ locale, parts, titleOf, report }: WordsSource, part: string) {
+  const words = parts.get(part);
+  const left = new Set(words?.fields.keys());
+  const quoted = new Set<string>();
+  const complain = (fault: string) => report(`${part || "head"}: ${fault}`);
+  if (!words) complain("is missing");
+
+  /** Puts in what the text quotes: `{common.live.stop}`, with values `{… minutes=5}`, or `{article no-audio}`. */
+  const complete = (text: string): string =>
+    text.replace(/\{([^{}]+)\}/g, (whole, inner: string) => {
+      const [path = "", ...rest] = inner.split(" ");
+      if (path !== "article") quoted.add(path);
+      const found =
+        path === "article"
+          ? titleOf(rest[0] ?? "")
+          : quoteMessage(path, locale, Object.fromEntries(rest.map((value) => value.split("="))));
+      if (!found) complain(`nothing is called ${whole}`);
+      return found ?? whole;
+    });
+
+  const optional = (name: string): string | undefined => {
+    const text = words?.fields.get(name);
+    left.delete(name);
+    return text && complete(text);
+  };
+  const text = (name: string): string => {
+    const found = optional(name);
+    if (words && !found) complain(`“${name}” is missing`);
+    return found ?? "";
+  };
+
+  return {
+    text,
+    lines(count: number): string[] {
+      const lines = words?.lines ?? [];
+      if (words && lines.length !== count) complain(`has ${lines.length} lines instead of ${count}`);
+      return lines.map(complete);
+    },
+    stepText: (field: StepField, branches: readonly { id: string }[] | undefined): ArticleText =>
+      branches
+        ? branches.map(({ id }) => ({ branch: id, text: text(`${field} ${id}`) }))
+        : [{ text: text(field) }],
+    /** The fields that begin with a word, with what follows it: "desktop Mac". */
+    named(name: string): { label?: string; text: string }[] {
+      const names = [...left].filter((field) => field === name || field.startsWith(`${name} `));
+      return names.map((field) => ({ label: field.slice(name.length + 1) || undefined, text: text(field) }));
+    },
+    /** To be called when all has been taken. */
+    end(quotes: readonly string[] = []): void {
+      if (!words) return;
+      for (const name of left) complain(`the structure has no “${name}”`);
+      for (const path of quotes) if (!quoted.has(path)) complain(`doesn't quote ${path}`);
+      for (const path of quoted) if (!quotes.includes(path)) complain(`the structure doesn't quote ${path}`);
+    },
+  };
+}

@@ -1,0 +1,4 @@
+export type { HelpCategory, HelpSlug } from "./categories";
+export { type ListedHelpArticle, listHelpArticles } from "./list-help-articles";
+export { loadHelpSearch } from "./search/load-help-search";
+export type { HelpSearch, HelpSearchHit } from "./search/search-help-articles";
