@@ -5,10 +5,10 @@ import { notFound } from "../server/refusal";
 import type { Env } from "../service";
 import { fromNow, isPast, MINUTE } from "../store/clock";
 import type { Sound } from "./sound";
+import { soundAnswer } from "./sound-answer";
 
 const HOST = `rurove-recordings.s3.ap-northeast-1.${STORAGE_DOMAIN}`;
 const LIFETIME_MS = 10 * MINUTE;
-const CHUNK_BYTES = 256 * 1024;
 
 interface StoredFile {
   type: string;
@@ -16,31 +16,6 @@ interface StoredFile {
   filename?: string;
   file: Sound;
 }
-
-interface Range {
-  from: number;
-  to: number;
-}
-
-/** `bytes=from-to`, `bytes=from-` or `bytes=-last`; null for anything that can't be answered in part. */
-function readRange(header: string | undefined, length: number): Range | null {
-  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(header ?? "") ?? [];
-  if (from === undefined || to === undefined || (!from && !to)) return null;
-  if (!from) return { from: Math.max(0, length - Number(to)), to: length };
-  return { from: Number(from), to: to ? Math.min(length, Number(to) + 1) : length };
-}
-
-const stream = (file: Sound, { from, to }: Range): ReadableStream<Uint8Array> => {
-  let at = from;
-  return new ReadableStream({
-    async pull(controller) {
-      const end = Math.min(to, at + CHUNK_BYTES);
-      if (end > at) controller.enqueue(await file.read(at, end));
-      at = end;
-      if (at >= to) controller.close();
-    },
-  });
-};
 
 export type AudioStorage = ReturnType<typeof createAudioStorage>;
 
@@ -68,18 +43,8 @@ export function createAudioStorage() {
         if (!stored || isPast(stored.expires_at)) throw notFound();
 
         const { file, type, filename } = stored;
-        const etag = `"${key}"`;
-        const ifRange = c.req.header("if-range");
-        const range = ifRange && ifRange !== etag ? null : readRange(c.req.header("range"), file.length);
-        const headers: Record<string, string> = { "content-type": type, "accept-ranges": "bytes", etag };
-        if (filename) headers["content-disposition"] = `attachment; filename="${filename}"`;
-        if (range && range.from >= Math.min(range.to, file.length)) {
-          return c.body(null, 416, { "content-range": `bytes */${file.length}` });
-        }
-        const { from, to } = range ?? { from: 0, to: file.length };
-        headers["content-length"] = String(to - from);
-        if (range) headers["content-range"] = `bytes ${from}-${to - 1}/${file.length}`;
-        return c.body(stream(file, { from, to }), range ? 206 : 200, headers);
+        const headers = filename && { "content-disposition": `attachment; filename="${filename}"` };
+        return soundAnswer(c, { file, type, etag: `"${key}"`, headers: headers || {} });
       });
     },
   };

@@ -10,6 +10,15 @@ const saysNothing = (line: string, { none, notRecorded }: Vocabulary): boolean =
   return value === none || value === notRecorded;
 };
 
+/** The text for people who may not read what was said: it is quoted below the items, and pointed to behind the lines. */
+export const withoutEvidence = (markdown: string): string =>
+  markdown
+    .split("\n")
+    .filter((line) => !EVIDENCE_LINE.test(line))
+    // A line that is nothing but a note says what the section below it holds.
+    .map((line) => line.replace(SOURCE_NOTE, "") || line)
+    .join("\n");
+
 /** The minutes as people pass them on: without evidence, times, comments, numbering and empty sections. */
 export const plainMinutes = (markdown: string, language: string): string => {
   const words = vocabularyOf(language);

@@ -1,0 +1,130 @@
+import { createHash, randomBytes } from "node:crypto";
+import type { Context } from "hono";
+import { getCookie, setCookie } from "hono/cookie";
+import { shareStatus } from "../../rules/meetings/share-state";
+import { isPassword } from "../../rules/people/passwords";
+import { isInFolder, managesShares } from "../../rules/rights";
+import { forbidden, found, notFound, Refusal } from "../../server/refusal";
+import { findSession, memberOf } from "../../server/session";
+import type { Env } from "../../service";
+import { MINUTE, SECOND } from "../../store/clock";
+import type { Meeting, TranscriptContent } from "../../store/records/meetings";
+import type { Minutes } from "../../store/records/minutes";
+import type { Share } from "../../store/records/shares";
+import type { Store } from "../../store/store";
+
+const GUESSES = 5;
+const LOCK_MS = MINUTE;
+
+export interface Visit {
+  share: Share;
+  meeting: Meeting;
+  minutes: Minutes | null;
+  transcript: TranscriptContent;
+  /** Another one as soon as the visitor has to read again what he has read. */
+  grant: string;
+}
+
+const cookieOf = ({ id }: Share) => `share_${id}`;
+
+/** A guest has opened this lock and no later one: a new link and a new passcode each are one. */
+const lockOf = ({ id, token, passcode }: Share) => JSON.stringify([id, token, passcode]);
+
+/** Corrected and later sentences are read on with; what was taken away or renamed can't be. */
+const grantOf = (share: Share, { segments, speakers, speaker_overrides }: TranscriptContent): string => {
+  const cut = segments.filter((segment) => segment.cut).map(({ id }) => id);
+  // Whoever listens to a running meeting isn't told names.
+  const names = share.kind === "meeting" && [speakers, speaker_overrides];
+  return createHash("sha256")
+    .update(JSON.stringify([share.id, share.version, cut, names]))
+    .digest("base64url")
+    .slice(0, 22);
+};
+
+/** Who opens a share link, and whether he may still look. Nothing is remembered that every request could ask anew. */
+export function createShareVisits(store: Store) {
+  /** The locks that guests have opened, by their cookie. */
+  const guests = new Map<string, string>();
+  const guesses = new Map<string, { wrong: number; until: number }>();
+
+  /** The share behind the link; its token comes in a header. */
+  const linked = (c: Context<Env>, token = c.req.header("x-meeting-share")): Share => {
+    const share = found(store.shares.get(c.req.param("share") ?? ""));
+    if (shareStatus(store, share) !== "active" || token !== share.token) throw notFound();
+    return share;
+  };
+
+  /** What is still missing before the caller may look. */
+  const missing = (c: Context<Env>, share: Share): "login" | "passcode" | null => {
+    const { audience, recipient_user_ids } = share.settings;
+    if (audience === "public") return null;
+    const meeting = found(store.meetings.get(share.session_id));
+    const signIn = findSession(c, store);
+    const member = signIn && memberOf(store, signIn);
+    const isActive = member?.state === "active";
+    if (isActive && managesShares(store, member, meeting)) return null;
+    if (audience === "guest")
+      return guests.get(getCookie(c, cookieOf(share)) ?? "") === lockOf(share) ? null : "passcode";
+
+    if (!member) return "login";
+    const isMeant =
+      isActive &&
+      member.org_id === meeting.org_id &&
+      (audience !== "folder" || isInFolder(found(store.folders.get(meeting.project_id)), member)) &&
+      (audience !== "named" || recipient_user_ids.includes(member.user_id));
+    if (!isMeant) throw forbidden();
+    return null;
+  };
+
+  const visit = (c: Context<Env>, token?: string): Visit => {
+    const share = linked(c, token);
+    if (missing(c, share)) throw forbidden();
+    const meeting = found(store.meetings.get(share.session_id));
+    const minutes = store.minutes.get(share.settings.approved_minute_id ?? "") ?? null;
+    const transcript = minutes?.transcript ?? meeting.transcript;
+    return { share, meeting, minutes, transcript, grant: grantOf(share, transcript) };
+  };
+
+  return {
+    linked,
+    missing,
+    visit,
+
+    /** Whether the caller may still see all that he saw on that visit, for answers that take long. */
+    stillOpen(c: Context<Env>, { grant }: Visit, token?: string): boolean {
+      try {
+        return visit(c, token).grant === grant;
+      } catch (error) {
+        if (error instanceof Refusal) return false;
+        throw error;
+      }
+    },
+
+    enter(c: Context<Env>, share: Share, passcode: string): void {
+      const tried = guesses.get(share.id) ?? { wrong: 0, until: 0 };
+      guesses.set(share.id, tried);
+      if (tried.until > Date.now()) {
+        const retry_after = Math.ceil((tried.until - Date.now()) / SECOND);
+        throw new Refusal(429, "share.rate_limited", "Too many wrong passcodes", { retry_after });
+      }
+      if (!share.passcode || !isPassword(passcode, share.passcode)) {
+        tried.wrong += 1;
+        if (tried.wrong % GUESSES === 0) tried.until = Date.now() + LOCK_MS;
+        throw forbidden();
+      }
+      const ticket = randomBytes(24).toString("base64url");
+      guests.set(ticket, lockOf(share));
+      setCookie(c, cookieOf(share), ticket, {
+        path: "/api/v1/shared-meetings",
+        httpOnly: true,
+        sameSite: "Lax",
+      });
+    },
+
+    forget(): void {
+      guests.clear();
+      guesses.clear();
+    },
+  };
+}
+export type ShareVisits = ReturnType<typeof createShareVisits>;

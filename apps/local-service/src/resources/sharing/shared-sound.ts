@@ -1,0 +1,109 @@
+import { randomBytes } from "node:crypto";
+import type { getSharedAudioPlayback, SharedContent } from "@rurove/api-client/resources/shared-meetings";
+import type { Hono } from "hono";
+import { recordedSound } from "../../audio/recorded-sound";
+import type { Sound } from "../../audio/sound";
+import { soundAnswer } from "../../audio/sound-answer";
+import { wavFile } from "../../audio/wav";
+import { type AudioSpan, audioSpans, recordingView } from "../../rules/recording/audio-recording";
+import { transcriptState } from "../../rules/transcript/transcript-view";
+import { found, notFound } from "../../server/refusal";
+import type { AnswerTo, Env, Service } from "../../service";
+import { fromNow, isPast, MINUTE } from "../../store/clock";
+import type { AudioRecording } from "../../store/records/recordings";
+import type { ShareVisits, Visit } from "./share-visits";
+
+const LIFETIME_MS = 10 * MINUTE;
+
+/** A stretch of the meeting as it lies in the recording. */
+const inMedia = (spans: AudioSpan[], [from, to]: [number, number]): [number, number][] =>
+  spans.flatMap(({ session_start_ms, session_end_ms, media_start_ms }) => {
+    const start = Math.max(from, session_start_ms);
+    const end = Math.min(to, session_end_ms);
+    const shift = media_start_ms - session_start_ms;
+    return end > start ? [[start + shift, end + shift]] : [];
+  });
+
+const endToEnd = (sounds: Sound[]): Sound => ({
+  length: sounds.reduce((sum, { length }) => sum + length, 0),
+  async read(from, to) {
+    const parts: Uint8Array[] = [];
+    let start = 0;
+    for (const sound of sounds) {
+      const [first, last] = [Math.max(from, start) - start, Math.min(to, start + sound.length) - start];
+      if (last > first) parts.push(await sound.read(first, last));
+      start += sound.length;
+    }
+    return Buffer.concat(parts);
+  },
+});
+
+/**
+ * What guests hear of a meeting. They have one player, so its recordings reach them as one. Players can't send the
+ * link's token along: they get an address with a key, behind which the share is looked at with every request.
+ */
+export function createSharedSound(service: Service, visits: ShareVisits) {
+  const keys = new Map<string, { token: string; expires_at: string }>();
+
+  const recordingsOf = ({ share, meeting }: Visit): AudioRecording[] => {
+    if (!share.settings.audio) return [];
+    const all = service.store.recordings.where(({ session_id }) => session_id === meeting.id);
+    const ready = all.filter(({ state }) => state === "ready");
+    return ready.length > 0 ? ready : all.slice(0, 1);
+  };
+  const joined = ([first, ...others]: AudioRecording[]): AudioRecording | null =>
+    first ? { ...first, parts: [first, ...others].flatMap(({ parts }) => parts) } : null;
+
+  return {
+    describe(visit: Visit): SharedContent["audio"] {
+      const recording = joined(recordingsOf(visit));
+      if (!recording) return null;
+      const { id, state, expires_at, duration_ms, gaps, spans } = recordingView(recording);
+      return {
+        recording_id: id,
+        state,
+        unavailable_reason: state === "ready" ? null : state,
+        expires_at,
+        duration_ms,
+        skip_ranges_ms: transcriptState(visit.transcript).cut_ranges_ms.flatMap((range) =>
+          inMedia(audioSpans(recording), range),
+        ),
+        gaps,
+        spans,
+      };
+    },
+
+    routes(api: Hono<Env>, base: string): void {
+      api.post(`${base}/audio/:recording/playback`, (c) => {
+        const visit = visits.visit(c);
+        const [first] = recordingsOf(visit);
+        if (first?.id !== c.req.param("recording") || first.state !== "ready") throw notFound();
+        for (const [key, { expires_at }] of keys) if (isPast(expires_at)) keys.delete(key);
+        const key = randomBytes(24).toString("base64url");
+        const expires_at = fromNow(LIFETIME_MS);
+        keys.set(key, { token: found(visit.share.token), expires_at });
+        const url = new URL(c.req.url.replace(/playback$/, "sound"));
+        url.searchParams.set("key", key);
+        return c.json<AnswerTo<typeof getSharedAudioPlayback>>({ url: url.href, expires_at });
+      });
+
+      api.get(`${base}/audio/:recording/sound`, (c) => {
+        const key = c.req.query("key") ?? "";
+        const { token, expires_at } = found(keys.get(key));
+        if (isPast(expires_at)) throw notFound();
+        const visit = visits.visit(c, token);
+        const recordings = recordingsOf(visit);
+        if (recordings[0]?.id !== c.req.param("recording") || recordings[0].state !== "ready")
+          throw notFound();
+        return soundAnswer(c, {
+          file: wavFile(endToEnd(recordings.map((recording) => recordedSound(service, recording)))),
+          type: "audio/wav",
+          etag: `"${recordings.map(({ id }) => id).join()}"`,
+          mayGoOn: () => visits.stillOpen(c, visit, token),
+        });
+      });
+    },
+
+    forget: () => keys.clear(),
+  };
+}
