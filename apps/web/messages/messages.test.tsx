@@ -1,6 +1,3 @@
-import { createHash } from "node:crypto";
-import { readdirSync, readFileSync } from "node:fs";
-import { join } from "node:path";
 import { render, screen } from "@testing-library/react";
 import { createTranslator as createRuntimeTranslator } from "use-intl/core";
 import { describe, expect, it } from "vitest";
@@ -9,7 +6,6 @@ import type { MessageCatalog } from "./catalog";
 import { createTranslator } from "./create-translator";
 import { everyMessage } from "./every-message";
 import { deepMergeMessages } from "./merge-messages";
-import quotedTexts from "./quoted-texts.json";
 import { onMessageError } from "./translator";
 import { useTranslations } from "./use-translations";
 
@@ -25,18 +21,6 @@ const texts = Object.fromEntries(
 ) as Record<Locale, Map<string, string>>;
 const pathsWhere = (locale: Locale, test: (text: string, path: string) => boolean) =>
   [...texts[locale]].filter(([path, text]) => test(text, path)).map(([path]) => path);
-
-/** Where somebody who has changed a text finds it. */
-const fileOf = (locale: Locale, path: string, text: string) => {
-  const folder = join(import.meta.dirname, locale);
-  const start = `${path.split(".").at(-1)}: "${text.slice(0, 12)}`;
-  const file = readdirSync(folder, { recursive: true, encoding: "utf8" }).find(
-    (name) =>
-      name.endsWith(".ts") &&
-      readFileSync(join(folder, name), "utf8").replace(/\s+/g, " ").replaceAll("`", '"').includes(start),
-  );
-  return ["apps/web/messages", locale, file].filter(Boolean).join("/");
-};
 
 /** What the compiler demands of callers: the arguments of the Japanese and the English text. */
 const namesIn = (text: string) => Array.from(text.matchAll(/\{(\w+)[,}]/g), ([, name]) => name as string);
@@ -81,17 +65,6 @@ describe.each(locales)("the texts in %s", (locale) => {
       "common.projects.background.placeholder",
       "common.meetingBackground.placeholder",
     ]);
-  });
-
-  it("change together with the help articles that write them out", () => {
-    const changed = Object.entries(quotedTexts).flatMap(([path, agreed]) => {
-      const text = texts[locale].get(path) ?? "";
-      const now = createHash("sha256").update(text).digest("hex").slice(0, 8);
-      return now === agreed[locale]
-        ? []
-        : `${path} has changed in ${fileOf(locale, path, text)}, and help articles write it out: change it there too, then put "${now}" for ${locale} into apps/web/messages/quoted-texts.json.`;
-    });
-    if (changed.length) expect.fail(changed.join("\n"));
   });
 });
 

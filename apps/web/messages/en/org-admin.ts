@@ -57,7 +57,7 @@ export const orgAdminMessagesEn = {
     },
   },
   myQuota: {
-    minutes: "Transcription",
+    minutes: "Transcription time",
     credits: "AI credits",
     bot: "Notetaker bot",
     plan: "Plan",

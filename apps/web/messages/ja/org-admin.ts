@@ -55,7 +55,7 @@ export const orgAdminMessagesJa = {
     },
   },
   myQuota: {
-    minutes: "文字起こし",
+    minutes: "文字起こし時間",
     credits: "AIクレジット",
     bot: "議事録ボット",
     plan: "プラン",

@@ -31,10 +31,10 @@ export const orgAdminMessagesVi = {
     closeNotice: "Đóng thông báo",
     missing: {
       start:
-        "Bạn chưa có suất sử dụng nên chưa ghi, import hay mời bot được. Hãy nhờ quản trị viên tổ chức cấp suất.",
+        "Bạn chưa có suất sử dụng nên chưa ghi, nhập hay mời bot được. Hãy nhờ quản trị viên tổ chức cấp suất.",
       startNoBot:
-        "Bạn chưa có suất sử dụng nên chưa ghi hay import được. Hãy nhờ quản trị viên tổ chức cấp suất.",
-      import: "Bạn chưa có suất sử dụng nên chưa import được. Hãy nhờ quản trị viên tổ chức cấp suất.",
+        "Bạn chưa có suất sử dụng nên chưa ghi hay nhập được. Hãy nhờ quản trị viên tổ chức cấp suất.",
+      import: "Bạn chưa có suất sử dụng nên chưa nhập được. Hãy nhờ quản trị viên tổ chức cấp suất.",
       fromNotes:
         "Bạn chưa có suất sử dụng nên chưa tạo mẫu từ biên bản được. Hãy nhờ quản trị viên tổ chức cấp suất.",
       regenerate:
@@ -60,7 +60,7 @@ export const orgAdminMessagesVi = {
     },
   },
   myQuota: {
-    minutes: "Transcript",
+    minutes: "Thời gian tạo transcript",
     credits: "Credit AI",
     bot: "Bot ghi biên bản",
     plan: "Gói",
@@ -103,7 +103,7 @@ export const orgAdminMessagesVi = {
     features: {
       translation: "Dịch trực tiếp",
       minutes_translation: "Dịch biên bản",
-      import_audio: "Import file âm thanh",
+      import_audio: "Nhập file âm thanh",
       meeting_bot: "Bot ghi biên bản",
       template_from_notes: "Tạo mẫu từ biên bản",
       connectors: "Kết nối dịch vụ",

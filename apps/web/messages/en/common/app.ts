@@ -13,7 +13,7 @@ export const app = {
   navExpand: "Expand menu",
   desktopApp: {
     title: "Desktop app",
-    body: "Record your computer’s audio without sharing your screen.",
+    body: "Record PC audio without sharing your screen.",
     download: "Download",
     close: "Close",
     tooltip: "Download the desktop app",

@@ -52,7 +52,7 @@ export const auth = {
     "A password can’t be the part of your email address before “@” or the name of this service. Choose a different one.",
   passwordSameAsCurrent: "This is your current password. Enter a different one.",
   errorTitle: "Couldn’t sign you in",
-  errorUnavailable: "This isn’t available here. Please ask your administrator.",
+  errorUnavailable: "This isn’t available here. Please ask your admin.",
   errorGeneric: "Please wait a moment and try again.",
   errorCredentials: "The email address or password is incorrect.",
   loginLockedMinutes:
@@ -68,7 +68,7 @@ export const auth = {
   signInBlocked: "This account can’t be used here. Ask your organization admin for an invitation.",
   signInNotLinked:
     "This account isn’t registered with RUROVE. Sign in with the account your invitation was sent to.",
-  signInCancelled: "Sign-in was cancelled.",
+  signInCancelled: "Sign-in was canceled.",
   signInRetry: "Sign in again",
   forgotPassword: "Forgot your password?",
   signUpPrompt: "Don’t have an account?",

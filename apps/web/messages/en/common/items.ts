@@ -20,7 +20,7 @@ export const items = {
   viewSessions: "Go to meetings",
   owner: "Decided by",
   assignee: "Assignee",
-  due: "Due",
+  due: "Due date",
   directedTo: "Directed to",
   noSource: "No evidence",
   previous: "Previous",

@@ -58,7 +58,7 @@ export const audioGuide = {
 export const phone = {
   otherWays: "Other ways to create",
   otherWaysRow: "Online meetings and files",
-  otherWaysNote: "Phones can’t record a computer’s audio",
+  otherWaysNote: "Phones can’t record PC audio",
   botRowHint: "Paste the meeting link and a bot joins to take notes",
   folderValue: "Folder: {name}",
   advancedValue: "Name, background, microphone",
@@ -82,11 +82,10 @@ export const phone = {
   micReceiving: "Sound is coming in",
   micSilent: "No sound is coming in",
   micToUse: "Microphone to use",
-  stopShort: "End",
+  stopShort: "Stop",
   onlineHint:
-    "Browsers on phones can’t capture a computer’s audio. For an online meeting, invite the notetaker bot or record on a computer.",
-  onlineHintNoBot:
-    "Browsers on phones can’t capture a computer’s audio. Record online meetings on a computer.",
+    "Browsers on phones can’t capture PC audio. For an online meeting, invite the notetaker bot or record on a computer.",
+  onlineHintNoBot: "Browsers on phones can’t capture PC audio. Record online meetings on a computer.",
   micPending: "When you tap “Start recording”, you’re asked to allow the microphone.",
   micResumeHint: "“Resume” connects the microphone again.",
   micBlocked:
@@ -94,12 +93,12 @@ export const phone = {
   menu: "Menu",
   menuTitle: "Recording menu",
   aiShort: "AI",
-  stopTitle: "End the recording?",
+  stopTitle: "Stop recording?",
   stopBody: "The transcript is saved and you go on to create the minutes.",
   stopPause: "Pause instead",
   stopKeep: "Keep recording",
-  stopConfirm: "End",
-  stopToMinutes: "End and create minutes",
+  stopConfirm: "Stop",
+  stopToMinutes: "Stop and create minutes",
 } as const satisfies Translated<typeof ja.phone>;
 
 export const desktopMini = {

@@ -132,7 +132,7 @@ export const lifecycle = {
     recognition_interrupted:
       "Speech recognition was interrupted. Check the connection and resume, or finish with what is saved.",
     recording_interrupted: "Recording has stopped. Check what was saved, then resume or finish.",
-    capture_stopped: "The start of the recording was cancelled.",
+    capture_stopped: "The start of the recording was canceled.",
     recording_other_active: "Another screen is recording. Open that meeting from the meetings list.",
     recording_control_conflict:
       "This meeting was changed from another screen or has already ended. Check its state in the meetings list.",

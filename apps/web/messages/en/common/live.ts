@@ -28,7 +28,7 @@ export const live = {
   sourceNotConnected: "Not connected",
   noSystemAudio:
     "PC audio can only be recorded in Chrome or Edge. In other browsers, RUROVE switches automatically to “In-person meeting”, which records through the microphone.",
-  desktopAppHint: "The desktop app records your computer’s audio without a browser.",
+  desktopAppHint: "The desktop app records PC audio without a browser.",
   fieldLanguage: "Spoken language",
   fieldLanguageHint: "Your choice becomes the default for next time.",
   languageAuto: "Detect automatically",

@@ -135,7 +135,7 @@ export const review = {
   editHint: "Click an item to edit it.",
   toBacklog: "To Backlog",
   fieldOwner: "Assignee",
-  fieldDue: "Due",
+  fieldDue: "Due date",
   fieldDirectedTo: "Directed to",
   minutesEditHint: "You can edit the text directly.",
   inheritedFrom: "Background carried over from “{title}”",

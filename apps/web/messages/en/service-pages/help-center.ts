@@ -122,7 +122,7 @@ export const journey = {
 export const faq = {
   audio: {
     question: "Are the other people in an online meeting recorded, too?",
-    answer: "Yes. The desktop app, Chrome and Edge record the computer’s audio together with your own voice.",
+    answer: "Yes. The desktop app, Chrome and Edge record PC audio together with your own voice.",
   },
   screen: {
     question: "Is my screen recorded?",

@@ -330,7 +330,7 @@ export const redadoAdmin = {
     noSeat: "No seat",
     member: "Member",
     plan: "Plan",
-    minutes: "Transcription",
+    minutes: "Transcription time",
     credits: "AI credits",
     actions: "Actions",
     minutesValue: "{used} / {quota} min",

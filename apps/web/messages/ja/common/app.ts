@@ -10,7 +10,7 @@ export const app = {
   navExpand: "メニューを開く",
   desktopApp: {
     title: "デスクトップアプリ",
-    body: "画面共有なしで、PCの音声をそのまま録音できます。",
+    body: "画面共有なしで、PC音声をそのまま録音できます。",
     download: "ダウンロード",
     close: "閉じる",
     tooltip: "デスクトップアプリをダウンロード",

@@ -7,7 +7,7 @@ export const audioGuide = {
   begin: "音声を接続",
   help: "接続の方法を見る",
   shareTitle: "会議の音声を共有",
-  browser: "ブラウザで参加",
+  browser: "ブラウザーで参加",
   app: "会議アプリで参加",
   systemCaution: "通知音など、会議以外のPC音声も録音されます。",
   notRecording: "まだ録音は始まっていません。",
@@ -79,7 +79,7 @@ export const phone = {
   micReceiving: "音声が入っています",
   micSilent: "音声が入っていません",
   micToUse: "使用するマイク",
-  stopShort: "終了",
+  stopShort: "停止",
   onlineHint:
     "スマートフォンのブラウザーではPCの音声を取り込めないため、オンライン会議は議事録ボットを招待するか、PCで記録してください。",
   onlineHintNoBot:

@@ -36,7 +36,7 @@ export const sessions = {
   pendingTitle: "確認が必要な会議",
   pendingDraftMinutes: "承認前の議事録 {n}件",
   pendingFailedPushes: "連携に失敗した会議 {n}件",
-  pendingFailedSessions: "生成に失敗した会議 {n}件",
+  pendingFailedSessions: "作成に失敗した会議 {n}件",
   reviewDrafts: "下書きを確認",
   openFailedPushes: "連携結果を確認",
   retryFailedSession: "もう一度作成",

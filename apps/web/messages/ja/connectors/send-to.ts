@@ -83,7 +83,7 @@ export const sendTo = {
       "{kind, select, jira {{account}の接続が切れています。再接続すると、ここから作業項目を直接作成できます。} other {{account}の接続が切れています。再接続すると、ここから課題を直接作成できます。}}",
     reconnect: "{provider}に再接続する",
     reconnectHelp:
-      "再接続するまでは、選んだ項目を{provider}の{kind, select, jira {「CSVインポート」} other {「一括登録」}}で取り込めるCSVファイルに書き出せます。担当者・{kind, select, jira {種類} other {種別}}などは、取り込んだあとに{provider}で設定してください。",
+      "再接続するまでは、選んだ項目を{provider}の{kind, select, jira {「CSVインポート」} other {「一括登録」}}で取り込めるCSVファイルに書き出せます。担当・{kind, select, jira {種類} other {種別}}などは、取り込んだあとに{provider}で設定してください。",
     epicHint: "エピックにまとめる場合は、ファイルの「Parent」列に入力してから取り込んでください。",
     selectEverything: "すべての項目を選択",
     pickRow: "CSVに含める：{title}",

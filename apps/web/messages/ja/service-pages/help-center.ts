@@ -119,7 +119,7 @@ export const journey = {
 export const faq = {
   audio: {
     question: "オンライン会議の相手の声も録音できますか？",
-    answer: "はい。デスクトップアプリか、ChromeまたはEdgeなら、PCの音声と自分の声を一緒に録音できます。",
+    answer: "はい。デスクトップアプリか、ChromeまたはEdgeなら、PC音声と自分の声を一緒に録音できます。",
   },
   screen: {
     question: "画面の映像も保存されますか？",

@@ -328,7 +328,7 @@ export const redadoAdmin = {
     noSeat: "シートなし",
     member: "メンバー",
     plan: "プラン",
-    minutes: "文字起こし",
+    minutes: "文字起こし時間",
     credits: "AIクレジット",
     actions: "操作",
     minutesValue: "{used} / {quota}分",

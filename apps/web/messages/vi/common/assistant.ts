@@ -21,7 +21,7 @@ export const assistant = {
   introLive:
     "Khi đang ghi, câu trả lời dựa trên những gì đã nói đến lúc bạn gửi. Câu hỏi không liên quan đến cuộc họp được trả lời bằng kiến thức chung của AI. Chỉ mình bạn thấy câu trả lời. Mỗi lần gửi tốn credit AI.",
   introReview:
-    "Câu trả lời về cuộc họp có kèm câu nói làm căn cứ. Câu hỏi không liên quan được trả lời bằng kiến thức chung của AI. Chỉ mình bạn thấy câu trả lời. Mỗi lần gửi tốn credit AI.",
+    "Câu trả lời về cuộc họp có kèm câu căn cứ. Câu hỏi không liên quan được trả lời bằng kiến thức chung của AI. Chỉ mình bạn thấy câu trả lời. Mỗi lần gửi tốn credit AI.",
   presets: {
     so_far: "Tóm tắt đến lúc này",
     last_10_minutes: "Tóm tắt 10 phút vừa rồi",
@@ -48,7 +48,7 @@ export const assistant = {
   },
   waiting: "Đang soạn câu trả lời…",
   answeredBy: "Câu trả lời của AI",
-  notFound: "Không tìm thấy câu nói nào về nội dung này trong cuộc họp.",
+  notFound: "Không tìm thấy câu nào về nội dung này trong cuộc họp.",
   notFoundHint: "Hãy thử hỏi theo cách khác.",
   general: {
     label: "Trả lời từ kiến thức chung",

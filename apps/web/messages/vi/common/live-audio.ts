@@ -82,7 +82,7 @@ export const phone = {
   micReceiving: "Đang nhận được âm thanh",
   micSilent: "Chưa nhận được âm thanh",
   micToUse: "Micro sử dụng",
-  stopShort: "Kết thúc",
+  stopShort: "Dừng",
   onlineHint:
     "Trình duyệt trên điện thoại không lấy được âm thanh PC. Với họp trực tuyến, hãy mời bot ghi biên bản hoặc ghi trên máy tính.",
   onlineHintNoBot:
@@ -94,12 +94,12 @@ export const phone = {
   menu: "Menu",
   menuTitle: "Menu khi ghi",
   aiShort: "AI",
-  stopTitle: "Kết thúc ghi?",
+  stopTitle: "Dừng ghi?",
   stopBody: "Transcript được lưu và bạn chuyển sang tạo biên bản.",
   stopPause: "Chỉ tạm dừng",
-  stopKeep: "Ghi tiếp",
-  stopConfirm: "Kết thúc",
-  stopToMinutes: "Kết thúc và tạo biên bản",
+  stopKeep: "Không dừng",
+  stopConfirm: "Dừng",
+  stopToMinutes: "Dừng và tạo biên bản",
 } satisfies Translated<typeof ja.phone>;
 
 export const desktopMini = {

@@ -17,7 +17,7 @@ export const lifecycle = {
   languageBody:
     "Đổi ngôn ngữ hiển thị sang <name>{language}</name> sẽ kết thúc việc ghi. RUROVE ngừng gửi âm thanh và lưu transcript rồi mới đổi ngôn ngữ.",
   stopForLanguage: "Dừng và đổi",
-  stay: "Ghi tiếp",
+  stay: "Không dừng",
   stopLeave: "Dừng và rời đi",
   finishSaved: "Kết thúc với phần đã lưu",
   incomplete: "Do bị gián đoạn, có thể một số lời nói chưa được nhận dạng. Phần đã lưu vẫn còn nguyên.",

@@ -23,8 +23,8 @@ export const fileImport = {
   audioHint: "MP3, WAV, M4A, MP4… Xử lý xong, file tạm của dịch vụ nhận dạng sẽ bị xoá.",
   transcriptHint:
     "VTT, SRT, TXT, DOCX, Markdown. Dù không có mốc thời gian, bạn vẫn đối chiếu được căn cứ theo dòng của bản gốc.",
-  create: "Import",
-  processing: "Đang import…",
+  create: "Nhập",
+  processing: "Đang nhập…",
   processingTitle: "Đang chuẩn bị transcript",
   audioProgress: "Đang chuyển âm thanh thành văn bản",
   transcriptProgress: "Đang đọc file transcript",
@@ -35,7 +35,7 @@ export const fileImport = {
     "Bạn có thể rời màn hình này, việc chuyển thành văn bản vẫn tiếp tục. Xong sẽ tự hiện ở đây, và cũng mở được từ danh sách cuộc họp.",
   transcriptionFailedTitle: "Không chuyển được thành văn bản",
   transcriptionFailedBody:
-    "Cuộc họp này không có transcript nên chưa tạo được biên bản. Hãy import lại file âm thanh.",
+    "Cuộc họp này không có transcript nên chưa tạo được biên bản. Hãy nhập lại file âm thanh.",
   readyTab: "✅ Transcript đã xong",
   readyTitle: "Transcript đã xong",
   generationFailed: "Transcript đã xong nhưng không tạo được biên bản.",
@@ -43,9 +43,9 @@ export const fileImport = {
   tooLarge: "File quá lớn. Hãy chọn file nhỏ hơn.",
   notAvailable: "Không dùng được tính năng hoặc thư mục này. Hãy kiểm tra quyền của bạn.",
   audioOff:
-    "Tổ chức hoặc tài khoản của bạn hiện chưa dùng được tính năng import file âm thanh. Nếu cần, hãy hỏi quản trị viên tổ chức.",
+    "Tổ chức hoặc tài khoản của bạn hiện chưa dùng được tính năng nhập file âm thanh. Nếu cần, hãy hỏi quản trị viên tổ chức.",
   transcriptOff:
-    "Tổ chức này chưa dùng được tính năng import transcript. Nếu cần, hãy hỏi quản trị viên tổ chức.",
+    "Tổ chức này chưa dùng được tính năng nhập transcript. Nếu cần, hãy hỏi quản trị viên tổ chức.",
   signInAgain: "Phiên làm việc đã hết hạn. Hãy đăng nhập lại.",
   invalidFile: "Không đọc được file. Hãy kiểm tra file có trống không, bảng mã và định dạng có đúng không.",
   tryLater: "Hệ thống đang bận. Vui lòng thử lại sau ít phút.",
@@ -92,8 +92,8 @@ export const audioPlayback = {
 export const sttMinutes = {
   exhausted: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa bắt đầu ghi mới được. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
   exhaustedBot: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa mời được bot ghi biên bản. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
-  exhaustedImport: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa import được file âm thanh. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
-  insufficient: `File này cần {needed} phút tạo transcript nhưng tháng này chỉ còn {left} phút nên chưa được import. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  exhaustedImport: `Đã dùng hết thời gian tạo transcript của tháng này nên chưa nhập được file âm thanh. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
+  insufficient: `File này cần {needed} phút tạo transcript nhưng tháng này chỉ còn {left} phút nên chưa được nhập. Nếu cần thêm, hãy nhờ quản trị viên tổ chức liên hệ ${SUPPORT_ADDRESS}.`,
   graceActive:
     "Đã dùng hết thời gian tạo transcript của tháng này. Bạn được ghi thêm đến {time}. Đến {time}, việc ghi sẽ tự dừng và transcript đến lúc đó được lưu.",
   graceActiveBot:

@@ -175,8 +175,8 @@ export const review = {
   },
   overviewTitle: "Tóm tắt",
   nextActions: "Việc cần làm tiếp",
-  evidenceLead: "Câu nói làm căn cứ",
-  evidenceHelp: "Chọn một mục để xem câu nói làm căn cứ.",
+  evidenceLead: "Câu căn cứ",
+  evidenceHelp: "Chọn một mục để xem câu căn cứ.",
   speakerNumber: "Người nói {n}",
   speakerNamed: "{name} (Người nói {n})",
   itemTitle: "Tiêu đề",
@@ -226,7 +226,7 @@ export const review = {
   approveConfirmBody:
     "Phiên bản v{version} sẽ thành biên bản chính thức. Sau đó bạn có thể gửi và tải xuống, các mục của cuộc họp này cũng xuất hiện trong danh sách. Khi cần sửa, hãy bấm “Sửa” để tạo phiên bản mới; v{version} vẫn giữ nguyên.",
   approveSuccessTitle: "Đã duyệt",
-  approveSuccessMessage: "Đã duyệt biên bản v{version}. Bạn có thể xem trước, tải xuống hoặc chọn nơi gửi.",
+  approveSuccessMessage: "Đã duyệt biên bản v{version}. Bạn có thể xem trước, tải xuống hoặc chọn nơi nhận.",
   fallbackDraft: {
     banner:
       "AI chưa tạo xong biên bản nên đây là bản nháp theo mẫu. Bấm “Tạo lại” để làm lại. Lần tạo này không tính vào số lần cho phép.",
@@ -254,7 +254,7 @@ export const review = {
     discardConfirm: "Bỏ thay đổi",
     keepEditing: "Sửa tiếp",
     evidenceTitle: "Căn cứ: {count}",
-    evidenceSubtitle: "Những câu nói làm cơ sở cho mục này",
+    evidenceSubtitle: "Những câu làm căn cứ cho mục này",
     readInTranscript: "Đọc trong transcript",
     backToMinutes: "Quay lại biên bản",
     reviseHint: "Khi lưu sẽ tạo bản nháp mới",

@@ -3,7 +3,7 @@ import type * as ja from "../../ja/common/sharing";
 
 export const sharing = {
   transcriptEmpty: "Cuộc họp này không có transcript.",
-  evidenceHint: "Chọn một mục trong biên bản để xem câu nói làm căn cứ.",
+  evidenceHint: "Chọn một mục trong biên bản để xem câu căn cứ.",
   share: "Chia sẻ",
   liveTitle: "Chia sẻ trực tiếp",
   meetingTitle: "Chia sẻ cuộc họp",

@@ -21,7 +21,7 @@ export const sendTo = {
   copyTip: "Chuyển các mục đã chọn thành văn bản để dán vào chat hoặc email.",
   manage: "Quản lý kết nối",
   connectFirst: "Kết nối trước",
-  chooseDestination: "Chọn nơi gửi",
+  chooseDestination: "Chọn nơi nhận",
   myListModal: {
     title: "Lưu vào Danh sách của tôi",
     help: "Mục đã lưu nằm trong Danh sách của tôi, bạn có thể bỏ ở đó. Không gửi gì ra công cụ ngoài.",
@@ -61,7 +61,7 @@ export const sendTo = {
     previewBack: "Quay lại chọn mục",
     previewTitle: "Nội dung sẽ sao chép ({count})",
   },
-  connectProviders: "Kết nối dịch vụ ngoài",
+  connectProviders: "Kết nối dịch vụ bên ngoài",
   notConnectedTip: "Chưa kết nối. Bạn có thể xuất các mục đã chọn ra file CSV.",
   notConnectedMinutesTip: "Chưa kết nối. Chọn để kết nối trong “Kết nối dịch vụ”.",
   reconnectTip:
@@ -84,7 +84,7 @@ export const sendTo = {
     reconnect: "Kết nối lại {provider}",
     reconnectHelp:
       "Trong lúc chưa kết nối lại, các mục đã chọn có thể xuất thành file CSV để {kind, select, jira {import CSV} other {đăng ký hàng loạt}} vào {provider}. Người phụ trách, loại… đặt trong {provider} sau khi import.",
-    epicHint: "Muốn gộp vào một epic, hãy điền cột “Parent” trong file trước khi import.",
+    epicHint: "Muốn gộp vào một epic, hãy điền cột “Parent” trong file trước khi nhập.",
     selectEverything: "Chọn tất cả các mục",
     pickRow: "Đưa vào CSV: {title}",
     exportedBadge: "Đã xuất CSV",
@@ -96,9 +96,9 @@ export const sendTo = {
     previewBack: "Quay lại chọn mục",
     previewTitle: "Nội dung sẽ xuất ({count})",
     previewNote:
-      "Màn hình import của {provider} cũng hiện các cột và dòng này. Cột trống có thể điền trong {provider} sau khi import.",
-    done: "Đã xuất {count} mục. Hãy dùng {kind, select, jira {tính năng import CSV} other {tính năng đăng ký hàng loạt}} của {provider} để đưa file vào.",
-    howTo: "Cách import",
+      "Màn hình nhập của {provider} cũng hiện các cột và dòng này. Cột trống có thể điền trong {provider} sau khi nhập.",
+    done: "Đã xuất {count} mục. Hãy dùng {kind, select, jira {tính năng nhập CSV} other {tính năng đăng ký hàng loạt}} của {provider} để đưa file vào.",
+    howTo: "Cách nhập",
     tooMany: "Mỗi lần xuất được tối đa {max} mục. Hãy chọn ít mục hơn.",
     failed: "Không xuất được file. Hãy thử lại.",
   },

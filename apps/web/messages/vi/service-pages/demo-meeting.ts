@@ -29,11 +29,11 @@ export const demo = {
   guide: {
     intro: "Cùng thử quy trình của một cuộc họp thường ngày.",
     idle: "Bấm “{start}”.",
-    recording: "Lời nói được chuyển thành văn bản ngay. Bấm “{stop}” để kết thúc ghi.",
+    recording: "Lời nói được chuyển thành văn bản ngay. Bấm “{stop}” để dừng ghi.",
     template: "Mẫu quyết định cách trình bày biên bản. Chọn “{mine}”.",
     create: "Bấm “{create}”.",
     generating: "AI đang viết biên bản.",
-    review: "Bản nháp đã xong. Bấm vào một mục để xem câu nói làm căn cứ.",
+    review: "Bản nháp đã xong. Bấm vào một mục để xem câu căn cứ.",
     approve: "Xem lại xong thì bấm “{approve}”.",
     confirm: "Bấm “{approve}” lần nữa để thành biên bản chính thức.",
     send: "Biên bản đã duyệt có thể gửi đi. Bấm “{send}”.",
@@ -48,7 +48,7 @@ export const demo = {
       assistantOpen: "Mở “{assistant}”.",
       assistantAsk: "Bấm “{preset}”.",
       assistantWait: "AI đang soạn câu trả lời từ những gì đã nói.",
-      assistantSource: "Câu trả lời có kèm căn cứ. Bấm vào số để xem câu nói gốc.",
+      assistantSource: "Câu trả lời có kèm căn cứ. Bấm vào số để xem câu gốc.",
     },
     answer: {
       "1": "Sản xuất hàng loạt FX-2 bắt đầu ngày 20/10.",

@@ -86,9 +86,9 @@ export const nav = {
 
 export const categoryDescriptions = {
   start: "Biên bản đầu tiên và cách xem màn hình.",
-  record: "Ghi, import file, bot ghi biên bản và dịch trực tiếp.",
+  record: "Ghi, nhập file, bot ghi biên bản và dịch khi đang ghi.",
   minutes: "Xem căn cứ, sửa, tạo lại và chọn mẫu.",
-  deliver: "Duyệt, tải xuống và gửi sang dịch vụ khác.",
+  deliver: "Duyệt, tải xuống và gửi sang dịch vụ bên ngoài.",
   find: "Tìm cuộc họp, tìm mục và chia sẻ qua thư mục.",
   settings: "Ngôn ngữ, từ điển thuật ngữ, kết nối, mức sử dụng, thông báo và mật khẩu.",
   trouble: "Tìm cách khắc phục theo điều bạn thấy trên màn hình.",
@@ -103,11 +103,11 @@ export const category = {
 export const journey = {
   record: {
     title: "Ghi lại",
-    description: "Ghi cuộc họp hoặc import file.",
+    description: "Ghi cuộc họp hoặc nhập file.",
   },
   review: {
     title: "Xem lại",
-    description: "Đối chiếu bản nháp của AI với câu nói làm căn cứ rồi sửa.",
+    description: "Đối chiếu bản nháp của AI với câu căn cứ rồi sửa.",
   },
   approve: {
     title: "Duyệt",
@@ -115,7 +115,7 @@ export const journey = {
   },
   deliver: {
     title: "Gửi đi",
-    description: "Tải xuống, sao chép hoặc gửi sang dịch vụ khác.",
+    description: "Tải xuống, sao chép hoặc gửi sang dịch vụ bên ngoài.",
   },
 } satisfies Translated<typeof ja.journey>;
 
@@ -142,7 +142,7 @@ export const faq = {
   },
   evidence: {
     question: "Làm sao biết AI viết đúng?",
-    answer: "Mỗi mục đều mở được câu nói làm căn cứ. Hãy đối chiếu trước khi duyệt.",
+    answer: "Mỗi mục đều mở được câu căn cứ. Hãy đối chiếu trước khi duyệt.",
   },
 } satisfies Translated<typeof ja.faq>;
 

@@ -8,7 +8,7 @@ export const recordingSettings = {
   managed: "Do Redado quản lý",
   managedHelp: "Do Redado đặt. Tổ chức của bạn không đổi được.",
   autoSaveLabel: "Tự động lưu âm thanh",
-  autoSaveHelp: "Khi bật, âm thanh của cuộc họp mới và file âm thanh đã import được tự động lưu.",
+  autoSaveHelp: "Khi bật, âm thanh của cuộc họp mới và file âm thanh đã nhập được tự động lưu.",
   downloadLabel: "Cho phép tải âm thanh xuống",
   downloadHelp:
     "Khi bật, thành viên mở được cuộc họp sẽ lưu được âm thanh thành file. Khi tắt, âm thanh đã lưu cũng không tải xuống được nữa. Vẫn nghe lại được như trước.",

@@ -24,7 +24,7 @@ export const redadoAdmin = {
     },
     operations: {
       title: "Vận hành",
-      description: "Tạm dừng khi có sự cố và xem trạng thái dịch vụ ngoài.",
+      description: "Tạm dừng khi có sự cố và xem trạng thái dịch vụ bên ngoài.",
     },
     operators: {
       title: "Người vận hành",
@@ -54,7 +54,7 @@ export const redadoAdmin = {
       description: "Lưu âm thanh cuộc họp để nghe lại.",
     },
     import_transcript: {
-      label: "Import transcript",
+      label: "Nhập transcript",
       description: "Tạo biên bản từ file transcript.",
     },
     org_data_export: {
@@ -77,10 +77,10 @@ export const redadoAdmin = {
     connectors: {
       label: "Kết nối dịch vụ",
       description:
-        "Cho phép kết nối tài khoản cá nhân và gửi sang dịch vụ ngoài. Khi tắt vẫn xem được lịch sử và ngắt kết nối.",
+        "Cho phép kết nối tài khoản cá nhân và gửi sang dịch vụ bên ngoài. Khi tắt vẫn xem được lịch sử và ngắt kết nối.",
     },
     import_audio: {
-      label: "Import file âm thanh",
+      label: "Nhập file âm thanh",
       description: "Tạo biên bản từ file âm thanh hoặc video có sẵn.",
     },
     minutes_translation: {
@@ -191,7 +191,7 @@ export const redadoAdmin = {
     resolvedDone: "Đã bỏ tạm dừng.",
     createdDone: "Đã tạm dừng tính năng.",
     noBlocks: "Không có tính năng nào bị tạm dừng.",
-    runtimeTitle: "Trạng thái dịch vụ ngoài",
+    runtimeTitle: "Trạng thái dịch vụ bên ngoài",
     runtimeHelp: "Trạng thái ở lần kiểm tra gần nhất.",
     component: "Dịch vụ",
     state: "Trạng thái",
@@ -210,7 +210,7 @@ export const redadoAdmin = {
     kinds: {
       capability: "Tính năng",
       action: "Thao tác",
-      runtime_dependency: "Dịch vụ ngoài",
+      runtime_dependency: "Dịch vụ bên ngoài",
     },
     states: {
       ready: "Bình thường",
@@ -233,8 +233,8 @@ export const redadoAdmin = {
     capabilities: {
       translation: "Dịch trực tiếp",
       save_recording: "Lưu âm thanh",
-      import_transcript: "Import transcript",
-      import_audio: "Import file âm thanh",
+      import_transcript: "Nhập transcript",
+      import_audio: "Nhập file âm thanh",
       minutes_translation: "Dịch biên bản",
       auto_title: "Tự động đặt tên cuộc họp",
       ai_assistant: "Trợ lý AI",
@@ -255,7 +255,7 @@ export const redadoAdmin = {
       recording_storage: "Kho âm thanh",
       recording_purge: "Xoá âm thanh",
       meeting_bot_provider: "Bot ghi biên bản",
-      connector_worker: "Gửi sang dịch vụ ngoài",
+      connector_worker: "Gửi sang dịch vụ bên ngoài",
       connector_jira_oauth_app: "Jira (xác thực)",
       connector_backlog_oauth_app: "Backlog (xác thực)",
       connector_jira_api: "Jira (API)",
@@ -331,7 +331,7 @@ export const redadoAdmin = {
     noSeat: "Chưa có suất",
     member: "Thành viên",
     plan: "Gói",
-    minutes: "Transcript",
+    minutes: "Thời gian tạo transcript",
     credits: "Credit AI",
     actions: "Thao tác",
     minutesValue: "{used} / {quota} phút",
@@ -364,7 +364,7 @@ export const redadoAdmin = {
     blocks: "Tạm dừng tính năng",
     blockCount: "Đang tạm dừng {count} tính năng",
     noBlocks: "Không có tính năng nào bị tạm dừng",
-    runtime: "Dịch vụ ngoài",
+    runtime: "Dịch vụ bên ngoài",
     runtimeProblems: "{count} dịch vụ cần kiểm tra",
     runtimeQuiet: "Không có vấn đề",
     searchTitle: "Tìm kiếm",

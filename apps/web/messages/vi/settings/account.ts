@@ -97,7 +97,7 @@ export const personalDesc = {
   glossary:
     "Thuật ngữ của bạn được dùng cho các cuộc họp bạn tạo từ nay. Thay đổi sau này không ảnh hưởng đến cuộc họp đã có.",
   assistant: "Chọn câu lệnh hiện trong Trợ lý AI và thêm câu lệnh của riêng bạn.",
-  connectors: "Kết nối tài khoản của bạn để gửi biên bản và các mục sang dịch vụ khác.",
+  connectors: "Kết nối tài khoản của bạn để gửi biên bản và các mục sang dịch vụ bên ngoài.",
   quota: "Suất sử dụng của bạn và mức sử dụng tháng này.",
 } satisfies Translated<typeof ja.personalDesc>;
 
