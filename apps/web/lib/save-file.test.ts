@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { fileStemOf } from "./save-file";
 
 test.each([
-  ["A/B: 50%", "A_B_ 50%"],
+  ["A//B: 50%", "A_B_ 50%"],
   ["..\\定例会%2f ", "_定例会_2f"],
   [" . ", "_"],
   ["👍".repeat(90), "👍".repeat(80)],

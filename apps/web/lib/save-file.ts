@@ -1,6 +1,7 @@
 import { UNSAFE_IN_FILE_NAMES } from "@rurove/desktop-contract/file-names";
 
 const MAX_STEM_LENGTH = 80;
+const UNSAFE_RUNS = new RegExp(`(?:${UNSAFE_IN_FILE_NAMES.source})+`, UNSAFE_IN_FILE_NAMES.flags);
 /** The file is read as soon as the member has said where it goes. */
 const ADDRESS_LIVES_MS = 10 * 60_000;
 
@@ -9,7 +10,7 @@ export function fileStemOf(title: string): string {
   const allowed = title
     .normalize("NFC")
     .replace(/^[.\s]+/, "")
-    .replace(UNSAFE_IN_FILE_NAMES, "_");
+    .replace(UNSAFE_RUNS, "_");
   const stem = Array.from(allowed).slice(0, MAX_STEM_LENGTH).join("");
   return stem.replace(/[.\s]+$/, "") || "_";
 }

@@ -66,6 +66,7 @@ export {
   MenuSeparator,
   menuRowLook,
 } from "./floating/menu-item";
+export { moveInMenu } from "./floating/menu-keys";
 export { MenuPanel } from "./floating/menu-panel";
 export { Popover } from "./floating/popover";
 export { PopoverMenu, type PopoverMenuItem } from "./floating/popover-menu";

@@ -33,7 +33,10 @@ export function DeliveryDialog({
   const isPhone = useIsPhone();
   const status = (
     <div className="flex min-w-0 flex-col gap-1">
-      {outcome || (outlook && <p className="phrase font-semibold">{outlook}</p>)}
+      <div role="status" className="flex flex-col gap-1 empty:hidden">
+        {outcome}
+      </div>
+      {!outcome && outlook && <p className="phrase num font-semibold">{outlook}</p>}
     </div>
   );
   const buttons = (

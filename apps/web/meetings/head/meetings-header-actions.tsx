@@ -51,8 +51,8 @@ export function MeetingsHeaderActions({
       ? bot("entryUnavailable")
       : null;
 
-  const startTip = useTooltip(t("startLiveHint"), noSeat || isImportOpen);
-  const botTip = useTooltip(bot("entryHint"), noSeat || botNote !== null || isImportOpen);
+  const startTip = useTooltip(t("startLiveHint"), { disabled: noSeat || isImportOpen });
+  const botTip = useTooltip(bot("entryHint"), { disabled: noSeat || botNote !== null || isImportOpen });
 
   const hrefOf = (source?: string) => newMeetingPath(locale, { source, folderId });
   const size = compact ? "px-3" : "min-h-control";

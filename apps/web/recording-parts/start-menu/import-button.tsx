@@ -29,7 +29,7 @@ export function ImportButton({
   const { options, hasFailed, reload } = startOptions;
   const button = useRef<HTMLButtonElement>(null);
   const choices = options && importChoicesOf(options);
-  const tip = useTooltip(t("importMenuHint"), blockedBy !== undefined || !choices || isOpen);
+  const tip = useTooltip(t("importMenuHint"), { disabled: blockedBy !== undefined || !choices || isOpen });
   if (choices?.length === 0) return null;
 
   return (

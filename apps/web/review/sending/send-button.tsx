@@ -1,5 +1,6 @@
+import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { SendIcon } from "../../icons";
+import { ChevronDownIcon, SendIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { LockedAction } from "../head/locked-action";
@@ -9,23 +10,33 @@ import { useSending } from "./sending-provider";
 /** Only the latest minutes go out. `lock` says what else is in the way. */
 export function SendButton({ lock }: { lock: ReactNode }) {
   const { standing } = useReview();
-  const sending = useSending();
+  const { trigger, sent } = useSending();
   const t = useTranslations("common.review.olderVersion");
-  const label = useTranslations("connectors.sendTo")("menu");
+  const connectors = useTranslations("connectors");
+  const label = connectors("sendTo.menu");
   const reason = lock ?? (standing.isLatest ? null : t("sendLocked"));
   if (reason) return <LockedAction label={label}>{reason}</LockedAction>;
   return (
-    <Button type="button" variant="primary" size="lg" onClick={sending.open}>
-      <SendIcon />
-      {label}
-    </Button>
+    <>
+      <Button type="button" variant="primary" size="lg" {...trigger}>
+        <SendIcon />
+        {label}
+        <ChevronDownIcon
+          size={14}
+          className={clsx("transition-[rotate]", trigger["aria-expanded"] && "rotate-180")}
+        />
+      </Button>
+      {sent && (
+        <span className="num mr-1.5 text-ink-600 text-xs">{connectors("execution.resultSummary", sent)}</span>
+      )}
+    </>
   );
 }
 
 /** Fills the bar of approved minutes. */
 export function PhoneSendButton() {
   const { standing } = useReview();
-  const sending = useSending();
+  const { trigger } = useSending();
   const t = useTranslations("common.review.olderVersion");
   const sendTo = useTranslations("connectors.sendTo");
   return (
@@ -36,7 +47,7 @@ export function PhoneSendButton() {
       className="flex-1"
       disabled={!standing.isLatest}
       title={standing.isLatest ? undefined : t("sendLocked")}
-      onClick={sending.open}
+      {...trigger}
     >
       <SendIcon />
       {sendTo("menu")}

@@ -1,11 +1,23 @@
-import { createContext, type ReactNode, useState } from "react";
-import { SendDialog } from "../../delivery/send-dialog";
+import { listExternalActions } from "@rurove/api-client/resources/external-actions";
+import { createContext, type ReactNode, useId, useState } from "react";
+import { SendToMenu } from "../../delivery/send-to-menu/send-to-menu";
 import { useRequiredContext } from "../../lib/use-required-context";
+import { useAnswer } from "../../service/use-answer";
 import { useReview } from "../use-review";
 
 interface Sending {
   /** Asks where the minutes go. */
   open: () => void;
+  /** For the button that does: the menu hangs from it. */
+  trigger: {
+    ref: (button: HTMLButtonElement | null) => void;
+    onClick: () => void;
+    "aria-haspopup": "menu";
+    "aria-expanded": boolean;
+    "aria-controls": string | undefined;
+  };
+  /** What has left so far; null until somebody has asked. */
+  sent: { count: number; total: number } | null;
 }
 
 const SendingContext = createContext<Sending | null>(null);
@@ -14,12 +26,56 @@ export const useSending = () => useRequiredContext(SendingContext, "the review p
 
 export function SendingProvider({ children }: { children: ReactNode }) {
   const { review, minutes, focus, standing, isApproved } = useReview();
-  const [isOpen, setOpen] = useState(focus.externalTools && standing.isLatest && isApproved);
+  const sessionId = review.session.id;
+  const menuId = useId();
+  const [button, setButton] = useState<HTMLButtonElement | null>(null);
+  /** Whoever has just approved, or comes by a link, asks before the button is there. */
+  const [isWanted, setWanted] = useState(focus.externalTools);
+  const [itemIds, setItemIds] = useState(focus.externalTools && focus.item ? [focus.item] : []);
+  /** What is sent stays what it was, also when somebody else changes the minutes meanwhile. */
+  const [opened, setOpened] = useState<{ version: number; anchor: HTMLElement } | null>(null);
+  if (isWanted && button && standing.isLatest && isApproved) {
+    setWanted(false);
+    setOpened({ version: minutes.version, anchor: button });
+  }
+  // Kept while the page is open, so that the menu shows at once what it showed last.
+  const [askedFor, setAskedFor] = useState<number | null>(null);
+  if (opened && askedFor !== opened.version) setAskedFor(opened.version);
+  const hasAsked = askedFor === minutes.version;
+  const { data: view } = useAnswer(hasAsked ? listExternalActions : null, sessionId, minutes.version);
+
+  const results = view?.results ?? [];
   return (
-    <SendingContext value={{ open: () => setOpen(true) }}>
+    <SendingContext
+      value={{
+        open: () => setWanted(true),
+        trigger: {
+          ref: setButton,
+          onClick: () => (opened ? setOpened(null) : setWanted(true)),
+          "aria-haspopup": "menu",
+          "aria-expanded": opened !== null,
+          "aria-controls": opened ? menuId : undefined,
+        },
+        sent:
+          results.length > 0
+            ? { count: results.filter(({ state }) => state === "sent").length, total: results.length }
+            : null,
+      }}
+    >
       {children}
-      {isOpen && (
-        <SendDialog sessionId={review.session.id} version={minutes.version} onClose={() => setOpen(false)} />
+      {opened && (
+        <SendToMenu
+          sessionId={sessionId}
+          version={opened.version}
+          id={menuId}
+          anchor={button ?? opened.anchor}
+          initialItemIds={itemIds}
+          onClose={(hadDialog) => {
+            setOpened(null);
+            // They were meant for that dialog alone.
+            if (hadDialog) setItemIds([]);
+          }}
+        />
       )}
     </SendingContext>
   );

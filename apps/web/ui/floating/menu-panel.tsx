@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { AnchoredPopover } from "./anchored-popover";
+import { moveInMenu } from "./menu-keys";
 import { onAnchorMoved } from "./on-anchor-moved";
 
 interface MenuPanelProps {
@@ -45,18 +46,7 @@ export function MenuPanel({
       onClose();
       return;
     }
-    const entries = enabledEntries(event.currentTarget);
-    const now = entries.indexOf(anchor.ownerDocument.activeElement as HTMLElement);
-    const next = {
-      ArrowDown: entries[now + 1] ?? entries[0],
-      ArrowUp: entries.at(Math.max(now, 0) - 1),
-      Home: entries[0],
-      End: entries.at(-1),
-    }[event.key];
-    if (!next) return;
-    event.preventDefault();
-    event.stopPropagation();
-    next.focus();
+    moveInMenu(event);
   };
 
   return (
@@ -82,7 +72,3 @@ export function MenuPanel({
 
 const isInLowerHalf = (element: Element): boolean =>
   element.getBoundingClientRect().bottom > element.ownerDocument.documentElement.clientHeight / 2;
-
-const enabledEntries = (menu: HTMLElement): HTMLElement[] => [
-  ...menu.querySelectorAll<HTMLElement>('[role^="menuitem"]:not(:disabled, [aria-disabled="true"])'),
-];

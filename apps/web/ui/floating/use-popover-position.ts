@@ -6,9 +6,9 @@ const EDGE_PX = 8;
 const GAP_PX = 6;
 
 export interface PopoverPositionOptions {
-  side?: "bottom" | "top";
+  side?: "bottom" | "top" | "left";
   /** The edge that it shares with its anchor */
-  align?: "start" | "end";
+  align?: "start" | "end" | "center";
   /** To the anchor, in px */
   gap?: number;
   /** Never turns to the other side */
@@ -57,7 +57,7 @@ export function usePopoverPosition(
       element.style.maxHeight = "";
       const { x, y } = await computePosition(reference, element, {
         strategy: "fixed",
-        placement: `${side}-${align}`,
+        placement: align === "center" ? side : `${side}-${align}`,
         middleware: [
           offset(gap),
           !keepsSide && flip({ padding: EDGE_PX, crossAxis: false, fallbackStrategy: "bestFit" }),

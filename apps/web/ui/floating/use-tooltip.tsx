@@ -22,8 +22,14 @@ const ARROW_INSET_PX = 22;
 /** Closes the bubble that is open: the page shows one at a time. */
 let closeOpenBubble: (() => void) | null = null;
 
+interface TooltipOptions {
+  disabled?: boolean;
+  /** Leaves free what stands above and below, such as the other entries of a menu */
+  beside?: boolean;
+}
+
 /** Gives any trigger a bubble: spread `trigger` on it, and render `bubble` beside it. */
-export function useTooltip(content: ReactNode, disabled = false) {
+export function useTooltip(content: ReactNode, { disabled = false, beside = false }: TooltipOptions = {}) {
   const id = useId();
   const [anchor, setAnchor] = useState<Element | null>(null);
   const pending = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -57,7 +63,7 @@ export function useTooltip(content: ReactNode, disabled = false) {
     trigger,
     describedBy: isShown ? id : undefined,
     bubble: isShown && (
-      <Bubble id={id} anchor={anchor} onClose={close}>
+      <Bubble id={id} anchor={anchor} beside={beside} onClose={close}>
         {content}
       </Bubble>
     ),
@@ -67,23 +73,32 @@ export function useTooltip(content: ReactNode, disabled = false) {
 interface BubbleProps {
   id: string;
   anchor: Element;
+  beside: boolean;
   onClose: () => void;
   children: ReactNode;
 }
 
-function Bubble({ id, anchor, onClose, children }: BubbleProps) {
+const BELOW = { align: "start", gap: 0 } as const;
+const BESIDE = { side: "left", align: "center", gap: 6, keepsAnchorFree: true } as const;
+
+function Bubble({ id, anchor, beside, onClose, children }: BubbleProps) {
   const bubble = useRef<HTMLDivElement>(null);
   const anchorRef = useMemo(() => ({ current: anchor }), [anchor]);
-  const place = usePopoverPosition(true, anchorRef, bubble, { align: "start", gap: 0 });
+  const place = usePopoverPosition(true, anchorRef, bubble, beside ? BESIDE : BELOW);
 
   useLayoutEffect(() => {
     const element = bubble.current;
     if (!element || typeof place.left !== "number") return;
-    const { left, top } = anchor.getBoundingClientRect();
+    const { left, top, height } = anchor.getBoundingClientRect();
+    if (beside) {
+      element.style.setProperty("--arrow", `${top + height / 2 - Number(place.top)}px`);
+      element.dataset.side = place.left < left ? "left" : "right";
+      return;
+    }
     const arrow = Math.min(left + ARROW_INSET_PX - place.left, element.offsetWidth - ARROW_INSET_PX);
     element.style.setProperty("--arrow", `${Math.max(ARROW_INSET_PX, arrow)}px`);
     element.dataset.side = Number(place.top) < top ? "top" : "bottom";
-  }, [anchor, place]);
+  }, [anchor, place, beside]);
 
   const close = useEffectEvent(onClose);
   useEffect(() => {

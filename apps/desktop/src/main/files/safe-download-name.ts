@@ -1,4 +1,4 @@
-import { UNSAFE_IN_FILE_NAMES } from "@rurove/desktop-contract/file-names";
+import { UNSAFE_IN_FILE_NAMES, WINDOWS_DEVICE } from "@rurove/desktop-contract/file-names";
 import { ARTIFACT_FORMATS } from "./artifact-formats";
 
 /** What may reach the user's disk, by kind and media type, and the extension that it gets there. */
@@ -15,8 +15,6 @@ export type DownloadKind = keyof typeof EXTENSIONS;
 
 /** File systems take 255; this leaves room for what a program appends while it writes. */
 const MAX_FILENAME_LENGTH = 240;
-
-const WINDOWS_DEVICE = /^(?:con|prn|aux|nul|(?:com|lpt)[1-9¹²³])(?:\.|$)/i;
 
 const isUnsafe = (name: string): boolean =>
   name.search(UNSAFE_IN_FILE_NAMES) >= 0 || /^[.\s]|[.\s]$/.test(name);

@@ -1,0 +1,151 @@
+import type { ExternalActionItem, ExternalActionsView } from "@rurove/api-client/resources/external-actions";
+import type { Tracker } from "@rurove/desktop-contract/connectors";
+import { useState } from "react";
+import { connectorProviderLabels } from "../../connectors/connector-providers";
+import { openConnectorSettings } from "../../connectors/requested-connector";
+import { EyeIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { Button, EmptyState, Notice, NoticeAction } from "../../ui";
+import { DeliveryDialog } from "../controls/delivery-dialog";
+import { ReconnectBand } from "../controls/reconnect-band";
+import { PickAllBar, PickList } from "../items/pick-list";
+import { PickableItemRow } from "../items/pickable-item-row";
+import { usePicks } from "../items/use-picks";
+import type { SendModalProps } from "../send-modal-props";
+import { CsvOutcomeLine } from "./csv-outcome-line";
+import { CsvPreview } from "./csv-preview";
+import { CsvRowTags } from "./csv-row-tags";
+import { CSV_MAX_ROWS, useCsvExport } from "./use-csv-export";
+
+interface CsvExportModalProps extends SendModalProps {
+  sessionId: string;
+  actions: ExternalActionsView;
+  provider: Tracker;
+  /** The account that has lost its connection, if there is one */
+  reconnectAccount?: string;
+  initialItemIds: readonly string[];
+}
+
+/** For members without a connection to a tracker: their items as a file that it imports. */
+export function CsvExportModal({
+  sessionId,
+  actions,
+  provider: kind,
+  reconnectAccount,
+  initialItemIds,
+  ...dialog
+}: CsvExportModalProps) {
+  const { items, version, session_title, can_execute, can_export_csv = can_execute } = actions;
+  const t = useTranslations("connectors.sendTo.csvModal");
+  const execution = useTranslations("connectors.execution");
+  const provider = connectorProviderLabels[kind];
+  const { isExporting, outcome, exported, forgetOutcome, exportCsv } = useCsvExport(sessionId, session_title);
+  const picks = usePicks(items, ({ no_source }) => !no_source, {
+    initial: initialItemIds,
+    onPick: forgetOutcome,
+  });
+  const [isPreview, setPreview] = useState(false);
+  const count = picks.picked.length;
+  const isTooMany = count > CSV_MAX_ROWS;
+  const isExported = ({ id, csv_exported = [] }: ExternalActionItem) =>
+    csv_exported.includes(kind) || exported.has(id);
+  const isLocked = !can_export_csv;
+
+  const connect = () => {
+    dialog.onClose();
+    openConnectorSettings(reconnectAccount ? kind : null);
+  };
+  return (
+    <DeliveryDialog
+      title={t("title", { provider })}
+      busy={isExporting}
+      {...dialog}
+      outlook={items.length > 0 && (count > 0 ? t("willExport", { count }) : t("nothingPicked"))}
+      outcome={outcome && <CsvOutcomeLine outcome={outcome} kind={kind} />}
+      actions={
+        items.length > 0 && (
+          <>
+            <Button
+              type="button"
+              size="lg"
+              disabled={!isPreview && (count === 0 || isLocked)}
+              onClick={() => setPreview(!isPreview)}
+            >
+              {!isPreview && <EyeIcon />}
+              {t(isPreview ? "previewBack" : "preview")}
+            </Button>
+            <Button
+              type="button"
+              variant="primary"
+              size="lg"
+              disabled={count === 0 || isTooMany || isLocked}
+              busy={isExporting}
+              onClick={() =>
+                void exportCsv({
+                  version,
+                  provider: kind,
+                  rows: picks.picked.map(({ id }) => ({ item_id: id })),
+                })
+              }
+            >
+              {isExporting ? t("exporting") : t("export", { count })}
+            </Button>
+          </>
+        )
+      }
+    >
+      {reconnectAccount ? (
+        <ReconnectBand
+          line={t("reconnectBand", { kind, account: reconnectAccount })}
+          action={t("reconnect", { provider })}
+          onAction={connect}
+        />
+      ) : (
+        <Notice
+          layout="row"
+          actions={<NoticeAction onClick={connect}>{t("connect", { provider })}</NoticeAction>}
+        >
+          {t("connectBand", { kind, provider })}
+        </Notice>
+      )}
+      <div className="phrase mt-3 max-w-2xl text-ink-600">
+        <p>{t(reconnectAccount ? "reconnectHelp" : "help", { kind, provider })}</p>
+        {kind === "jira" && <p>{t("epicHint")}</p>}
+      </div>
+      {isLocked && (
+        <div className="mt-3">
+          <Notice tone="warn">{execution("oldVersion")}</Notice>
+        </div>
+      )}
+      {isTooMany && (
+        <div className="mt-3">
+          <Notice tone="warn" announce="status">
+            {t("tooMany", { max: CSV_MAX_ROWS })}
+          </Notice>
+        </div>
+      )}
+      {items.length === 0 && <EmptyState line={execution("noApprovedItems")} />}
+      {items.length > 0 &&
+        (isPreview ? (
+          <CsvPreview provider={kind} items={picks.picked} />
+        ) : (
+          <>
+            <PickAllBar label={t("selectEverything")} items={items} picks={picks} disabled={isLocked} />
+            <PickList items={items} picks={picks} disabled={isLocked}>
+              {(item) => (
+                <PickableItemRow
+                  key={item.id}
+                  item={item}
+                  isPicked={picks.isPicked(item)}
+                  pickLabel={t("pickRow", { title: item.title })}
+                  disabled={isLocked || !picks.canPick(item)}
+                  tags={<CsvRowTags item={item} isExported={isExported(item)} />}
+                  onPick={(isPicked) => picks.pick([item], isPicked)}
+                />
+              )}
+            </PickList>
+          </>
+        ))}
+    </DeliveryDialog>
+  );
+}

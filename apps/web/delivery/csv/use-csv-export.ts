@@ -1,0 +1,56 @@
+import {
+  type CsvExportRequest,
+  exportExternalActionsCsv,
+} from "@rurove/api-client/resources/external-actions";
+import { useEffect, useRef, useState } from "react";
+import { onNextDownload } from "../../desktop/on-next-download";
+import { useDisplayTimeZone } from "../../lib/format";
+import { saveFile } from "../../lib/save-file";
+import { changeErrorCode } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { csvFileName } from "./csv-file-name";
+
+/** The most rows that the trackers import at once */
+export const CSV_MAX_ROWS = 250;
+
+export type CsvOutcome = { kind: "saved"; count: number } | { kind: "failed"; code: string };
+
+/** Has the service write items into a file for a tracker's import, and saves it where the member says. */
+export function useCsvExport(sessionId: string, meetingTitle: string) {
+  const zone = useDisplayTimeZone();
+  const [isExporting, setExporting] = useState(false);
+  const [outcome, setOutcome] = useState<CsvOutcome | null>(null);
+  const [exported, setExported] = useState<ReadonlySet<string>>(new Set());
+  const stopListening = useRef(() => {});
+  useEffect(() => () => stopListening.current(), []);
+
+  return {
+    isExporting,
+    /** Null until the file is saved: whoever closes the dialog of the system has exported nothing. */
+    outcome,
+    /** The ids of all items that went out since the dialog opened */
+    exported,
+    forgetOutcome: () => setOutcome(null),
+
+    async exportCsv(request: CsvExportRequest): Promise<void> {
+      const { provider, project_label: project, rows } = request;
+      if (isExporting || rows.length === 0 || rows.length > CSV_MAX_ROWS) return;
+      stopListening.current();
+      setExporting(true);
+      setOutcome(null);
+      try {
+        const file = await exportExternalActionsCsv(getApiClient(), sessionId, request);
+        stopListening.current = onNextDownload((isSaved) => {
+          if (!isSaved) return;
+          setOutcome({ kind: "saved", count: rows.length });
+          setExported((earlier) => new Set([...earlier, ...rows.map(({ item_id }) => item_id)]));
+        });
+        saveFile(csvFileName({ meetingTitle, provider, project }, zone), file);
+      } catch (error) {
+        setOutcome({ kind: "failed", code: changeErrorCode(error) });
+      } finally {
+        setExporting(false);
+      }
+    },
+  };
+}

@@ -1,0 +1,179 @@
+import type { ExternalActionsView } from "@rurove/api-client/resources/external-actions";
+import { useState } from "react";
+import { formatItemsText } from "../../document/text/format-items-text";
+import { CopyIcon, EyeIcon } from "../../icons";
+import { useStoredState } from "../../lib/use-stored-state";
+import { useTranslations } from "../../messages";
+import { Button, Checkbox, EmptyState, InfoTip, Notice, TextArea } from "../../ui";
+import { DeliveryDialog } from "../controls/delivery-dialog";
+import { Outcome } from "../controls/outcome";
+import type { SendModalProps } from "../send-modal-props";
+import { groupByType } from "./group-by-type";
+import { PickAllBar, PickList } from "./pick-list";
+import { PickableItemRow } from "./pickable-item-row";
+import { usePicks } from "./use-picks";
+
+interface CopyParts {
+  detail: boolean;
+  fields: boolean;
+}
+
+function readParts(stored: string | null): CopyParts {
+  let parts: Partial<Record<keyof CopyParts, unknown>> | null = null;
+  try {
+    parts = JSON.parse(stored ?? "null");
+  } catch {
+    // Something else has written it.
+  }
+  return { detail: parts?.detail === true, fields: parts?.fields === true };
+}
+
+interface CopyItemsModalProps extends SendModalProps {
+  actions: ExternalActionsView;
+  initialItemIds: readonly string[];
+}
+
+/** Turns items into text for a mail or a chat. */
+export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItemsModalProps) {
+  const { items } = actions;
+  const t = useTranslations("connectors.sendTo.copyModal");
+  const execution = useTranslations("connectors.execution");
+  const [parts, setParts] = useStoredState("dk.sendTo.copyParts", readParts, JSON.stringify);
+  const [outcome, setOutcome] = useState<"copied" | "byHand" | null>(null);
+  const [isPreview, setPreview] = useState(false);
+  // What is to be copied by hand stays, and follows the choice.
+  const forgetCopied = () => setOutcome((now) => (now === "copied" ? null : now));
+  const picks = usePicks(items, () => true, { initial: initialItemIds, onPick: forgetCopied });
+  const count = picks.picked.length;
+  const text = formatItemsText(actions, picks.picked, parts);
+  const example = picks.picked[0] ?? groupByType(items)[0]?.items[0];
+
+  const copy = async () => {
+    try {
+      await navigator.clipboard.writeText(text);
+      setOutcome("copied");
+    } catch {
+      setOutcome("byHand");
+    }
+  };
+  const partBox = (part: keyof CopyParts, label: string) => (
+    <Checkbox
+      label={label}
+      checked={parts[part]}
+      onChange={({ target }) => {
+        setParts({ ...parts, [part]: target.checked });
+        forgetCopied();
+      }}
+    />
+  );
+
+  return (
+    <DeliveryDialog
+      title={t("title")}
+      {...dialog}
+      outlook={items.length > 0 && (count > 0 ? t("willCopy", { count }) : t("nothingPicked"))}
+      outcome={outcome === "copied" && <Outcome tone="done">{t("done", { count })}</Outcome>}
+      actions={
+        items.length > 0 && (
+          <>
+            <Button
+              type="button"
+              size="lg"
+              disabled={count === 0 && !isPreview}
+              onClick={() => setPreview(!isPreview)}
+            >
+              {!isPreview && <EyeIcon />}
+              {t(isPreview ? "previewBack" : "preview")}
+            </Button>
+            <Button
+              type="button"
+              variant="primary"
+              size="lg"
+              disabled={count === 0}
+              onClick={() => void copy()}
+            >
+              {t("copy", { count })}
+            </Button>
+          </>
+        )
+      }
+    >
+      <p className="phrase text-ink-600">{t("help")}</p>
+      {!example ? (
+        <EmptyState icon={<CopyIcon size={24} />} line={execution("noApprovedItems")} />
+      ) : (
+        <>
+          {/* biome-ignore lint/a11y/useSemanticElements: a fieldset has a look of its own */}
+          <div
+            role="group"
+            aria-label={t("parts")}
+            className="mt-3 flex min-h-11 flex-wrap items-center gap-x-4 rounded-control border border-ink-200 py-1 pr-2 pl-4"
+          >
+            <span>
+              {t("partTitle")}
+              <span className="sr-only">{t("partTitleAlways")}</span>
+            </span>
+            <span aria-hidden="true" className="text-ink-500">
+              ＋
+            </span>
+            {partBox("detail", t("partDetail"))}
+            {partBox("fields", t("partFields"))}
+            <InfoTip label={t("example")} align="end" className="ml-auto">
+              <p className="text-ink-600 text-xs">{t(count > 0 ? "example" : "exampleFirst")}</p>
+              <ItemsText
+                text={formatItemsText(actions, [example], parts)}
+                language={actions.minutes_language}
+              />
+            </InfoTip>
+          </div>
+          {isPreview ? (
+            <section className="mt-4">
+              <h3 className="mb-2 font-semibold">{t("previewTitle", { count })}</h3>
+              <div className="rounded-card border border-ink-200 p-4">
+                <ItemsText text={text} language={actions.minutes_language} />
+              </div>
+            </section>
+          ) : (
+            <>
+              <PickAllBar label={t("selectEverything")} items={items} picks={picks} />
+              <PickList items={items} picks={picks}>
+                {(item) => (
+                  <PickableItemRow
+                    key={item.id}
+                    item={item}
+                    isPicked={picks.isPicked(item)}
+                    pickLabel={t("pickRow", { title: item.title })}
+                    onPick={(isPicked) => picks.pick([item], isPicked)}
+                  />
+                )}
+              </PickList>
+            </>
+          )}
+          {outcome === "byHand" && count > 0 && (
+            <div className="mt-4 flex flex-col gap-2">
+              <Notice tone="warn" announce="alert">
+                {t("byHand")}
+              </Notice>
+              <TextArea
+                ref={focusAndShow}
+                readOnly
+                rows={8}
+                aria-label={t("byHandLabel")}
+                value={text}
+                onFocus={(event) => event.target.select()}
+              />
+            </div>
+          )}
+        </>
+      )}
+    </DeliveryDialog>
+  );
+}
+
+const focusAndShow = (area: HTMLTextAreaElement | null) => area?.focus();
+
+const ItemsText = ({ text, language }: { text: string; language: string }) => (
+  <p lang={language} className="wrap-anywhere num whitespace-pre-wrap">
+    {text}
+  </p>
+);

@@ -1,0 +1,125 @@
+import type { ExternalActionItem } from "@rurove/api-client/resources/external-actions";
+import { saveItems } from "@rurove/api-client/resources/items";
+import { useState } from "react";
+import { BookmarkIcon } from "../../icons";
+import { useTranslations } from "../../messages";
+import { savedChanged } from "../../saved-items/saved-changed";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { refusalOf } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { Button, EmptyState } from "../../ui";
+import { DeliveryDialog } from "../controls/delivery-dialog";
+import { Outcome } from "../controls/outcome";
+import type { SendModalProps } from "../send-modal-props";
+import { PickAllBar, PickList } from "./pick-list";
+import { PickableItemRow } from "./pickable-item-row";
+import { usePicks } from "./use-picks";
+
+/** The most that the service takes at once */
+const MY_LIST_SAVE_BATCH = 100;
+
+interface MyListModalProps extends SendModalProps {
+  items: readonly ExternalActionItem[];
+  initialItemIds: readonly string[];
+}
+
+/** Puts items on the member's own list. Nothing leaves the service. */
+export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalProps) {
+  const t = useTranslations("connectors.sendTo.myListModal");
+  const execution = useTranslations("connectors.execution");
+  const [saved, setSaved] = useState<ReadonlySet<string>>(
+    () => new Set(items.filter((item) => item.saved).map(({ id }) => id)),
+  );
+  const [isSaving, setSaving] = useState(false);
+  const [result, setResult] = useState<{ saved: number; refused: number } | null>(null);
+  const [errorCode, setErrorCode] = useState<string | null>(null);
+  const picks = usePicks(items, ({ id }) => !saved.has(id), {
+    initial: initialItemIds,
+    onPick: () => setResult(null),
+  });
+  const count = picks.picked.length;
+
+  const save = async () => {
+    const client = getApiClient();
+    const ids = picks.picked.map(({ id }) => id);
+    const total = { saved: 0, refused: 0 };
+    setSaving(true);
+    setErrorCode(null);
+    try {
+      for (let start = 0; start < ids.length; start += MY_LIST_SAVE_BATCH) {
+        const batch = ids.slice(start, start + MY_LIST_SAVE_BATCH);
+        const answer = await repeatUnanswered(() => saveItems(client, batch));
+        total.saved += answer.saved.length;
+        total.refused += answer.refused.length;
+        setSaved((now) => new Set([...now, ...answer.saved]));
+        // At once: what follows may fail, and these are on the list all the same.
+        savedChanged(answer.saved, true);
+      }
+      picks.clear();
+      setResult(total);
+    } catch (error) {
+      setErrorCode(refusalOf(error).code);
+    } finally {
+      setSaving(false);
+    }
+  };
+
+  return (
+    <DeliveryDialog
+      title={t("title")}
+      busy={isSaving}
+      {...dialog}
+      outlook={items.length > 0 && (count > 0 ? t("willSave", { count }) : t("nothingPicked"))}
+      outcome={
+        errorCode ? (
+          <Outcome tone="failed">{`${t("failed")} (${errorCode})`}</Outcome>
+        ) : (
+          result && (
+            <>
+              <Outcome tone="done">{t("done", { count: result.saved })}</Outcome>
+              {result.refused > 0 && (
+                <Outcome tone="unsure">{t("refused", { count: result.refused })}</Outcome>
+              )}
+            </>
+          )
+        )
+      }
+      actions={
+        items.length > 0 && (
+          <Button
+            type="button"
+            variant="primary"
+            size="lg"
+            disabled={count === 0 && !isSaving}
+            busy={isSaving}
+            onClick={() => void save()}
+          >
+            {isSaving ? t("saving") : t("save", { count })}
+          </Button>
+        )
+      }
+    >
+      <p className="phrase text-ink-600">{t("help")}</p>
+      {items.length === 0 ? (
+        <EmptyState icon={<BookmarkIcon size={24} />} line={execution("noApprovedItems")} />
+      ) : (
+        <>
+          <PickAllBar label={t("selectEverything")} items={items} picks={picks} disabled={isSaving} />
+          <PickList items={items} picks={picks} disabled={isSaving}>
+            {(item) => (
+              <PickableItemRow
+                key={item.id}
+                item={item}
+                saved={saved.has(item.id)}
+                isPicked={picks.isPicked(item)}
+                pickLabel={t("pickRow", { title: item.title })}
+                disabled={isSaving}
+                onPick={(isPicked) => picks.pick([item], isPicked)}
+              />
+            )}
+          </PickList>
+        </>
+      )}
+    </DeliveryDialog>
+  );
+}

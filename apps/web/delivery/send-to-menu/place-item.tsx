@@ -1,0 +1,107 @@
+import { type ReactNode, useId } from "react";
+import { connectorProviderLabels } from "../../connectors/connector-providers";
+import { ProviderTile } from "../../connectors/provider-tile";
+import { useTranslations } from "../../messages";
+import { MenuItem, useTooltip } from "../../ui";
+import { DESTINATION_MODALS } from "./destination-modals";
+import { isDestination, type Place } from "./menu-groups";
+
+interface PlaceItemProps {
+  place: Place;
+  /** There the explanation stands under the name: nobody can point at it. */
+  isPhone: boolean;
+  onChoose: () => void;
+}
+
+/** A service, or one of the member's accounts there. */
+export function PlaceItem({ place, isPhone, onChoose }: PlaceItemProps) {
+  const { provider, name, account } = place;
+  const connectors = useTranslations("connectors");
+  const isConnected = account?.connection === "connected";
+  return (
+    <ExplainedItem
+      {...usePlaceTip(place)}
+      name={name}
+      isPhone={isPhone}
+      lead={<ProviderTile provider={provider} small hollow={!account} />}
+      state={
+        !isConnected && (
+          <span className={account ? "text-warn-700" : undefined}>
+            {connectors(account ? "expired" : "notConnected")}
+          </span>
+        )
+      }
+      className="sm:min-h-9 sm:py-1.5 sm:pl-8"
+      onChoose={onChoose}
+    />
+  );
+}
+
+/** What choosing it does, and for whom. */
+function usePlaceTip({ provider, account, fullName }: Place): { title?: string; tip: string } {
+  const t = useTranslations("connectors.sendTo");
+  const isConnected = account?.connection === "connected";
+  if (isDestination(provider)) {
+    if (!account) return { tip: t("notConnectedMinutesTip") };
+    const { tip, reconnect } = DESTINATION_MODALS[provider];
+    return {
+      title: `${connectorProviderLabels[provider]} — ${fullName}`,
+      tip: t(isConnected ? tip : reconnect),
+    };
+  }
+  if (!account) return { tip: t("notConnectedTip") };
+  return isConnected
+    ? { title: fullName ?? undefined, tip: t("connectorTip", { kind: provider }) }
+    : { tip: t("reconnectTip", { account: fullName ?? "" }) };
+}
+
+interface ExplainedItemProps {
+  name: string;
+  /** Heads the explanation */
+  title?: string;
+  tip: string;
+  isPhone: boolean;
+  lead: ReactNode;
+  state?: ReactNode;
+  className?: string;
+  onChoose: () => void;
+}
+
+/** An entry that says what it does: beside the menu, or on phones under its name. */
+export function ExplainedItem({
+  name,
+  title,
+  tip,
+  isPhone,
+  lead,
+  state,
+  className,
+  onChoose,
+}: ExplainedItemProps) {
+  const id = useId();
+  const { trigger, bubble } = useTooltip(
+    <>
+      {title && <b className="font-semibold">{title}</b>}
+      <p>{tip}</p>
+    </>,
+    { disabled: isPhone, beside: true },
+  );
+  return (
+    <>
+      <MenuItem
+        lead={lead}
+        hint={isPhone ? `${title && title !== name ? `${title}\n` : ""}${tip}` : state}
+        aria-describedby={isPhone ? undefined : id}
+        className={className}
+        onClick={onChoose}
+        {...trigger}
+      >
+        {name}
+      </MenuItem>
+      <span id={id} hidden>
+        {title} {tip}
+      </span>
+      {bubble}
+    </>
+  );
+}
