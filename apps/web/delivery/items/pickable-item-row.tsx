@@ -54,7 +54,7 @@ export function PickableItemRow({
         onChange={(event) => onPick(event.target.checked)}
       />
       <div className="min-w-0">
-        <div className="flex flex-wrap items-center gap-x-1.5">
+        <div className="flex flex-wrap items-center gap-x-1.5 gap-y-1">
           <p
             title={title}
             className={clsx(
@@ -66,9 +66,9 @@ export function PickableItemRow({
             {title}
           </p>
           {saved && <Badge tone="approved">{t("savedBadge")}</Badge>}
+          {tags}
         </div>
         <SpokenHints item={spoken} />
-        {tags}
       </div>
       {detail && (
         <IconButton

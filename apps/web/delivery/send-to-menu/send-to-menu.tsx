@@ -164,7 +164,7 @@ function Menu({ sessionId, version, anchor, id, onChoose, onManage, onClose }: M
       </BottomSheet>
     );
   return (
-    <MenuPanel anchor={anchor} id={id} label={title} width={240} followsButton onClose={onClose}>
+    <MenuPanel anchor={anchor} id={id} label={title} followsButton onClose={onClose}>
       <p className="px-2 pt-1 pb-1 text-ink-600 text-xs">{title}</p>
       {body}
     </MenuPanel>

@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { SendToMenu } from "../../delivery/send-to-menu/send-to-menu";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { PageHeader, Snackbar, TabBar, useKeptFocus } from "../../ui";
@@ -19,7 +20,7 @@ const TABS = ["open", "done"] as const;
 /** What the member keeps for himself, until it is done */
 export function MyListPage(loaded: LoadedMyList) {
   const list = useMyList(loaded);
-  const { view, shown, change, isPending } = list;
+  const { view, shown, change, isPending, sending } = list;
   const t = useTranslations("common");
   const isPhone = useIsPhone();
   const { data } = list.list;
@@ -59,6 +60,15 @@ export function MyListPage(loaded: LoadedMyList) {
           </Rows>
         )}
       </ListBody>
+      {sending && (
+        <SendToMenu
+          sessionId={sending.row.session_id}
+          version={sending.row.minutes_version}
+          anchor={sending.opener}
+          initialItemIds={[sending.row.id]}
+          onClose={list.endSending}
+        />
+      )}
       <Snackbar {...list.notice.bar} touch={isPhone} wrap={isPhone} aboveNav={isPhone} overSheets={isPhone} />
     </div>
   );

@@ -50,6 +50,8 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
   // Another day may have begun, and another window may have changed something.
   useReturn(() => changed(listSavedItems));
   const [motions, setMotions] = useState<Readonly<Record<string, Motion>>>({});
+  /** The entry that is being sent, and the control that it began with */
+  const [sending, setSending] = useState<{ row: SavedItem; opener: HTMLElement } | null>(null);
   const [edits] = useState(() => new Map<string, EntryEdits>());
   const move = (id: string, motion: Motion | null) =>
     setMotions(({ [id]: _, ...others }) => (motion ? { ...others, [id]: motion } : others));
@@ -114,6 +116,9 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
     notice,
     motions,
     editsOf,
+    sending,
+    send: (row: SavedItem, opener: HTMLElement) => setSending({ row, opener }),
+    endSending: () => setSending(null),
 
     async toggleDone(row: SavedItem, byKeyboard: boolean): Promise<void> {
       if (motions[row.id]) return;

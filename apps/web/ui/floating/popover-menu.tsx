@@ -7,7 +7,8 @@ import { MenuPanel } from "./menu-panel";
 export interface PopoverMenuItem {
   key: string;
   label: ReactNode;
-  onSelect: () => void;
+  /** Gets the button of the menu, for whatever opens in the menu's place */
+  onSelect: (button: HTMLElement) => void;
   /** Makes the entry one of several choices */
   checked?: boolean;
   disabled?: boolean;
@@ -92,9 +93,10 @@ export function PopoverMenu({
                 {...item}
                 className={itemClassName}
                 onClick={() => {
+                  if (!button.current) return;
                   setOpen(false);
-                  button.current?.focus();
-                  onSelect();
+                  button.current.focus();
+                  onSelect(button.current);
                 }}
               >
                 {text}

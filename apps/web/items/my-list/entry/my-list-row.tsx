@@ -2,7 +2,7 @@ import type { SavedItem } from "@rurove/api-client/resources/items";
 import { clsx } from "clsx";
 import { useRef } from "react";
 import { useLocale } from "use-intl";
-import { BookmarkIcon, ChevronDownIcon, DocumentIcon, PencilIcon } from "../../../icons";
+import { BookmarkIcon, ChevronDownIcon, DocumentIcon, PencilIcon, SendIcon } from "../../../icons";
 import { reviewPath } from "../../../lib/paths";
 import { useTranslations } from "../../../messages";
 import { navigateTo } from "../../../navigation/hash-router";
@@ -115,6 +115,12 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
                     },
                   ]
                 : []),
+              {
+                key: "send",
+                label: t("menu.send"),
+                lead: <SendIcon />,
+                onSelect: (button) => list.send(row, button),
+              },
               {
                 key: "remove",
                 label: t("menu.remove"),

@@ -1,7 +1,7 @@
 import type { SavedItem } from "@rurove/api-client/resources/items";
 import { useRef } from "react";
 import { useLocale } from "use-intl";
-import { BookmarkIcon, CheckIcon, DocumentIcon } from "../../../icons";
+import { BookmarkIcon, CheckIcon, DocumentIcon, SendIcon } from "../../../icons";
 import { useDisplayTimeZone } from "../../../lib/format";
 import { reviewPath } from "../../../lib/paths";
 import { dateInTimeZone } from "../../../lib/time-zone";
@@ -114,6 +114,15 @@ export function EntrySheet({ row, today, list, returnFocus, onDueChanged, onClos
           <AppLink href={reviewPath(locale, session_id, { version, item: id })} {...menuRowLook({})}>
             <MenuRowContent lead={<DocumentIcon size={20} />}>{t("myList.menu.source")}</MenuRowContent>
           </AppLink>
+          <MenuRow
+            lead={<SendIcon size={20} />}
+            onClick={() => {
+              onClose();
+              list.send(row, returnFocus);
+            }}
+          >
+            {t("myList.menu.send")}
+          </MenuRow>
           <MenuRow
             danger
             lead={<BookmarkIcon size={20} />}
