@@ -2,6 +2,7 @@ export { ComboBox, type ComboOption, type FieldNote } from "./combo/combo-box";
 export { ComboField } from "./combo/combo-field";
 export { type Option, type OptionGroup, OptionList } from "./combo/option-list";
 export { OptionPicker } from "./combo/option-picker";
+export { BarButton } from "./controls/bar-button";
 export * from "./controls/button";
 export * from "./controls/check-input";
 export { Chip } from "./controls/chip";

@@ -1,11 +1,10 @@
-import type { ComponentProps, ReactNode } from "react";
 import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../assistant/live/use-live-assistant";
 import { LanguageGlobeIcon, PauseIcon, PlayIcon, SparkleIcon, StopIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { isResumable } from "../../recording-parts/controls/is-resumable";
 import { transportTexts } from "../../recording-parts/controls/recording-transport";
-import { SourceLevelMeter } from "../../ui";
+import { BarButton, SourceLevelMeter } from "../../ui";
 import type { LivePage } from "../live-page";
 import { shownLifecycle } from "../recorder/live-state";
 import { barLevel } from "../recorder/shown-level";
@@ -81,41 +80,6 @@ export function PhoneLiveBar({ page: { recorder, languages }, onOpen, assistant 
     </footer>
   );
 }
-
-interface BarButtonProps extends Pick<ComponentProps<"button">, "aria-expanded"> {
-  icon: ReactNode;
-  label: string;
-  /** Where the label is too short to be understood alone */
-  name?: string;
-  dialog?: boolean;
-  disabled?: boolean;
-  className?: string;
-  onClick: () => void;
-}
-
-const BarButton = ({
-  icon,
-  label,
-  name,
-  dialog,
-  disabled,
-  className = "text-ink-700",
-  onClick,
-  ...rest
-}: BarButtonProps) => (
-  <button
-    {...rest}
-    type="button"
-    aria-label={name}
-    aria-haspopup={dialog ? "dialog" : undefined}
-    aria-disabled={disabled || undefined}
-    onClick={disabled ? undefined : onClick}
-    className={`flex min-h-15 flex-col items-center justify-end gap-1 whitespace-nowrap text-xs aria-disabled:opacity-50 ${className}`}
-  >
-    <span className="grid min-h-10 place-items-center">{icon}</span>
-    {label}
-  </button>
-);
 
 function Meter({ recorder }: Pick<LivePage, "recorder">) {
   const level = useSelected(recorder.state, barLevel);

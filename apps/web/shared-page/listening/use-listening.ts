@@ -1,0 +1,68 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { useEffect, useState } from "react";
+import { useLocale } from "use-intl";
+import { useStoredState } from "../../lib/use-stored-state";
+import type { ShownWords } from "./create-listening";
+import { isListenLanguage, type ListenLanguage } from "./listen-language";
+import { useReadAloud } from "./use-read-aloud";
+
+const HINT_MS = 5000;
+
+interface ListeningOptions {
+  client: ApiClient;
+  shareId: string;
+  words: ShownWords;
+  /** The share allows it. */
+  enabled: boolean;
+}
+
+/** What a listener hears, and what he has chosen for the next time, too. */
+export function useListening({ client, shareId, words, enabled }: ListeningOptions) {
+  const locale = useLocale();
+  const [language, storeLanguage] = useStoredState<ListenLanguage>("dk.share.listenLanguage", (stored) =>
+    isListenLanguage(stored) ? stored : locale === "ja" ? "ja" : "vi",
+  );
+  const [usesPhone, setUsesPhone] = useStoredState(
+    "dk.share.listenVoice",
+    (stored) => stored !== "server",
+    (uses) => (uses ? "phone" : "server"),
+  );
+  const { isListening, readingKey, voices, start, stop } = useReadAloud({
+    ...words,
+    client,
+    shareId,
+    enabled,
+    usesPhone,
+  });
+  const [hint, setHint] = useState<{ language: ListenLanguage } | null>(null);
+  const [wasHinted, setHinted] = useState(false);
+  useEffect(() => {
+    if (!hint) return;
+    const timer = setTimeout(() => setHint(null), HINT_MS);
+    return () => clearTimeout(timer);
+  }, [hint]);
+  const explain = (next: ListenLanguage) => {
+    setHint({ language: next });
+    setHinted(true);
+  };
+
+  return {
+    isListening,
+    readingKey,
+    voice: { usesPhone, onChange: setUsesPhone, voices, language },
+    language,
+    /** Tells for a moment what is read. */
+    hint: isListening && hint ? hint.language : null,
+    toggle() {
+      if (isListening) return stop();
+      start(language);
+      if (!wasHinted) explain(language);
+    },
+    choose(next: ListenLanguage) {
+      storeLanguage(next);
+      if (!isListening || next === language) return;
+      start(next);
+      explain(next);
+    },
+  };
+}
