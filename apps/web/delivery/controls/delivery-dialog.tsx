@@ -41,7 +41,7 @@ export function DeliveryDialog({
   );
   const buttons = (
     <>
-      <Button type="button" variant={isPhone ? "default" : "ghost"} size="lg" busy={busy} onClick={onClose}>
+      <Button type="button" variant="ghost" className="max-sm:px-2" size="lg" busy={busy} onClick={onClose}>
         {t("close")}
       </Button>
       {actions}

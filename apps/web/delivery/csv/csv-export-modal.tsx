@@ -71,7 +71,7 @@ export function CsvExportModal({
               disabled={!isPreview && (count === 0 || isLocked)}
               onClick={() => setPreview(!isPreview)}
             >
-              {!isPreview && <EyeIcon />}
+              {!isPreview && <EyeIcon className="max-sm:hidden" />}
               {t(isPreview ? "previewBack" : "preview")}
             </Button>
             <Button

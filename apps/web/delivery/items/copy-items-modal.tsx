@@ -82,7 +82,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
               disabled={count === 0 && !isPreview}
               onClick={() => setPreview(!isPreview)}
             >
-              {!isPreview && <EyeIcon />}
+              {!isPreview && <EyeIcon className="max-sm:hidden" />}
               {t(isPreview ? "previewBack" : "preview")}
             </Button>
             <Button

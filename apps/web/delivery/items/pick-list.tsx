@@ -1,5 +1,5 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
-import { type ReactNode, useId } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from "react";
 import { useTranslations } from "../../messages";
 import { ItemTypeSection, TriStateCheckbox } from "../../ui";
 import { groupByType } from "./group-by-type";
@@ -22,8 +22,16 @@ export function PickList<Item extends { id: string; type: ItemType }>({
 }: PickListProps<Item>) {
   const t = useTranslations("connectors.execution");
   const typeName = useTranslations("common.items.type");
+  const list = useRef<HTMLDivElement>(null);
+  const [only, ...further] = picks.picked;
+  const showOnly = useEffectEvent(() => {
+    if (only && further.length === 0)
+      list.current?.querySelector(`[data-pick="${only.id}"]`)?.scrollIntoView({ block: "center" });
+  });
+  // Whoever comes with one item sees it, however long the list is.
+  useEffect(() => showOnly(), []);
   return (
-    <div className="flex flex-col gap-3">
+    <div ref={list} className="flex flex-col gap-3">
       {groupByType(items).map(({ type, items: own }) => {
         const hasPickable = own.some(picks.canPick);
         return (

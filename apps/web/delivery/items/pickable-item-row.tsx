@@ -22,7 +22,7 @@ interface PickableItemRowProps {
 
 /** An item of the minutes to choose. A press anywhere on the row counts. */
 export function PickableItemRow({
-  item: { title, detail, ...spoken },
+  item: { id, title, detail, ...spoken },
   isPicked,
   pickLabel,
   saved = false,
@@ -39,6 +39,7 @@ export function PickableItemRow({
     // biome-ignore lint/a11y/noStaticElementInteractions: the box inside does the same by keyboard
     // biome-ignore lint/a11y/useKeyWithClickEvents: the same
     <div
+      data-pick={id}
       className={clsx(
         "grid min-h-13 grid-cols-[16px_minmax(0,1fr)_auto] items-center gap-x-3 py-2 pr-3 pl-4",
         canPick && "cursor-pointer hover:bg-ink-50",

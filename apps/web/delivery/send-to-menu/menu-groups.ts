@@ -7,7 +7,7 @@ import {
   TRACKERS,
   type Tracker,
 } from "@rurove/desktop-contract/connectors";
-import { connectorAccountLabel } from "../../connectors/connector-account-label";
+import { connectorAccountLabel, namesSite } from "../../connectors/connector-account-label";
 import {
   CONNECTOR_GROUPS,
   type ConnectorGroup,
@@ -22,7 +22,7 @@ export interface Place {
   /** Tells the member's accounts of one service apart */
   name: string;
   account: ConnectorAccount | null;
-  /** The account with its address */
+  /** The account with its address; null where neither says anything */
   fullName: string | null;
 }
 
@@ -75,6 +75,6 @@ function placeOf(account: ConnectorAccount, isOneOfSeveral: boolean): Place {
     provider,
     name: isOneOfSeveral ? `${service} — ${label || account_address}` : service,
     account,
-    fullName: connectorAccountLabel(account),
+    fullName: label || namesSite(account) ? connectorAccountLabel(account) : null,
   };
 }

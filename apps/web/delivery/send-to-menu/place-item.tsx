@@ -45,7 +45,7 @@ function usePlaceTip({ provider, account, fullName }: Place): { title?: string; 
     if (!account) return { tip: t("notConnectedMinutesTip") };
     const { tip, reconnect } = DESTINATION_MODALS[provider];
     return {
-      title: `${connectorProviderLabels[provider]} — ${fullName}`,
+      title: [connectorProviderLabels[provider], fullName].filter(Boolean).join(" — "),
       tip: t(isConnected ? tip : reconnect),
     };
   }
@@ -90,7 +90,16 @@ export function ExplainedItem({
     <>
       <MenuItem
         lead={lead}
-        hint={isPhone ? `${title && title !== name ? `${title}\n` : ""}${tip}` : state}
+        hint={
+          isPhone ? (
+            <>
+              {title && title !== name && <span className="block">{title}</span>}
+              {tip}
+            </>
+          ) : (
+            state
+          )
+        }
         aria-describedby={isPhone ? undefined : id}
         className={className}
         onClick={onChoose}

@@ -27,6 +27,6 @@ interface DialogStatusActionsProps {
 export const DialogStatusActions = ({ status, children }: DialogStatusActionsProps) => (
   <div className="flex flex-col gap-3">
     {status && <div>{status}</div>}
-    <div className="flex flex-wrap gap-2 *:flex-1">{children}</div>
+    <div className="flex flex-wrap gap-2 *:flex-auto *:px-3">{children}</div>
   </div>
 );
