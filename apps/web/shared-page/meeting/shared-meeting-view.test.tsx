@@ -1,0 +1,91 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
+import { act, screen, within } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { createTranslator } from "../../messages";
+import { renderKit } from "../../ui/testing/render-kit";
+import { SharedMeetingView } from "./shared-meeting-view";
+
+const t = createTranslator("ja", "common.sharing");
+const review = createTranslator("ja", "common.review");
+const playback = createTranslator("ja", "common.audioPlayback");
+
+const said = (seq: number, text_original: string) => ({
+  id: `s${seq}`,
+  seq,
+  speaker_key: "1",
+  t_start_ms: seq * 1000,
+  t_end_ms: seq * 1000 + 900,
+  text_original,
+  text_translation: null,
+});
+const minutes = {
+  id: "m",
+  version: 3,
+  body_markdown: "",
+  structured_content: null,
+  items: [
+    {
+      document_key: "k",
+      type: "decision",
+      title: "納期は月末",
+      detail: "",
+      evidence_segment_ids: ["s2"],
+      evidence_quotes: {},
+    },
+  ],
+} as unknown as SharedContent["minutes"];
+const audio = (expiresInMs: number): SharedContent["audio"] => ({
+  recording_id: "r",
+  state: "ready",
+  unavailable_reason: null,
+  expires_at: new Date(Date.now() + expiresInMs).toISOString(),
+  duration_ms: 10_000,
+  skip_ranges_ms: [],
+  spans: [],
+  gaps: [],
+});
+
+const view = (shared: Partial<Parameters<typeof SharedMeetingView>[0]>) => (
+  <SharedMeetingView
+    client={{} as ApiClient}
+    shareId="share"
+    minutes={minutes}
+    audio={null}
+    transcript
+    segments={[]}
+    transcriptLoading={false}
+    speakers={[]}
+    speakerOrder={[]}
+    speakerOverrides={{}}
+    {...shared}
+  />
+);
+
+beforeEach(() => void vi.stubGlobal("CSS", { escape: String }));
+afterEach(() => void vi.useRealTimers());
+
+test("an item that is chosen before its statement has arrived shows it when it does", async () => {
+  const first = [said(1, "始めます。")];
+  const { user, rerender } = renderKit(view({ segments: first, transcriptLoading: true }));
+  await user.click(screen.getByRole("button", { name: "納期は月末" }));
+  rerender(view({ segments: [...first, said(2, "月末で合意します。")] }));
+  const sentences = screen.getByRole("region", { name: review("sentences") });
+  const number = within(sentences).getByText("1", { selector: "b" });
+  expect(number.closest("article")?.textContent).toContain("月末で合意します。");
+});
+
+test("whoever may not read what was said finds no way there, and nothing that is awaited", () => {
+  renderKit(view({ transcript: false, transcriptLoading: true, audio: audio(60_000) }));
+  expect(screen.getByRole("button", { name: playback("play") })).toBeTruthy();
+  expect(screen.queryByRole("button", { name: "納期は月末" })).toBeNull();
+  expect(screen.queryByText(t("loading"))).toBeNull();
+});
+
+test("sound that expires while the page is open can't be played any more", () => {
+  vi.useFakeTimers();
+  renderKit(view({ audio: audio(60_000) }));
+  expect(screen.queryByText(t("audioUnavailable"))).toBeNull();
+  act(() => void vi.advanceTimersByTime(60_001));
+  expect(screen.getByText(t("audioUnavailable"))).toBeTruthy();
+});
