@@ -7,6 +7,8 @@ interface DeliveryDialogProps {
   title: string;
   /** A request is under way whose answer must not be missed */
   busy?: boolean;
+  /** Whoever closes it meanwhile finds out later, too; only a key pressed by mistake doesn't close it */
+  canLeave?: boolean;
   onClose: () => void;
   returnFocus?: HTMLElement | null;
   /** What a press of the main button will do, or what it still lacks */
@@ -21,7 +23,8 @@ interface DeliveryDialogProps {
 /** The frame of everything that sends: one look at its foot tells what will happen, and then what has happened. */
 export function DeliveryDialog({
   title,
-  busy,
+  busy = false,
+  canLeave = false,
   onClose,
   returnFocus,
   outlook,
@@ -41,7 +44,14 @@ export function DeliveryDialog({
   );
   const buttons = (
     <>
-      <Button type="button" variant="ghost" className="max-sm:px-2" size="lg" busy={busy} onClick={onClose}>
+      <Button
+        type="button"
+        variant="ghost"
+        className="max-sm:px-2"
+        size="lg"
+        busy={busy && !canLeave}
+        onClick={onClose}
+      >
         {t("close")}
       </Button>
       {actions}
@@ -59,9 +69,9 @@ export function DeliveryDialog({
         isPhone ? (
           <DialogStatusActions status={status}>{buttons}</DialogStatusActions>
         ) : (
-          <div className="flex items-center gap-2">
+          <div className="flex items-center gap-6">
             <div className="mr-auto min-w-0">{status}</div>
-            {buttons}
+            <div className="flex flex-none gap-2">{buttons}</div>
           </div>
         )
       }

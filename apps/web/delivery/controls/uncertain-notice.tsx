@@ -1,6 +1,6 @@
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { useTranslations } from "../../messages";
-import { Notice } from "../../ui";
+import { CauseNotice } from "./cause-notice";
 import { SystemDetail } from "./system-detail";
 
 interface UncertainNoticeProps {
@@ -14,11 +14,9 @@ interface UncertainNoticeProps {
 export function UncertainNotice({ kind, code, detail }: UncertainNoticeProps) {
   const t = useTranslations("connectors.execution");
   return (
-    <Notice tone="warn" announce="alert">
-      <p className="font-semibold">{t("uncertainTitle")}</p>
+    <CauseNotice tone="warn" title={t("uncertainTitle")} code={code}>
       <p>{t("uncertainBody", { kind })}</p>
-      {code && <p className="num text-xs">{t("errorCode", { code })}</p>}
       {detail && <SystemDetail text={detail} />}
-    </Notice>
+    </CauseNotice>
   );
 }

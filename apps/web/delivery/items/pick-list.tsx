@@ -7,7 +7,7 @@ import type { Picks } from "./use-picks";
 
 interface PickListProps<Item extends { id: string; type: ItemType }> {
   items: readonly Item[];
-  picks: Picks<Item>;
+  picks: Omit<Picks<Item>, "clear">;
   disabled?: boolean;
   /** One row */
   children: (item: Item) => ReactNode;

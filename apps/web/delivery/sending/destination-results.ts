@@ -1,6 +1,7 @@
 import type { DestinationView, OutboxResult } from "@rurove/api-client/resources/minutes-destinations";
 
-export const isOnItsWay = ({ state }: OutboxResult): boolean => state === "pending" || state === "sending";
+export const isOnItsWay = ({ state }: Pick<OutboxResult, "state">): boolean =>
+  state === "pending" || state === "sending";
 
 /** Failed, and worth another try. */
 export const isRetryable = ({ state, can_retry }: OutboxResult): boolean => state === "failed" && can_retry;

@@ -1,8 +1,8 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { OutsideLink } from "../../connectors/outside-link";
 import { useSendTime } from "../../connectors/use-send-time";
 import { useTranslations } from "../../messages";
-import { ReceiptLink } from "./receipt-link";
 import { SendStateBadge } from "./send-state-badge";
 
 /** Whose words explain a failure */
@@ -38,7 +38,9 @@ export function DeliveryAttempts({ entry }: { entry: ConnectorHistoryEntry }) {
             <span className="num min-w-38">{sendTime(receipt.at)}</span>
             <span className="wrap-anywhere min-w-0 sm:flex-1 max-sm:order-last max-sm:w-full">
               {explain(receipt.detail)}
-              <ReceiptLink receipt={receipt} />
+              <span className="num wrap-anywhere mt-0.5 block text-xs empty:hidden">
+                <OutsideLink name={receipt.external_id} url={receipt.external_url} />
+              </span>
             </span>
             <span className="text-ink-600">
               {t("approver")}: {receipt.approved_by?.display_name ?? t("unknownApprover")}

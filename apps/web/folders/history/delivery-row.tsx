@@ -1,12 +1,12 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import { clsx } from "clsx";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
+import { OutsideLink } from "../../connectors/outside-link";
 import { useSendTime } from "../../connectors/use-send-time";
 import { ChevronRightIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { DeliveryAttempts } from "./delivery-attempts";
-import { ReceiptLink } from "./receipt-link";
 import { SendStateBadge } from "./send-state-badge";
 
 interface DeliveryRowProps {
@@ -60,7 +60,9 @@ export function DeliveryRow({ entry, isOpen, onToggle, retrying, onRetry }: Deli
         <td className={cell}>
           <span className="font-medium">{connectorProviderLabels[entry.provider] ?? t("otherTool")}</span>
           <span className={clsx(small, "wrap-anywhere")}>{entry.target_label}</span>
-          {latest && <ReceiptLink receipt={latest} />}
+          <span className="num wrap-anywhere mt-0.5 block text-xs empty:hidden">
+            <OutsideLink name={latest?.external_id} url={latest?.external_url} />
+          </span>
         </td>
         <td className={clsx(cell, "max-sm:text-right")}>
           <SendStateBadge state={entry.state} />

@@ -35,6 +35,8 @@ interface ComboBoxProps {
   filterLocally?: boolean;
   /** Nothing is listed before something is typed */
   search?: boolean;
+  /** For rows of small controls */
+  small?: boolean;
   onInputValue: (text: string) => void;
   onChoose: (option: ComboOption) => void;
   /** What was typed is meant as the value */
@@ -58,6 +60,7 @@ export function ComboBox({
   allowCustomValue = false,
   filterLocally = true,
   search = false,
+  small = false,
   onInputValue,
   onChoose,
   onCommit,
@@ -114,6 +117,9 @@ export function ComboBox({
     <ComboField
       label={label}
       search={search}
+      small={small}
+      controlSize={small ? "sm" : "md"}
+      className={small ? "max-sm:h-touch" : undefined}
       isOpen={isOpen && !disabled && !(search && inputValue.trim() === "")}
       onClose={close}
       list={{

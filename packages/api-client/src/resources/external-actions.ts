@@ -58,7 +58,7 @@ export interface ExternalActionsView {
 export type TrackerConfig = Record<string, string | string[]>;
 
 export interface BoundExternalActionsView extends ExternalActionsView {
-  account: ConnectorAccount;
+  account: ConnectorAccount & { provider: Tracker };
   project_id: string;
   defaults: { project: TrackerConfig | null; by_type: Partial<Record<ItemType, TrackerConfig>> };
   /** Cleared when another project is chosen. */

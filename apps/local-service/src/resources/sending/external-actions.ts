@@ -80,16 +80,17 @@ export function createExternalActions(service: Service): Resource {
   };
 
   const boundView = (member: Member, meeting: Meeting, minutes: Minutes, binding: Binding) => {
+    const provider = found(TRACKERS.find((tracker) => tracker === binding.provider));
     const all = issuesOf(store, meeting.id);
     const here = all.filter(({ binding_id }) => binding_id === binding.id);
     const earlier = earlierIssues(store, here, minutes);
     const saved = savedItemIds(store, member);
     return {
       ...view(member, meeting, minutes),
-      account: accountView(binding),
+      account: { ...accountView(binding), provider },
       project_id: meeting.project_id,
       defaults: binding.defaults,
-      sticky_fields: TRACKER_FIELDS[binding.provider as Tracker].sticky,
+      sticky_fields: TRACKER_FIELDS[provider].sticky,
       items: minutes.items.map((item) => {
         const [result] = issuesOfItem(here, item);
         return {
@@ -154,7 +155,6 @@ export function createExternalActions(service: Service): Resource {
         const minutes = minutesVersion(store, meeting, version);
         if (!binding_id) return c.json<AnswerTo<typeof listExternalActions>>(view(member, meeting, minutes));
         const binding = ownBinding(store, member, binding_id);
-        found(TRACKERS.find((tracker) => tracker === binding.provider));
         return c.json<AnswerTo<typeof getExternalActionsForBinding>>(
           boundView(member, meeting, minutes, binding),
         );

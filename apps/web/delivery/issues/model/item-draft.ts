@@ -4,7 +4,6 @@ import type {
   TrackerConfig,
   TrackerOperation,
 } from "@rurove/api-client/resources/external-actions";
-import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { TRACKER_PROJECT_FIELD } from "./tracker-fields";
 
 /** What the member wants an item to become */
@@ -25,6 +24,8 @@ export interface ChosenProject {
   label: string;
 }
 
+type SettingsUsedLast = Pick<BoundExternalActionsView, "account" | "defaults">;
+
 /** A service may keep numbers and gaps among its settings; issues are sent with texts. */
 export const configAsStrings = (config: Readonly<Record<string, unknown>> | null | undefined) =>
   Object.fromEntries(
@@ -34,28 +35,24 @@ export const configAsStrings = (config: Readonly<Record<string, unknown>> | null
   ) as TrackerConfig;
 
 /** The project that the last issues went to */
-export function rememberedProject(
-  tracker: Tracker,
-  { defaults }: Pick<BoundExternalActionsView, "defaults">,
-) {
+export function rememberedProject({ account, defaults }: SettingsUsedLast) {
   const config = configAsStrings(defaults.project);
   return {
-    value: String(config[TRACKER_PROJECT_FIELD[tracker]] ?? ""),
+    value: String(config[TRACKER_PROJECT_FIELD[account.provider]] ?? ""),
     label: String(config.project_label ?? ""),
   } satisfies ChosenProject;
 }
 
 /** Settings used last are good in their project alone. */
 export function startingConfig(
-  tracker: Tracker,
-  view: Pick<BoundExternalActionsView, "defaults">,
+  view: SettingsUsedLast,
   { value, label }: ChosenProject,
   type: ExternalActionItem["type"],
 ): TrackerConfig {
-  const isRemembered = value === rememberedProject(tracker, view).value;
+  const isRemembered = value === rememberedProject(view).value;
   return {
     ...(isRemembered && configAsStrings(view.defaults.by_type[type])),
-    ...(value && { [TRACKER_PROJECT_FIELD[tracker]]: value }),
+    ...(value && { [TRACKER_PROJECT_FIELD[view.account.provider]]: value }),
     ...(label && { project_label: label }),
   };
 }

@@ -17,7 +17,6 @@ export interface PendingOperation {
 }
 
 interface Items {
-  tracker: Tracker;
   view: BoundExternalActionsView;
   drafts: Readonly<Record<string, ItemDraft>>;
   errors: Readonly<Record<string, OperationError>>;
@@ -39,8 +38,9 @@ function missingOf(
 }
 
 /** What the member has picked and may be sent, in the order on screen. */
-export function pendingOperations({ tracker, view, drafts, errors }: Items): PendingOperation[] {
+export function pendingOperations({ view, drafts, errors }: Items): PendingOperation[] {
   if (!canSend(view)) return [];
+  const tracker = view.account.provider;
   return itemTypes.flatMap((type) =>
     view.items.flatMap((item) => {
       const draft = drafts[item.id];

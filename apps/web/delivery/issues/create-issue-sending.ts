@@ -1,0 +1,288 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ConnectorOptions } from "@rurove/api-client/resources/connectors";
+import {
+  type BlockedOperation,
+  type BoundExternalActionsView,
+  type ExternalActionItem,
+  type ExternalActionsOutcome,
+  type ExternalActionsPreview,
+  executeExternalActions,
+  getExternalActionsForBinding,
+  listExternalActions,
+  previewExternalActions,
+  type TrackerOperation,
+} from "@rurove/api-client/resources/external-actions";
+import { newRequestId } from "../../lib/request-id";
+import { createStore, type Store } from "../../lib/store";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { changed } from "../../service/changed";
+import { refusalOf } from "../../service/refusal";
+import { fillDefaults } from "./model/fill-defaults";
+import {
+  type ChosenProject,
+  type ItemDraft,
+  newItemDraft,
+  rememberedProject,
+  startingConfig,
+} from "./model/item-draft";
+import { isPickable, itemSendState, type OperationError } from "./model/item-send-state";
+import type { MissingMarks } from "./model/missing-marks";
+import { operationOf, type PendingOperation, pendingOperations } from "./model/pending-operations";
+import { TRACKER_PROJECT_FIELD } from "./model/tracker-fields";
+
+type ByItem<Value> = Readonly<Record<string, Value>>;
+type ExecuteRequest = Parameters<typeof executeExternalActions>[2];
+
+interface IssueSendingState {
+  view: BoundExternalActionsView | null;
+  project: ChosenProject;
+  drafts: ByItem<ItemDraft>;
+  errors: ByItem<OperationError>;
+  /** What the member, or the service, says is missing or wrong */
+  missing: ByItem<MissingMarks>;
+  isRunning: boolean;
+  /** Sent, and not known to be accepted: only the very same request may ask again. */
+  unconfirmed: ExecuteRequest | null;
+  /** Why the last press came to nothing; missing fields speak for themselves */
+  failure: { text: "validateFailed" | "executeRejected" | "acceptanceUnknown"; code?: string } | null;
+  accepted: { summary: ExternalActionsOutcome["summary"]; linkCount: number } | null;
+}
+
+interface IssueSendingOptions {
+  client: ApiClient;
+  sessionId: string;
+  version: number;
+  bindingId: string;
+  isFirstPicked: (item: ExternalActionItem) => boolean;
+}
+
+export interface IssueSending extends Store<IssueSendingState> {
+  /** Takes what has been read. */
+  follow(view: BoundExternalActionsView): void;
+  /** Takes what the tracker offers in a project. */
+  offer(project: string, options: ConnectorOptions): void;
+  chooseProject(project: ChosenProject): void;
+  pick(itemIds: readonly string[], isPicked: boolean): void;
+  change(itemId: string, change: Partial<ItemDraft>): void;
+  pending(): PendingOperation[];
+  /** Creates what is picked, or asks what became of the last request. */
+  send(): Promise<void>;
+}
+
+const without = <Value>(all: ByItem<Value>, ids: readonly string[]): ByItem<Value> =>
+  Object.fromEntries(Object.entries(all).filter(([id]) => !ids.includes(id)));
+
+const PROJECT_FIELDS = Object.values(TRACKER_PROJECT_FIELD);
+
+/** Turns the items of one version of the minutes into issues at one account, each of them once. */
+export function createIssueSending({
+  client,
+  sessionId,
+  version,
+  bindingId,
+  isFirstPicked,
+}: IssueSendingOptions): IssueSending {
+  const store = createStore<IssueSendingState>({
+    view: null,
+    project: { value: "", label: "" },
+    drafts: {},
+    errors: {},
+    missing: {},
+    isRunning: false,
+    unconfirmed: null,
+    failure: null,
+    accepted: null,
+  });
+  const { getState, set } = store;
+  let offered: { project: string; options: ConnectorOptions } | null = null;
+
+  const putDrafts = (drafts: ByItem<ItemDraft>) => {
+    const { view, project } = getState();
+    if (!view) return;
+    const options = offered?.project === project.value ? offered.options : {};
+    const filled = Object.entries(drafts).map(([id, draft]) => {
+      const config = fillDefaults(view.account.provider, draft.config, options);
+      return [id, config === draft.config ? draft : { ...draft, config }] as const;
+    });
+    set({ drafts: Object.fromEntries(filled) });
+  };
+  const changeDrafts = (ids: readonly string[], change: Partial<ItemDraft>) => {
+    const { drafts } = getState();
+    putDrafts({
+      ...drafts,
+      ...Object.fromEntries(ids.flatMap((id) => (drafts[id] ? [[id, { ...drafts[id], ...change }]] : []))),
+    });
+  };
+
+  const readAnew = () => {
+    changed(getExternalActionsForBinding, sessionId);
+    changed(listExternalActions, sessionId);
+  };
+
+  /** Opens the rows whose fields are asked for. Without a project they have nothing to offer. */
+  const mark = (lacking: readonly { id: string; keys: readonly string[] }[]) => {
+    const { drafts, missing } = getState();
+    set({
+      missing: {
+        ...missing,
+        ...Object.fromEntries(
+          lacking.flatMap(({ id, keys }) => (drafts[id] ? [[id, { keys, draft: drafts[id] }]] : [])),
+        ),
+      },
+    });
+    changeDrafts(
+      lacking.filter(({ keys }) => !keys.some((key) => PROJECT_FIELDS.includes(key))).map(({ id }) => id),
+      { isOpen: true },
+    );
+  };
+
+  const takeBlocked = (blocked: readonly BlockedOperation[], operations: readonly TrackerOperation[]) => {
+    const ids = operations.map(({ item_id }) => item_id);
+    set({
+      errors: {
+        ...without(getState().errors, ids),
+        ...Object.fromEntries(blocked.map(({ item_id, error }) => [item_id, error])),
+      },
+      missing: without(getState().missing, ids),
+    });
+    mark(
+      blocked
+        .filter(({ missing_fields }) => missing_fields.length > 0)
+        .map(({ item_id, missing_fields }) => ({ id: item_id, keys: missing_fields })),
+    );
+    // The account tells it for all of them.
+    if (blocked.some(({ error }) => error.kind === "reconnect_required")) readAnew();
+  };
+
+  /** Until the service has been asked, nobody may create them again. */
+  const takeAccepted = (blocked: readonly BlockedOperation[], operations: readonly TrackerOperation[]) => {
+    const { view } = getState();
+    const isAccepted = ({ id }: ExternalActionItem) =>
+      operations.some(({ item_id }) => item_id === id) && blocked.every(({ item_id }) => item_id !== id);
+    if (!view) return;
+    const items = view.items.map((item) =>
+      isAccepted(item) ? { ...item, result: { id: "", state: "pending" as const } } : item,
+    );
+    set({ view: { ...view, items } });
+  };
+
+  const execute = async (request: ExecuteRequest, linkCount: number) => {
+    set({ unconfirmed: request });
+    try {
+      const { summary, blocked = [] } = await repeatUnanswered(() =>
+        executeExternalActions(client, sessionId, request),
+      );
+      set({ unconfirmed: null, accepted: { summary, linkCount } });
+      takeBlocked(blocked, request.operations);
+      takeAccepted(blocked, request.operations);
+    } catch (error) {
+      const { status, code } = refusalOf(error);
+      if (status === null || status >= 500) {
+        set({ failure: { text: "acceptanceUnknown", code: status === null ? undefined : code } });
+        return;
+      }
+      set({ unconfirmed: null, failure: { text: "executeRejected", code } });
+    }
+    readAnew();
+  };
+
+  const sendPicked = async () => {
+    const pending = sending.pending();
+    const operations = pending
+      .filter(({ missing }) => missing.length === 0)
+      .map((operation) => operationOf(bindingId, operation));
+    set({ missing: {} });
+    mark(
+      pending
+        .filter(({ missing }) => missing.length > 0)
+        .map(({ item, missing }) => ({ id: item.id, keys: missing })),
+    );
+    if (operations.length === 0) return;
+
+    set({ accepted: null });
+    const request = { version, operations };
+    let preview: ExternalActionsPreview;
+    try {
+      preview = await previewExternalActions(client, sessionId, request);
+    } catch (error) {
+      const { status, code } = refusalOf(error);
+      set({ failure: { text: "validateFailed", code: status === null ? undefined : code } });
+      // The minutes or the account may have changed meanwhile.
+      if (status !== null) readAnew();
+      return;
+    }
+    const { blocked, operations: runnable, fingerprint, link_count } = preview;
+    takeBlocked(blocked, operations);
+    if (runnable.length > 0)
+      await execute({ ...request, fingerprint, request_key: newRequestId() }, link_count);
+  };
+
+  const sending: IssueSending = {
+    getState,
+    subscribe: store.subscribe,
+    follow(view) {
+      const { view: last, unconfirmed, isRunning, drafts } = getState();
+      if (!last) set({ project: rememberedProject(view) });
+      const { project } = getState();
+      set({ view });
+      putDrafts({
+        ...Object.fromEntries(
+          view.items.map((item) => [
+            item.id,
+            newItemDraft(startingConfig(view, project, item.type), isFirstPicked(item)),
+          ]),
+        ),
+        ...drafts,
+      });
+      // Its items were free to be created when it was sent. If one no longer is, the request has arrived.
+      const isAccepted = ({ id }: ExternalActionItem) =>
+        unconfirmed?.operations.some(({ item_id }) => item_id === id);
+      if (!isRunning && view.items.some((item) => isAccepted(item) && !isPickable(itemSendState(item, null))))
+        set({ unconfirmed: null, failure: null });
+    },
+    offer(project, options) {
+      offered = { project, options };
+      putDrafts(getState().drafts);
+    },
+    chooseProject(project) {
+      const { view, drafts, errors } = getState();
+      if (!view) return;
+      set({
+        project,
+        missing: {},
+        errors: Object.fromEntries(Object.entries(errors).filter(([, { kind }]) => kind !== "invalid_data")),
+        failure: null,
+        accepted: null,
+      });
+      putDrafts({
+        ...drafts,
+        ...Object.fromEntries(
+          view.items.flatMap(({ id, type }) => {
+            const draft = drafts[id];
+            return draft ? [[id, { ...draft, config: startingConfig(view, project, type) }]] : [];
+          }),
+        ),
+      });
+    },
+    pick(itemIds, isPicked) {
+      set({ failure: null, accepted: null });
+      changeDrafts(itemIds, { isPicked });
+    },
+    change(itemId, change) {
+      if (change.isOpen === undefined) set({ failure: null, accepted: null });
+      changeDrafts([itemId], change);
+    },
+    pending() {
+      const { view, drafts, errors } = getState();
+      return view ? pendingOperations({ view, drafts, errors }) : [];
+    },
+    async send() {
+      const { isRunning, view, unconfirmed } = getState();
+      if (isRunning || !view) return;
+      set({ isRunning: true, failure: null });
+      await (unconfirmed ? execute(unconfirmed, 0) : sendPicked());
+      set({ isRunning: false });
+    },
+  };
+  return sending;
+}

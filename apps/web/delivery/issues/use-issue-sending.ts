@@ -1,0 +1,62 @@
+import { getConnectorOptions } from "@rurove/api-client/resources/connectors";
+import { getExternalActionsForBinding } from "@rurove/api-client/resources/external-actions";
+import { useEffect, useState } from "react";
+import { useSelected } from "../../lib/store";
+import { refusalOf } from "../../service/refusal";
+import { getApiClient } from "../../service/registry";
+import { useAnswer } from "../../service/use-answer";
+import type { IssueTrackerSendModalProps } from "../send-modal-props";
+import { isOnItsWay } from "../sending/destination-results";
+import { openIssueSending } from "./open-issue-sending";
+
+const FOLLOW_EVERY_MS = 3000;
+
+type Minutes = Pick<IssueTrackerSendModalProps, "sessionId" | "version" | "bindingId" | "initialItemIds">;
+
+/** What can be sent to one account, what the member does about it, and what becomes of it. */
+export function useIssueSending({ sessionId, version, bindingId, initialItemIds }: Minutes) {
+  const [sending] = useState(() =>
+    openIssueSending({
+      client: getApiClient(),
+      sessionId,
+      version,
+      bindingId,
+      isFirstPicked: ({ id, type }) =>
+        initialItemIds.length > 0 ? initialItemIds.includes(id) : type === "task",
+    }),
+  );
+  const state = useSelected(sending, (now) => now);
+  const { view, project } = state;
+
+  const answer = useAnswer(getExternalActionsForBinding, sessionId, version, bindingId);
+  const { data, dataUpdatedAt, refetch } = answer;
+  useEffect(() => {
+    if (data) sending.follow(data);
+  }, [sending, data]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an answer that says the same as the last is followed too
+  useEffect(() => {
+    if (!data?.results.some(isOnItsWay)) return;
+    const timer = setTimeout(() => void refetch(), FOLLOW_EVERY_MS);
+    return () => clearTimeout(timer);
+  }, [data, dataUpdatedAt, refetch]);
+
+  const isConnected = view?.account.connection === "connected";
+  const options = useAnswer(
+    view && isConnected ? getConnectorOptions : null,
+    { projectId: view?.project_id },
+    view?.account.provider ?? "backlog",
+    { project: project.value || undefined, binding_id: bindingId },
+  );
+  useEffect(() => {
+    if (options.data) sending.offer(project.value, options.data);
+  }, [sending, options.data, project.value]);
+
+  return {
+    ...state,
+    sending,
+    pending: sending.pending(),
+    loadFailure: answer.error && refusalOf(answer.error),
+    reload: () => void refetch(),
+    options,
+  };
+}

@@ -1,0 +1,57 @@
+import { useTranslations } from "../../messages";
+import { Button } from "../../ui";
+import { CsvOutcomeLine } from "../csv/csv-outcome-line";
+import { csvRowFields } from "../csv/csv-row-fields";
+import { CSV_MAX_ROWS, useCsvExport } from "../csv/use-csv-export";
+import { operationOf } from "./model/pending-operations";
+import type { useIssueSending } from "./use-issue-sending";
+
+/** Writes what is picked into a file instead, with all that was chosen for it. */
+export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIssueSending>) {
+  const t = useTranslations("connectors.execution");
+  const tooMany = useTranslations("connectors.sendTo.csvModal");
+  const { view, project, pending, options, isRunning, reload } = dialog;
+  const { isExporting, outcome, exportCsv, forgetOutcome } = useCsvExport(
+    sessionId,
+    view?.session_title ?? "",
+  );
+  if (!view) return { isExporting, forgetOutcome };
+
+  const { provider, binding_id } = view.account;
+  const isTooLong = pending.length > CSV_MAX_ROWS;
+  const write = async () => {
+    const rows = pending.map((operation) => ({
+      item_id: operation.item.id,
+      fields: csvRowFields(provider, operationOf(binding_id, operation), options.data ?? {}),
+    }));
+    const project_label = provider === "jira" ? project.value : project.label || null;
+    await exportCsv({ version: view.version, provider, binding_id, project_label, rows });
+    reload();
+  };
+  const losesParent =
+    outcome?.kind === "saved" &&
+    provider === "backlog" &&
+    pending.some(({ draft }) => draft.config.parent_issue_key);
+  return {
+    isExporting,
+    forgetOutcome,
+    button: (
+      <Button
+        type="button"
+        size="lg"
+        busy={isExporting}
+        disabled={isRunning || pending.length === 0 || isTooLong}
+        title={isTooLong ? tooMany("tooMany", { max: CSV_MAX_ROWS }) : undefined}
+        onClick={() => void write()}
+      >
+        {t("exportCsv")}
+      </Button>
+    ),
+    outcome: outcome && (
+      <>
+        <CsvOutcomeLine outcome={outcome} kind={provider} />
+        {losesParent && <p className="phrase text-ink-600 text-xs">{t("csvNoParent")}</p>}
+      </>
+    ),
+  };
+}

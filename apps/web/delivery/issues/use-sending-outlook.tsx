@@ -1,0 +1,97 @@
+import type { ItemType } from "@rurove/desktop-contract/paths";
+import type { ReactNode } from "react";
+import { useTranslations } from "../../messages";
+import { Outcome } from "../controls/outcome";
+import { isPickable, itemSendState } from "./model/item-send-state";
+import { stillMissing } from "./model/missing-marks";
+import { mixedTypes } from "./model/pending-operations";
+import { RequestSummary } from "./request-summary";
+import type { useIssueSending } from "./use-issue-sending";
+
+/** What the next press will do, and what the last one has done: for the foot of the dialog and its button. */
+export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
+  const t = useTranslations("connectors.execution");
+  const {
+    view,
+    project,
+    pending,
+    unconfirmed,
+    isRunning,
+    failure,
+    accepted,
+    options,
+    missing,
+    drafts,
+    errors,
+  } = dialog;
+  if (!view || view.items.length === 0) return null;
+
+  const kind = view.account.provider;
+  const lacking = pending.filter((operation) => operation.missing.length > 0).length;
+  // Most of what is missing is filled in as soon as the tracker has said what it offers.
+  const isPreparing = lacking > 0 && options.isFetching;
+  const ready = isPreparing ? pending.length : pending.length - lacking;
+
+  const action = (): string => {
+    if (isRunning) return t("creating");
+    if (unconfirmed) return t("checkAcceptance");
+    return ready === 0 && lacking > 0 ? t("showMissing") : t("create", { count: ready });
+  };
+
+  const headline = (): string => {
+    if (pending.length === 0) return t("nothingPending");
+    if (!project.value) return t("chooseProjectFirst");
+    if (ready === 0) return t("nothingReady");
+    return t("pendingInProject", { kind, project: project.label || project.value, count: ready });
+  };
+  const states = view.items.map((item) => itemSendState(item, errors[item.id] ?? null));
+  const heldBack = states.filter((state) => state === "uncertain").length;
+  const hasRun = view.items.some(({ result }) => result?.state === "sent" || result?.state === "failed");
+  const hints = [
+    ready > 0 && ready < pending.length && t("lacking", { count: lacking }),
+    hasRun && states.some(isPickable) && t("runHelp", { kind }),
+    heldBack > 0 && t("heldBack", { count: heldBack }),
+  ].filter((hint) => hint !== false);
+
+  const isAsking = view.items.some(({ id }) => {
+    const draft = drafts[id];
+    return draft?.isPicked && stillMissing(missing[id], draft).length > 0;
+  });
+  const problem = (): ReactNode => {
+    if (unconfirmed) return t("acceptanceUnknown");
+    if (failure) return t(failure.text);
+    return isAsking && t(project.value ? "missingFields" : "chooseProjectFirst");
+  };
+  const told = !isRunning && problem();
+
+  return {
+    isPreparing,
+    mixed: mixedTypes(kind, pending) as readonly ItemType[],
+    action: action(),
+    canPress: unconfirmed !== null || pending.length > 0,
+    outlook: (
+      <>
+        {headline()}
+        {hints.map((hint) => (
+          <span key={hint} className="block font-normal text-ink-600 text-xs">
+            {hint}
+          </span>
+        ))}
+      </>
+    ),
+    outcome: (accepted || told) && (
+      <>
+        {accepted?.summary && (
+          <RequestSummary summary={accepted.summary} linkCount={accepted.linkCount} kind={kind} />
+        )}
+        {accepted && !told && <Outcome tone="done">{t("accepted")}</Outcome>}
+        {told && (
+          <Outcome tone={unconfirmed ? "unsure" : "failed"}>
+            {told}
+            {failure?.code && <p className="num text-xs">{t("errorCode", { code: failure.code })}</p>}
+          </Outcome>
+        )}
+      </>
+    ),
+  };
+}
