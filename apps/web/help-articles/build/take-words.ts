@@ -19,17 +19,23 @@ export function takeWords({ locale, parts, titleOf, report }: WordsSource, part:
   const complain = (fault: string) => report(`${part || "head"}: ${fault}`);
   if (!words) complain("is missing");
 
-  /** Puts in what the text quotes: `{common.live.stop}`, with values `{… minutes=5}`, or `{article no-audio}`. */
+  const quote = (path: string, values: string[]): string | undefined => {
+    if (path === "article") return titleOf(values[0] ?? "");
+    if (path === "part") {
+      const fields = parts.get(values[0] ?? "")?.fields;
+      return fields?.get("title") ?? fields?.get("heading");
+    }
+    quoted.add(path);
+    return quoteMessage(path, locale, Object.fromEntries(values.map((value) => value.split("="))));
+  };
+  /** Puts in what the text names: a text of the screens, another article, or a part of this one. */
   const complete = (text: string): string =>
     text.replace(/\{([^{}]+)\}/g, (whole, inner: string) => {
-      const [path = "", ...rest] = inner.split(" ");
-      if (path !== "article") quoted.add(path);
-      const found =
-        path === "article"
-          ? titleOf(rest[0] ?? "")
-          : quoteMessage(path, locale, Object.fromEntries(rest.map((value) => value.split("="))));
+      const [path = "", ...values] = inner.split(" ");
+      const found = quote(path, values);
       if (!found) complain(`nothing is called ${whole}`);
-      return found ?? whole;
+      // The title of a part may itself name a text.
+      return found ? (path === "part" ? complete(found) : found) : whole;
     });
 
   const optional = (name: string): string | undefined => {
