@@ -44,14 +44,7 @@ export function DeliveryDialog({
   );
   const buttons = (
     <>
-      <Button
-        type="button"
-        variant="ghost"
-        className="max-sm:px-2"
-        size="lg"
-        busy={busy && !canLeave}
-        onClick={onClose}
-      >
+      <Button type="button" variant="ghost" size="lg" busy={busy && !canLeave} onClick={onClose}>
         {t("close")}
       </Button>
       {actions}

@@ -4,6 +4,7 @@ import { clsx } from "clsx";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { useTranslations } from "../../messages";
 import { ScrollRegion } from "../../ui";
+import { PreviewSection } from "../controls/preview-section";
 import { DESCRIPTION_COLUMN, previewRows, TITLE_COLUMN } from "./preview-rows";
 
 interface CsvPreviewProps {
@@ -25,8 +26,7 @@ export function CsvPreview({ provider, items }: CsvPreviewProps) {
       isTitle(index) || isText(index) ? "text-ink-900" : "text-ink-500",
     );
   return (
-    <section className="mt-5">
-      <h3 className="font-semibold text-md">{title}</h3>
+    <PreviewSection title={title}>
       <p className="phrase mt-0.5 mb-3 text-ink-600">
         {t("previewNote", { provider: connectorProviderLabels[provider] })}
       </p>
@@ -68,6 +68,6 @@ export function CsvPreview({ provider, items }: CsvPreviewProps) {
           </table>
         </ScrollRegion>
       </div>
-    </section>
+    </PreviewSection>
   );
 }

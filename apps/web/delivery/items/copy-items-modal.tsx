@@ -7,6 +7,7 @@ import { useTranslations } from "../../messages";
 import { Button, Checkbox, EmptyState, InfoTip, Notice, TextArea } from "../../ui";
 import { DeliveryDialog } from "../controls/delivery-dialog";
 import { Outcome } from "../controls/outcome";
+import { PreviewSection } from "../controls/preview-section";
 import type { SendModalProps } from "../send-modal-props";
 import { groupByType } from "./group-by-type";
 import { PickAllBar, PickList } from "./pick-list";
@@ -127,12 +128,11 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
             </InfoTip>
           </div>
           {isPreview ? (
-            <section className="mt-4">
-              <h3 className="mb-2 font-semibold">{t("previewTitle", { count })}</h3>
-              <div className="rounded-card border border-ink-200 p-4">
+            <PreviewSection title={t("previewTitle", { count })}>
+              <div className="mt-2 rounded-card border border-ink-200 p-4">
                 <ItemsText text={text} language={actions.minutes_language} />
               </div>
-            </section>
+            </PreviewSection>
           ) : (
             <>
               <PickAllBar label={t("selectEverything")} items={items} picks={picks} />

@@ -61,7 +61,7 @@ export function PickableItemRow({
             className={clsx(
               "wrap-anywhere phrase",
               saved ? "text-ink-600" : "font-medium",
-              !isOpen && "line-clamp-2",
+              detail && !isOpen && "line-clamp-2",
             )}
           >
             {title}

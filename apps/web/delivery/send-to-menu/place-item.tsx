@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { type ReactNode, useId } from "react";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { ProviderTile } from "../../connectors/provider-tile";
@@ -101,7 +102,7 @@ export function ExplainedItem({
           )
         }
         aria-describedby={isPhone ? undefined : id}
-        className={className}
+        className={clsx("max-sm:items-start", className)}
         onClick={onChoose}
         {...trigger}
       >
