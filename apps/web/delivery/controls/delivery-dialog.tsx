@@ -5,6 +5,8 @@ import { Button, DialogStatusActions, ResponsiveDialog } from "../../ui";
 
 interface DeliveryDialogProps {
   title: string;
+  /** A form of one column */
+  narrow?: boolean;
   /** A request is under way whose answer must not be missed */
   busy?: boolean;
   /** Whoever closes it meanwhile finds out later, too; only a key pressed by mistake doesn't close it */
@@ -23,6 +25,7 @@ interface DeliveryDialogProps {
 /** The frame of everything that sends: one look at its foot tells what will happen, and then what has happened. */
 export function DeliveryDialog({
   title,
+  narrow,
   busy = false,
   canLeave = false,
   onClose,
@@ -53,6 +56,7 @@ export function DeliveryDialog({
   return (
     <ResponsiveDialog
       phone={isPhone}
+      narrow={narrow}
       title={title}
       closeLabel={t("close")}
       busy={busy}

@@ -1,9 +1,9 @@
 import type { Destination } from "@rurove/desktop-contract/connectors";
 import type { ComponentType } from "react";
-import { DropboxDestinationModal } from "../destinations/dropbox-destination-modal";
-import { GoogleDriveDestinationModal } from "../destinations/google-drive-destination-modal";
-import { NotionDestinationModal } from "../destinations/notion-destination-modal";
-import { ZohoCrmDestinationModal } from "../destinations/zoho-crm-destination-modal";
+import { DropboxDestinationModal } from "../destinations/dropbox/dropbox-destination-modal";
+import { GoogleDriveDestinationModal } from "../destinations/google-drive/google-drive-destination-modal";
+import { NotionDestinationModal } from "../destinations/notion/notion-destination-modal";
+import { ZohoCrmDestinationModal } from "../destinations/zoho-crm/zoho-crm-destination-modal";
 import type { DestinationModalProps } from "../send-modal-props";
 import { SlackPostModal } from "../slack/slack-post-modal";
 

@@ -84,11 +84,14 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
     return isSo;
   };
 
-  const hasOpenResults = (): boolean => {
+  /** Everything that was pressed here has an outcome. */
+  const isSettled = (): boolean => {
     const { view, tracked } = getState();
     const known = resultsOf(view, tracked);
-    return known.length < tracked.length || [...known, ...(view?.previous ?? [])].some(isOnItsWay);
+    return known.length === tracked.length && !known.some(isOnItsWay);
   };
+  /** So has what was sent before the dialog opened. */
+  const isQuiet = (): boolean => isSettled() && !getState().view?.previous.some(isOnItsWay);
 
   /** Looks until everything has an outcome, also what was sent before the dialog opened. */
   const follow = async () => {
@@ -106,9 +109,8 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
         },
       );
       signal.throwIfAborted();
-      const isOver = isKnown && !hasOpenResults();
-      if (isOver || looks === QUICK_LOOKS) set({ step: "idle" });
-      if (isOver) return;
+      if ((isKnown && isSettled()) || looks === QUICK_LOOKS) set({ step: "idle" });
+      if (isKnown && isQuiet()) return;
     }
     set({ gaveUp: true });
   };
@@ -136,7 +138,7 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
       try {
         const view = await read();
         set({ lastTarget: getState().lastTarget ?? view.last_target });
-        if (hasOpenResults()) beginFollowing();
+        if (!isQuiet()) beginFollowing();
       } catch (error) {
         if (!(await isCutOff(error))) set({ trouble: "loadFailed" });
       }

@@ -6,6 +6,10 @@ export const isOnItsWay = ({ state }: Pick<OutboxResult, "state">): boolean =>
 /** Failed, and worth another try. */
 export const isRetryable = ({ state, can_retry }: OutboxResult): boolean => state === "failed" && can_retry;
 
+/** Has no good end yet: whoever sends there has to know of it. */
+export const isUnsettled = (result: OutboxResult): boolean =>
+  isOnItsWay(result) || isRetryable(result) || result.state === "unknown";
+
 /** What went to a place, the newest first. */
 export const resultsAt = (view: DestinationView | null, targetId: string | null): readonly OutboxResult[] =>
   view?.previous.filter(({ target_id }) => target_id === targetId) ?? [];

@@ -85,6 +85,10 @@ export function ComboBox({
     setOpen(false);
     setActive(null);
   };
+  const begin = () => {
+    setOpen(true);
+    onFocus?.();
+  };
   const choose = (chosen: string) => {
     const option = options.find((candidate) => candidate.value === chosen);
     if (option) onChoose(option);
@@ -137,11 +141,9 @@ export function ComboBox({
       disabled={disabled}
       placeholder={placeholder}
       value={inputValue}
-      onFocus={() => {
-        setOpen(true);
-        onFocus?.();
-      }}
-      onClick={() => setOpen(true)}
+      onFocus={begin}
+      // After a choice the focus is still there, and a press begins anew.
+      onClick={() => !isOpen && begin()}
       onChange={(event) => {
         const text = event.target.value;
         onInputValue(text);

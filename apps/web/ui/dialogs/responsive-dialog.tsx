@@ -10,13 +10,24 @@ interface ResponsiveDialogProps extends ModalSurfaceProps {
   closeLabel: string;
   /** A question or a short form, instead of a page of its own */
   small?: boolean;
+  /** As wide as a form of one column needs */
+  narrow?: boolean;
   footer?: ReactNode;
   children: ReactNode;
 }
 
 /** A dialog in wide windows, a sheet on phones. */
-export const ResponsiveDialog = ({ phone, small = false, ...dialog }: ResponsiveDialogProps) =>
-  phone ? <BottomSheet tall={!small} {...dialog} /> : <Modal wide={!small} sheet={small} {...dialog} />;
+export const ResponsiveDialog = ({
+  phone,
+  small = false,
+  narrow = false,
+  ...dialog
+}: ResponsiveDialogProps) =>
+  phone ? (
+    <BottomSheet tall={!small} {...dialog} />
+  ) : (
+    <Modal wide={!small && !narrow} sheet={small} {...dialog} />
+  );
 
 interface DialogStatusActionsProps {
   status?: ReactNode;

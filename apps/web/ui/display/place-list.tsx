@@ -5,6 +5,8 @@ import { IconButton } from "../controls/icon-button";
 export interface Place {
   id: string;
   label: string;
+  /** Stands under the label */
+  hint?: string;
   icon?: ReactNode;
   /** What kind of place it is */
   badge?: ReactNode;
@@ -27,7 +29,7 @@ export function PlaceList({ label, places, chosen, disabled, onChoose, onOpen }:
   const group = useId();
   return (
     <fieldset aria-label={label} disabled={disabled} className="flex min-w-0 flex-col">
-      {places.map(({ id, label: name, icon, badge, openLabel }) => (
+      {places.map(({ id, label: name, hint, icon, badge, openLabel }) => (
         <div
           key={id}
           className="flex items-center rounded-control hover:bg-ink-50 has-checked:bg-brand-soft has-checked:font-medium"
@@ -41,7 +43,10 @@ export function PlaceList({ label, places, chosen, disabled, onChoose, onOpen }:
               className="ui-check-input"
             />
             {icon && <span className="flex-none text-ink-500">{icon}</span>}
-            <span className="wrap-anywhere min-w-0 flex-1">{name}</span>
+            <span className="wrap-anywhere min-w-0 flex-1">
+              {name}
+              {hint && <small className="block font-normal text-ink-600 text-xs">{hint}</small>}
+            </span>
             {badge}
           </label>
           {openLabel ? (

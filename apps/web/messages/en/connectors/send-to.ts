@@ -23,6 +23,8 @@ export const sendTo = {
   manage: "Manage connections",
   connectFirst: "Connect first",
   chooseDestination: "Choose where to send",
+  willSaveContents: "Saves the {contents} to {name}",
+  unconfirmed: "We could not confirm whether this was accepted. Press again to check. Nothing is sent twice.",
   myListModal: {
     title: "Save to my item list",
     help: "Saved items appear in My item list, where you can also remove them. Nothing is sent to external tools.",

@@ -21,6 +21,9 @@ export const sendTo = {
   manage: "連携先を管理",
   connectFirst: "先に接続する",
   chooseDestination: "送信先を選ぶ",
+  willSaveContents: "{name}に{contents}を保存します",
+  unconfirmed:
+    "受け付けられたかどうか、確認できませんでした。もう一度押すと確認します。二重には送られません。",
   myListModal: {
     title: "マイリストに保存",
     help: "保存した項目は「マイリスト」で確認・削除できます。外部ツールには送信されません。",

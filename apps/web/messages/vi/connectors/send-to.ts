@@ -22,6 +22,8 @@ export const sendTo = {
   manage: "Quản lý kết nối",
   connectFirst: "Kết nối trước",
   chooseDestination: "Chọn nơi nhận",
+  willSaveContents: "Lưu {contents} vào {name}",
+  unconfirmed: "Chưa rõ yêu cầu đã được tiếp nhận hay chưa. Bấm lại để kiểm tra, không có gì bị gửi hai lần.",
   myListModal: {
     title: "Lưu vào Danh sách của tôi",
     help: "Mục đã lưu nằm trong Danh sách của tôi, bạn có thể bỏ ở đó. Không gửi gì ra công cụ ngoài.",

@@ -1,8 +1,0 @@
-import { useTranslations } from "../../messages";
-import { NotHereYetDialog } from "../../ui/display/not-here-yet";
-import type { DestinationModalProps } from "../send-modal-props";
-
-export function GoogleDriveDestinationModal({ onClose, returnFocus }: DestinationModalProps) {
-  const t = useTranslations("connectors.sendTo.driveModal");
-  return <NotHereYetDialog title={t("title")} onClose={onClose} returnFocus={returnFocus} />;
-}

@@ -1,0 +1,65 @@
+import type { DestinationView } from "@rurove/api-client/resources/minutes-destinations";
+import { useStoredState } from "../../lib/use-stored-state";
+import type { DestinationChoice } from "../sending/destination-choice";
+
+export type ContentKind = "minutes" | "transcript" | "audio";
+export type Wishes = Readonly<Record<ContentKind, boolean>>;
+type Format = DestinationView["options"]["formats"][number];
+
+const USUAL: Wishes = { minutes: true, transcript: false, audio: false };
+
+export function readWishes(stored: string | null): Wishes {
+  let own: Partial<Record<ContentKind, unknown>> = {};
+  try {
+    own = Object(JSON.parse(stored ?? ""));
+  } catch {
+    // Nothing was stored, or something else.
+  }
+  const wish = (kind: ContentKind) => (typeof own[kind] === "boolean" ? own[kind] : USUAL[kind]);
+  return { minutes: wish("minutes"), transcript: wish("transcript"), audio: wish("audio") };
+}
+
+/** What this place can take. Minutes that are all it takes can't be left out. */
+export const offeredContents = (view: DestinationView): Wishes => ({
+  minutes: view.options.supports_transcript,
+  transcript: view.options.supports_transcript && view.has_transcript,
+  audio: view.options.supports_audio && view.recordings.length > 0,
+});
+
+/** What a press will save: the member's usual choice as far as the place takes it. */
+export function chosenContents(view: DestinationView, wishes: Wishes, format: string | null) {
+  const { formats } = view.options;
+  const offered = offeredContents(view);
+  return {
+    minutes: wishes.minutes || !offered.minutes,
+    transcript: wishes.transcript && offered.transcript,
+    audio: wishes.audio && offered.audio,
+    format: formats.find((own) => own === format) ?? formats[0] ?? null,
+  };
+}
+export type ChosenContents = ReturnType<typeof chosenContents>;
+
+/** As the service is told; null when nothing is chosen. */
+export function contentsRequest({
+  minutes,
+  transcript,
+  audio,
+  format,
+}: ChosenContents): Omit<DestinationChoice, "target_id" | "target_label"> | null {
+  if (!minutes && !transcript && !audio) return null;
+  return {
+    with_audio: audio,
+    ...(minutes ? format && { fmt: format } : { with_minutes: false }),
+    ...(transcript && { with_transcript: true }),
+  };
+}
+
+/** What is saved where is a habit: each dialog begins with the last choice. */
+export function useWishes() {
+  const [wishes, wish] = useStoredState("dk.sendTo.driveContents", readWishes, JSON.stringify);
+  const [format, chooseFormat] = useStoredState<Format | string | null>(
+    "dk.sendTo.driveFormat",
+    (own) => own,
+  );
+  return { wishes, wish, format, chooseFormat };
+}
