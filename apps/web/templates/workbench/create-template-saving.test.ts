@@ -22,17 +22,30 @@ const stored: MinutesTemplate = {
 
 let templates: MinutesTemplate[];
 /** What happens to the next requests that save */
-let faults: ("before" | "after")[];
+let faults: Fault[];
+type Fault = "before" | "after" | "late";
+/** Given up, and still on its way */
+let late: string | null;
+
+/** The service makes one template of all requests with the same id. */
+const put = (body: string, id?: string): MinutesTemplate => {
+  const { request_id = id, ...text } = JSON.parse(body);
+  const template = { ...stored, ...text, id: request_id };
+  const isKnown = templates.some((other) => other.id === request_id);
+  if (id || !isKnown) templates = [template, ...templates.filter((other) => other.id !== id)];
+  return template;
+};
 
 const client = createApiClient({
   baseUrl: "",
   async fetch(url, { method, body }) {
     if (method === "GET") return Response.json(templates);
     const fault = faults.shift();
-    if (fault === "before") throw new TypeError("offline");
+    if (fault === "late") late = String(body);
+    if (fault === "before" || fault === "late") throw new TypeError("offline");
     const id = String(url).split("/me/")[1];
-    const template = { ...stored, ...JSON.parse(String(body)), id: id ?? `new ${templates.length}` };
-    templates = [template, ...templates.filter((other) => other.id !== id)];
+    const template = put(String(body), id);
+    if (late) put(late);
     if (fault === "after") throw new TypeError("offline");
     return Response.json(template);
   },
@@ -45,10 +58,11 @@ beforeEach(() => {
   registerApiClient(client);
   templates = [stored];
   faults = [];
+  late = null;
 });
 
-test.each<["before" | "after"]>([["before"], ["after"]])(
-  "a new template is made once when the connection is lost %s it was made",
+test.each<Fault>(["before", "after", "late"])(
+  "a new template is made once when its first request is lost: %s",
   async (fault) => {
     const saving = open(null);
     saving.type(() => text);

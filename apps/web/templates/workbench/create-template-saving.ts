@@ -7,6 +7,7 @@ import {
   updateMyTemplate,
 } from "@rurove/api-client/resources/templates";
 import type { KeptDraft } from "../../kept-here/kept-draft";
+import { newRequestId } from "../../lib/request-id";
 import { createSaving, type KeptText, type Saving } from "../../saving/create-saving";
 import { changed, changedPart } from "../../service/changed";
 import { isSavableTemplate } from "../format/flexible-template";
@@ -37,6 +38,8 @@ export function createTemplateSaving({
   let areNamesValid = true;
   const knownIds = new Set(known.map((other) => other.id));
   const sent: TemplateText[] = [];
+  /** One that was given up may still arrive, after the next try has made the template. */
+  const request_id = newRequestId();
 
   const saving = createSaving<MinutesTemplate | null, TemplateText>(
     {
@@ -55,7 +58,7 @@ export function createTemplateSaving({
         };
         return over
           ? updateMyTemplate(client, over.id, changes)
-          : createMyTemplate(client, { ...changes, preset: text.preset });
+          : createMyTemplate(client, { ...changes, preset: text.preset, request_id });
       },
       // Neither request refuses an outdated text.
       readsFirst: true,

@@ -56,8 +56,11 @@ export interface TemplateFromNotes {
 export const listMyTemplates = (client: ApiClient) =>
   client.get<MinutesTemplate[]>(apiPath`templates/minutes/me`);
 
-export const createMyTemplate = (client: ApiClient, template: TemplateChanges & { preset: TemplatePreset }) =>
-  client.post<MinutesTemplate>(apiPath`templates/minutes/me`, template);
+/** Repeated under the same `request_id` it makes no second one; with other words it is refused with a conflict. */
+export const createMyTemplate = (
+  client: ApiClient,
+  template: TemplateChanges & { preset: TemplatePreset; request_id: string },
+) => client.post<MinutesTemplate>(apiPath`templates/minutes/me`, template);
 
 /** The answer may carry another id. */
 export const updateMyTemplate = (client: ApiClient, id: string, changes: TemplateChanges) =>

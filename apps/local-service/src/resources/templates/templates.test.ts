@@ -28,6 +28,13 @@ test.each([
   expect((await misaki("POST", `${base}/me`, body)).status).toBe(status);
 });
 
+test("a request that arrives twice makes one template, and never replaces its words", async () => {
+  const body = { name: "x", preset: "standard", content: PRESET_OUTLINES.standard, request_id: "r1" };
+  const { id } = (await misaki("POST", `${base}/me`, body)).body;
+  expect((await misaki("POST", `${base}/me`, body)).body.id).toBe(id);
+  expect((await misaki("POST", `${base}/me`, { ...body, name: "y" })).status).toBe(409);
+});
+
 test("the member's choice comes before the folder's, and that before the organisation's", async () => {
   const effective = async () => {
     const { defaults } = (await misaki("GET", `${base}?project_id=${FOLDERS.portal}`)).body;

@@ -1,4 +1,5 @@
 import { createHash } from "node:crypto";
+import { isDeepStrictEqual } from "node:util";
 import type {
   createMyTemplate,
   draftTemplateFromNotes,
@@ -151,8 +152,23 @@ export function createTemplates(service: Service): Resource {
 
       api.post(`${base}/me`, async (c) => {
         const { member } = c.var;
-        const template = await readBody(c, z.object({ name, preset, content: z.string(), writing_guidance }));
+        const template = await readBody(
+          c,
+          z.object({
+            name,
+            preset,
+            content: z.string(),
+            writing_guidance,
+            request_id: z.string().min(1).optional(),
+          }),
+        );
         checked(template.content, template.preset);
+        const { request_id } = template;
+        const known = request_id && own(member).find((other) => other.request_id === request_id);
+        if (known) {
+          if (!isDeepStrictEqual({ ...known, ...template }, { ...known })) throw conflict();
+          return c.json<AnswerTo<typeof createMyTemplate>>(view(known));
+        }
         const { id: member_id, org_id } = member;
         return c.json<AnswerTo<typeof createMyTemplate>>(
           view(store.templates.put({ id: newId(), member_id, org_id, ...template, updated_at: now() })),

@@ -5,6 +5,8 @@ export type TemplateKey = { personal_template_id: string } | { preset: Preset };
 
 export interface MinutesTemplate {
   id: string;
+  /** Of the request that has made it */
+  request_id?: string;
   /** Null for a template of the whole organisation. */
   member_id: string | null;
   org_id: string;
