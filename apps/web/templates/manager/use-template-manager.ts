@@ -119,11 +119,10 @@ export function useTemplateManager() {
     open,
     close: () => setOverlay(null),
     async choose(key: string) {
-      const before = chosen;
       setErrorText(null);
+      if (chosen) touch(chosen);
       try {
         if (!(await choose(key))) return;
-        if (before) touch(before);
         showSuccess(
           key === INHERIT_TEMPLATE_KEY ? t("me.inheritPicked") : t("me.picked", { name: nameOf(key) }),
         );
