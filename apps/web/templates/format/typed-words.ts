@@ -4,6 +4,12 @@ import { parseOutlineLine } from "./template-outline";
 export const typedLine = (text: string): string =>
   text.replace(/\r\n?|\n/g, " ").replace(/<(?=!--\s*meeting-template:)/g, "＜");
 
+const RESERVED_IN_NAMES: Readonly<Record<string, string>> = { "<": "＜", ">": "＞", "|": "｜" };
+
+/** A name in a layout becomes a heading or a cell. */
+export const typedLayoutName = (text: string): string =>
+  text.replace(/\r\n?|\n/g, " ").replace(/[<>|]/g, (mark) => RESERVED_IN_NAMES[mark] ?? mark);
+
 /** What stands beside or between the brackets of an instruction has none of its own. */
 export const typedInstruction = (text: string): string => typedLine(text).replace(/[〈〉]/g, " ");
 

@@ -1,10 +1,11 @@
 import { TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { FormField, IconButton, Select, TextInput } from "../../ui";
+import { FormField, IconButton, Select } from "../../ui";
 import { TOUCH } from "../editor-parts/editor-card";
 import { type LayoutBlock, REPEAT_HEADING_ROLES } from "../format/flexible-template";
 import { ColumnList } from "./column-list";
-import { BLOCK_KINDS, type BlockEntry, NAME_LENGTH, turnBlock, turnGroup } from "./layout-draft";
+import { BLOCK_KINDS, type BlockEntry, turnBlock, turnGroup } from "./layout-draft";
+import { NameField } from "./name-field";
 
 interface BlockEditorProps {
   block: BlockEntry;
@@ -84,14 +85,11 @@ export function BlockEditor({
             </Select>
           </FormField>
           <FormField label={t("headingLabel")} small>
-            <TextInput
-              controlSize="sm"
+            <NameField
               className="max-sm:h-touch"
-              maxLength={NAME_LENGTH}
               value={value.heading_label}
-              onChange={({ target }) =>
-                onChange({ ...block, value: { ...value, heading_label: target.value } })
-              }
+              givenName={names.group}
+              onName={(heading_label) => onChange({ ...block, value: { ...value, heading_label } })}
             />
           </FormField>
           <FormField label={t("innerLayout")} small>

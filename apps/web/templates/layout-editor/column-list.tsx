@@ -1,17 +1,10 @@
 import { ChevronLeftIcon, ChevronRightIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { Button, IconButton, TextInput } from "../../ui";
+import { Button, IconButton } from "../../ui";
 import { AddButton, TOUCH } from "../editor-parts/editor-card";
 import { TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
-import {
-  changeEntry,
-  type DraftEntry,
-  isLive,
-  NAME_LENGTH,
-  newEntry,
-  nextLive,
-  swapWithNextLive,
-} from "./layout-draft";
+import { changeEntry, type DraftEntry, isLive, newEntry, nextLive, swapWithNextLive } from "./layout-draft";
+import { NameField } from "./name-field";
 
 type Columns = readonly DraftEntry<string>[];
 
@@ -56,13 +49,12 @@ export function ColumnList({ columns, onChange }: ColumnListProps) {
           return (
             <li key={id} className="flex items-center">
               <span className="num w-4 flex-none text-ink-600 text-xs">{index}</span>
-              <TextInput
-                controlSize="sm"
+              <NameField
                 className="min-w-0 flex-1 max-sm:h-touch"
                 aria-label={t("column", { index })}
-                maxLength={NAME_LENGTH}
                 value={value}
-                onChange={({ target }) => onChange(changeEntry(columns, id, { value: target.value }))}
+                givenName={t("newColumn")}
+                onName={(name) => onChange(changeEntry(columns, id, { value: name }))}
               />
               <IconButton size="sm" label={t("moveColumnUp", { index })} {...move(-1)}>
                 <ChevronLeftIcon />

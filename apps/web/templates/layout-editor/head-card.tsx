@@ -1,6 +1,6 @@
 import { TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { FormField, IconButton, Select, TextInput } from "../../ui";
+import { FormField, IconButton, Select } from "../../ui";
 import { AddButton, EditorCard, MoveButtons, TOUCH } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
 import { LAYOUT_METADATA_KINDS, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
@@ -10,11 +10,11 @@ import {
   isLive,
   type LayoutDraft,
   type MetadataEntry,
-  NAME_LENGTH,
   newEntry,
   nextLive,
   swapWithNextLive,
 } from "./layout-draft";
+import { NameField } from "./name-field";
 import type { ChangeLayout } from "./template-layout-editor";
 
 interface HeadCardProps {
@@ -37,13 +37,7 @@ export function HeadCard({ draft, change, ...card }: HeadCardProps) {
     <EditorCard entry="head" positions={[HEAD_POSITION]} {...card}>
       <h4 className="font-semibold">{t("headCard")}</h4>
       <FormField label={t("documentTitle")} small>
-        <TextInput
-          controlSize="sm"
-          className="max-sm:h-touch"
-          maxLength={NAME_LENGTH}
-          value={title}
-          onChange={({ target }) => change({ title: target.value })}
-        />
+        <NameField className="max-sm:h-touch" value={title} onName={(next) => change({ title: next })} />
       </FormField>
       {metadata.map((entry) => {
         const { id, value, deleted } = entry;
@@ -61,13 +55,13 @@ export function HeadCard({ draft, change, ...card }: HeadCardProps) {
         const index = live.indexOf(entry) + 1;
         return (
           <div key={id} data-entry={id} className="flex flex-wrap items-center gap-2">
-            <TextInput
-              controlSize="sm"
+            <NameField
               className="min-w-32 flex-1 max-sm:h-touch"
               aria-label={t("metadataItem", { index })}
-              maxLength={NAME_LENGTH}
               value={value.label}
-              onChange={({ target }) => update({ value: { ...value, label: target.value } })}
+              givenName={t("newMetadata")}
+              isTaken={live.some((other) => other !== entry && other.value.label === value.label)}
+              onName={(label) => update({ value: { ...value, label } })}
             />
             <Select
               controlSize="sm"

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { useTranslations } from "../../messages";
-import { Button, TextInput, useNextFocus } from "../../ui";
+import { Button, useNextFocus } from "../../ui";
 import { AddButton, EditorCard, MoveButtons } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
 import { type LayoutBlock, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
@@ -10,13 +10,13 @@ import {
   type BlockEntry,
   changeEntry,
   isLive,
-  NAME_LENGTH,
   newBlock,
   newGroup,
   nextLive,
   type SectionEntry,
   swapWithNextLive,
 } from "./layout-draft";
+import { NameField } from "./name-field";
 
 interface LayoutSectionCardProps {
   section: SectionEntry;
@@ -47,14 +47,13 @@ export function LayoutSectionCard({
   return (
     <EditorCard entry={id} positions={[position]} isActive={isActive} onActivate={onActivate}>
       <div className="flex flex-wrap items-center gap-1">
-        <TextInput
-          controlSize="sm"
+        <NameField
           className="min-w-48 flex-1 font-semibold max-sm:h-touch max-sm:basis-full"
           aria-label={t("sectionTitle", { index: position + 1 })}
           placeholder={outline("sectionNamePlaceholder")}
-          maxLength={NAME_LENGTH}
           value={title}
-          onChange={({ target }) => onChange({ value: target.value })}
+          givenName={t("newSection")}
+          onName={(value) => onChange({ value })}
         />
         <span className="ml-auto flex items-center">
           <MoveButtons

@@ -1,13 +1,9 @@
 import { Fragment, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
-import { Notice, useNextFocus } from "../../ui";
+import { useNextFocus } from "../../ui";
 import { AddBetween } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
-import {
-  type FlexibleTemplate,
-  isFlexibleTemplate,
-  TEMPLATE_LAYOUT_LIMITS,
-} from "../format/flexible-template";
+import { type FlexibleTemplate, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
 import { HEAD_POSITION } from "../preview/template-preview";
 import { HeadCard } from "./head-card";
 import {
@@ -36,7 +32,6 @@ const HEAD = "head";
 /** A layout, from its title to the columns of its tables. */
 export function TemplateLayoutEditor({ value, onChange, onActiveSectionChange }: TemplateLayoutEditorProps) {
   const t = useTranslations("settings.templateLayoutV2");
-  const screens = useTranslations("settings.templateScreens");
   const text = JSON.stringify(value);
   const [read, setRead] = useState(() => ({ text, draft: templateToLayoutDraft(value) }));
   // Its own changes come back as they are; any other layout is read anew.
@@ -77,11 +72,6 @@ export function TemplateLayoutEditor({ value, onChange, onActiveSectionChange }:
 
   return (
     <div ref={editor} className="flex flex-col gap-2">
-      {!isFlexibleTemplate(value) && (
-        <Notice tone="danger" announce="alert">
-          {screens("invalidFlexibleTemplate")}
-        </Notice>
-      )}
       <HeadCard
         draft={draft}
         change={change}

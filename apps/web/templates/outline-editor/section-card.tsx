@@ -5,6 +5,7 @@ import { LockIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Badge, Button, Disclosure, FormField, TextInput } from "../../ui";
 import { EditorCard, MoveButtons } from "../editor-parts/editor-card";
+import { replacesName } from "../editor-parts/replaces-name";
 import { typedInto } from "../editor-parts/typed-into";
 import {
   canMoveOutlineSection,
@@ -59,6 +60,7 @@ export function SectionCard({ outline, group, first, change, ...card }: SectionC
                 maxLength={200}
                 placeholder={t("sectionNamePlaceholder")}
                 value={title}
+                {...replacesName(t("newSection"))}
                 {...typedInto(typedLine, (name) => change(renameOutlineSection(outline, id, name)))}
               />
             </FormField>

@@ -56,7 +56,10 @@ export function TemplateEditDialog({
     if (refusal?.kind !== "invalid") return t("saveFailed", { code: refusal?.code ?? "" });
     return t(hasFlexibleTemplateMarker(content) ? "invalidFlexibleTemplate" : "invalidTemplate");
   };
-  const canSave = hasChanges && editing.areNamesValid && name.trim() !== "" && isSavableTemplate(content);
+  /** What it still needs; an outline tells beside its fields. */
+  const missing =
+    name.trim() === "" ? t("nameRequired") : isSavableTemplate(content) ? null : t("invalidFlexibleTemplate");
+  const canSave = hasChanges && editing.areNamesValid && !missing;
   return (
     <Modal
       large
@@ -67,7 +70,13 @@ export function TemplateEditDialog({
       returnFocus={returnFocus}
       onClose={requestClose}
       footer={
-        <div className="flex justify-end gap-2 max-sm:*:min-h-touch max-sm:*:flex-1">
+        <div className="flex flex-wrap items-center justify-end gap-2 max-sm:[&>button]:min-h-touch max-sm:[&>button]:flex-1">
+          <p
+            role="alert"
+            className="phrase text-danger-600 text-xs empty:hidden max-sm:basis-full sm:mr-auto"
+          >
+            {missing}
+          </p>
           <Button type="button" size="lg" disabled={isSaving} onClick={requestClose}>
             {closeText ?? bench("close")}
           </Button>
