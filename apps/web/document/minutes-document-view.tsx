@@ -55,6 +55,8 @@ export interface LinePlace {
 /** What becomes of the words of a line */
 interface WordsLook {
   sources?: readonly EvidenceSource[];
+  /** The ids of the statements that a line can lead to. Some may have been cut. */
+  known?: ReadonlySet<string>;
   selectedSource?: EvidenceSource | null;
   /** The statements that a line of the discussion has led to */
   selectedSegments?: readonly string[];
@@ -205,8 +207,9 @@ const ProseLine = memo(function ProseLine({ line, section, n, ...look }: ProseLi
 /** Words that lead to the statements they were written from. */
 function SourcedWords({ line, ...props }: { line: BodyLine } & WordsLook) {
   const words = wordsOf(line);
-  const ids = sourceIdsOf(line);
-  const second = ids.length > 0 ? null : sourceSecondOf(line);
+  const named = sourceIdsOf(line);
+  const ids = named.filter((id) => props.known?.has(id));
+  const second = named.length > 0 ? null : sourceSecondOf(line);
   const source = second === null ? undefined : props.sources?.find((one) => one.second === second);
   const press =
     ids.length > 0 && props.onDiscussionClick

@@ -47,6 +47,12 @@ test("whoever is no member reads minutes, and what was said for them", async () 
   expect(cited()?.closest("article")?.textContent).toContain("月末で合意します。");
 });
 
+test("a line whose statement was cut leads nowhere", () => {
+  const links = { transcript: said.slice(0, 1), onItem: vi.fn(), onSegments: vi.fn() };
+  renderKit(<ReadMinutes minutes={minutes} links={{ ...links, selectedItem: null, selectedSegments: [] }} />);
+  expect(screen.queryByRole("button", { name: /月末までに終える。/ })).toBeNull();
+});
+
 test("where the transcript is kept back, nothing in the minutes leads to it", () => {
   renderKit(<ReadMinutes minutes={minutes} />);
   expect(screen.getByText("納期は月末")).toBeTruthy();

@@ -69,6 +69,7 @@ export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinute
   );
   const prose = {
     sources,
+    known,
     selectedSegments,
     evidenceChip:
       links?.onEvidence && ((ids: readonly string[]) => t("evidenceCount", { count: ids.length })),

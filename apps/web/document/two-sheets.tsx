@@ -16,7 +16,7 @@ const PAPER =
 /** All that there is, where nothing stands beside it. */
 export const OneSheet = ({ label, children }: { label: string; children: ReactNode }) => (
   <div className="flex min-h-0 flex-1 flex-col px-4 sm:px-5">
-    <section aria-label={label} className={`${PAPER} flex-1 max-md:mb-4`}>
+    <section aria-label={label} className={`${PAPER} w-full max-w-5xl flex-1 max-md:mb-4`}>
       <ErrorBoundary>{children}</ErrorBoundary>
     </section>
   </div>

@@ -50,7 +50,7 @@ function VoiceRow({ usesPhone, onChange, voices, language }: VoiceChoice) {
   const wanted: readonly SpokenLanguage[] = language === "both" ? ["vi", "ja"] : [language];
   const missing = wanted.filter((one) => !voices[one]).map((one) => locales(one));
   return (
-    <ul>
+    <ul className="border-ink-200 border-b">
       <SettingRow
         className="px-0!"
         titleId={titleId}
