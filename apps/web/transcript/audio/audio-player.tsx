@@ -61,6 +61,9 @@ interface AudioPlayerProps extends PlayerOfTranscript {
   children: ReactNode;
 }
 
+/** What was said stays on this device. */
+const createAudio = () => Object.assign(new Audio(), { disableRemotePlayback: true });
+
 /** The sound of a meeting, in one line above what was said. */
 export function AudioPlayer({ ref, recordings, getAddress, children, ...props }: AudioPlayerProps) {
   const { segments } = props;
@@ -77,7 +80,7 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
   const tellPlayable = useEffectEvent((ids: readonly string[]) => props.onPlayable?.(ids));
   useEffect(() => tellPlayable([...places.keys()]), [places]);
 
-  const [player] = useState(() => createPlayer({ audio: new Audio(), getAddress }));
+  const [player] = useState(() => createPlayer({ audio: createAudio(), getAddress }));
   useEffect(() => player.dispose, [player]);
   const hasSound = Boolean(playable?.length);
   useEffect(() => {
