@@ -9,7 +9,7 @@ const ADDRESS_LIVES_MS = 10 * 60_000;
 export function fileStemOf(title: string): string {
   const allowed = title
     .normalize("NFC")
-    .replace(/^[.\s]+/, "")
+    .replace(/^[.\s]+|[.\s]+$/g, "")
     .replace(UNSAFE_RUNS, "_");
   const stem = Array.from(allowed).slice(0, MAX_STEM_LENGTH).join("");
   return stem.replace(/[.\s]+$/, "") || "_";
