@@ -78,6 +78,7 @@ export function CsvExportModal({
               type="button"
               variant="primary"
               size="lg"
+              data-help-anchor="send/csv:2"
               disabled={count === 0 || isTooMany || isLocked}
               busy={isExporting}
               onClick={() =>
@@ -94,20 +95,22 @@ export function CsvExportModal({
         )
       }
     >
-      {reconnectAccount ? (
-        <ReconnectBand
-          line={t("reconnectBand", { kind, account: reconnectAccount })}
-          action={t("reconnect", { provider })}
-          onAction={connect}
-        />
-      ) : (
-        <Notice
-          layout="row"
-          actions={<NoticeAction onClick={connect}>{t("connect", { provider })}</NoticeAction>}
-        >
-          {t("connectBand", { kind, provider })}
-        </Notice>
-      )}
+      <div data-help-anchor="send/csv:1">
+        {reconnectAccount ? (
+          <ReconnectBand
+            line={t("reconnectBand", { kind, account: reconnectAccount })}
+            action={t("reconnect", { provider })}
+            onAction={connect}
+          />
+        ) : (
+          <Notice
+            layout="row"
+            actions={<NoticeAction onClick={connect}>{t("connect", { provider })}</NoticeAction>}
+          >
+            {t("connectBand", { kind, provider })}
+          </Notice>
+        )}
+      </div>
       <div className="phrase mt-3 max-w-2xl text-ink-600">
         <p>{t(reconnectAccount ? "reconnectHelp" : "help", { kind, provider })}</p>
         {kind === "jira" && <p>{t("epicHint")}</p>}
@@ -131,7 +134,7 @@ export function CsvExportModal({
         ) : (
           <>
             <PickAllBar label={t("selectEverything")} items={items} picks={picks} disabled={isLocked} />
-            <PickList items={items} picks={picks} disabled={isLocked}>
+            <PickList items={items} picks={picks} disabled={isLocked} beginsAt={initialItemIds[0]}>
               {(item) => (
                 <PickableItemRow
                   key={item.id}

@@ -90,6 +90,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
               type="button"
               variant="primary"
               size="lg"
+              data-help-anchor="copy/items:2"
               disabled={count === 0}
               onClick={() => void copy()}
             >
@@ -108,6 +109,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
           <div
             role="group"
             aria-label={t("parts")}
+            data-help-anchor="copy/items:1"
             className="mt-3 flex min-h-11 flex-wrap items-center gap-x-4 rounded-control border border-ink-200 py-1 pr-2 pl-4"
           >
             <span>
@@ -136,7 +138,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
           ) : (
             <>
               <PickAllBar label={t("selectEverything")} items={items} picks={picks} />
-              <PickList items={items} picks={picks}>
+              <PickList items={items} picks={picks} beginsAt={initialItemIds[0]}>
                 {(item) => (
                   <PickableItemRow
                     key={item.id}

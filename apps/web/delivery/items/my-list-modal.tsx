@@ -90,6 +90,7 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
             type="button"
             variant="primary"
             size="lg"
+            data-help-anchor="my-list/save:1"
             disabled={count === 0 && !isSaving}
             busy={isSaving}
             onClick={() => void save()}
@@ -104,8 +105,14 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
         <EmptyState icon={<BookmarkIcon size={24} />} line={execution("noApprovedItems")} />
       ) : (
         <>
-          <PickAllBar label={t("selectEverything")} items={items} picks={picks} disabled={isSaving} />
-          <PickList items={items} picks={picks} disabled={isSaving}>
+          <PickAllBar
+            label={t("selectEverything")}
+            items={items}
+            picks={picks}
+            disabled={isSaving}
+            helpAnchor="my-list/save:2"
+          />
+          <PickList items={items} picks={picks} disabled={isSaving} beginsAt={initialItemIds[0]}>
             {(item) => (
               <PickableItemRow
                 key={item.id}

@@ -1,5 +1,5 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
-import { type ReactNode, useEffect, useEffectEvent, useId, useRef } from "react";
+import { type ReactNode, useEffect, useId, useRef } from "react";
 import { useTranslations } from "../../messages";
 import { ItemTypeSection, TriStateCheckbox } from "../../ui";
 import { groupByType } from "./group-by-type";
@@ -9,6 +9,8 @@ interface PickListProps<Item extends { id: string; type: ItemType }> {
   items: readonly Item[];
   picks: Omit<Picks<Item>, "clear">;
   disabled?: boolean;
+  /** What the member came with is seen at once, however long the list is. */
+  beginsAt?: string | undefined;
   /** One row */
   children: (item: Item) => ReactNode;
 }
@@ -18,18 +20,16 @@ export function PickList<Item extends { id: string; type: ItemType }>({
   items,
   picks,
   disabled = false,
+  beginsAt,
   children,
 }: PickListProps<Item>) {
   const t = useTranslations("connectors.execution");
   const typeName = useTranslations("common.items.type");
   const list = useRef<HTMLDivElement>(null);
-  const [only, ...further] = picks.picked;
-  const showOnly = useEffectEvent(() => {
-    if (only && further.length === 0)
-      list.current?.querySelector(`[data-pick="${only.id}"]`)?.scrollIntoView({ block: "center" });
-  });
-  // Whoever comes with one item sees it, however long the list is.
-  useEffect(() => showOnly(), []);
+  useEffect(() => {
+    if (beginsAt)
+      list.current?.querySelector(`[data-pick="${beginsAt}"]`)?.scrollIntoView({ block: "center" });
+  }, [beginsAt]);
   return (
     <div ref={list} className="flex flex-col gap-3">
       {groupByType(items).map(({ type, items: own }) => {
@@ -67,16 +67,18 @@ export function PickList<Item extends { id: string; type: ItemType }>({
 interface PickAllBarProps<Item extends { id: string; type: ItemType }>
   extends Omit<PickListProps<Item>, "children"> {
   label: string;
+  helpAnchor?: string;
 }
 
 /** Above the sections: everything at once, and how much is chosen. */
 export function PickAllBar<Item extends { id: string; type: ItemType }>({
   label,
+  helpAnchor,
   ...list
 }: PickAllBarProps<Item>) {
   const labelId = useId();
   return (
-    <div className="my-2 flex min-h-9 flex-wrap items-center gap-x-3 px-4.25">
+    <div data-help-anchor={helpAnchor} className="my-2 flex min-h-9 flex-wrap items-center gap-x-3 px-4.25">
       <PickAll label={label} className="max-sm:-mr-7" {...list} />
       <span id={labelId} aria-hidden="true">
         {label}

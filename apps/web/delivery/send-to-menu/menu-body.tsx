@@ -128,7 +128,7 @@ export function MenuBody({ view, isPhone, onPlace, onMyList, onCopy, onManage }:
   );
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the menu around it has the role
-    <div ref={body} onKeyDown={onKeyDown}>
+    <div ref={body} data-help-anchor="send/menu:2" onKeyDown={onKeyDown}>
       {isPhone && open ? (
         <>
           <MenuItem

@@ -12,6 +12,7 @@ interface Sending {
   trigger: {
     ref: (button: HTMLButtonElement | null) => void;
     onClick: () => void;
+    "data-help-anchor": string;
     "aria-haspopup": "menu";
     "aria-expanded": boolean;
     "aria-controls": string | undefined;
@@ -52,6 +53,7 @@ export function SendingProvider({ children }: { children: ReactNode }) {
         trigger: {
           ref: setButton,
           onClick: () => (opened ? setOpened(null) : setWanted(true)),
+          "data-help-anchor": "send/menu:1",
           "aria-haspopup": "menu",
           "aria-expanded": opened !== null,
           "aria-controls": opened ? menuId : undefined,
