@@ -43,6 +43,15 @@ const workbench = (template: number) => async (page: Page, locale: Locale) => {
   await page.waitForTimeout(400);
 };
 
+/** Opens the menu of approved minutes, and there an entry if one is named. */
+const sendTo = (entry?: "myList" | "copy") => async (page: Page, locale: Locale) => {
+  const t = createTranslator(locale, "connectors.sendTo");
+  await page.locator('[data-help-anchor="send/menu:1"]:visible').click();
+  await page.getByRole("menuitem").first().waitFor();
+  if (entry) await page.getByRole("menuitem", { name: t(entry) }).click();
+  await page.waitForTimeout(400);
+};
+
 const sessions = (locale: Locale) => createTranslator(locale, "common.sessions");
 
 /** Add a screen here and it is in every picture set. */
@@ -66,6 +75,9 @@ export const SCREENS: readonly Screen[] = [
       await page.getByRole("button", { name: newChat }).click();
     },
   },
+  { name: "send-menu", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo() },
+  { name: "send-my-list", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("myList") },
+  { name: "send-copy", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("copy") },
   { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
   { name: "items", path: "/items" },
   { name: "my-list", path: "/items/saved" },

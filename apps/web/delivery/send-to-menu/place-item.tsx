@@ -102,7 +102,7 @@ export function ExplainedItem({
           )
         }
         aria-describedby={isPhone ? undefined : id}
-        className={clsx("max-sm:items-start", className)}
+        className={clsx("max-sm:items-start max-sm:[&>.ui-menu-lead]:mt-0.75", className)}
         onClick={onChoose}
         {...trigger}
       >
