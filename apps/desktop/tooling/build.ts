@@ -2,6 +2,7 @@ import { writeFile } from "node:fs/promises";
 import { join, relative, resolve } from "node:path";
 import { parseArgs } from "node:util";
 import { buildRuntime } from "@rurove/desktop-runtime/build-runtime";
+import { buildHelpPages } from "./build-help-pages";
 import { buildPages } from "./build-pages";
 import { buildShell, writeIdentity } from "./build-shell";
 import { buildStatusPages } from "./build-status-pages";
@@ -20,6 +21,7 @@ const { positionals, values } = parseArgs({
 const output = resolve(positionals[0] ?? join(desktopFolder, "dist"));
 const started = performance.now();
 
+if (!values.release) await buildHelpPages();
 await replaceFolder(output, async (folder) => {
   await Promise.all([
     buildShell(folder),

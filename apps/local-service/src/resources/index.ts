@@ -1,4 +1,5 @@
 import type { Resource, Service } from "../service";
+import { createHelpPages } from "./help-pages";
 import { createFileImports } from "./meetings/file-imports";
 import { createFolders } from "./meetings/folders";
 import { createMeetings } from "./meetings/meetings";
@@ -41,6 +42,7 @@ import { createWebPages } from "./web-pages";
 const RESOURCES = [
   createIdentity,
   createBrowserFlows,
+  createHelpPages,
   createWebPages,
   createMember,
   createFolders,

@@ -5,8 +5,6 @@ import type { Resource, Service } from "../service";
 
 /** Web pages that the application only opens: they tell which one it was. */
 const ECHOED = [
-  "help/*",
-  "help",
   "org-admin/*",
   "org-admin",
   "redado-admin/*",

@@ -23,7 +23,7 @@ export type ArticleBlock =
   | ({ type: "section" } & ArticleSection)
   | { type: "callout"; tone: "point" | "caution"; text: string }
   | { type: "result"; text: string }
-  | { type: "troubleshooting"; items: (ArticleSection & { step?: { id: string; title: string } })[] }
+  | { type: "troubleshooting"; items: (ArticleSection & { step?: string })[] }
   | {
       type: "symptoms";
       aliases: string[];

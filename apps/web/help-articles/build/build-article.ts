@@ -92,7 +92,7 @@ function buildBlock(block: Block, source: WordsSource): ArticleBlock {
         type: "troubleshooting",
         items: block.items.map(({ step, ...item }) => ({
           ...buildSection(item, source, "problem"),
-          ...(step && { step: { id: step, title: titleOfStep(step, source) } }),
+          step,
         })),
       };
     case "symptoms":
@@ -107,11 +107,6 @@ function buildBlock(block: Block, source: WordsSource): ArticleBlock {
       return block;
   }
 }
-
-const titleOfStep = (id: string, { parts }: WordsSource): string => {
-  const fields = parts.get(id)?.fields;
-  return fields?.get("title") ?? [...(fields ?? [])].find(([name]) => name.startsWith("title "))?.[1] ?? "";
-};
 
 function buildSection(
   { id, lines, figure, quotes }: { id: string; lines: number; figure?: Figure } & Quoting,
@@ -194,7 +189,8 @@ function buildSymptom(symptom: Symptom, source: WordsSource): ArticleSymptom {
     id,
     aliases,
     title: words.text("title"),
-    messages: symptom.messages.map(quote),
+    // Some are worded alike.
+    messages: [...new Set(symptom.messages.map(quote))],
     others: others.map((other, index) => ({
       aliases: other.aliases ?? [],
       message: quote(other.message),

@@ -1,12 +1,10 @@
-import { createTranslator } from "use-intl/core";
-import { everyMessage } from "../../messages/every-message";
 import type { HelpSearchSection } from "../search/search-index";
 import type { Article, ArticleBlock, ArticleSymptom, ArticleText, ArticleWalkthrough } from "./article";
+import { pageTexts } from "./page-texts";
 
 /** The places of an article that can be found, with the words that the page shows there. */
 export function searchSections({ locale, summary, blocks }: Article): HelpSearchSection[] {
-  const headings = everyMessage[locale];
-  const t = createTranslator({ locale, messages: headings as Record<string, string> });
+  const t = pageTexts(locale);
   const callouts = blocks.flatMap((block) => (block.type === "callout" ? [block.text] : []));
   return [
     { text: join([summary, ...callouts]) },

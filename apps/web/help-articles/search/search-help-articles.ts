@@ -43,25 +43,36 @@ export function createHelpSearch(index: HelpSearchIndex, locale: AppLocale): Hel
     }));
   });
 
-  const scoreOf = ({ fields }: (typeof places)[number], whole: string, groups: string[][]): number => {
-    let score = 0;
-    let matched = 0;
-    for (const group of groups) {
-      const found = fields.filter(({ text }) => group.some((word) => text.includes(word)));
-      for (const { weight } of found) score += weight;
-      if (found.length) matched += 1;
-    }
-    const holdsWhole = fields.filter(({ text }) => text.includes(whole));
-    for (const { weight } of holdsWhole) score += WHOLE_QUERY_BONUS + weight;
-    return holdsWhole.length || matched >= Math.min(2, groups.length) ? score : 0;
+  /** How well each place answers; 0 where it doesn't. What stands in few places says more than what stands in many. */
+  const scoresOf = (whole: string, groups: string[][]): number[] => {
+    const scores = places.map(() => 0);
+    const matched = places.map(() => 0);
+    const add = (words: string[], bonus: number, matches: number) => {
+      const found = places.map(({ fields }) =>
+        fields
+          .filter(({ text }) => words.some((word) => text.includes(word)))
+          .reduce((sum, { weight }) => sum + bonus + weight, 0),
+      );
+      const rarity = Math.log(1 + places.length / found.filter(Boolean).length);
+      for (const [index, weight] of found.entries()) {
+        if (!weight) continue;
+        scores[index] = (scores[index] ?? 0) + weight * rarity;
+        matched[index] = (matched[index] ?? 0) + matches;
+      }
+    };
+    for (const group of groups) add(group, 0, 1);
+    // Where all stands together, nothing else has to be found.
+    add([whole], WHOLE_QUERY_BONUS, groups.length);
+    return scores.map((score, index) => ((matched[index] ?? 0) >= Math.min(2, groups.length) ? score : 0));
   };
 
   return (query, limit = 8) => {
     const whole = normalize(query);
     if ([...whole.replaceAll(" ", "")].length < 2) return [];
     const groups = searchTermGroups(query, locale, index);
+    const scores = scoresOf(whole, groups);
     const ranked = places
-      .map((place) => ({ place, score: scoreOf(place, whole, groups) }))
+      .map((place, index) => ({ place, score: scores[index] ?? 0 }))
       .filter(({ score }) => score > 0)
       .sort((a, b) => b.score - a.score);
     const best = new Map<string, (typeof places)[number]>();

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { commonMessagesJa } from "../../messages";
-import { helpPathForLiveError } from "./live-error-help";
+import { commonMessagesJa } from "../messages";
+import { helpPathForLiveError } from "./help-path-for-live-error";
 
 test("every error of a recording leads to its remedy", () => {
   const { lifecycle, audioGuide } = commonMessagesJa.live;

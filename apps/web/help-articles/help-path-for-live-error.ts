@@ -1,5 +1,5 @@
-import type { AppLocale } from "../../lib/locales";
-import { helpArticlePath } from "../../lib/paths";
+import type { AppLocale } from "../lib/locales";
+import { helpArticlePath } from "../lib/paths";
 
 /** The sections of the article about missing sound, with the codes of the faults that each explains. */
 const SECTIONS = {

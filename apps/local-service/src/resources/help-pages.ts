@@ -1,0 +1,31 @@
+import { readFile } from "node:fs/promises";
+import { join } from "node:path";
+import { isHelpArticle } from "@rurove/desktop-contract/browser-pages";
+import { html } from "hono/html";
+import { page } from "../server/page";
+import type { Resource } from "../service";
+
+/** `npm run build` writes them. */
+const BUILT = join(import.meta.dirname, "../../dist/help");
+
+const readBuilt = (path: string): Promise<string | null> =>
+  readFile(join(BUILT, path), "utf8").catch(() => null);
+
+/** The help, as the build has written it. */
+export const createHelpPages = (): Resource => ({
+  pages(web) {
+    web.get("/help.css", async (c) =>
+      c.body((await readBuilt("help.css")) ?? "", 200, { "content-type": "text/css; charset=utf-8" }),
+    );
+    for (const path of ["help", "help/*"])
+      web.get(`/:locale{ja|en|vi}/${path}`, async (c) => {
+        const { pathname } = new URL(c.req.url);
+        // No other address leads to a file, and none out of the folder.
+        const isPage = isHelpArticle({ pathname, search: "", hash: "" });
+        const found = isPage ? await readBuilt(`${pathname}.html`) : null;
+        if (found) return c.html(found);
+        const { locale } = c.req.param();
+        return c.html(page(locale, "RUROVE", html`<a href="/${locale}/help">/${locale}/help</a>`), 404);
+      });
+  },
+});

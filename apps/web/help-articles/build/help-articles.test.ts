@@ -1,0 +1,110 @@
+import { mkdtemp, readdir, readFile, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { appLocales } from "../../lib/locales";
+import { onlineMeetingHelpPath } from "../../lib/paths";
+import { createTranslator } from "../../messages";
+import { commonMessagesJa } from "../../messages/ja/common";
+import { helpPathForLiveError } from "../help-path-for-live-error";
+import { loadHelpSearch } from "../search/load-help-search";
+import { buildArticle } from "./build-article";
+import { writeHelpPages } from "./pages/write-help-pages";
+import { readWords } from "./read-words";
+import type { Structure } from "./structure";
+
+const liveErrors = Object.entries({
+  lifecycle: commonMessagesJa.live.lifecycle,
+  audioGuide: commonMessagesJa.live.audioGuide,
+}).flatMap(([group, { errors }]) => Object.keys(errors).map((code) => `live.${group}.errors.${code}`));
+
+const pages = new Map<string, string>();
+let folder: string;
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), "help-"));
+  await writeHelpPages(folder);
+  for (const file of await readdir(folder, { recursive: true }))
+    if (file.endsWith(".html"))
+      pages.set(`/${file.slice(0, -5)}`, await readFile(join(folder, file), "utf8"));
+});
+afterAll(() => rm(folder, { recursive: true }));
+
+const idsOf = (page: string) => [...page.matchAll(/ id="([^"]+)"/g)].map(([, id]) => id);
+
+test("every place that a link of the help or of the application names is there, once", () => {
+  const fromHelp = [...pages].flatMap(([path, page]) =>
+    [...page.matchAll(/<a href="([^"]+)"/g)].map(([, href = ""]) =>
+      href.startsWith("#") ? path + href : href,
+    ),
+  );
+  const fromApplication = appLocales.flatMap((locale) => [
+    `/${locale}/help#news`,
+    onlineMeetingHelpPath(locale),
+    ...liveErrors.map((key) => helpPathForLiveError(locale, key) ?? key),
+  ]);
+  const dead = [...new Set([...fromHelp, ...fromApplication])].filter((href) => {
+    const [path = "", id] = href.split("#");
+    const ids = idsOf(pages.get(path) ?? "");
+    // An article that is still to be written has no places yet.
+    const isWritten = ids.length > 0;
+    return !pages.has(path) || (id && isWritten && ids.filter((one) => one === id).length !== 1);
+  });
+  expect(dead).toEqual([]);
+});
+
+test.each(appLocales)("half of a live error's words, typed in %s, find its remedy", async (locale) => {
+  const search = await loadHelpSearch(locale);
+  const t = createTranslator(locale, "common");
+  const lost = liveErrors.filter((key) => {
+    if (!t.has(key)) return true;
+    const words = t(key);
+    const hits = search(words.slice(0, words.length / 2), 3);
+    return !hits.some(({ slug }) => slug === "no-audio");
+  });
+  expect(lost).toEqual([]);
+});
+
+test("words that disagree with the structure or the screens are named", () => {
+  const structure: Structure = {
+    minutes: 1,
+    related: [],
+    blocks: [
+      { type: "need", lines: 2, quotes: ["common.live.stop"] },
+      {
+        type: "walkthrough",
+        id: "steps",
+        guide: "",
+        steps: [{ id: "go", fields: ["title", "body"], quotes: [] }],
+      },
+    ],
+  };
+  const words = `title: T
+summary: S
+keywords: K
+
+## need
+- Click {common.live.pause}.
+
+## go
+title: Go to {article nowhere}
+why: So.
+
+## stray
+title: X`;
+  const faults: string[] = [];
+  buildArticle("glossary", "settings", structure, {
+    locale: "en",
+    parts: readWords(words).parts,
+    titleOf: () => undefined,
+    report: (fault) => faults.push(fault),
+  });
+  expect(faults).toEqual([
+    "need: has 1 lines instead of 2",
+    "need: doesn't quote common.live.stop",
+    "need: the structure doesn't quote common.live.pause",
+    "go: nothing is called {article nowhere}",
+    "go: “body” is missing",
+    "go: the structure has no “why”",
+    "stray: the structure has no such part",
+  ]);
+});

@@ -1,0 +1,19 @@
+import type { HelpCategory } from "../../categories";
+import { ArticleList } from "./article-list";
+import { type HelpContext, isWritten } from "./help-context";
+
+export function CategoryPage({ help, category }: { help: HelpContext; category: HelpCategory }) {
+  const { t } = help;
+  const articles = help.articles.filter((article) => article.category === category);
+  return (
+    <>
+      <h1>{t(`help.categories.${category}`)}</h1>
+      <p className="summary">{t(`help.categoryDescriptions.${category}`)}</p>
+      {articles.some(isWritten) ? (
+        <ArticleList help={help} articles={articles} />
+      ) : (
+        <p>{t("help.category.empty")}</p>
+      )}
+    </>
+  );
+}

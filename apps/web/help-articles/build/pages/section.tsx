@@ -1,0 +1,29 @@
+import type { ReactNode } from "react";
+import type { ArticleSection } from "../article";
+import { Figure } from "./figure";
+
+interface SectionProps {
+  section: ArticleSection;
+  level?: 2 | 3;
+  children?: ReactNode;
+}
+
+/** A heading with its paragraphs. */
+export function Section({ section: { id, title, lines, figure }, level = 2, children }: SectionProps) {
+  const Heading = `h${level}` as const;
+  return (
+    <section id={id}>
+      {title && <Heading>{title}</Heading>}
+      {lines.map((line) => (
+        <p key={line} className={isQuote(line) ? "message" : undefined}>
+          {line}
+        </p>
+      ))}
+      {figure && <Figure figure={figure} />}
+      {children}
+    </section>
+  );
+}
+
+/** A line that says only what a screen says */
+const isQuote = (line: string): boolean => /^(?:“.*”|「[^」]*」)$/.test(line);

@@ -1,0 +1,68 @@
+import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { dirname, join } from "node:path";
+import type { ReactNode } from "react";
+import { renderToStaticMarkup } from "react-dom/server";
+import { appLocales } from "../../../lib/locales";
+import { HELP_CATEGORIES, type HelpCategory } from "../../categories";
+import { readArticles } from "../read-articles";
+import { ArticlePage } from "./article-page";
+import { CategoryPage } from "./category-page";
+import { helpContext } from "./help-context";
+import { HelpPage } from "./help-page";
+import { HomePage } from "./home-page";
+import { HELP_REDIRECTS } from "./redirects";
+
+/** Writes every page of the help to where its address says: `/ja/help/no-audio` becomes `ja/help/no-audio.html`. */
+export async function writeHelpPages(folder: string): Promise<void> {
+  const all = readArticles();
+  await mkdir(folder, { recursive: true });
+  const write = async (path: string, page: ReactNode) => {
+    const file = join(folder, `${path}.html`);
+    await mkdir(dirname(file), { recursive: true });
+    await writeFile(file, `<!doctype html>${renderToStaticMarkup(page)}`);
+  };
+
+  await writeFile(join(folder, "help.css"), await readStyle());
+  await Promise.all(
+    appLocales.flatMap((locale) => {
+      const help = helpContext(locale, all[locale]);
+      const writeHelp = (path: string, title: string, content: ReactNode) =>
+        write(`${locale}/help${path}`, <HelpPage {...{ help, title, path }}>{content}</HelpPage>);
+      return [
+        writeHelp("", help.t("help.home.title"), <HomePage help={help} />),
+        ...(Object.keys(HELP_CATEGORIES) as HelpCategory[]).map((category) =>
+          writeHelp(
+            `/category/${category}`,
+            help.t(`help.categories.${category}`),
+            <CategoryPage help={help} category={category} />,
+          ),
+        ),
+        ...help.articles.map((article) =>
+          writeHelp(`/${article.slug}`, article.title, <ArticlePage help={help} article={article} />),
+        ),
+        ...Object.entries(HELP_REDIRECTS).map(([slug, target]) =>
+          write(
+            `${locale}/help/${slug}`,
+            <meta httpEquiv="refresh" content={`0; url=/${locale}/help${target && `/${target}`}`} />,
+          ),
+        ),
+      ];
+    }),
+  );
+}
+
+/** The sheet with those of the application's colours that it uses; light or dark, as the system is. */
+async function readStyle(): Promise<string> {
+  const [sheet, tokens] = await Promise.all(
+    ["help.css", "../../../theme/tokens.css"].map((file) =>
+      readFile(join(import.meta.dirname, file), "utf8"),
+    ),
+  );
+  const used = new Set(sheet?.match(/--color-[\w-]+/g));
+  const colours = [...used].map((name) => {
+    const [line] = new RegExp(`${name}: [^;]+;`).exec(tokens ?? "") ?? [];
+    if (!line) throw new Error(`The theme has no ${name}`);
+    return line;
+  });
+  return `:root { color-scheme: light dark; ${colours.join(" ")} }\n${sheet}`;
+}
