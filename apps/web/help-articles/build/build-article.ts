@@ -198,7 +198,7 @@ function buildSymptom(symptom: Symptom, source: WordsSource): ArticleSymptom {
     })),
     ...(walkthrough && { walkthrough: buildWalkthrough(walkthrough, words, source) }),
     fix: words.lines(fix?.lines ?? 0),
-    desktop: buildDesktopNotes(desktop, words, source, id),
+    desktop: buildDesktopNotes(desktop, words),
     still: {
       text: still.shared ? sharedAdvice(source) : words.text("still"),
       symptom: still.symptom,
@@ -215,14 +215,10 @@ function buildSymptom(symptom: Symptom, source: WordsSource): ArticleSymptom {
 function buildDesktopNotes(
   desktop: NonNullable<Symptom["desktop"]>,
   words: Taken,
-  source: WordsSource,
-  id: string,
 ): ArticleSymptom["desktop"] {
   const figures = desktop.map(
     ({ figure }, index) => figure && buildFigure(figure, words, [`alt ${index + 1}`, `caption ${index + 1}`]),
   );
-  const notes = words.named("desktop");
-  if (notes.length !== desktop.length)
-    source.report(`${id}: has ${notes.length} notes on the desktop application instead of ${desktop.length}`);
+  const notes = words.labelled("desktop", desktop.length);
   return notes.map((note, index) => ({ ...note, ...(figures[index] && { figure: figures[index] }) }));
 }

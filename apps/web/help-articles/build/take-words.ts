@@ -14,10 +14,11 @@ export interface WordsSource {
 /** Hands out the words of one part, and reports what the structure asks for and what it doesn't know. */
 export function takeWords({ locale, parts, titleOf, report }: WordsSource, part: string) {
   const words = parts.get(part);
+  /** What the structure has asked for, as it has to be written */
+  const wanted: string[] = [];
   const left = new Set(words?.fields.keys());
   const quoted = new Set<string>();
   const complain = (fault: string) => report(`${part || "head"}: ${fault}`);
-  if (!words) complain("is missing");
 
   const quote = (path: string, values: string[]): string | undefined => {
     if (path === "article") return titleOf(values[0] ?? "");
@@ -38,20 +39,18 @@ export function takeWords({ locale, parts, titleOf, report }: WordsSource, part:
       return found ? (path === "part" ? complete(found) : found) : whole;
     });
 
-  const optional = (name: string): string | undefined => {
-    const text = words?.fields.get(name);
-    left.delete(name);
-    return text && complete(text);
-  };
   const text = (name: string): string => {
-    const found = optional(name);
+    wanted.push(`${name}: `);
+    left.delete(name);
+    const found = words?.fields.get(name);
     if (words && !found) complain(`“${name}” is missing`);
-    return found ?? "";
+    return found ? complete(found) : "";
   };
 
   return {
     text,
     lines(count: number): string[] {
+      for (let line = 0; line < count; line += 1) wanted.push("- ");
       const lines = words?.lines ?? [];
       if (words && lines.length !== count) complain(`has ${lines.length} lines instead of ${count}`);
       return lines.map(complete);
@@ -60,14 +59,20 @@ export function takeWords({ locale, parts, titleOf, report }: WordsSource, part:
       branches
         ? branches.map(({ id }) => ({ branch: id, text: text(`${field} ${id}`) }))
         : [{ text: text(field) }],
-    /** The fields that begin with a word, with what follows it: "desktop Mac". */
-    named(name: string): { label?: string; text: string }[] {
+    /** So many fields that begin with a word and have a label of their own after it: "desktop Mac". */
+    labelled(name: string, count: number): { label?: string; text: string }[] {
       const names = [...left].filter((field) => field === name || field.startsWith(`${name} `));
+      if (words && names.length !== count) complain(`has ${names.length} “${name}” instead of ${count}`);
+      if (!words) for (let field = 0; field < count; field += 1) wanted.push(`${name} …: `);
       return names.map((field) => ({ label: field.slice(name.length + 1) || undefined, text: text(field) }));
     },
     /** To be called when all has been taken. */
     end(quotes: readonly string[] = []): void {
-      if (!words) return;
+      if (!words) {
+        const texts = quotes.map((path) => `{${path}} ${quoteMessage(path, locale)}`);
+        report(["is missing:", "", `## ${part}`, ...wanted, ...texts, ""].join("\n"));
+        return;
+      }
       for (const name of left) complain(`the structure has no “${name}”`);
       for (const path of quotes) if (!quoted.has(path)) complain(`doesn't quote ${path}`);
       for (const path of quoted) if (!quotes.includes(path)) complain(`the structure doesn't quote ${path}`);
