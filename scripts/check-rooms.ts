@@ -10,6 +10,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
   "apps/local-service": ["desktop-contract", "api-client"],
   "apps/web": ["desktop-contract", "api-client"],
   "mini-page": ["desktop-contract", "web"],
+  "guest-page": ["api-client", "web"],
   // The shell's own pages look like the application, and its build puts the runtime beside it.
   "apps/desktop": [
     "desktop-contract",

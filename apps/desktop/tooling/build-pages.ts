@@ -8,7 +8,7 @@ import { buildStyles } from "./build-styles";
 import { desktopFolder, repositoryFolder, webFolder } from "./folders";
 import { writeManifest } from "./integrity-manifest";
 
-const scriptOptions = (folder: string, release: boolean): BuildOptions => ({
+export const scriptOptions = (folder: string, release: boolean): BuildOptions => ({
   absWorkingDir: folder,
   outdir: folder,
   bundle: true,
@@ -23,7 +23,7 @@ const scriptOptions = (folder: string, release: boolean): BuildOptions => ({
 });
 
 /** The texts of each language become one script that needs no other: the page asks for it before all else. */
-const buildTexts = (options: BuildOptions): Plugin => ({
+export const buildTexts = (options: BuildOptions): Plugin => ({
   name: "texts",
   setup({ onResolve, resolve }) {
     onResolve({ filter: /^\.\/main-window\// }, async ({ kind, path, resolveDir }) => {

@@ -2,6 +2,7 @@ import { writeFile } from "node:fs/promises";
 import { join, relative, resolve } from "node:path";
 import { parseArgs } from "node:util";
 import { buildRuntime } from "@rurove/desktop-runtime/build-runtime";
+import { buildGuestPage } from "./build-guest-page";
 import { buildHelpPages } from "./build-help-pages";
 import { buildPages } from "./build-pages";
 import { buildShell, writeIdentity } from "./build-shell";
@@ -34,6 +35,8 @@ await replaceFolder(output, async (folder) => {
     await writeFile(join(folder, "main/desktop-config.json"), JSON.stringify(EMBEDDED_CONFIG, null, 2));
   }
 });
+
+if (!values.release) await buildGuestPage(output);
 
 const seconds = ((performance.now() - started) / 1000).toFixed(1);
 console.log(`Built ${relative(process.cwd(), output)} in ${seconds} s`);

@@ -73,3 +73,15 @@ it("never writes another origin's address", () => {
   expect(appLocation.href).toBe("rurove://app/ja/meetings");
   expect(appLocation.origin).toBe("https://web.example");
 });
+
+it("reads and writes the plain address of a guest's page, with what opens it", () => {
+  const page = document.documentElement;
+  page.toggleAttribute("data-guest-page");
+  const share = "/ja/share/kiyJo205RKaic9nLF49eag#secret";
+  window.history.replaceState(null, "", share);
+  expect(readAppLocation()).toMatchObject({ pathname: share.split("#")[0], hash: "#secret" });
+  navigateTo(share.replace("ja", "en"), "replace");
+  expect(window.location.href).toMatch(/\/\/[^/]+\/en\/share\/kiyJo205RKaic9nLF49eag#secret$/);
+  page.toggleAttribute("data-guest-page");
+  window.history.replaceState(null, "", "/");
+});

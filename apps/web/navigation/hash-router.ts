@@ -4,6 +4,7 @@ import { openAdminInBrowser, openHelpInBrowser } from "../desktop/open-in-browse
 import { type AppUrl, appPathOf, parseAppUrl } from "./app-url";
 import { canonicalAppPath } from "./canonical-app-path";
 import { isPopStateTaken } from "./history/pop-state-stages";
+import { isElsewhere, readWindowAddress, windowAddressOf } from "./window-address";
 
 /**
  * The page is one document; the application's own paths live in its fragment. The current location follows every
@@ -34,16 +35,16 @@ export function onHistoryStep(listener: () => void): () => void {
   };
 }
 
-/** What the window's fragment says now, which during a step through the history is not yet the current location. */
+/** What the window's address says now, which during a step through the history is not yet the current location. */
 export function readAppLocation(): AppUrl {
-  const fragment = window.location.hash.slice(1);
+  const address = readWindowAddress();
   // One that names no page of ours must not leave an empty window: a reload would bring it back.
   const url =
-    parseAppUrl(fragment.startsWith("/") ? fragment : "/", null) ?? (parseAppUrl("/", null) as AppUrl);
+    parseAppUrl(address.startsWith("/") ? address : "/", null) ?? (parseAppUrl("/", null) as AppUrl);
   const pathname = canonicalAppPath(url.pathname);
   if (pathname === url.pathname) return url;
   const renamed = pathname + url.search + url.hash;
-  window.history.replaceState(window.history.state, "", `#${renamed}`);
+  window.history.replaceState(window.history.state, "", windowAddressOf(renamed));
   return parseAppUrl(renamed, null) as AppUrl;
 }
 
@@ -53,6 +54,7 @@ export const resolveAppUrl = (link: string): AppUrl | null => parseAppUrl(link, 
 export function navigateTo(link: string, mode: NavigationMode = "push"): void {
   const url = resolveAppUrl(link);
   if (!url) window.open(link, "_blank", "noopener");
+  else if (isElsewhere(url)) window.location.assign(appPathOf(url));
   else if (isSafeAdminPath(url.pathname)) void openAdminInBrowser(url.pathname);
   else if (isHelpPath(url.pathname)) void openHelpInBrowser(url.pathname + url.hash);
   // As with any link: opening the page that is open adds nothing to go Back to.
@@ -61,9 +63,9 @@ export function navigateTo(link: string, mode: NavigationMode = "push"): void {
 
 /** Writes one history entry; `commit` makes it a navigation. */
 export function commitAppLocation(mode: NavigationMode, state: unknown, url: AppUrl, commit: boolean): void {
-  const hash = `#${appPathOf(url)}`;
-  if (mode === "push") window.history.pushState(state, "", hash);
-  else window.history.replaceState(state, "", hash);
+  const address = windowAddressOf(appPathOf(url));
+  if (mode === "push") window.history.pushState(state, "", address);
+  else window.history.replaceState(state, "", address);
   current = readAppLocation();
   if (commit) committed = current;
   notify();

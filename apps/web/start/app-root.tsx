@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { getDesktopBridge } from "../desktop/bridge";
 import { localApi } from "../desktop/window-objects";
+import { useShownLocale } from "../languages/use-shown-locale";
 import { type AppLocale, localeOfPath } from "../lib/locales";
 import { switchLocale } from "../navigation/switch-locale";
 import { useAppPathname } from "../navigation/use-location";
@@ -9,7 +10,6 @@ import { SessionGate } from "../sign-in/session-gate";
 import { IntlRoot } from "./intl-root";
 import { LanguageRefusal } from "./language-refusal";
 import { SignedInShell } from "./signed-in-shell";
-import { useShownLocale } from "./use-shown-locale";
 
 export function AppRoot() {
   const [refusals, setRefusals] = useState(0);

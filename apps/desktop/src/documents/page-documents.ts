@@ -46,3 +46,19 @@ export const miniDocument = (): string => `<!doctype html>
   </body>
 </html>
 `;
+
+/** Strangers open this page: no search engine lists it, and nobody is told where a link on it was pressed. */
+export const guestDocument = (): string => `<!doctype html>
+<html lang="ja" data-guest-page>
+  <head>
+    ${HEAD}
+    <meta name="robots" content="noindex" />
+    <meta name="referrer" content="no-referrer" />
+    <link rel="stylesheet" href="/styles.css" />
+    <script src="/guest.js" type="module"></script>
+  </head>
+  <body>
+    <div id="root"></div>
+  </body>
+</html>
+`;

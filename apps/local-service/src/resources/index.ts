@@ -15,6 +15,7 @@ import { createSavedItems } from "./minutes/saved-items";
 import { createBrowserFlows } from "./people/browser-flows";
 import { createIdentity } from "./people/identity";
 import { createMember } from "./people/member";
+import { createSignInPage } from "./people/sign-in-page";
 import { createAudioRecordings } from "./recording/audio-recordings";
 import { createHeardSound } from "./recording/heard-sound";
 import { createLiveDraft } from "./recording/live-draft";
@@ -28,6 +29,7 @@ import { createDeliveries } from "./sending/deliveries";
 import { createDriveFolders } from "./sending/drive-folders";
 import { createExternalActions } from "./sending/external-actions";
 import { createMinutesDestinations } from "./sending/minutes-destinations";
+import { createGuestPage } from "./sharing/guest-page";
 import { createSharedMeetings } from "./sharing/shared-meetings";
 import { createShares } from "./sharing/shares";
 import { createGlossary } from "./templates/glossary";
@@ -43,6 +45,8 @@ const RESOURCES = [
   createIdentity,
   createBrowserFlows,
   createHelpPages,
+  createGuestPage,
+  createSignInPage,
   createWebPages,
   createMember,
   createFolders,

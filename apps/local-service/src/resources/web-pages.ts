@@ -11,9 +11,7 @@ const ECHOED = [
   "redado-admin",
   "invite/*",
   "forgot-password",
-  "login",
   "meetings",
-  "share/*",
 ];
 
 /** The web application of the service, as far as the desktop application sends people there. */
@@ -28,7 +26,7 @@ export const createWebPages = ({ store }: Service): Resource => ({
       return c.redirect(`/${locale}/${isAdmin ? "org-admin" : "meetings"}`);
     });
 
-    for (const path of [...ECHOED.map((tail) => `/:locale{ja|en|vi}/${tail}`), "/s/*"]) {
+    for (const path of ECHOED.map((tail) => `/:locale{ja|en|vi}/${tail}`)) {
       web.get(path, (c) => {
         const { pathname, search } = new URL(c.req.url);
         return c.html(page(c.req.param("locale") ?? "en", "RUROVE", html`<p>${pathname}${search}</p>`));

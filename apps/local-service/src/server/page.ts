@@ -14,6 +14,10 @@ body { font: 16px/1.7 system-ui, sans-serif; max-width: 32rem; margin: 15vh auto
 h1 { font-size: 1.4rem; }
 button { display: block; width: 100%; margin: .5rem 0; padding: .7rem 1rem; font: inherit; text-align: left;
   border: 1px solid #c8d0da; border-radius: .5rem; background: #fff; cursor: pointer; }
+label { display: block; margin: 1rem 0; }
+input { display: block; box-sizing: border-box; width: 100%; padding: .6rem .8rem; font: inherit;
+  border: 1px solid #8b95a3; border-radius: .5rem; }
+[role=alert] { color: #b3261e; }
 button:hover { border-color: #2563eb; }
 </style>
 </head>

@@ -1,24 +1,12 @@
 import { clsx } from "clsx";
 import { useId } from "react";
-import type { Translator } from "../../messages";
 import { RadioButton } from "../../ui";
 import { HoverTip } from "../controls/hover-tip";
 
-type Tip =
-  | "bilingual"
-  | "translation"
-  | "stacked"
-  | "columns"
-  | "sentence"
-  | "paragraph"
-  | "namesShown"
-  | "namesHidden";
-
 interface DisplayOptionFieldsetProps<Value extends string> {
-  t: Translator<"common.live">;
   legend: string;
   value: Value;
-  options: readonly { value: Value; label: string; tip: Tip }[];
+  options: readonly { value: Value; label: string; tip: string }[];
   onChange: (value: Value) => void;
   disabled?: boolean;
   hint?: string;
@@ -27,7 +15,6 @@ interface DisplayOptionFieldsetProps<Value extends string> {
 
 /** One question about the transcript's looks, with its answers side by side. */
 export function DisplayOptionFieldset<Value extends string>({
-  t,
   legend,
   value,
   options,
@@ -42,7 +29,6 @@ export function DisplayOptionFieldset<Value extends string>({
       <legend className="mb-[5px] text-ink-600 text-xs">{legend}</legend>
       <div className="grid grid-cols-2 gap-1.5">
         {options.map((option) => {
-          const tip = t(`displayTip.${option.tip}`);
           const tipId = `${id}-${option.value}`;
           const radio = (
             <>
@@ -59,7 +45,7 @@ export function DisplayOptionFieldset<Value extends string>({
                 )}
               />
               <span id={tipId} hidden>
-                {tip}
+                {option.tip}
               </span>
             </>
           );
@@ -72,7 +58,7 @@ export function DisplayOptionFieldset<Value extends string>({
               tip={
                 <>
                   <b className="block font-semibold">{option.label}</b>
-                  {tip}
+                  {option.tip}
                 </>
               }
             >

@@ -19,7 +19,19 @@ export interface TranscriptDisplaySettingsProps extends Omit<DisplayPreferences,
   touch?: boolean;
   /** For views that can do without names */
   speakerNames?: { shown: boolean; onChange: (shown: boolean) => void };
+  /** What a choice means in a view where it isn't as usual */
+  told?: { sentence?: string; paragraph?: string; translation?: string };
 }
+
+type Tip =
+  | "bilingual"
+  | "translation"
+  | "stacked"
+  | "columns"
+  | "sentence"
+  | "paragraph"
+  | "namesShown"
+  | "namesHidden";
 
 /** What a live view remembers, as its controls take it. */
 export const displaySettingsOf = (
@@ -50,8 +62,10 @@ export function TranscriptDisplaySettings({
   onCardMode,
   touch = false,
   speakerNames,
+  told = {},
 }: TranscriptDisplaySettingsProps) {
-  const namesTip = speakerNames?.shown ? "namesShown" : "namesHidden";
+  const tipOf = (choice: Tip): string =>
+    (choice === "translation" && told.translation) || t(`displayTip.${choice}`);
   return (
     <div data-display-settings="" className="flex flex-col gap-3.5">
       <div>
@@ -59,54 +73,52 @@ export function TranscriptDisplaySettings({
         <FontSizeStepper t={t} fontSize={fontSize} onFontSize={onFontSize} touch={touch} />
       </div>
       <DisplayOptionFieldset
-        t={t}
         touch={touch}
         legend={t("transcriptContent")}
         value={contentMode}
         onChange={onContentMode}
         options={[
-          { value: "bilingual", label: t("contentBilingual"), tip: "bilingual" },
-          { value: "translation", label: t("contentTranslationOnly"), tip: "translation" },
+          { value: "bilingual", label: t("contentBilingual"), tip: tipOf("bilingual") },
+          { value: "translation", label: t("contentTranslationOnly"), tip: tipOf("translation") },
         ]}
-        hint={touch ? t(`displayTip.${contentMode}`) : undefined}
+        hint={touch ? tipOf(contentMode) : undefined}
       />
       {!touch && (
         <DisplayOptionFieldset
-          t={t}
           legend={t("sourceTranslationLayout")}
           value={layout}
           onChange={onLayout}
           options={[
-            { value: "stacked", label: t("layoutStacked"), tip: "stacked" },
-            { value: "columns", label: t("layoutColumns"), tip: "columns" },
+            { value: "stacked", label: t("layoutStacked"), tip: tipOf("stacked") },
+            { value: "columns", label: t("layoutColumns"), tip: tipOf("columns") },
           ]}
           disabled={contentMode === "translation"}
         />
       )}
       <DisplayOptionFieldset
-        t={t}
         touch={touch}
         legend={t("transcriptCardMode")}
         value={cardMode}
         onChange={onCardMode}
         options={[
-          { value: "sentence", label: t("cardModeSentence"), tip: "sentence" },
-          { value: "paragraph", label: t("cardModeParagraph"), tip: "paragraph" },
+          { value: "sentence", label: t("cardModeSentence"), tip: tipOf("sentence") },
+          { value: "paragraph", label: t("cardModeParagraph"), tip: tipOf("paragraph") },
         ]}
-        hint={t(cardMode === "paragraph" ? "cardModeHintParagraph" : "cardModeHintSentence")}
+        hint={
+          told[cardMode] ?? t(cardMode === "paragraph" ? "cardModeHintParagraph" : "cardModeHintSentence")
+        }
       />
       {speakerNames && (
         <DisplayOptionFieldset
-          t={t}
           touch={touch}
           legend={t("speakerNames")}
           value={speakerNames.shown ? "shown" : "hidden"}
           onChange={(value) => speakerNames.onChange(value === "shown")}
           options={[
-            { value: "shown", label: t("speakerNamesShow"), tip: "namesShown" },
-            { value: "hidden", label: t("speakerNamesHide"), tip: "namesHidden" },
+            { value: "shown", label: t("speakerNamesShow"), tip: tipOf("namesShown") },
+            { value: "hidden", label: t("speakerNamesHide"), tip: tipOf("namesHidden") },
           ]}
-          hint={t(`displayTip.${namesTip}`)}
+          hint={tipOf(speakerNames.shown ? "namesShown" : "namesHidden")}
         />
       )}
     </div>

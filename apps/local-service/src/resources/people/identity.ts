@@ -4,42 +4,21 @@ import { z } from "zod";
 import { seedAccounts } from "../../example/accounts";
 import { LANGUAGES } from "../../rules/languages";
 import { userByEmail } from "../../rules/people/find-member";
-import { guessableRule, hashPassword, isPassword } from "../../rules/people/passwords";
+import {
+  activeMemberships,
+  firstOrganisation,
+  isPasswordOf,
+  refuseWhileLocked,
+  userWithPassword,
+} from "../../rules/people/password-sign-in";
+import { guessableRule, hashPassword } from "../../rules/people/passwords";
 import { readBody } from "../../server/read-body";
-import { conflict, forbidden, invalid, Refusal, tooMany, unauthorized } from "../../server/refusal";
+import { conflict, forbidden, invalid, Refusal, unauthorized } from "../../server/refusal";
 import { endSession, findSession, memberOf, startSession } from "../../server/session";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
-import { fromNow, isPast, MINUTE, since } from "../../store/clock";
 import type { SignIn, User } from "../../store/records/people";
-import type { Store } from "../../store/store";
 
-const ATTEMPTS = 10;
-const LOCK_MS = 15 * MINUTE;
 const SHORTEST_PASSWORD = 8;
-
-const refuseWhileLocked = (user: User): void => {
-  if (!user.locked_until || isPast(user.locked_until)) return;
-  throw tooMany(Math.ceil(-since(user.locked_until) / 1000), { reason: "login_locked" });
-};
-
-const isPasswordOf = (user: User, password: string): boolean => {
-  const right = user.password !== null && isPassword(password, user.password);
-  user.wrong_passwords = right ? 0 : user.wrong_passwords + 1;
-  if (user.wrong_passwords >= ATTEMPTS) {
-    user.wrong_passwords = 0;
-    user.locked_until = fromNow(LOCK_MS);
-  }
-  return right;
-};
-
-const activeMemberships = (store: Store, user_id: string) =>
-  store.members.where((member) => member.user_id === user_id && member.state === "active");
-
-/** The organisation used last, also when it has suspended the member since: that is how the member learns of it. */
-const firstOrganisation = (store: Store, user: User): string | null => {
-  const active = activeMemberships(store, user.id);
-  return user.last_org_id ?? (active.length === 1 ? (active[0]?.org_id ?? null) : null);
-};
 
 export function createIdentity(service: Service): Resource {
   const { store } = service;
@@ -117,14 +96,7 @@ export function createIdentity(service: Service): Resource {
 
       api.post("/auth/login", async (c) => {
         const body = await readBody(c, z.object({ email: z.string().min(1), password: z.string().min(1) }));
-        const email = body.email.trim().toLowerCase();
-        const user = store.users.find((candidate) => candidate.email === email);
-        if (!user) throw unauthorized();
-        refuseWhileLocked(user);
-        if (!isPasswordOf(user, body.password)) {
-          refuseWhileLocked(user);
-          throw unauthorized();
-        }
+        const user = userWithPassword(store, body);
         startSession(c, store, { user_id: user.id, org_id: firstOrganisation(store, user) });
         return c.json({});
       });

@@ -32,11 +32,12 @@ const lockOf = ({ id, token, passcode }: Share) => JSON.stringify([id, token, pa
 
 /** Corrected and later sentences are read on with; what was taken away or renamed can't be. */
 const grantOf = (share: Share, { segments, speakers, speaker_overrides }: TranscriptContent): string => {
+  const { approved_minute_id, transcript, audio } = share.settings;
   const cut = segments.filter((segment) => segment.cut).map(({ id }) => id);
   // Whoever listens to a running meeting isn't told names.
   const names = share.kind === "meeting" && [speakers, speaker_overrides];
   return createHash("sha256")
-    .update(JSON.stringify([share.id, share.version, cut, names]))
+    .update(JSON.stringify([share.id, share.token, approved_minute_id, transcript, audio, cut, names]))
     .digest("base64url")
     .slice(0, 22);
 };
@@ -60,16 +61,17 @@ export function createShareVisits(store: Store) {
     if (audience === "public") return null;
     const meeting = found(store.meetings.get(share.session_id));
     const signIn = findSession(c, store);
-    const member = signIn && memberOf(store, signIn);
+    // Whichever organisation he has chosen to work in.
+    const member = signIn && memberOf(store, { user_id: signIn.user_id, org_id: meeting.org_id });
     const isActive = member?.state === "active";
     if (isActive && managesShares(store, member, meeting)) return null;
     if (audience === "guest")
       return guests.get(getCookie(c, cookieOf(share)) ?? "") === lockOf(share) ? null : "passcode";
 
-    if (!member) return "login";
+    if (!signIn) return "login";
     const isMeant =
+      member &&
       isActive &&
-      member.org_id === meeting.org_id &&
       (audience !== "folder" || isInFolder(found(store.folders.get(meeting.project_id)), member)) &&
       (audience !== "named" || recipient_user_ids.includes(member.user_id));
     if (!isMeant) throw forbidden();

@@ -2,7 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
 import { SHARED_MEETINGS_PATH } from "@rurove/api-client/resources/shared-meetings";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
-import { readEventStream } from "../service/read-event-stream";
+import { readEventStream } from "../../service/read-event-stream";
 
 interface Handlers {
   onReady: () => void;

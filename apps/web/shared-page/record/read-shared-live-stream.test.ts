@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from "vitest";
-import { clientStreaming } from "../service/testing/client-streaming";
+import { clientStreaming } from "../../service/testing/client-streaming";
 import { readSharedLiveStream } from "./read-shared-live-stream";
 
 it("follows a shared meeting to its end", async () => {

@@ -1,0 +1,60 @@
+import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
+import type { ReactNode } from "react";
+import { useLocale } from "use-intl";
+import { LOCALE_TAGS } from "../lib/format";
+import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
+import { useIsPhone } from "../lib/viewport";
+import { useTranslations } from "../messages";
+import type { Grant } from "./record/create-shared-meeting";
+
+const SHORT = { dateStyle: "medium", timeStyle: "short" } as const;
+const FULL = {
+  year: "numeric",
+  month: "numeric",
+  day: "numeric",
+  hour: "numeric",
+  minute: "numeric",
+  second: "numeric",
+} as const;
+
+interface ContentHeadProps {
+  content: Pick<SharedContent, "title" | "started_at" | "timezone">;
+  grant: Pick<Grant, "expires_at">;
+  /** Tools for what stands below */
+  children?: ReactNode;
+}
+
+/** Which meeting it is, and for how long the link leads to it. */
+export function ContentHead({ content, grant, children }: ContentHeadProps) {
+  const t = useTranslations("common.sharing");
+  const locale = useLocale();
+  const isPhone = useIsPhone();
+  const { title, started_at, timezone } = content;
+  const timeZone = isValidTimeZone(timezone) ? timezone : DEFAULT_TIME_ZONE;
+  const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...(isPhone ? SHORT : FULL), timeZone });
+  const date = (instant: string) => format.format(new Date(instant));
+
+  const start = started_at && date(started_at);
+  const end =
+    grant.expires_at && t(isPhone ? "linkExpiresAt" : "expiresAt", { date: date(grant.expires_at) });
+  return (
+    <header className="flex min-h-13 items-center gap-3 pr-4 pb-2 pl-5 max-sm:pl-4">
+      <div className="min-w-0 flex-1">
+        <h1 dir="auto" title={title} className="truncate font-semibold text-lg leading-7">
+          {title}
+        </h1>
+        <p className="num text-ink-600 text-xs max-sm:grid">
+          {isPhone ? (
+            <>
+              <span>{start}</span>
+              <span>{end}</span>
+            </>
+          ) : (
+            [start, end].filter(Boolean).join(" · ")
+          )}
+        </p>
+      </div>
+      {children && <div className="relative flex items-center justify-end gap-1">{children}</div>}
+    </header>
+  );
+}

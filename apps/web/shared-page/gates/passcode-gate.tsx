@@ -1,0 +1,87 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { startGuestSession } from "@rurove/api-client/resources/shared-meetings";
+import { type FormEvent, useEffect, useId, useRef, useState } from "react";
+import { useIsPhone } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { refusalOf } from "../../service/refusal";
+import { Button, FormField, TextInput } from "../../ui";
+import { ShareMessage } from "./share-message";
+
+/** For a service that doesn't say how long. */
+const USUAL_WAIT_SECONDS = 60;
+
+interface PasscodeGateProps {
+  client: ApiClient;
+  shareId: string;
+  /** Looks at the share again; done when what is behind the gate can be shown */
+  onEntered: () => Promise<void>;
+}
+
+/** For guests, who have no account but know the code. */
+export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) {
+  const t = useTranslations("common.sharing");
+  const isPhone = useIsPhone();
+  const errorId = useId();
+  const error = useRef<HTMLParagraphElement>(null);
+  const [passcode, setPasscode] = useState("");
+  const [isBusy, setBusy] = useState(false);
+  const [problem, setProblem] = useState<string | null>(null);
+  useEffect(() => {
+    if (isPhone && problem) error.current?.scrollIntoView({ block: "nearest" });
+  }, [isPhone, problem]);
+
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    if (isBusy || !passcode) return;
+    setBusy(true);
+    setProblem(null);
+    try {
+      await startGuestSession(client, shareId, passcode);
+      setPasscode("");
+      await onEntered();
+    } catch (failure) {
+      const refusal = refusalOf(failure);
+      const seconds = (refusal.kind === "tooMany" && refusal.retryAfterSeconds) || USUAL_WAIT_SECONDS;
+      setProblem(refusal.kind === "tooMany" ? t("codeRateLimited", { seconds }) : t("codeError"));
+    }
+    setBusy(false);
+  };
+
+  const asTyped = isPhone && {
+    type: "text",
+    autoCapitalize: "none",
+    autoCorrect: "off",
+    spellCheck: false,
+    className: "mono h-13 text-xl tracking-widest",
+  };
+  const alert = problem && (
+    <p ref={error} id={errorId} role="alert" className="phrase text-danger-600 text-sm">
+      {problem}
+    </p>
+  );
+  return (
+    <ShareMessage title={t("codeTitle")} description={t("codeHelp")}>
+      <form onSubmit={submit} className="grid gap-3.5">
+        <FormField label={t("passcode")}>
+          <TextInput
+            type="password"
+            inputMode="numeric"
+            autoComplete="one-time-code"
+            autoFocus
+            maxLength={64}
+            value={passcode}
+            aria-invalid={problem ? true : undefined}
+            aria-describedby={problem ? errorId : undefined}
+            onChange={(event) => setPasscode(event.target.value)}
+            {...asTyped}
+          />
+        </FormField>
+        {isPhone && alert}
+        <Button variant="primary" size="lg" busy={isBusy} disabled={!passcode && !isBusy}>
+          {t("enter")}
+        </Button>
+        {!isPhone && alert}
+      </form>
+    </ShareMessage>
+  );
+}

@@ -1,0 +1,35 @@
+import { useEffect } from "react";
+import { useLocale } from "use-intl";
+import { ExternalLinkIcon } from "../../icons";
+import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
+import { clearShareReturn, rememberShareReturn } from "../../lib/return-keys";
+import { useTranslations } from "../../messages";
+import { getAppLocation } from "../../navigation/hash-router";
+import { Button, buttonLook } from "../../ui";
+import { ShareMessage } from "./share-message";
+
+/** For a meeting that only members may see. Whoever signs in beside it finds it open when he is back. */
+export function SignInGate({ onCheck }: { onCheck: () => void }) {
+  const t = useTranslations("common.sharing");
+  const locale = useLocale();
+  // Once the gate is open, nobody comes back to it.
+  useEffect(() => clearShareReturn, []);
+  return (
+    <ShareMessage title={t("loginTitle")} description={t("loginHelp")}>
+      <div className="grid gap-3.5">
+        <a
+          href={`/${locale}/login`}
+          {...EXTERNAL_LINK_ATTRS}
+          {...buttonLook({ variant: "primary", size: "lg" })}
+          onClick={() => rememberShareReturn(getAppLocation())}
+        >
+          {t("login")}
+          <ExternalLinkIcon size={16} />
+        </a>
+        <Button type="button" size="lg" onClick={onCheck}>
+          {t("retryLogin")}
+        </Button>
+      </div>
+    </ShareMessage>
+  );
+}

@@ -1,0 +1,70 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
+import { type ReactNode, useRef, useState } from "react";
+import { TranslateLettersIcon } from "../../icons";
+import { useIsWide } from "../../lib/viewport";
+import { useTranslations } from "../../messages";
+import { TranscriptSearchPanel } from "../../transcript/search/search-panel";
+import { TranscriptSearchTrigger } from "../../transcript/search/search-trigger";
+import { ToolButton } from "../../ui";
+import { ContentHead } from "../content-head";
+import type { Grant } from "../record/create-shared-meeting";
+import type { SharedMeetingView } from "../record/use-shared-meeting";
+import { SharedLiveView } from "./shared-live-view";
+import { useLiveReading } from "./use-live-reading";
+
+interface SharedLiveProps {
+  client: ApiClient;
+  shareId: string;
+  grant: Grant;
+  meeting: SharedMeetingView & { content: SharedContent };
+  notice: ReactNode;
+}
+
+/** A meeting that goes on: its words, and beside its name how to find and to display them. */
+export function SharedLive({ client, shareId, grant, meeting, notice }: SharedLiveProps) {
+  const t = useTranslations("common.live");
+  const isWide = useIsWide();
+  const reading = useLiveReading({ client, shareId, grant, meeting });
+  const { search, canSearch } = reading;
+  const [hasSettings, setSettings] = useState(false);
+  const trigger = useRef<HTMLButtonElement>(null);
+  // In a wide window both want the place beside the words.
+  if (hasSettings && isWide && search.open && search.listOpen) setSettings(false);
+
+  const openSettings = () => {
+    if (isWide) search.setListOpen(false);
+    setSettings(true);
+  };
+  const closeSettings = () => {
+    setSettings(false);
+    trigger.current?.focus();
+  };
+  return (
+    <>
+      <ContentHead content={meeting.content} grant={grant}>
+        {canSearch && (
+          <>
+            <TranscriptSearchTrigger search={search} bar="replaces" />
+            <TranscriptSearchPanel
+              search={search}
+              onSelect={reading.showMatch}
+              placement="inline"
+              list={isWide ? undefined : "drop"}
+            />
+          </>
+        )}
+        <ToolButton
+          ref={trigger}
+          aria-expanded={hasSettings}
+          onClick={hasSettings ? closeSettings : openSettings}
+        >
+          <TranslateLettersIcon size={18} />
+          {t("displayPanel")}
+        </ToolButton>
+      </ContentHead>
+      {notice}
+      <SharedLiveView reading={reading} hasSettings={hasSettings} onCloseSettings={closeSettings} />
+    </>
+  );
+}

@@ -1,0 +1,202 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
+import {
+  getSharedContent,
+  getSharedTranscript,
+  getShareGate,
+  type SharedContent,
+  type ShareGate,
+} from "@rurove/api-client/resources/shared-meetings";
+import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
+import { createStore } from "../../lib/store";
+import { keepUnchanged } from "../../service/keep-unchanged";
+import { followLiveStream } from "./follow-live-stream";
+import { mergeSegments } from "./merge-segments";
+
+const POLL_MS = 2000;
+/** While the stream brings everything. */
+const QUIET_POLL_MS = 60_000;
+/** Recorded sound is made ready, and expires. */
+const AUDIO_REFRESH_MS = 10_000;
+const PAGE_SIZE = 200;
+/** Of a long transcript the first part is shown while the rest comes. */
+const PAGES_AT_ONCE = 5;
+const LONGEST_TIMER_MS = 2 ** 31 - 1;
+
+export type Grant = Exclude<ShareGate, { auth_required: unknown }>;
+
+export interface SharedMeeting {
+  /** What the viewer may see, or what he has to do before */
+  gate: ShareGate | null;
+  content: SharedContent | null;
+  segments: readonly TranscriptSearchMatch[];
+  /** All that has been said so far is here. */
+  isComplete: boolean;
+  /** What is being said right now */
+  draft: LiveDraft | null;
+  status: "loading" | "ready" | "unavailable" | "offline";
+}
+
+const NOTHING_READ = { content: null, segments: [], isComplete: false } satisfies Partial<SharedMeeting>;
+
+export const grantOf = (gate: ShareGate | null): Grant | null =>
+  gate && !("auth_required" in gate) ? gate : null;
+
+const isRefused = (error: unknown): boolean =>
+  error instanceof ApiClientError && [401, 403, 404, 410].includes(error.status);
+
+export type SharedMeetingController = ReturnType<typeof createSharedMeeting>;
+
+/** What a share link opens, as it is at present: it may grow, be taken back or shared with others at any moment. */
+export function createSharedMeeting(client: ApiClient, shareId: string) {
+  const state = createStore<SharedMeeting>({
+    gate: null,
+    ...NOTHING_READ,
+    draft: null,
+    status: "loading",
+  });
+  let isOpen = false;
+  let passing: Promise<void> | null = null;
+  let isPassWanted = false;
+  /** The grant that all of the content and the transcript belongs to */
+  let read: { grant: string; at: number; cursor?: string; isWhole?: boolean } | null = null;
+  let lastPassAt = 0;
+  let stream: { grant: string; isUp: boolean; stop: () => void } | null = null;
+  let expiry: ReturnType<typeof setTimeout> | undefined;
+
+  const add = (segments: readonly TranscriptSearchMatch[]) =>
+    state.set({ segments: mergeSegments(state.getState().segments, segments) });
+  const forget = (change: Partial<SharedMeeting>) => {
+    read = null;
+    state.set({ ...NOTHING_READ, ...change });
+  };
+  const close = () => {
+    followGrant(null);
+    forget({ gate: null, status: "unavailable" });
+  };
+
+  /** One look at everything that may have changed. It ends early when the share changes under it. */
+  const pass = async (): Promise<void> => {
+    const gate = await getShareGate(client, shareId);
+    if (!isOpen) return;
+    const grant = grantOf(gate);
+    if (grant?.expires_at && Date.parse(grant.expires_at) <= Date.now()) return close();
+    if (grant?.grant_version !== read?.grant) forget({});
+    state.set({ gate: keepUnchanged(state.getState().gate, gate) as ShareGate });
+    followGrant(grant);
+    if (!grant) return state.set({ status: "ready" });
+
+    const { grant_version, content: shares } = grant;
+    if (!read || (shares.audio && Date.now() - read.at >= AUDIO_REFRESH_MS)) {
+      const content = await getSharedContent(client, shareId);
+      if (!isOpen) return;
+      if (content.grant_version !== grant_version) return state.set({ status: "loading" });
+      read = { ...read, grant: grant_version, at: Date.now() };
+      const shown = {
+        ...content,
+        minutes: shares.minutes ? content.minutes : null,
+        audio: shares.audio ? content.audio : null,
+      };
+      state.set({ content: keepUnchanged(state.getState().content, shown) as SharedContent });
+    }
+
+    for (let count = 0; shares.transcript && count < PAGES_AT_ONCE; count += 1) {
+      const page = await getSharedTranscript(client, shareId, { cursor: read.cursor, limit: PAGE_SIZE });
+      if (!isOpen) return;
+      if (page.grant_version !== grant_version) return forget({ status: "loading" });
+      // Without a new one the next pass goes on from the last.
+      read.cursor = page.next_cursor ?? read.cursor;
+      read.isWhole = page.snapshot_complete && !page.has_more;
+      add(page.segments);
+      state.set({ isComplete: page.snapshot_complete });
+      if (!page.has_more) break;
+    }
+    lastPassAt = Date.now();
+    state.set({ status: "ready" });
+  };
+
+  const fail = (error: unknown) => {
+    if (!isOpen) return;
+    if (error instanceof ApiClientError && error.code === "share.cursor_invalid")
+      forget({ status: "loading" });
+    else if (isRefused(error)) close();
+    // What was shown may still be read.
+    else state.set({ status: "offline" });
+  };
+
+  const passWhileWanted = async () => {
+    do {
+      isPassWanted = false;
+      await pass().catch(fail);
+    } while (isPassWanted && isOpen);
+    passing = null;
+  };
+  /** Looks now, or right after the look that is under way: something has happened that this one may have missed. */
+  const refresh = (): Promise<void> => {
+    isPassWanted = true;
+    passing ??= passWhileWanted();
+    return passing;
+  };
+  const lookAgain = () => {
+    if (!passing) void refresh();
+  };
+  const poll = () => {
+    const isFollowed = stream?.isUp && read?.isWhole;
+    if (!isFollowed || Date.now() - lastPassAt >= QUIET_POLL_MS) lookAgain();
+  };
+
+  function followGrant(grant: Grant | null): void {
+    clearTimeout(expiry);
+    if (grant?.expires_at) {
+      const left = Date.parse(grant.expires_at) - Date.now();
+      expiry = setTimeout(
+        () => (left > LONGEST_TIMER_MS ? lookAgain() : close()),
+        Math.min(Math.max(left, 0), LONGEST_TIMER_MS),
+      );
+    }
+    const isLive = grant?.kind === "live" && grant.content.transcript && client.stream;
+    const wanted = isLive ? grant.grant_version : null;
+    if ((stream?.grant ?? null) === wanted) return;
+    stream?.stop();
+    stream = null;
+    if (wanted === null) return;
+    const own = { grant: wanted, isUp: false, stop: () => {} };
+    stream = own;
+    own.stop = followLiveStream(client, shareId, {
+      onReady() {
+        own.isUp = true;
+        // What was stored before the stream began comes neither with it nor with the look that is under way.
+        void refresh();
+      },
+      onSegments(segments) {
+        // The last words of a stream that has been given up may belong to what was taken away.
+        if (stream === own) add(segments);
+      },
+      onDraft: (draft) => state.set({ draft }),
+      onBreak() {
+        own.isUp = false;
+        lookAgain();
+      },
+    });
+  }
+
+  return {
+    state,
+    refresh,
+    /** Brings a sentence into the transcript that was found but hasn't been read yet. */
+    reveal: (match: TranscriptSearchMatch) => add([match]),
+    /** Begins to follow the share; gives the way to end it. */
+    open(): () => void {
+      isOpen = true;
+      void refresh();
+      const timer = setInterval(poll, POLL_MS);
+      window.addEventListener("focus", lookAgain);
+      return () => {
+        isOpen = false;
+        clearInterval(timer);
+        window.removeEventListener("focus", lookAgain);
+        followGrant(null);
+      };
+    },
+  };
+}

@@ -1,3 +1,0 @@
-import { notHereYetPage } from "../ui/display/not-here-yet";
-
-export const shareRoute = notHereYetPage("nav.meetings");
