@@ -1,21 +1,9 @@
 import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import type { ReactNode } from "react";
-import { useLocale } from "use-intl";
-import { LOCALE_TAGS } from "../lib/format";
-import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import type { Grant } from "./record/create-shared-meeting";
-
-const SHORT = { dateStyle: "medium", timeStyle: "short" } as const;
-const FULL = {
-  year: "numeric",
-  month: "numeric",
-  day: "numeric",
-  hour: "numeric",
-  minute: "numeric",
-  second: "numeric",
-} as const;
+import { useMeetingDate } from "./use-meeting-date";
 
 interface ContentHeadProps {
   content: Pick<SharedContent, "title" | "started_at" | "timezone">;
@@ -27,12 +15,9 @@ interface ContentHeadProps {
 /** Which meeting it is, and for how long the link leads to it. */
 export function ContentHead({ content, grant, children }: ContentHeadProps) {
   const t = useTranslations("common.sharing");
-  const locale = useLocale();
   const isPhone = useIsPhone();
   const { title, started_at, timezone } = content;
-  const timeZone = isValidTimeZone(timezone) ? timezone : DEFAULT_TIME_ZONE;
-  const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...(isPhone ? SHORT : FULL), timeZone });
-  const date = (instant: string) => format.format(new Date(instant));
+  const date = useMeetingDate(timezone);
 
   const start = started_at && date(started_at);
   const end =

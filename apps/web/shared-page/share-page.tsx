@@ -17,9 +17,9 @@ export function SharePage({ shareId }: { shareId: string }) {
   const t = useTranslations("common.sharing");
   const token = readShareToken(useLocationSnapshot().hash);
   return (
-    <div className="grid h-dvh grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)]">
+    <div className="group/page grid h-dvh grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)]">
       <ShareHeader />
-      <main className="flex min-h-0 flex-col overflow-y-auto">
+      <main className="row-start-2 flex min-h-0 flex-col overflow-y-auto">
         {token ? (
           <SharedMeetingContent key={`${shareId} ${token}`} token={token} shareId={shareId} />
         ) : (
@@ -39,7 +39,7 @@ function ShareHeader() {
     <BrandLogo variant={isPhone ? "mark" : "lockup"} label={label} className="h-7" />
   );
   return (
-    <header className="flex h-14 items-center gap-2 pr-4 pl-5 max-sm:pr-1 max-sm:pl-4">
+    <header className="flex group-has-[[data-listening]]/page:hidden h-14 items-center gap-2 pr-4 pl-5 max-sm:pr-1 max-sm:pl-4">
       {isSignedIn ? (
         <AppLink
           href={`/${locale}/meetings`}

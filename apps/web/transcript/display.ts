@@ -33,8 +33,11 @@ export interface DisplayPreferences {
   presentationEpoch: number;
 }
 
-export function readTranscriptFontSize(stored: string | null): number {
-  const { min, max, step, default: initial } = LIVE_TRANSCRIPT_DISPLAY;
+export function readTranscriptFontSize(
+  stored: string | null,
+  initial: number = LIVE_TRANSCRIPT_DISPLAY.default,
+): number {
+  const { min, max, step } = LIVE_TRANSCRIPT_DISPLAY;
   const size = Number(stored || Number.NaN);
   return size >= min && size <= max && size % step === 0 ? size : initial;
 }

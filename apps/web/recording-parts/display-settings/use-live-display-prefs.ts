@@ -9,9 +9,11 @@ import {
   type TranscriptLayout,
 } from "../../transcript/display";
 
-/** The same for every live view on this computer. */
-export function useLiveDisplayPrefs() {
-  const [fontSize, setFontSize] = useStoredState(LIVE_TRANSCRIPT_DISPLAY.storageKey, readTranscriptFontSize);
+/** The same for every live view on this computer; `initialSize` holds until somebody has chosen one. */
+export function useLiveDisplayPrefs(initialSize?: number) {
+  const [fontSize, setFontSize] = useStoredState(LIVE_TRANSCRIPT_DISPLAY.storageKey, (stored) =>
+    readTranscriptFontSize(stored, initialSize),
+  );
   const [contentMode, setContentMode] = useStoredState("dk.live.transcriptContent", contentOf);
   const [layout, setLayout] = useStoredState("dk.live.transcriptLayout", layoutOf);
   const [cardMode, storeCardMode] = useStoredState("dk.live.transcriptCardMode", cardModeOf);

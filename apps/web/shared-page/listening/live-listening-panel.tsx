@@ -1,19 +1,17 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
-import { useMemo, useState } from "react";
+import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
+import { type ReactNode, useMemo, useState } from "react";
 import { MoreIcon, SearchIcon } from "../../icons";
 import { useStoredState } from "../../lib/use-stored-state";
-import { type Translator, useTranslations } from "../../messages";
-import {
-  displaySettingsOf,
-  TranscriptDisplaySettings,
-} from "../../recording-parts/display-settings/transcript-display-settings";
-import type { useLiveDisplayPrefs } from "../../recording-parts/display-settings/use-live-display-prefs";
+import { useTranslations } from "../../messages";
 import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { TranscriptSearchPopover } from "../../transcript/search/search-popover";
-import type { TranscriptSearchView } from "../../transcript/search/use-transcript-search";
-import { LiveTranscriptView, type LiveTranscriptViewProps } from "../../transcript/view/live-transcript-view";
-import { BarButton, BottomSheet, ErrorNoticeWithRetry } from "../../ui";
+import { LiveTranscriptView } from "../../transcript/view/live-transcript-view";
+import { BarButton, BottomSheet } from "../../ui";
+import { ReaderDisplaySettings } from "../live/reader-display-settings";
+import type { LiveReading } from "../live/use-live-reading";
+import type { Grant } from "../record/create-shared-meeting";
+import { useMeetingDate } from "../use-meeting-date";
 import type { ShownWords } from "./create-listening";
 import { ListenControl } from "./listen-control";
 import { translationLanguage } from "./listen-language";
@@ -24,46 +22,41 @@ import { useListening } from "./use-listening";
 interface LiveListeningPanelProps {
   client: ApiClient;
   shareId: string;
-  title: string;
-  meeting: ShownWords;
-  /** The same words as lines, how they are displayed, and what is searched for in them */
-  reading: Pick<
-    LiveTranscriptViewProps,
-    "finals" | "interim" | "translationDrafts" | "translating" | "searchTarget"
-  > & {
-    display: ReturnType<typeof useLiveDisplayPrefs>;
-    search: TranscriptSearchView;
-    canSearch: boolean;
-    showMatch: (match: TranscriptSearchMatch) => void;
-  };
-  /** Words for the display settings */
-  displayText: Translator<"common.live">;
-  canListen: boolean;
-  isOffline: boolean;
-  onRetry: () => void;
-  /** Until when the link is good */
-  expiresLine: string | null;
+  grant: Grant;
+  meeting: ShownWords & { content: SharedContent };
+  reading: LiveReading;
+  /** What has to be said above the words */
+  notice: ReactNode;
 }
 
 /** A running meeting on a phone: read along, or have the translation read aloud. */
-export function LiveListeningPanel(props: LiveListeningPanelProps) {
-  const { client, shareId, title, meeting, reading, displayText, canListen, expiresLine } = props;
+export function LiveListeningPanel({
+  client,
+  shareId,
+  grant,
+  meeting,
+  reading,
+  notice,
+}: LiveListeningPanelProps) {
   const { finals, interim, translationDrafts, translating, searchTarget, display, search } = reading;
+  const { segments, content } = meeting;
   const t = useTranslations("common.sharing");
+  const live = useTranslations("common.live");
+  const date = useMeetingDate(content.timezone);
+  const canListen = grant.speech_enabled;
   const [sheet, setSheet] = useState<"display" | "more" | null>(null);
   const [showsSpeakers, showSpeakers] = useStoredState("dk.share.speakerNames", isShownText, shownText);
   const listening = useListening({ client, shareId, words: meeting, enabled: canListen });
-  const { segments } = meeting;
   const isPair = useMemo(
     () => segments.some((one) => translationLanguage(one.text_original, one.text_translation) !== null),
     [segments],
   );
-  const isEmpty = finals.length + interim.length + (translationDrafts?.length ?? 0) === 0;
+  const isEmpty = finals.length + interim.length + translationDrafts.length === 0;
   const close = () => setSheet(null);
   return (
-    <>
+    <div data-listening="" className="h-full">
       <LiveFrame
-        head={<ListeningHead title={title} hint={listening.hint} isPair={isPair} />}
+        head={<ListeningHead title={content.title} hint={listening.hint} isPair={isPair} />}
         foot={
           // biome-ignore lint/a11y/useSemanticElements: a fieldset would group form fields
           <div
@@ -83,7 +76,7 @@ export function LiveListeningPanel(props: LiveListeningPanelProps) {
             )}
             <BarButton
               dialog
-              label={displayText("displayPanel")}
+              label={live("displayPanel")}
               icon={<span className="font-medium text-lg">Aa</span>}
               aria-expanded={sheet === "display"}
               className="flex-1 text-ink-700"
@@ -109,11 +102,7 @@ export function LiveListeningPanel(props: LiveListeningPanelProps) {
         }
       >
         <div className="flex min-h-0 flex-col">
-          {props.isOffline && (
-            <div className="px-3 pb-2">
-              <ErrorNoticeWithRetry message={t("offline")} retryLabel={t("retry")} onRetry={props.onRetry} />
-            </div>
-          )}
+          {notice}
           {isEmpty ? (
             <p role="status" className="phrase m-auto p-6 text-center text-ink-600">
               {t("waiting")}
@@ -139,18 +128,22 @@ export function LiveListeningPanel(props: LiveListeningPanelProps) {
         {reading.canSearch && <TranscriptSearchPopover search={search} onSelect={reading.showMatch} />}
       </LiveFrame>
       {sheet === "display" && (
-        <BottomSheet title={displayText("displayPanel")} closeLabel={t("close")} onClose={close}>
-          <TranscriptDisplaySettings
-            {...displaySettingsOf(displayText, display)}
+        <BottomSheet title={live("displayPanel")} closeLabel={t("close")} onClose={close}>
+          <ReaderDisplaySettings
+            display={display}
             touch
             speakerNames={{ shown: showsSpeakers, onChange: showSpeakers }}
           />
         </BottomSheet>
       )}
       {sheet === "more" && (
-        <MoreSheet voice={canListen ? listening.voice : null} expiresLine={expiresLine} onClose={close} />
+        <MoreSheet
+          voice={canListen ? listening.voice : null}
+          expiresLine={grant.expires_at && t("linkExpiresAt", { date: date(grant.expires_at) })}
+          onClose={close}
+        />
       )}
-    </>
+    </div>
   );
 }
 

@@ -1,11 +1,8 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { CloseIcon, TranslateLettersIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import {
-  displaySettingsOf,
-  TranscriptDisplaySettings,
-} from "../../recording-parts/display-settings/transcript-display-settings";
 import { IconButton, Panel } from "../../ui";
+import { ReaderDisplaySettings } from "./reader-display-settings";
 import type { LiveReading } from "./use-live-reading";
 
 interface DisplayPanelProps extends Pick<LiveReading, "display"> {
@@ -38,14 +35,7 @@ export function DisplayPanel({ display, onClose }: DisplayPanelProps) {
           </IconButton>
         </header>
         <div className="px-[18px] pt-1 pb-[18px]">
-          <TranscriptDisplaySettings
-            {...displaySettingsOf(live, display)}
-            told={{
-              sentence: t("readerSentence"),
-              paragraph: t("readerParagraph"),
-              translation: t("readerTranslation"),
-            }}
-          />
+          <ReaderDisplaySettings display={display} />
         </div>
       </Panel>
     </aside>

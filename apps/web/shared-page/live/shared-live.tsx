@@ -2,12 +2,13 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import { type ReactNode, useRef, useState } from "react";
 import { TranslateLettersIcon } from "../../icons";
-import { useIsWide } from "../../lib/viewport";
+import { isPhoneViewport, useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { TranscriptSearchPanel } from "../../transcript/search/search-panel";
 import { TranscriptSearchTrigger } from "../../transcript/search/search-trigger";
 import { ToolButton } from "../../ui";
 import { ContentHead } from "../content-head";
+import { LiveListeningPanel } from "../listening/live-listening-panel";
 import type { Grant } from "../record/create-shared-meeting";
 import type { SharedMeetingView } from "../record/use-shared-meeting";
 import { SharedLiveView } from "./shared-live-view";
@@ -31,6 +32,20 @@ export function SharedLive({ client, shareId, grant, meeting, notice }: SharedLi
   const trigger = useRef<HTMLButtonElement>(null);
   // In a wide window both want the place beside the words.
   if (hasSettings && isWide && search.open && search.listOpen) setSettings(false);
+
+  // For as long as the page is open: another layout would stop what is read aloud.
+  const [isPhone] = useState(isPhoneViewport);
+  if (isPhone)
+    return (
+      <LiveListeningPanel
+        client={client}
+        shareId={shareId}
+        grant={grant}
+        meeting={meeting}
+        reading={reading}
+        notice={notice}
+      />
+    );
 
   const openSettings = () => {
     if (isWide) search.setListOpen(false);

@@ -2,6 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { searchSharedTranscript } from "@rurove/api-client/resources/shared-meetings";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { useMemo, useState } from "react";
+import { isPhoneViewport } from "../../lib/viewport";
 import { useLiveDisplayPrefs } from "../../recording-parts/display-settings/use-live-display-prefs";
 import { matchedTextSide } from "../../transcript/search/local-matches";
 import {
@@ -14,6 +15,8 @@ import type { Grant } from "../record/create-shared-meeting";
 import type { SharedMeetingView } from "../record/use-shared-meeting";
 import { createLiveLines } from "./live-lines";
 
+/** On phones it is read at arm's length, with nothing beside it. */
+const PHONE_FONT_SIZE = 16;
 const NO_WORDS = { tail: [], interim: [], translation: [] };
 const NOTHING: TranscriptSearchSource = { kind: "local", segments: [], complete: true };
 
@@ -27,7 +30,7 @@ interface LiveReadingOptions {
 /** What a listener of a running meeting reads, how he has it displayed, and what he searches for in it. */
 export function useLiveReading({ client, shareId, grant, meeting }: LiveReadingOptions) {
   const { segments, draft, reveal } = meeting;
-  const display = useLiveDisplayPrefs();
+  const display = useLiveDisplayPrefs(isPhoneViewport() ? PHONE_FONT_SIZE : undefined);
   const { tail, interim, translation } = draft ?? NO_WORDS;
   const [linesOf] = useState(createLiveLines);
   const finals = useMemo(

@@ -110,7 +110,7 @@ export function CardFrame(props: CardFrameProps) {
             isDraft
               ? "border border-ink-200 bg-surface"
               : "bg-[color-mix(in_srgb,var(--speaker-soft,var(--color-ink-100))_55%,var(--color-surface))]",
-            props.isRead && "shadow-[inset_0_0_0_2px_var(--color-brand-600)]",
+            props.isRead && "shadow-[inset_3px_0_var(--color-brand-600)]",
             outline,
           )}
         >

@@ -1,0 +1,23 @@
+import { useLocale } from "use-intl";
+import { LOCALE_TAGS } from "../lib/format";
+import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
+import { useIsPhone } from "../lib/viewport";
+
+const SHORT = { dateStyle: "medium", timeStyle: "short" } as const;
+const FULL = {
+  year: "numeric",
+  month: "numeric",
+  day: "numeric",
+  hour: "numeric",
+  minute: "numeric",
+  second: "numeric",
+} as const;
+
+/** Writes dates in the time zone of the meeting; a guest has told none of his own. */
+export function useMeetingDate(zone: string): (instant: string) => string {
+  const locale = useLocale();
+  const isPhone = useIsPhone();
+  const timeZone = isValidTimeZone(zone) ? zone : DEFAULT_TIME_ZONE;
+  const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...(isPhone ? SHORT : FULL), timeZone });
+  return (instant) => format.format(new Date(instant));
+}
