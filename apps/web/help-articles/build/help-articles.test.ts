@@ -73,7 +73,6 @@ test("words that disagree with the structure or the screens are named", () => {
       {
         type: "walkthrough",
         id: "steps",
-        guide: "",
         steps: [{ id: "go", fields: ["title", "body"], quotes: [] }],
       },
     ],

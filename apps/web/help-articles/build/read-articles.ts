@@ -4,10 +4,11 @@ import { type AppLocale, appLocales } from "../../lib/locales";
 import { HELP_CATEGORIES, type HelpCategory, type HelpSlug } from "../categories";
 import type { Article } from "./article";
 import { buildArticle } from "./build-article";
+import { checkGuide, type Guide } from "./check-guide";
 import { readWords } from "./read-words";
 import type { Structure } from "./structure";
 
-const ROOT = join(import.meta.dirname, "..");
+const ARTICLES = join(import.meta.dirname, "../articles");
 const ENTRIES = Object.entries(HELP_CATEGORIES).flatMap(([category, slugs]) =>
   slugs.map((slug) => ({ category: category as HelpCategory, slug: slug as HelpSlug })),
 );
@@ -15,21 +16,31 @@ const ENTRIES = Object.entries(HELP_CATEGORIES).flatMap(([category, slugs]) =>
 /** Every article in every language. A text that disagrees with its structure or with the screens is an error. */
 export function readArticles(): Record<AppLocale, Article[]> {
   const faults: string[] = [];
+  for (const { slug } of ENTRIES)
+    for (const fault of checkGuide(readStructure(slug), readGuide(slug), readGuide))
+      faults.push(`apps/web/help-articles/articles/${slug}/guide.json: ${fault}`);
   const articles = Object.fromEntries(appLocales.map((locale) => [locale, readLocale(locale, faults)]));
   if (faults.length) throw new Error(`The help articles don't fit:\n${faults.join("\n")}`);
   return articles as Record<AppLocale, Article[]>;
 }
 
+const readStructure = (slug: string): Structure =>
+  JSON.parse(readFileSync(join(ARTICLES, slug, "structure.json"), "utf8"));
+
+/** An article without steps has none. */
+function readGuide(slug: string): Guide {
+  const file = join(ARTICLES, slug, "guide.json");
+  return existsSync(file) ? JSON.parse(readFileSync(file, "utf8")) : {};
+}
+
 function readLocale(locale: AppLocale, faults: string[]): Article[] {
   const files = ENTRIES.map(({ category, slug }) => {
-    const folder = join(ROOT, "articles", slug);
-    const file = join(folder, `${locale}.md`);
+    const file = join(ARTICLES, slug, `${locale}.md`);
     const report = (fault: string) =>
       faults.push(`apps/web/help-articles/articles/${slug}/${locale}.md: ${fault}`);
     const words = readWords(existsSync(file) ? readFileSync(file, "utf8") : "");
     for (const fault of words.faults) report(fault);
-    const structure: Structure = JSON.parse(readFileSync(join(folder, "structure.json"), "utf8"));
-    return { category, slug, report, structure, parts: words.parts };
+    return { category, slug, report, structure: readStructure(slug), parts: words.parts };
   });
   const titles = new Map<string, string | undefined>(
     files.map(({ slug, parts }) => [slug, parts.get("")?.fields.get("title")]),

@@ -47,8 +47,6 @@ export interface Walkthrough {
   /** Asks which of the branches is the reader's */
   question?: boolean;
   branches?: Anchored[];
-  /** The moving pictures */
-  guide: string;
   steps: Step[];
 }
 
