@@ -9,7 +9,10 @@ import { Walkthrough } from "./walkthrough";
 
 export function ArticlePage({ help, article }: { help: HelpContext; article: Article }) {
   const { locale, t, articles } = help;
-  const related = articles.filter(({ slug }) => article.related.includes(slug));
+  // Whoever comes to an article that is still to be written finds the others.
+  const others = articles.filter(
+    (other) => isWritten(other) && (!isWritten(article) || article.related.includes(other.slug)),
+  );
   const next = articles.find(({ slug }) => slug === article.next);
   const steps = article.blocks.flatMap((block) => (block.type === "walkthrough" ? block.steps : []));
   const titleOfStep = (id: string) => steps.find((step) => step.id === id)?.texts.title?.[0]?.text ?? "";
@@ -32,10 +35,10 @@ export function ArticlePage({ help, article }: { help: HelpContext; article: Art
             <b>{t("help.article.next")}</b> <a href={helpArticlePath(locale, next.slug)}>{next.title}</a>
           </p>
         )}
-        {related.some(isWritten) && (
+        {others.length > 0 && (
           <>
-            <h2>{t("help.article.related")}</h2>
-            <ArticleList help={help} articles={related} />
+            <h2>{t(isWritten(article) ? "help.article.related" : "help.category.articleList")}</h2>
+            <ArticleList help={help} articles={others} />
           </>
         )}
       </footer>

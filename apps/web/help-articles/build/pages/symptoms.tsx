@@ -2,7 +2,7 @@ import { helpArticlePath } from "../../../lib/paths";
 import type { ArticleBlock, ArticleSymptom } from "../article";
 import { Anchors } from "./anchors";
 import { Figure } from "./figure";
-import type { HelpContext } from "./help-context";
+import { type HelpContext, isWritten } from "./help-context";
 import { Messages } from "./messages";
 import { Section } from "./section";
 import { Walkthrough } from "./walkthrough";
@@ -111,6 +111,7 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
 /** Where to go when nothing of this has helped */
 function Still({ help: { locale, t, articles }, symptom: { still }, titleOf }: SymptomProps) {
   const article = articles.find(({ slug }) => slug === still.article);
+  if (article && !isWritten(article)) return null;
   return (
     <p className="still">
       <b>{t("help.symptoms.still")}</b> {still.text}{" "}
