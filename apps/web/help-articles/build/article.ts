@@ -11,6 +11,7 @@ export interface Article {
   summary: string;
   keywords: string[];
   minutes: number;
+  audience?: "folder-owner";
   related: HelpSlug[];
   next?: HelpSlug;
   /** Empty until somebody has written more than the summary */

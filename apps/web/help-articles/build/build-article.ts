@@ -29,6 +29,7 @@ export function buildArticle(
     summary: head.text("summary"),
     keywords: head.text("keywords").split(/[,、]\s*/),
     minutes: structure.minutes,
+    audience: structure.audience,
     related: structure.related as HelpSlug[],
     next: structure.next as HelpSlug | undefined,
     blocks: source.parts.size > 1 ? structure.blocks.map((block) => buildBlock(block, source)) : [],

@@ -7,10 +7,8 @@ import type { HelpSlug } from "../categories";
 export interface Structure {
   /** Reading time */
   minutes: number;
+  /** Whom it is for, if not for every member */
   audience?: "folder-owner";
-  /** What an organisation must have switched on */
-  gates?: string[];
-  browsers?: string[];
   related: string[];
   next?: string;
   blocks: Block[];

@@ -25,6 +25,13 @@ export function ArticlePage({ help, article }: { help: HelpContext; article: Art
       </p>
       <h1>{article.title}</h1>
       <p className="summary">{article.summary}</p>
+      {isWritten(article) && (
+        <p className="facts">
+          {t("help.article.minutes", { count: article.minutes })}
+          {article.audience &&
+            ` · ${t("help.article.audience", { audience: t(`help.audience.${article.audience}`) })}`}
+        </p>
+      )}
       {article.blocks.map((block, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: they never move
         <Block key={index} help={help} block={block} titleOfStep={titleOfStep} />
