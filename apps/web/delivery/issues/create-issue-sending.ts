@@ -155,10 +155,10 @@ export function createIssueSending({
   };
 
   /** Until the service has been asked, nobody may create them again. */
-  const takeAccepted = (blocked: readonly BlockedOperation[], operations: readonly TrackerOperation[]) => {
-    const { view } = getState();
+  const takeAccepted = (operations: readonly TrackerOperation[]) => {
+    const { view, errors } = getState();
     const isAccepted = ({ id }: ExternalActionItem) =>
-      operations.some(({ item_id }) => item_id === id) && blocked.every(({ item_id }) => item_id !== id);
+      !errors[id] && operations.some(({ item_id }) => item_id === id);
     if (!view) return;
     const items = view.items.map((item) =>
       isAccepted(item) ? { ...item, result: { id: "", state: "pending" as const } } : item,
@@ -169,12 +169,12 @@ export function createIssueSending({
   const execute = async (request: ExecuteRequest, linkCount: number) => {
     set({ unconfirmed: request });
     try {
-      const { summary, blocked = [] } = await repeatUnanswered(() =>
+      const { summary, blocked } = await repeatUnanswered(() =>
         executeExternalActions(client, sessionId, request),
       );
       set({ unconfirmed: null, accepted: { summary, linkCount } });
-      takeBlocked(blocked, request.operations);
-      takeAccepted(blocked, request.operations);
+      if (blocked) takeBlocked(blocked, request.operations);
+      takeAccepted(request.operations);
     } catch (error) {
       const { status, code } = refusalOf(error);
       if (status === null || status >= 500) {

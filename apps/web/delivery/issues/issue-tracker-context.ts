@@ -14,7 +14,9 @@ interface IssueTracker {
   options: ConnectorOptions | undefined;
   /** Issues that the items of these minutes may already be */
   earlier: BoundExternalActionsView["previous_results"];
-  /** Nothing can be changed now. */
+  /** Off where nothing can be sent at all: only results are of interest then */
+  canChange: boolean;
+  /** While a request is under way or unconfirmed */
   isLocked: boolean;
   pick: IssueSending["pick"];
   change: IssueSending["change"];

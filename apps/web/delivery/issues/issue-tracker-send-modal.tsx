@@ -28,7 +28,7 @@ import { useSendingOutlook } from "./use-sending-outlook";
 
 /** Turns approved items into issues at Backlog or Jira. */
 export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
-  const { sessionId, onClose, returnFocus } = props;
+  const { sessionId, initialItemIds, onClose, returnFocus } = props;
   const t = useTranslations("connectors.execution");
   const locale = useLocale();
   const body = useRef<HTMLDivElement>(null);
@@ -62,6 +62,7 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
         project: project.value,
         options: options.data,
         earlier: view.previous_results,
+        canChange: canSend(view),
         isLocked,
         pick,
         change,
@@ -72,13 +73,16 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
   const send = async () => {
     csv.forgetOutcome();
     await sending.send();
-    body.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled")?.focus();
+    const field = body.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled");
+    if (field) field.focus();
+    else body.current?.querySelector("[data-refused]")?.scrollIntoView({ block: "center" });
   };
 
   const isAskedAbout = ({ id }: ExternalActionItem) =>
     unconfirmed?.operations.some(({ item_id }) => item_id === id) ?? false;
   const picks = {
-    picked: dialog.pending.map(({ item }) => item),
+    // Those that were chosen by themselves are no reason to begin further down.
+    picked: view?.items.filter(({ id }) => initialItemIds.includes(id)) ?? [],
     canPick: (item: ExternalActionItem) =>
       isPickable(itemSendState(item, errors[item.id] ?? null)) && !isAskedAbout(item),
     isPicked: (item: ExternalActionItem) => picks.canPick(item) && drafts[item.id]?.isPicked === true,

@@ -32,10 +32,17 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
   const isPreparing = lacking > 0 && options.isFetching;
   const ready = isPreparing ? pending.length : pending.length - lacking;
 
+  // What is missing is marked on screen.
+  const isAsking = view.items.some(({ id }) => {
+    const draft = drafts[id];
+    return draft?.isPicked && stillMissing(missing[id], draft).length > 0;
+  });
   const action = (): string => {
     if (isRunning) return t("creating");
     if (unconfirmed) return t("checkAcceptance");
-    return ready === 0 && lacking > 0 ? t("showMissing") : t("create", { count: ready });
+    return ready === 0 && lacking > 0 && !isAsking
+      ? t("showMissing")
+      : t("create", { count: ready || lacking });
   };
 
   const headline = (): string => {
@@ -53,10 +60,6 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
     heldBack > 0 && t("heldBack", { count: heldBack }),
   ].filter((hint) => hint !== false);
 
-  const isAsking = view.items.some(({ id }) => {
-    const draft = drafts[id];
-    return draft?.isPicked && stillMissing(missing[id], draft).length > 0;
-  });
   const problem = (): ReactNode => {
     if (unconfirmed) return t("acceptanceUnknown");
     if (failure) return t(failure.text);

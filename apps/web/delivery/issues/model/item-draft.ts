@@ -49,7 +49,7 @@ export function startingConfig(
   { value, label }: ChosenProject,
   type: ExternalActionItem["type"],
 ): TrackerConfig {
-  const isRemembered = value === rememberedProject(view).value;
+  const isRemembered = value !== "" && value === rememberedProject(view).value;
   return {
     ...(isRemembered && configAsStrings(view.defaults.by_type[type])),
     ...(value && { [TRACKER_PROJECT_FIELD[view.account.provider]]: value }),

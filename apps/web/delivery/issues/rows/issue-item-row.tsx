@@ -1,3 +1,4 @@
+import type { SendState } from "@rurove/api-client/resources/connectors";
 import type { ExternalActionItem } from "@rurove/api-client/resources/external-actions";
 import { clsx } from "clsx";
 import { memo } from "react";
@@ -42,7 +43,7 @@ export const IssueItemRow = memo(function IssueItemRow({
 }: IssueItemRowProps) {
   const t = useTranslations("connectors.execution");
   const exported = useTranslations("connectors.sendTo.csvModal")("exportedBadge");
-  const { account, project, options, isLocked, pick, change } = useIssueTracker();
+  const { account, project, options, canChange, isLocked, pick, change } = useIssueTracker();
   const kind = account.provider;
   const provider = connectorProviderLabels[kind];
   const { title, result } = item;
@@ -50,9 +51,17 @@ export const IssueItemRow = memo(function IssueItemRow({
   const state = itemSendState(item, error);
   const canPick = isPickable(state) && !isUnconfirmed;
   const isPicked = canPick && draft.isPicked;
-  const isOpen = isPicked && draft.isOpen;
+  const canEdit = canPick && canChange;
+  const isOpen = isPicked && canEdit && draft.isOpen;
   const missing = stillMissing(marks, draft);
   const onDraft = (edit: Partial<ItemDraft>) => change(item.id, edit);
+
+  const getOutcome = (): SendState | undefined => {
+    if (state === "uncertain" || isUnconfirmed) return "unknown";
+    const isKnown = state === "created" || state === "in_flight" || (state === "failed" && !canChange);
+    return isKnown ? result?.state : undefined;
+  };
+  const outcome = getOutcome();
 
   const typeField = TRACKER_ISSUE_TYPE_FIELD[kind];
   // Once its last field is answered, the service has to look at it again.
@@ -107,7 +116,7 @@ export const IssueItemRow = memo(function IssueItemRow({
         <SpokenHints item={item} />
         {state === "no_source" && <p className="phrase text-ink-600 text-xs">{t("noSource")}</p>}
       </div>
-      {canPick && (
+      {canEdit && (
         <div
           className={clsx(
             "flex items-center gap-1 sm:contents",
@@ -141,14 +150,9 @@ export const IssueItemRow = memo(function IssueItemRow({
           )}
         </div>
       )}
-      {(state === "created" || state === "in_flight") && result && (
+      {outcome && (
         <div className="max-sm:col-start-2 max-sm:mt-1 sm:col-span-2">
-          <RowOutcome result={result} />
-        </div>
-      )}
-      {(state === "uncertain" || isUnconfirmed) && (
-        <div className="max-sm:col-start-2 max-sm:mt-1 sm:col-span-2">
-          <RowOutcome result={{ ...result, state: "unknown" }} />
+          <RowOutcome result={{ ...result, state: outcome }} />
         </div>
       )}
 
@@ -157,7 +161,7 @@ export const IssueItemRow = memo(function IssueItemRow({
           <UncertainNotice kind={kind} code={error?.code} detail={error?.message ?? result?.error} />
         </div>
       )}
-      {state === "failed" && isPicked && (
+      {state === "failed" && isPicked && canEdit && (
         <div className={below}>
           <CauseNotice tone="warn" title={t("previousFailed")}>
             <p>{t("previousFailedHint", { kind })}</p>
@@ -165,7 +169,7 @@ export const IssueItemRow = memo(function IssueItemRow({
         </div>
       )}
       {ownError && (
-        <div className={below}>
+        <div data-refused="" className={below}>
           <RowError error={ownError} missing={missing} />
         </div>
       )}

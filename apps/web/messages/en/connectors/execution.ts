@@ -63,7 +63,7 @@ export const execution = {
   heldBack:
     "{count, plural, one {# item} other {# items}} with an unconfirmed result are not run again, to avoid a duplicate.",
   create: "Create {count, plural, one {# item} other {# items}}",
-  showMissing: "Show what is missing",
+  showMissing: "Show what’s missing",
   nothingReady: "Settings are missing, so nothing can be created yet",
   lacking:
     "{count, plural, one {# item lacks settings and is not created yet.} other {# items lack settings and are not created yet.}}",

@@ -61,7 +61,7 @@ export const execution = {
     "{kind, select, jira {すでに作業項目がある項目は実行しません。前回失敗した項目は、もう一度実行します。} other {すでに課題がある項目は実行しません。前回失敗した項目は、もう一度実行します。}}",
   heldBack: "結果未確認の {count}件 は、重複を防ぐため実行しません。",
   create: "{count}件を作成",
-  showMissing: "足りない設定を表示",
+  showMissing: "不足を表示",
   nothingReady: "作成先の設定が足りないため、まだ作成できません",
   lacking: "設定が足りない{count}件は、まだ作成しません。",
   selectAll: "{type}をすべて選択",

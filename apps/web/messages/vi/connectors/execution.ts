@@ -59,7 +59,7 @@ export const execution = {
   runHelp: "Mục đã có issue được giữ nguyên. Mục lỗi lần trước sẽ được thử lại.",
   heldBack: "Có {count} mục chưa rõ kết quả nên không chạy lại, để tránh trùng lặp.",
   create: "Tạo {count} mục",
-  showMissing: "Xem phần còn thiếu",
+  showMissing: "Xem chỗ thiếu",
   nothingReady: "Còn thiếu thiết lập nên chưa tạo được",
   lacking: "{count} mục còn thiếu thiết lập nên chưa được tạo.",
   selectAll: "Chọn tất cả: {type}",
