@@ -81,8 +81,6 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
   const isAskedAbout = ({ id }: ExternalActionItem) =>
     unconfirmed?.operations.some(({ item_id }) => item_id === id) ?? false;
   const picks = {
-    // Those that were chosen by themselves are no reason to begin further down.
-    picked: view?.items.filter(({ id }) => initialItemIds.includes(id)) ?? [],
     canPick: (item: ExternalActionItem) =>
       isPickable(itemSendState(item, errors[item.id] ?? null)) && !isAskedAbout(item),
     isPicked: (item: ExternalActionItem) => picks.canPick(item) && drafts[item.id]?.isPicked === true,
@@ -189,7 +187,7 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
                 onReload={() => void options.refetch()}
               />
             )}
-            <PickList items={view.items} picks={picks} disabled={isLocked}>
+            <PickList items={view.items} picks={picks} disabled={isLocked} beginsAt={initialItemIds[0]}>
               {(item) => {
                 const draft = drafts[item.id];
                 return (

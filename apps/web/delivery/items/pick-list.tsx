@@ -7,7 +7,7 @@ import type { Picks } from "./use-picks";
 
 interface PickListProps<Item extends { id: string; type: ItemType }> {
   items: readonly Item[];
-  picks: Omit<Picks<Item>, "clear">;
+  picks: Omit<Picks<Item>, "picked" | "clear">;
   disabled?: boolean;
   /** What the member came with is seen at once, however long the list is. */
   beginsAt?: string | undefined;

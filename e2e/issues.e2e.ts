@@ -1,0 +1,91 @@
+import { expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { signInTo } from "../apps/local-service/src/testing";
+import { createTranslator } from "../apps/web/messages/create-translator";
+import { openPage } from "../workbench/application/open-page";
+import "../apps/web/messages/testing/speak-every-language";
+import { useApplication } from "./use-application";
+
+const t = createTranslator("ja", "connectors.execution");
+const sendTo = createTranslator("ja", "connectors.sendTo");
+const typeName = createTranslator("ja", "common.items.type");
+const app = useApplication();
+
+const MEETING = exampleId("meeting", 1);
+const EXECUTE = "minutes/*/external-actions/execute";
+
+const dialog = () => app.page.getByRole("dialog");
+const button = (name: string) => dialog().getByRole("button", { name, exact: true });
+/** Creates, or asks what became of it. */
+const mainButton = () => dialog().getByRole("button").last();
+const all = (type: "decision" | "task") =>
+  dialog().getByRole("checkbox", { name: t("selectAll", { type: typeName(type) }) });
+const row = (name: string) => dialog().getByRole("region", { name, exact: true });
+
+const openBacklog = async () => {
+  await app.page.getByRole("button", { name: sendTo("menu"), exact: true }).click();
+  await app.page.getByRole("menuitem", { name: sendTo("groups.tasks") }).click();
+  await app.page.getByRole("menuitem", { name: /Backlog/ }).click();
+};
+
+interface Issue {
+  session_id: string;
+  title: string;
+  description: string;
+  config: Record<string, unknown>;
+  due_date: string | null;
+}
+/** What Backlog has got under a title. */
+const issuesOf = async (title: string): Promise<Issue[]> => {
+  const answer = await fetch(`${app.service}/_control/outside`);
+  const arrived: Issue[] = await answer.json();
+  return arrived.filter((issue) => issue.session_id === MEETING && issue.title === title);
+};
+
+test("an approved item becomes an issue with its words and what was chosen for it", async () => {
+  const { page } = app;
+  await openPage(page, `meetings/${MEETING}/review`);
+  await openBacklog();
+  const title = "データ移行のリハーサルをする";
+  await row(title)
+    .getByRole("button", { name: t("openFields") })
+    .click();
+  await row(title).getByLabel(t("due")).fill("2027-03-01");
+  const parent = row(title).getByRole("combobox", { name: t("parentIssue", { kind: "backlog" }) });
+  await parent.fill("結合");
+  await page.getByRole("option", { name: "KMR-12" }).click();
+  await button(t("create", { count: 1 })).click();
+  await row(title)
+    .getByRole("link", { name: /^KMR-\d+$/ })
+    .waitFor();
+
+  const misaki = await signInTo(app.service, "misaki.sato");
+  const { items } = (await misaki("GET", `minutes/${MEETING}/review`)).body.minutes;
+  const { detail } = items.find((item: { title: string }) => item.title === title);
+  expect(await issuesOf(title)).toEqual([
+    expect.objectContaining({
+      description: expect.stringContaining(detail),
+      due_date: "2027-03-01",
+      config: expect.objectContaining({ project_id: "KMR", parent_issue_key: "KMR-12" }),
+    }),
+  ]);
+});
+
+test("a request whose answers are lost is asked about in the reopened dialog, and makes each issue once", async () => {
+  await all("decision").check();
+  await app.lever("fault", { path: EXECUTE, times: 2, cut: "before" });
+  await mainButton().click();
+  await button(t("checkAcceptance")).waitFor();
+  await button(t("close")).last().click();
+
+  await openBacklog();
+  const title = "公開日は来月1日";
+  await row(title).getByText(t("states.unknown")).waitFor();
+  await app.lever("fault", { path: EXECUTE, times: 1, cut: "after" });
+  await button(t("checkAcceptance")).click();
+  await row(title)
+    .getByRole("link", { name: /^KMR-\d+$/ })
+    .waitFor();
+  // One is a colleague's, of earlier.
+  expect(await issuesOf(title)).toHaveLength(2);
+});
