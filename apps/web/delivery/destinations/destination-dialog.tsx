@@ -8,7 +8,7 @@ import { DialogSection } from "../controls/dialog-section";
 import type { DestinationModalProps } from "../send-modal-props";
 import { ArrivingText } from "../sending/arriving-text";
 import { inOrderOfKind, isOnItsWay, isUnsettled, resultsAt, resultsOf } from "../sending/destination-results";
-import { type Outlook, outlookOf } from "../sending/outlook-of";
+import { isTold, type Outlook, outlookOf } from "../sending/outlook-of";
 import { SendOutcome } from "../sending/send-outcome";
 import { SendTrouble } from "../sending/send-trouble";
 import { useDestinationSend } from "../sending/use-destination-send";
@@ -90,7 +90,7 @@ export function DestinationDialog({
       outcome={
         outlook &&
         !trouble &&
-        isTold(outlook) && (
+        isTold(outlook.says) && (
           <SendOutcome
             texts={texts}
             says={outlook.says}
@@ -122,20 +122,16 @@ export function DestinationDialog({
         />
         {view ? (
           <div className={narrow ? "flex flex-col gap-5" : "grid gap-x-7 gap-y-5 min-[900px]:grid-cols-2"}>
-            <div className="min-w-0">
-              <Places
-                sessionId={sessionId}
-                bindingId={bindingId}
-                options={view.options}
-                chosen={place}
-                disabled={isLocked}
-                onChoose={pick}
-                onError={send.report}
-              />
-              {place && place.id === lastTarget?.id && (
-                <p className="phrase mt-1.5 text-ink-600 text-xs">{t("lastUsed")}</p>
-              )}
-            </div>
+            <Places
+              sessionId={sessionId}
+              bindingId={bindingId}
+              options={view.options}
+              chosen={place}
+              note={place && place.id === lastTarget?.id ? t("lastUsed") : null}
+              disabled={isLocked}
+              onChoose={pick}
+              onError={send.report}
+            />
             <div className="flex min-w-0 flex-col gap-5">
               {view.options.formats.length === 0 && <Preview texts={texts} view={view} />}
               {contents && (
@@ -172,9 +168,6 @@ export function DestinationDialog({
     </DeliveryDialog>
   );
 }
-
-/** Nothing has been pressed yet and nothing is in the way. */
-const isTold = ({ says }: Outlook): boolean => says !== "ready" && says !== "posting";
 
 function Preview({ texts, view }: { texts: DestinationTexts; view: DestinationView }) {
   const t = useTranslations(`connectors.sendTo.${texts}` as "connectors.sendTo.notionModal");

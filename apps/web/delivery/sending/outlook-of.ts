@@ -16,6 +16,10 @@ export interface Outlook {
 }
 type Failure = NonNullable<DestinationSendState["failure"]>["kind"];
 
+/** There is something to tell: pressed before, or in the way of a press. */
+export const isTold = (says: Outlook["says"]): says is Exclude<Outlook["says"], "ready" | "posting"> =>
+  says !== "ready" && says !== "posting";
+
 export function outlookOf(state: DestinationSendState, choice: DestinationChoice): Outlook {
   const { view, step, tracked, accepted, failure } = state;
   const key = destinationChoiceKey(choice);

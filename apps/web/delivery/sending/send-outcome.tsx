@@ -1,52 +1,36 @@
-import { CheckIcon, WarningIcon } from "../../icons";
 import { useTranslations } from "../../messages";
+import { Outcome } from "../controls/outcome";
 import type { Outlook } from "./outlook-of";
 
-const LOOKS = {
-  accepted: "text-ink-600",
-  processing: "text-ink-600",
-  uncertain: "text-warn-700",
-  unconfirmed: "text-warn-700",
-  lastFailed: "text-danger-600",
-  failed: "text-danger-600",
-  done: "text-ok-700",
+const TONES = {
+  accepted: null,
+  processing: null,
+  uncertain: "unsure",
+  unconfirmed: "unsure",
+  lastFailed: "failed",
+  failed: "failed",
+  done: "done",
 } as const;
-
-type Told = keyof typeof LOOKS;
-const isTold = (says: Outlook["says"]): says is Told => says in LOOKS;
 
 interface SendOutcomeProps {
   /** Whose words it speaks */
   texts: "driveModal" | "notionModal" | "zohoModal" | "dropboxModal" | "slackModal";
-  says: Outlook["says"];
-  /** That it has arrived; null where that would be too much said */
+  says: Exclude<Outlook["says"], "ready" | "posting">;
+  /** That it has arrived; null where that would be too much said, or said elsewhere */
   doneText: string | null;
   /** In place of "still on its way", for what takes very long */
   slowText?: string | null;
 }
 
-/** What has become of the last press, or what is in the way of the next one. Nothing before the first. */
+/** What has become of the last press, or what is in the way of the next one. */
 export function SendOutcome({ texts, says, doneText, slowText }: SendOutcomeProps) {
   const t = useTranslations(`connectors.sendTo.${texts}`);
   const shared = useTranslations("connectors.sendTo");
-  if (!isTold(says)) return null;
-  const textOf = (told: Told) => {
-    if (told === "done") return doneText;
-    if (told === "unconfirmed") return shared("unconfirmed");
-    return (told === "processing" && slowText) || t(told);
-  };
-  const text = textOf(says);
-  const isCalm = says === "accepted" || says === "processing";
-  const Icon = says === "done" ? CheckIcon : WarningIcon;
-  return (
-    text && (
-      <p
-        role={says === "failed" || says === "unconfirmed" ? "alert" : "status"}
-        className={`flex items-start gap-2 font-medium ${LOOKS[says]}`}
-      >
-        {!isCalm && <Icon className="mt-0.75 flex-none" />}
-        <span className="phrase min-w-0">{text}</span>
-      </p>
-    )
-  );
+  const tone = TONES[says];
+  let text: string | null;
+  if (says === "done") text = doneText;
+  else if (says === "unconfirmed") text = shared("unconfirmed");
+  else text = (says === "processing" && slowText) || t(says);
+  if (!text) return null;
+  return tone ? <Outcome tone={tone}>{text}</Outcome> : <p className="phrase text-ink-600">{text}</p>;
 }

@@ -15,7 +15,7 @@ import { DialogSection } from "../controls/dialog-section";
 import type { DestinationModalProps } from "../send-modal-props";
 import { ArrivingText } from "../sending/arriving-text";
 import { isRetryable, resultsAt, resultsOf } from "../sending/destination-results";
-import { outlookOf } from "../sending/outlook-of";
+import { isTold, outlookOf } from "../sending/outlook-of";
 import { SendOutcome } from "../sending/send-outcome";
 import { SendTrouble } from "../sending/send-trouble";
 import { useDestinationSend } from "../sending/use-destination-send";
@@ -65,7 +65,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
       outcome={
         !trouble &&
         outlook &&
-        outlook.says !== "ready" && <SendOutcome texts="slackModal" says={outlook.says} doneText={null} />
+        isTold(outlook.says) && <SendOutcome texts="slackModal" says={outlook.says} doneText={null} />
       }
       actions={
         again ? (

@@ -17,7 +17,15 @@ import { folderName, foldersOnTheWay, parentFolder } from "./folder-path";
 const TOP = "";
 
 /** Folders in folders, read one level at a time. */
-export function DropboxFolders({ sessionId, bindingId, chosen, disabled, onChoose, onError }: PlacesProps) {
+export function DropboxFolders({
+  sessionId,
+  bindingId,
+  chosen,
+  note,
+  disabled,
+  onChoose,
+  onError,
+}: PlacesProps) {
   const t = useTranslations("connectors.sendTo.dropboxModal");
   const { typed, type, clear, query } = usePlaceSearch();
   const search = query === null ? null : searchDestinationTargets;
@@ -70,6 +78,7 @@ export function DropboxFolders({ sessionId, bindingId, chosen, disabled, onChoos
       typed={typed}
       onType={type}
       disabled={disabled}
+      note={note}
       head={
         search ? (
           <FoundHeading>{t("browse.results")}</FoundHeading>

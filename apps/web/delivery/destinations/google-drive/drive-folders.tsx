@@ -12,6 +12,7 @@ export function DriveFolders({
   bindingId,
   options,
   chosen,
+  note,
   disabled,
   onChoose,
   onError,
@@ -69,7 +70,7 @@ export function DriveFolders({
         <Button
           type="button"
           size="lg"
-          className="min-h-touch"
+          className="min-h-touch max-sm:order-1"
           disabled={disabled}
           busy={isPicking}
           onClick={() => void begin()}
@@ -77,9 +78,10 @@ export function DriveFolders({
           {t("choose")}
         </Button>
       )}
+      {note && <p className="phrase w-full text-ink-600 text-xs">{note}</p>}
       <p
         role="status"
-        className={`phrase w-full text-xs empty:hidden ${status === "failed" ? "text-danger-600" : "text-ink-600"}`}
+        className={`phrase w-full max-sm:order-1 text-xs empty:hidden ${status === "failed" ? "text-danger-600" : "text-ink-600"}`}
       >
         {notes[status]}
       </p>

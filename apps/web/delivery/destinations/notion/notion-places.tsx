@@ -16,7 +16,15 @@ import { usePageNames, usePageTree } from "./use-page-tree";
 const TOP = "";
 
 /** Databases, and pages that others stand in. */
-export function NotionPlaces({ sessionId, bindingId, chosen, disabled, onChoose, onError }: PlacesProps) {
+export function NotionPlaces({
+  sessionId,
+  bindingId,
+  chosen,
+  note,
+  disabled,
+  onChoose,
+  onError,
+}: PlacesProps) {
   const t = useTranslations("connectors.sendTo.notionModal");
   const { nameOf, wayText } = usePageNames();
   const { tree, isError } = usePageTree(sessionId, bindingId, onError);
@@ -68,6 +76,7 @@ export function NotionPlaces({ sessionId, bindingId, chosen, disabled, onChoose,
       typed={typed}
       onType={type}
       disabled={disabled}
+      note={note}
       head={
         search ? (
           <FoundHeading>{t("browse.results")}</FoundHeading>

@@ -8,6 +8,7 @@ interface PlaceBrowserProps {
   typed: string;
   onType: (text: string) => void;
   disabled: boolean;
+  note: string | null;
   /** Where one is, above the places */
   head?: ReactNode;
   children: ReactNode;
@@ -20,6 +21,7 @@ export const PlaceBrowser = ({
   typed,
   onType,
   disabled,
+  note,
   head,
   children,
 }: PlaceBrowserProps) => (
@@ -35,6 +37,7 @@ export const PlaceBrowser = ({
       {head && <div className="flex-none border-ink-200 border-b px-2.5">{head}</div>}
       <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain p-1.5">{children}</div>
     </div>
+    {note && <p className="phrase mt-1.5 text-ink-600 text-xs">{note}</p>}
   </DialogSection>
 );
 

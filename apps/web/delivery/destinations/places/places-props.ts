@@ -7,6 +7,8 @@ export interface PlacesProps {
   bindingId: string;
   options: DestinationView["options"];
   chosen: DestinationTarget | null;
+  /** Stands under the chosen place */
+  note: string | null;
   disabled: boolean;
   /** Null when the chosen place turns out to be gone */
   onChoose: (place: DestinationTarget | null) => void;

@@ -11,7 +11,7 @@ import { RECORD_KINDS, recordKindOf } from "./record-kinds";
 const SHORTEST_QUERY = 2;
 
 /** People, companies and deals: too many to list, so there is only the one used last before a search. */
-export function CrmRecords({ sessionId, bindingId, chosen, disabled, onChoose, onError }: PlacesProps) {
+export function CrmRecords({ sessionId, bindingId, chosen, note, disabled, onChoose, onError }: PlacesProps) {
   const t = useTranslations("connectors.sendTo.zohoModal");
   const { typed, type, query } = usePlaceSearch(SHORTEST_QUERY);
   const search = query === null ? null : searchDestinationTargets;
@@ -38,6 +38,7 @@ export function CrmRecords({ sessionId, bindingId, chosen, disabled, onChoose, o
       typed={typed}
       onType={type}
       disabled={disabled}
+      note={note}
     >
       {search && listed.length > 0 ? (
         groups.map(({ kind, records }) => (

@@ -1,0 +1,85 @@
+import { expect, test } from "vitest";
+import { exampleBindingId } from "../apps/local-service/src/example/connectors";
+import { exampleId } from "../apps/local-service/src/store/ids";
+import { connectorProviderLabels } from "../apps/web/connectors/connector-providers";
+import { createTranslator } from "../apps/web/messages/create-translator";
+import "../apps/web/messages/testing/speak-every-language";
+import { openPage } from "../workbench/application/open-page";
+import { useApplication } from "./use-application";
+
+const t = createTranslator("ja", "connectors.sendTo");
+const MEETING = exampleId("meeting", 1);
+const app = useApplication({ account: "kenta.suzuki@komorebi.example" });
+
+const dialog = () => app.page.getByRole("dialog");
+const press = (name: string) => dialog().getByRole("button", { name, exact: true }).click();
+
+/** What has arrived from the member's account there. */
+const arrivals = async (provider: "notion" | "slack" | "google_drive"): Promise<object[]> => {
+  const all = await fetch(`${app.service}/_control/outside`).then((answer) => answer.json());
+  const account = exampleBindingId("kenta.suzuki", provider);
+  return all.filter(({ binding_id }: { binding_id: string }) => binding_id === account);
+};
+
+const openDialog = async (group: "documents" | "messages" | "storage", name: string) => {
+  await openPage(app.page, `meetings/${MEETING}/review`);
+  await app.page.getByRole("button", { name: t("menu"), exact: true }).click();
+  await app.page.getByRole("menuitem", { name: t(`groups.${group}`) }).click();
+  await app.page.getByRole("menuitem", { name }).click();
+};
+
+test("approved minutes become a page in Notion, word for word as the dialog has shown them", async () => {
+  await openDialog("documents", connectorProviderLabels.notion);
+  await press(t("notionModal.browse.open", { name: "社内ポータル" }));
+  await press(t("notionModal.browse.open", { name: "プロジェクト" }));
+  await dialog().getByRole("radio", { name: "議事録" }).click();
+  await dialog()
+    .getByText(t("notionModal.footerDatabase", { name: "議事録" }))
+    .waitFor();
+  const preview = dialog()
+    .getByRole("region", { name: t("notionModal.preview") })
+    .locator("p");
+  const shown = await preview.textContent();
+  await press(t("notionModal.submit"));
+  await dialog()
+    .getByRole("link", { name: t("notionModal.openIn") })
+    .waitFor();
+
+  expect(await arrivals("notion")).toMatchObject([{ target_id: "data_source:minutes", text: shown }]);
+  expect(shown).toContain("結合テストの完了条件");
+  await app.page.keyboard.press("Escape");
+});
+
+test("a post whose answers all get lost is there once, however often it is pressed", async () => {
+  await app.lever("fault", { path: "minutes/*/minutes-destinations/execute", times: 2, cut: "after" });
+  await openDialog("messages", connectorProviderLabels.slack);
+  const post = async () => {
+    await dialog().getByRole("combobox").click();
+    await app.page.getByRole("option", { name: "#全社連絡" }).click();
+    await press(t("slackModal.submit"));
+  };
+  await post();
+  await dialog().getByText(t("unconfirmed")).waitFor();
+  await expect.poll(() => arrivals("slack")).toHaveLength(1);
+
+  await app.page.keyboard.press("Escape");
+  await openDialog("messages", connectorProviderLabels.slack);
+  await post();
+  await dialog().getByText(t("slackModal.posted")).waitFor();
+  expect(await arrivals("slack")).toHaveLength(1);
+  await app.page.keyboard.press("Escape");
+});
+
+test("a folder picked in the browser is where the file goes", async () => {
+  await openDialog("storage", connectorProviderLabels.google_drive);
+  await press(t("driveModal.choose"));
+  await app.systemBrowser.visit((page) => page.getByRole("button", { name: "議事録" }).click());
+  await dialog()
+    .getByText(t("driveModal.footer", { name: "議事録" }))
+    .waitFor();
+  await press(t("driveModal.submit"));
+  await dialog()
+    .getByRole("link", { name: t("driveModal.openInDrive") })
+    .waitFor();
+  expect(await arrivals("google_drive")).toMatchObject([{ target_id: "1gijiroku", kind: "minutes" }]);
+});
