@@ -39,7 +39,11 @@ export function ContentHead({ content, grant, children }: ContentHeadProps) {
           )}
         </p>
       </div>
-      {children && <div className="relative flex items-center justify-end gap-1">{children}</div>}
+      {children && (
+        <div className="relative flex items-center justify-end gap-1 has-[search:not([inert])]:flex-1">
+          {children}
+        </div>
+      )}
     </header>
   );
 }

@@ -17,6 +17,7 @@ button { display: block; width: 100%; margin: .5rem 0; padding: .7rem 1rem; font
 label { display: block; margin: 1rem 0; }
 input { display: block; box-sizing: border-box; width: 100%; padding: .6rem .8rem; font: inherit;
   border: 1px solid #8b95a3; border-radius: .5rem; }
+button[type=submit] { margin-top: 1.2rem; text-align: center; color: #fff; background: #1d56b8; border-color: #1d56b8; }
 [role=alert] { color: #b3261e; }
 button:hover { border-color: #2563eb; }
 </style>

@@ -8,6 +8,7 @@ import type { StoredSegment } from "../../transcript/live/stored-segment";
 import { withComingLines } from "../../transcript/live/with-coming-lines";
 import { LiveTranscriptView, type LiveTranscriptViewProps } from "../../transcript/view/live-transcript-view";
 import type { LanguageChoices } from "../translation/use-language-choices";
+import { FADING_WORDS } from "./fading-words";
 
 interface LiveWordsProps
   extends Pick<
@@ -44,8 +45,7 @@ export function LiveWords({
   return (
     <div
       className={clsx(
-        // A strip over the words that end there: a mask would have all of them drawn twice for each new one.
-        "relative h-full min-h-0 before:pointer-events-none before:absolute before:inset-x-0 before:top-0 before:z-1 before:h-7 before:bg-linear-to-b before:from-[var(--behind-words,var(--color-canvas))] before:to-transparent",
+        FADING_WORDS,
         // The first scroll bar doesn't push the words aside, and the notices stay in line with them.
         !narrow && "md:[&_section]:[scrollbar-gutter:stable_both-edges]",
       )}

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import { FADING_WORDS } from "../../recording-parts/live-view/fading-words";
 import { TranscriptSearchResultList } from "../../transcript/search/search-result-list";
 import { LiveTranscriptView } from "../../transcript/view/live-transcript-view";
 import { DisplayPanel } from "./display-panel";
@@ -33,22 +34,24 @@ export function SharedLiveView({ reading, hasSettings, onCloseSettings }: Shared
           {t("waiting")}
         </p>
       ) : (
-        <LiveTranscriptView
-          finals={finals}
-          interim={interim}
-          translationDrafts={translationDrafts}
-          translating={translating}
-          fontSize={display.fontSize}
-          layout={display.layout}
-          contentMode={display.contentMode}
-          cardMode={display.cardMode}
-          searchQuery={search.highlight}
-          searchTarget={reading.searchTarget}
-          contentClassName={clsx(
-            "mx-auto w-full py-5 pr-22 max-md:pr-4 max-sm:px-2.5",
-            hasColumns ? "max-w-7xl" : "max-w-4xl",
-          )}
-        />
+        <div className={FADING_WORDS}>
+          <LiveTranscriptView
+            finals={finals}
+            interim={interim}
+            translationDrafts={translationDrafts}
+            translating={translating}
+            fontSize={display.fontSize}
+            layout={display.layout}
+            contentMode={display.contentMode}
+            cardMode={display.cardMode}
+            searchQuery={search.highlight}
+            searchTarget={reading.searchTarget}
+            contentClassName={clsx(
+              "mx-auto flex min-h-full w-full flex-col justify-end pt-7 pb-5 pr-22 max-md:pr-4 max-sm:px-2.5",
+              hasColumns ? "max-w-7xl" : "max-w-4xl",
+            )}
+          />
+        </div>
       )}
       {hasResults && (
         <div className="grid w-77 grid-rows-[minmax(0,1fr)] py-2 pr-4">

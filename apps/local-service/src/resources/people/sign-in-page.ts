@@ -54,7 +54,7 @@ export const createSignInPage = ({ store }: Service): Resource => ({
 <label>${texts.email}<input name="email" type="email" autocomplete="username" required value="${email}"></label>
 <label>${texts.password}<input name="password" type="password" autocomplete="current-password" required></label>
 ${problem && html`<p role="alert">${texts[problem]}</p>`}
-<button>${texts.title}</button>
+<button type="submit">${texts.title}</button>
 </form>`,
       );
     };
