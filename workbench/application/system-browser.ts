@@ -30,12 +30,12 @@ export const createSystemBrowser = async (folder: string) => {
   return {
     env: { PATH: bin + delimiter + process.env.PATH },
     nextAddress,
-    /** Lets a test act on the page that the application opened. */
-    async visit(act: (page: Page) => Promise<unknown>) {
+    /** Lets a test act on the page that the application opened, or on one whose address somebody was sent. */
+    async visit(act: (page: Page) => Promise<unknown>, address?: string) {
       const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
       try {
-        const page = await browser.newPage();
-        await page.goto(await nextAddress());
+        const page = await browser.newPage({ locale: "ja-JP" });
+        await page.goto(address ?? (await nextAddress()));
         await act(page);
       } finally {
         await browser.close();
