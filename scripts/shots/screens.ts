@@ -52,6 +52,17 @@ const sendTo = (entry?: "myList" | "copy") => async (page: Page, locale: Locale)
   await page.waitForTimeout(400);
 };
 
+/** On phones it is among what can be done besides. */
+const openSharing = async (page: Page, locale: Locale) => {
+  const t = createTranslator(locale, "common.sharing");
+  const button = page.getByRole("button", { name: new RegExp(`^(${t("share")}|${t("active")})$`) });
+  const more = page.getByRole("button", { name: createTranslator(locale, "common.review")("phone.more") });
+  await button.or(more).first().waitFor();
+  if (await more.isVisible()) await more.click();
+  await button.click();
+  await page.waitForTimeout(400);
+};
+
 const sessions = (locale: Locale) => createTranslator(locale, "common.sessions");
 
 /** Add a screen here and it is in every picture set. */
@@ -78,6 +89,8 @@ export const SCREENS: readonly Screen[] = [
   { name: "send-menu", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo() },
   { name: "send-my-list", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("myList") },
   { name: "send-copy", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("copy") },
+  { name: "share", path: `/meetings/${exampleId("meeting", 33)}/review`, open: openSharing },
+  { name: "share-active", path: `/meetings/${exampleId("meeting", 1)}/review`, open: openSharing },
   { name: "review-structured", path: `/meetings/${exampleId("meeting", 32)}/review` },
   { name: "items", path: "/items" },
   { name: "my-list", path: "/items/saved" },

@@ -3,6 +3,7 @@ import type { useToasts } from "../recording-parts/controls/use-toasts";
 import type { useLiveDisplayPrefs } from "../recording-parts/display-settings/use-live-display-prefs";
 import type { MeetingDraft } from "../recording-parts/start-form/use-meeting-draft";
 import type { LanguageChoices } from "../recording-parts/translation/use-language-choices";
+import type { Share } from "../sharing/use-share";
 import type { LiveTranscriptStore } from "../transcript/live/create-live-transcript";
 import type { LiveRecorder } from "./recorder/create-live-recorder";
 import type { useMeetingEdits } from "./use-meeting-edits";
@@ -18,6 +19,7 @@ export interface LivePage {
   edits: ReturnType<typeof useMeetingEdits>;
   languages: LanguageChoices;
   display: ReturnType<typeof useLiveDisplayPrefs>;
+  share: Share;
   toasts: ReturnType<typeof useToasts>;
   newContext: NewSessionContext;
   isResumed: boolean;

@@ -27,6 +27,7 @@ import { notifyPresenceCheck } from "./notify-presence-check";
 import { createLiveRecorder } from "./recorder/create-live-recorder";
 import { LIVE_LIMITS } from "./recorder/limits";
 import type { LiveNews } from "./recorder/recorder-core";
+import { useLiveSharing } from "./use-live-sharing";
 import { useMeetingEdits } from "./use-meeting-edits";
 
 const USUAL_LANGUAGE = "ja";
@@ -130,6 +131,7 @@ export function useLivePage(
           ? t("translationWithdrawn")
           : undefined,
   };
+  const share = useLiveSharing(recorder);
   const edits = useMeetingEdits(client, recorder, meeting, toasts.push, resumed);
 
   useEffect(() => {
@@ -175,6 +177,7 @@ export function useLivePage(
     edits,
     languages,
     display,
+    share,
     toasts,
     newContext,
     isResumed: resumed !== null,

@@ -1,19 +1,94 @@
-import type { ShareKind } from "@rurove/api-client/resources/shares";
+import { useState } from "react";
+import { isPhoneViewport } from "../lib/viewport";
 import { useTranslations } from "../messages";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
+import { Badge, ResponsiveDialog } from "../ui";
+import { AudienceField } from "./form/audience-field";
+import { ContentsField } from "./form/contents-field";
+import { ExpiryField } from "./form/expiry-field";
+import { PasscodeField } from "./form/passcode-field";
+import { PeopleField } from "./form/people-field";
+import { ShareActions } from "./form/share-actions";
+import { ShareFormProvider, useShareForm } from "./form/share-form";
+import { ShareNote } from "./form/share-note";
+import { useQuestion } from "./form/use-question";
+import { useShareDates } from "./form/use-share-dates";
+import { LinkBox } from "./link/link-box";
+import type { Share } from "./use-share";
 
-export interface SharedMeeting {
-  sessionId: string;
-  /** A meeting that still runs is shared apart from what is there afterwards. */
-  kind: ShareKind;
+/** Who else may see a finished meeting, and what of it. */
+export const ShareDialog = ({ share }: { share: Share }) => share.isOpen && <OpenShareDialog share={share} />;
+
+function OpenShareDialog({ share }: { share: Share }) {
+  // What somebody is in the middle of stays as it is when the window changes.
+  const [isPhone] = useState(isPhoneViewport);
+  return (
+    <ShareFormProvider share={share} touch={isPhone}>
+      <MeetingShare />
+    </ShareFormProvider>
+  );
 }
 
-interface ShareDialogProps extends SharedMeeting {
-  onClose: () => void;
-}
-
-/** Holds the place of the question who else may see a meeting, for every page that asks it. */
-export function ShareDialog({ onClose }: ShareDialogProps) {
+function MeetingShare() {
   const t = useTranslations("common.sharing");
-  return <NotHereYetDialog title={t("share")} onClose={onClose} />;
+  const { moment } = useShareDates();
+  const { isActive, record, settings, share, touch } = useShareForm();
+  return (
+    <ResponsiveDialog
+      phone={touch}
+      small
+      hanging
+      title={<ShareTitle>{t("meetingTitle")}</ShareTitle>}
+      closeLabel={t("close")}
+      onClose={share.close}
+      footer={<ShareActions onDone={share.close} />}
+    >
+      <div className="flex flex-col gap-3.5">
+        <LinkBox footnote={record.expires_at && t("expiresAt", { date: moment(record.expires_at) })} />
+        <AudienceField />
+        <PeopleField />
+        {!isActive && settings.audience === "guest" && <PasscodeField />}
+        <ContentsField />
+        <ExpiryField />
+        {!touch && <ShareNote />}
+      </div>
+      <QuestionDialog />
+    </ResponsiveDialog>
+  );
+}
+
+/** With the word that it is shared now. */
+export function ShareTitle({ children }: { children: string }) {
+  const t = useTranslations("common.sharing");
+  const { isActive } = useShareForm();
+  return (
+    <span className="flex flex-wrap items-center gap-2">
+      {children}
+      {isActive && (
+        <Badge tone="approved" plain>
+          {t("active")}
+        </Badge>
+      )}
+    </span>
+  );
+}
+
+function QuestionDialog() {
+  const t = useTranslations("common.sharing");
+  const { touch } = useShareForm();
+  const question = useQuestion();
+  if (!question) return null;
+  const { title, body, actions, cancel } = question;
+  return (
+    <ResponsiveDialog
+      phone={touch}
+      small
+      title={title}
+      closeLabel={t("close")}
+      onClose={cancel}
+      footer={touch && actions}
+    >
+      {body}
+      {!touch && <div className="mt-4">{actions}</div>}
+    </ResponsiveDialog>
+  );
 }

@@ -48,5 +48,6 @@ export function useShare(sessionId: string, kind: ShareKind) {
       void controller.reload();
     },
     close: () => setOpen(false),
+    retry: () => void controller.reload(),
   };
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { PaneResizer, type PaneSpec, usePersistedWidth } from "../../ui";
+import { BesidePanel, PaneResizer, type PaneSpec, SidePanel, usePersistedWidth } from "../../ui";
 import type { SpeakerOf } from "../answer/source-card";
 import { AssistantPanel } from "../assistant-panel";
 import { ASSISTANT_TRIGGER, type LiveAssistant, lineOf } from "./use-live-assistant";
@@ -27,23 +27,25 @@ export function BesideLiveAssistant({ assistant, children }: BesideLiveAssistant
   const row = useRef<HTMLDivElement>(null);
   const [width, setWidth] = usePersistedWidth(LIVE_ASSISTANT_WIDTH);
   return (
-    <div ref={row} className="flex h-full min-h-0 max-md:flex-col">
-      <div className="relative grid min-h-0 min-w-0 flex-1 grid-cols-[minmax(0,1fr)] grid-rows-[minmax(0,1fr)] *:min-h-0">
-        {children}
-      </div>
-      {assistant.isShown && (
-        <>
-          <PaneResizer
-            container={row}
-            width={width}
-            onChange={setWidth}
-            label={t("resize")}
-            pane={LIVE_ASSISTANT_WIDTH}
-          />
-          <Column assistant={assistant} width={width} />
-        </>
-      )}
-    </div>
+    <BesidePanel
+      ref={row}
+      panel={
+        assistant.isShown && (
+          <>
+            <PaneResizer
+              container={row}
+              width={width}
+              onChange={setWidth}
+              label={t("resize")}
+              pane={LIVE_ASSISTANT_WIDTH}
+            />
+            <Column assistant={assistant} width={width} />
+          </>
+        )
+      }
+    >
+      {children}
+    </BesidePanel>
   );
 }
 
@@ -65,11 +67,11 @@ function Column({ assistant, width }: { assistant: LiveAssistant; width: number 
     return { label: live("speakerLabel", { speaker: place + 1 }), number: place + 1 };
   };
   return (
-    <aside
+    <SidePanel
       ref={column}
       aria-label={t("name")}
       data-live-assistant=""
-      className="flex min-h-0 flex-col overflow-y-auto overflow-x-hidden bg-surface max-md:h-[65%] max-md:flex-none max-md:w-auto! max-sm:h-[65dvh] max-sm:max-h-[85%] max-md:rounded-t-sheet max-md:border-ink-200 max-md:border-t md:mt-2 md:mr-4 md:mb-4 md:min-w-72 md:rounded-card md:border md:border-ink-200 md:shadow-card"
+      className="overflow-y-auto overflow-x-hidden"
       style={{ width: `${width}%` }}
     >
       {/* In a low window there is no room for the answers above the question: all of it scrolls. */}
@@ -88,6 +90,6 @@ function Column({ assistant, width }: { assistant: LiveAssistant; width: number 
           }}
         />
       </div>
-    </aside>
+    </SidePanel>
   );
 }

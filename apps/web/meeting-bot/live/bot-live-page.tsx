@@ -13,10 +13,13 @@ import { useLiveDisplayPrefs } from "../../recording-parts/display-settings/use-
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
+import { useSharePlace } from "../../recording-parts/live-view/use-share-place";
 import { LanguageTools } from "../../recording-parts/translation/language-tools";
 import { BridgedEventSource } from "../../service/bridged-event-source";
 import { getApiClient } from "../../service/registry";
+import { BesideLiveShare } from "../../sharing/live-share-panel";
 import { ShareButton } from "../../sharing/share-button";
+import { useShare } from "../../sharing/use-share";
 import { isInMeeting } from "../../transcribing/bot-progress";
 import { leadOn } from "../../transcribing/lead-on";
 import { LiveFindTools } from "../../transcript/finds/live-find-tools";
@@ -67,7 +70,15 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
     if (isOver) openReview();
   }, [isOver]);
 
-  const beside = useBesideWords({ languages, display, finds, isFolded, onFold: setFolded });
+  const share = useSharePlace(useShare(bot.state === "recording" ? bot.id : "", "live"), finds);
+  const beside = useBesideWords({
+    languages,
+    display,
+    finds,
+    isFolded,
+    onFold: setFolded,
+    others: [{ isShown: share.isOpen, close: share.close }],
+  });
   const hasWords = bot.state === "recording" || lastSeq >= 0;
   return (
     <LiveFrame
@@ -75,15 +86,8 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
         <>
           <BotHead bot={bot} />
           <div className="ml-auto flex shrink-0 items-center gap-1">
-            <LiveFindTools words={words} finds={finds} resultsBeside={isWide} />
-            {bot.state === "recording" && (
-              <ShareButton
-                sessionId={bot.id}
-                kind="live"
-                labelFrom="md"
-                onOpen={() => finds.search.setListOpen(false)}
-              />
-            )}
+            <LiveFindTools words={words} finds={finds} resultsBeside={isWide && !share.isOpen} />
+            {bot.state === "recording" && <ShareButton share={share} labelFrom="md" />}
           </div>
         </>
       }
@@ -97,25 +101,27 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
         </LiveFoot>
       }
     >
-      <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-        <div className="@container/words grid min-h-0 *:min-h-0">
-          <div className="col-start-1 row-start-1">
-            {hasWords ? (
-              <LiveWords
-                words={words}
-                languages={languages}
-                display={display}
-                fetched={fetched}
-                {...finds.inView}
-              />
-            ) : (
-              <Waiting bot={bot} />
-            )}
+      <BesideLiveShare share={share}>
+        <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
+          <div className="@container/words grid min-h-0 *:min-h-0">
+            <div className="col-start-1 row-start-1">
+              {hasWords ? (
+                <LiveWords
+                  words={words}
+                  languages={languages}
+                  display={display}
+                  fetched={fetched}
+                  {...finds.inView}
+                />
+              ) : (
+                <Waiting bot={bot} />
+              )}
+            </div>
+            <BotNotices viewing={viewing} toasts={toasts} />
           </div>
-          <BotNotices viewing={viewing} toasts={toasts} />
+          {beside.panel}
         </div>
-        {beside.panel}
-      </div>
+      </BesideLiveShare>
       {isLeaving && (
         <LeaveBotDialog sessionId={bot.id} onClose={() => setLeaving(false)} onLeft={openReview} />
       )}

@@ -17,7 +17,7 @@ interface BesideWordsOptions {
   isFolded: boolean;
   onFold: (isFolded: boolean) => void;
   /** What takes the same place, and gives way when asked */
-  other?: { isShown: boolean; close: () => void };
+  others?: readonly { isShown: boolean; close: () => void }[];
   /** The words are in a window of their own: nothing can be found in them here. */
   isElsewhere?: boolean;
 }
@@ -32,13 +32,16 @@ export function useBesideWords({
   finds: { search, showMatch },
   isFolded,
   onFold,
-  other,
+  others = [],
   isElsewhere = false,
 }: BesideWordsOptions) {
   const isWide = useIsWide();
   const settings = displaySettingsOf(t, display);
   const isTranslating = translation.mode !== "off";
-  const isTaken = other?.isShown === true;
+  const isTaken = others.some(({ isShown }) => isShown);
+  const makeRoom = () => {
+    for (const other of others) other.close();
+  };
   const hasResults = isWide && !isTaken && !isElsewhere && search.open && search.listOpen;
   const hasSettings = isWide && !isTaken && !hasResults && isTranslating && !isFolded;
 
@@ -48,10 +51,10 @@ export function useBesideWords({
       collapsed={!hasSettings}
       onExpand={() => {
         search.setListOpen(false);
-        other?.close();
+        makeRoom();
         onFold(false);
       }}
-      onOpen={other?.close}
+      onOpen={makeRoom}
       dismissed={hasResults || isTaken}
     />
   ) : (

@@ -10,7 +10,7 @@ import { shownLifecycle } from "../recorder/live-state";
 import { barLevel } from "../recorder/shown-level";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 
-export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks" | "share";
+export type PhoneSheet = "microphone" | "stop" | "language" | "menu" | "marks";
 
 interface PhoneLiveBarProps {
   page: LivePage;

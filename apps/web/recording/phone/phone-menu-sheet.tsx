@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
-import { FlagIcon, SearchIcon, SettingsIcon, ShareUpIcon } from "../../icons";
+import { FlagIcon, RefreshIcon, SearchIcon, SettingsIcon, ShareUpIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
-import { BottomSheet, Notice, Segments } from "../../ui";
+import type { Share } from "../../sharing/use-share";
+import { BottomSheet, Notice, Segments, StatusDot } from "../../ui";
 import type { LivePage } from "../live-page";
 import { PhoneRow, PhoneRows } from "./phone-rows";
 
@@ -19,7 +20,7 @@ interface PhoneMenuSheetProps {
   onClose: () => void;
   onSearch: () => void;
   onMarks: () => void;
-  onShare: () => void;
+  share: Share;
 }
 
 /** Whatever is not needed at every moment. */
@@ -30,7 +31,7 @@ export function PhoneMenuSheet({
   onClose,
   onSearch,
   onMarks,
-  onShare,
+  share,
 }: PhoneMenuSheetProps) {
   const { recorder, languages, display } = page;
   const { t } = languages;
@@ -56,7 +57,23 @@ export function PhoneMenuSheet({
               onClick={then(onMarks)}
             />
           )}
-          <PhoneRow plain icon={<ShareUpIcon />} label={sharing("share")} onClick={then(onShare)} />
+          {share.canManage && (
+            <PhoneRow
+              plain
+              icon={share.isActive ? <StatusDot tone="ok" className="mx-1" /> : <ShareUpIcon />}
+              label={sharing(share.isActive ? "active" : "share")}
+              onClick={then(share.open)}
+            />
+          )}
+          {share.canRetry && (
+            <PhoneRow
+              plain
+              icon={<RefreshIcon />}
+              label={sharing("retryShare")}
+              disabled={share.isLoading}
+              onClick={share.retry}
+            />
+          )}
         </PhoneRows>
         <ReadingSettings display={display} languages={languages} speakerNames={speakerNames} />
         <PhoneRows>

@@ -2,13 +2,12 @@ import { useState } from "react";
 import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
 import { useSelected } from "../../lib/store";
 import { useStoredState } from "../../lib/use-stored-state";
-import { useTranslations } from "../../messages";
 import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
+import { BesideLiveShare } from "../../sharing/live-share-panel";
 import { MarkSpeaker } from "../../transcript/finds/live-find-tools";
 import { MarksSheet } from "../../transcript/marks/marks-sheet";
 import { TranscriptSearchPopover } from "../../transcript/search/search-popover";
-import { NotHereYetDialog } from "../../ui/display/not-here-yet";
 import type { LivePage } from "../live-page";
 import { canChangeLanguages } from "../recorder/what-can-be-done";
 import { NoticeSheet } from "../running/notice-sheet";
@@ -24,10 +23,9 @@ import { PhoneTranslationSheet } from "./phone-translation-sheet";
 
 /** The same recording in a window as narrow as a phone: one bar, and a sheet for everything else. */
 export function PhoneRecordingView({ page }: { page: LivePage }) {
-  const sharing = useTranslations("common.sharing");
   const [sheet, setSheet] = useState<PhoneSheet | null>(null);
   const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
-  const { finds, assistant } = useWordTools(page);
+  const { finds, assistant, share } = useWordTools(page);
   const { search, marks } = finds;
   const close = () => setSheet(null);
   const words = useFocusOnWords();
@@ -37,19 +35,21 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
         head={<PhoneLiveHeader page={page} isMenuOpen={sheet === "menu"} onMenu={() => setSheet("menu")} />}
         foot={<PhoneLiveBar page={page} onOpen={setSheet} assistant={assistant} />}
       >
-        <BesideLiveAssistant assistant={assistant}>
-          <div ref={words} className="col-start-1 row-start-1">
-            <LiveWords
-              {...page}
-              {...finds.inView}
-              fetched={finds.fetched}
-              highlight={assistant.highlight}
-              speakerLabels={showsSpeakers}
-            />
-          </div>
-          <TranscriptSearchPopover search={search} onSelect={finds.showMatch} className="top-2" />
-          <NoticeSheet page={page} isCovered />
-        </BesideLiveAssistant>
+        <BesideLiveShare share={share}>
+          <BesideLiveAssistant assistant={assistant}>
+            <div ref={words} className="col-start-1 row-start-1">
+              <LiveWords
+                {...page}
+                {...finds.inView}
+                fetched={finds.fetched}
+                highlight={assistant.highlight}
+                speakerLabels={showsSpeakers}
+              />
+            </div>
+            <TranscriptSearchPopover search={search} onSelect={finds.showMatch} className="top-2" />
+            <NoticeSheet page={page} isCovered />
+          </BesideLiveAssistant>
+        </BesideLiveShare>
       </LiveFrame>
       {sheet === "microphone" && <PhoneMicrophoneSheet page={page} onClose={close} />}
       {sheet === "stop" && <PhoneStopSheet page={page} onClose={close} />}
@@ -62,7 +62,7 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
           onClose={close}
           onSearch={() => search.setOpen(true)}
           onMarks={() => setSheet("marks")}
-          onShare={() => setSheet("share")}
+          share={share}
         />
       )}
       {sheet === "marks" && marks && (
@@ -75,7 +75,6 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
           onClose={close}
         />
       )}
-      {sheet === "share" && <NotHereYetDialog title={sharing("share")} onClose={close} />}
     </div>
   );
 }

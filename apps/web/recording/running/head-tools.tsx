@@ -1,29 +1,35 @@
 import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../assistant/live/use-live-assistant";
 import { SparkleIcon } from "../../icons";
-import { useSelected } from "../../lib/store";
 import { useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { ShareButton } from "../../sharing/share-button";
+import type { Share } from "../../sharing/use-share";
 import { LiveFindTools } from "../../transcript/finds/live-find-tools";
 import type { LiveFinds } from "../../transcript/finds/use-live-finds";
 import { Button } from "../../ui";
 import type { LivePage } from "../live-page";
 
-interface HeadToolsProps extends Pick<LivePage, "recorder" | "words"> {
+interface HeadToolsProps extends Pick<LivePage, "words"> {
   /** Null while the words are in a window of their own */
   finds: LiveFinds | null;
   assistant: LiveAssistant;
+  share: Share;
 }
 
 /** What can be done with the words while they come. */
-export function HeadTools({ recorder, words, finds, assistant }: HeadToolsProps) {
+export function HeadTools({ words, finds, assistant, share }: HeadToolsProps) {
   const t = useTranslations("common.assistant");
   const isWide = useIsWide();
-  const sessionId = useSelected(recorder.state, (now) => now.sessionId);
   return (
     <div className="ml-auto flex shrink-0 items-center gap-1">
-      {/* The assistant takes the place beside the transcript. */}
-      {finds && <LiveFindTools words={words} finds={finds} resultsBeside={isWide && !assistant.isShown} />}
+      {/* The others take the place beside the transcript. */}
+      {finds && (
+        <LiveFindTools
+          words={words}
+          finds={finds}
+          resultsBeside={isWide && !assistant.isShown && !share.isOpen}
+        />
+      )}
       {assistant.isOffered && (
         <Button
           type="button"
@@ -37,7 +43,7 @@ export function HeadTools({ recorder, words, finds, assistant }: HeadToolsProps)
           <span className="max-md:sr-only">{t("name")}</span>
         </Button>
       )}
-      <ShareButton sessionId={sessionId} kind="live" labelFrom="md" />
+      <ShareButton share={share} labelFrom="md" />
     </div>
   );
 }

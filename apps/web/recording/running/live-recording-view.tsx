@@ -8,6 +8,7 @@ import { RecordingTransport, transportTexts } from "../../recording-parts/contro
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
+import { BesideLiveShare } from "../../sharing/live-share-panel";
 import { Button, EditableTitle, RecordingBar } from "../../ui";
 import type { LivePage } from "../live-page";
 import { shownLifecycle } from "../recorder/live-state";
@@ -31,7 +32,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
   const { meeting, edits, languages, display } = page;
   const { t } = languages;
   const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
-  const { finds, assistant } = useWordTools(page);
+  const { finds, assistant, share } = useWordTools(page);
   const { hasWords: isElsewhere } = smallWindow;
   const beside = useBesideWords({
     languages,
@@ -39,7 +40,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
     finds,
     isFolded,
     onFold: setFolded,
-    other: assistant,
+    others: [assistant, { isShown: share.isOpen, close: share.close }],
     isElsewhere,
   });
 
@@ -53,10 +54,10 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
             <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
           </div>
           <HeadTools
-            recorder={page.recorder}
             words={page.words}
             finds={isElsewhere ? null : finds}
             assistant={assistant}
+            share={share}
           />
         </>
       }
@@ -85,31 +86,33 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
         </LiveFoot>
       }
     >
-      <BesideLiveAssistant assistant={assistant}>
-        <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-          <div className="@container/words grid min-h-0 *:min-h-0">
-            <div ref={words} className="col-start-1 row-start-1">
-              {isElsewhere ? (
-                <div className="grid h-full place-content-center justify-items-center gap-3">
-                  <p className="text-ink-600">{t("pipOpen")}</p>
-                  <Button type="button" onClick={smallWindow.close}>
-                    {t("pipClose")}
-                  </Button>
-                </div>
-              ) : (
-                <LiveWords
-                  {...page}
-                  {...finds.inView}
-                  fetched={finds.fetched}
-                  highlight={assistant.highlight}
-                />
-              )}
+      <BesideLiveShare share={share}>
+        <BesideLiveAssistant assistant={assistant}>
+          <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
+            <div className="@container/words grid min-h-0 *:min-h-0">
+              <div ref={words} className="col-start-1 row-start-1">
+                {isElsewhere ? (
+                  <div className="grid h-full place-content-center justify-items-center gap-3">
+                    <p className="text-ink-600">{t("pipOpen")}</p>
+                    <Button type="button" onClick={smallWindow.close}>
+                      {t("pipClose")}
+                    </Button>
+                  </div>
+                ) : (
+                  <LiveWords
+                    {...page}
+                    {...finds.inView}
+                    fetched={finds.fetched}
+                    highlight={assistant.highlight}
+                  />
+                )}
+              </div>
+              <NoticeSheet page={page} isCovered={isSettingsOpen} />
             </div>
-            <NoticeSheet page={page} isCovered={isSettingsOpen} />
+            {beside.panel}
           </div>
-          {beside.panel}
-        </div>
-      </BesideLiveAssistant>
+        </BesideLiveAssistant>
+      </BesideLiveShare>
     </LiveFrame>
   );
 }

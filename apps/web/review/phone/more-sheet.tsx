@@ -34,7 +34,7 @@ export function MoreSheet({ onRename, onRate, onClose }: MoreSheetProps) {
   const output = useOutput();
   const sharing = useSharing();
   const t = useTranslations("common.review");
-  const share = useTranslations("common.sharing")("share");
+  const shareText = useTranslations("common.sharing");
   const { listed, hidden } = useVersionList();
   const [isChoosingVersion, setChoosingVersion] = useState(false);
 
@@ -108,7 +108,9 @@ export function MoreSheet({ onRename, onRate, onClose }: MoreSheetProps) {
       {row(<CopyIcon size={18} />, t("copy.copy"), () => void output.copying.copy(output.copying.format))}
       {output.translation.isOffered &&
         row(<LanguageGlobeIcon size={18} />, t("translate.button"), output.openTranslation)}
-      {row(<ShareUpIcon size={18} />, share, sharing.open)}
+      {sharing.canManage &&
+        row(<ShareUpIcon size={18} />, shareText(sharing.isActive ? "active" : "share"), sharing.open)}
+      {sharing.canRetry && row(<RefreshIcon size={18} />, shareText("retryShare"), sharing.retry)}
       {row(<EyeIcon size={18} />, t("document.preview"), output.openPreview, undefined, untilApproved)}
       {MINUTES_FILE_FORMATS.map((format) =>
         row(

@@ -1,24 +1,20 @@
-import { createContext, type ReactNode, useState } from "react";
+import { createContext, type ReactNode } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
 import { ShareDialog } from "../../sharing/share-dialog";
+import { type Share, useShare } from "../../sharing/use-share";
 import { useReview } from "../use-review";
 
-interface Sharing {
-  /** Asks who else may see the meeting. */
-  open: () => void;
-}
-
-const SharingContext = createContext<Sharing | null>(null);
+const SharingContext = createContext<Share | null>(null);
 /** Who else may see the meeting, for every button that leads there */
 export const useSharing = () => useRequiredContext(SharingContext, "the review page");
 
 export function SharingProvider({ children }: { children: ReactNode }) {
   const { review } = useReview();
-  const [isOpen, setOpen] = useState(false);
+  const share = useShare(review.session.id, "meeting");
   return (
-    <SharingContext value={{ open: () => setOpen(true) }}>
+    <SharingContext value={share}>
       {children}
-      {isOpen && <ShareDialog sessionId={review.session.id} kind="meeting" onClose={() => setOpen(false)} />}
+      <ShareDialog share={share} />
     </SharingContext>
   );
 }

@@ -43,7 +43,7 @@ export interface Sharing {
   record: ShareState | null;
   /** What the member has chosen; without a choice what holds */
   settings: ShareSettings | null;
-  /** Of a share that is still to begin */
+  /** Chosen, but not confirmed yet: of a share that is still to begin, or on its way */
   passcode: string | null;
   /** Of the running share, if it was set here: the service never tells it. */
   knownPasscode: string | null;
@@ -233,7 +233,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     const { record, status } = now();
     if (!isShareActive(record) || status === "stopping" || status === "checking")
       return Promise.resolve(false);
-    store.set({ settings });
+    store.set({ settings, ...(passcode && { passcode }) });
     return new Promise((resolve) => {
       waiting = {
         settings,

@@ -25,11 +25,14 @@ export interface OptionListProps {
   id: string;
   label: string;
   groups: readonly OptionGroup[];
-  value: string | null;
+  /** A list where several can be chosen */
+  value: string | null | readonly string[];
   /** The one that the arrow keys have reached */
   active: string | null;
   /** Stands there when no group has an option */
   emptyText?: ReactNode;
+  /** Below the options, where the list goes on or says how it stands */
+  foot?: ReactNode;
   onChoose: (value: string) => void;
   ref?: Ref<HTMLDivElement>;
   className?: string;
@@ -47,6 +50,7 @@ export function OptionList({
   value,
   active,
   emptyText,
+  foot,
   onChoose,
   className,
   ...box
@@ -55,6 +59,8 @@ export function OptionList({
     if (active !== null) document.getElementById(optionId(id, active))?.scrollIntoView({ block: "nearest" });
   }, [id, active]);
 
+  const isMultiple = typeof value === "object" && value !== null;
+  const isChosen = (own: string) => (isMultiple ? value.includes(own) : own === value);
   const filled = groups.filter(({ options }) => options.length > 0);
   const option = ({ value: own, label: text, hint, lead, end, disabled }: Option) => (
     <div
@@ -62,7 +68,7 @@ export function OptionList({
       id={optionId(id, own)}
       role="option"
       tabIndex={-1}
-      aria-selected={own === value}
+      aria-selected={isChosen(own)}
       aria-disabled={disabled}
       data-active={own === active || undefined}
       onClick={() => !disabled && onChoose(own)}
@@ -77,36 +83,37 @@ export function OptionList({
         {hint && <small>{hint}</small>}
       </span>
       {end}
-      {own === value && <CheckIcon className="text-brand-600" />}
+      {isChosen(own) && <CheckIcon className="text-brand-600" />}
     </div>
   );
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only leaves the focus where it is
     <div
-      id={listId(id)}
-      role="listbox"
-      aria-label={label}
       onMouseDown={(event) => event.preventDefault()}
       className={clsx("overflow-y-auto overscroll-contain", className)}
       {...box}
     >
-      {filled.map(({ title, options }) =>
-        title ? (
-          // biome-ignore lint/a11y/useSemanticElements: a fieldset would group form fields
-          <div key={title} role="group" aria-label={title}>
-            <div aria-hidden="true" className="px-2.5 pt-2 pb-1 font-semibold text-ink-600 text-xs">
-              {title}
+      <div id={listId(id)} role="listbox" aria-label={label} aria-multiselectable={isMultiple || undefined}>
+        {filled.map(({ title, options }) =>
+          title ? (
+            // biome-ignore lint/a11y/useSemanticElements: a fieldset would group form fields
+            <div key={title} role="group" aria-label={title}>
+              <div aria-hidden="true" className="px-2.5 pt-2 pb-1 font-semibold text-ink-600 text-xs">
+                {title}
+              </div>
+              {options.map(option)}
             </div>
-            {options.map(option)}
-          </div>
-        ) : (
-          options.map(option)
-        ),
-      )}
-      {filled.length === 0 && (
-        <p role="status" className="phrase px-2.5 py-3 text-ink-600">
-          {emptyText}
-        </p>
-      )}
+          ) : (
+            options.map(option)
+          ),
+        )}
+        {filled.length === 0 && emptyText && (
+          <p role="status" className="phrase px-2.5 py-3 text-ink-600">
+            {emptyText}
+          </p>
+        )}
+      </div>
+      {foot}
     </div>
   );
 }

@@ -1,8 +1,9 @@
-import { type KeyboardEvent, type ReactNode, useId, useRef, useState } from "react";
+import { type ReactNode, useId, useRef } from "react";
 import { ChevronDownIcon } from "../../icons";
 import { Button } from "../controls/button";
 import { FloatingOptionList } from "./floating-option-list";
 import { listId, type OptionGroup, optionId } from "./option-list";
+import { useActiveOption } from "./use-active-option";
 
 interface OptionPickerProps {
   label: string;
@@ -15,32 +16,16 @@ interface OptionPickerProps {
   onClose: () => void;
 }
 
-const STEPS: Readonly<Record<string, (now: number, last: number) => number>> = {
-  ArrowDown: (now, last) => Math.min(now + 1, last),
-  ArrowUp: (now) => Math.max(now - 1, 0),
-  Home: () => 0,
-  End: (_, last) => last,
-};
-
 /** A choice that opens at once, in the place of what it changes, and goes with its list. */
 export function OptionPicker({ label, value, groups, action, onChoose, onClose }: OptionPickerProps) {
   const id = useId();
   const field = useRef<HTMLButtonElement>(null);
   const options = groups.flatMap((group) => group.options);
-  const [active, setActive] = useState(value);
   const choose = (chosen: string) => {
     if (chosen !== value) onChoose(chosen);
     onClose();
   };
-  const onKeyDown = (event: KeyboardEvent) => {
-    const step = STEPS[event.key];
-    if (step) {
-      const now = options.findIndex((option) => option.value === active);
-      setActive(options[step(now, options.length - 1)]?.value ?? active);
-    } else if (event.key === "Enter" || event.key === " ") choose(active);
-    else return;
-    event.preventDefault();
-  };
+  const { active, onKeyDown } = useActiveOption(options, value, choose);
   const withAction = groups.map((group) => ({
     ...group,
     options: group.options.map((option) => ({

@@ -13,6 +13,8 @@ interface ModalProps extends ModalContent {
   /** A small dialog whose title and body read as one */
   sheet?: boolean;
   centered?: boolean;
+  /** Keeps its head in place while what stands below changes */
+  hanging?: boolean;
   /** A block above the title, in place of the close button */
   hero?: ReactNode;
   /** What it shows reaches its edges, and scrolls by itself */
@@ -29,6 +31,7 @@ export const Modal = ({
   column = false,
   sheet = false,
   centered = false,
+  hanging = false,
   hero,
   flush = false,
   describedBy,
@@ -36,7 +39,7 @@ export const Modal = ({
 }: ModalProps) => (
   <ModalFrame
     modal={modal}
-    place={large || paper ? "full" : sheet || centered ? "center" : undefined}
+    place={large || paper ? "full" : (sheet || centered) && !hanging ? "center" : undefined}
     level={40}
     focusFirstControl
     textAreas={false}

@@ -12,6 +12,8 @@ interface ResponsiveDialogProps extends ModalSurfaceProps {
   small?: boolean;
   /** As wide as a form of one column needs */
   narrow?: boolean;
+  /** Keeps its head in place while what stands below changes */
+  hanging?: boolean;
   footer?: ReactNode;
   children: ReactNode;
 }
@@ -21,12 +23,13 @@ export const ResponsiveDialog = ({
   phone,
   small = false,
   narrow = false,
+  hanging = false,
   ...dialog
 }: ResponsiveDialogProps) =>
   phone ? (
     <BottomSheet tall={!small} {...dialog} />
   ) : (
-    <Modal wide={!small && !narrow} sheet={small} {...dialog} />
+    <Modal wide={!small && !narrow} sheet={small} hanging={hanging} {...dialog} />
   );
 
 interface DialogStatusActionsProps {

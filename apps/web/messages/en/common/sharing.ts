@@ -115,6 +115,10 @@ export const sharing = {
   reviewBeforeRetry:
     "We could not confirm whether the change was saved. Check the settings and the link, then change them again if needed.",
   reloadCurrent: "Check the current state",
+  untilSaved: "Until this is saved, everyone who could view it before still can.",
+  unsureAudience: "It isn’t clear yet whether this is “{current}” or “{next}”.",
+  unsure:
+    "It isn’t clear yet whether the change took effect. The current settings appear here once the connection is back.",
   confirmation: {
     stop: "Stop sharing?",
   },

@@ -108,6 +108,9 @@ export const sharing = {
   reviewBeforeRetry:
     "現在の設定とリンクを確認してください。再試行する場合は、設定を見直してもう一度確認してください。",
   reloadCurrent: "現在の状態を確認",
+  untilSaved: "保存が終わるまでは、これまでの人も閲覧できます。",
+  unsureAudience: "「{current}」と「{next}」のどちらなのか、まだ確認できていません。",
+  unsure: "変更が反映されたか、まだ確認できていません。接続が戻ると、現在の設定がここに表示されます。",
   confirmation: {
     stop: "共有を停止しますか？",
   },

@@ -114,6 +114,9 @@ export const sharing = {
   reviewBeforeRetry:
     "Chưa rõ thay đổi đã được lưu hay chưa. Hãy kiểm tra cài đặt và liên kết, rồi đổi lại nếu cần.",
   reloadCurrent: "Xem trạng thái hiện tại",
+  untilSaved: "Trước khi lưu xong, những người xem được trước đó vẫn xem được.",
+  unsureAudience: "Chưa rõ đang là “{current}” hay “{next}”.",
+  unsure: "Chưa rõ thay đổi đã có hiệu lực hay chưa. Khi có kết nối trở lại, cài đặt hiện tại sẽ hiện ở đây.",
   confirmation: {
     stop: "Dừng chia sẻ?",
   },
