@@ -2,12 +2,13 @@ import { mkdir, rm } from "node:fs/promises";
 import { join, relative } from "node:path";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
+import { EXAMPLE_LINK } from "../apps/local-service/src/example/shares";
 import { THEME_STORAGE_KEY } from "../apps/web/theme/theme";
 import { buildApplication, ROOT } from "../workbench/application/build";
 import { prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { ensureTools } from "../workbench/setup/tools";
-import { SCREENS, type Screen } from "./shots/screens";
+import { GUEST_SCREENS, SCREENS, type Screen } from "./shots/screens";
 
 const FOLDER = join(ROOT, "shots");
 const THEMES = ["light", "dark"] as const;
@@ -20,7 +21,8 @@ const stretch = async (page: Page, width: number) => {
   await page.waitForTimeout(400);
 };
 
-const takePictures = async (page: Page, { name, path, whole, open }: Screen) => {
+/** `before` stands before the path where the page isn't the application's own. */
+const takePictures = async (page: Page, { name, path, whole, open }: Screen, before = "#") => {
   for (const locale of LOCALES) {
     for (const theme of THEMES) {
       for (const [size, viewport] of Object.entries(SIZES)) {
@@ -28,12 +30,12 @@ const takePictures = async (page: Page, { name, path, whole, open }: Screen) => 
         // A layer that takes Back on phones gives its step in the history back now, which would cancel the reload.
         await page.waitForTimeout(200);
         await page.evaluate(
-          ([key, chosen, hash]) => {
+          ([key, chosen, address]) => {
             localStorage.setItem(key, chosen);
-            history.replaceState(null, "", hash);
+            history.replaceState(null, "", address);
             location.reload();
           },
-          [THEME_STORAGE_KEY, theme, `#/${locale}${path}`] as const,
+          [THEME_STORAGE_KEY, theme, `${before}/${locale}${path}`] as const,
         );
         await page.waitForLoadState();
         await page.locator("#root > *").first().waitFor();
@@ -58,6 +60,9 @@ try {
   await takePictures(page, { name: "sign-in", path: "/login" });
   await signIn(page);
   for (const screen of SCREENS) await takePictures(page, screen);
+  await desk.systemBrowser.visit(async (guest) => {
+    for (const screen of GUEST_SCREENS) await takePictures(guest, screen, "");
+  }, desk.service + EXAMPLE_LINK);
 } finally {
   await desk.dispose();
 }

@@ -1,5 +1,6 @@
 import type { Locale } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
+import { EXAMPLE_LINK, EXAMPLE_PASSCODE } from "../../apps/local-service/src/example/shares";
 import { exampleId } from "../../apps/local-service/src/store/ids";
 import { SETTINGS_OPEN_EVENT } from "../../apps/web/lib/settings-events";
 import { createTranslator } from "../../apps/web/messages/create-translator";
@@ -123,4 +124,22 @@ export const SCREENS: readonly Screen[] = [
   },
   // The choice of the calendar stays, so it comes last.
   { name: "calendar", path: "/meetings", open: press((locale) => sessions(locale)("calendar.calendar")) },
+];
+
+const SHARED = EXAMPLE_LINK.replace("/s/", "/share/");
+
+/** What guests see in their own browser, in this order: who has entered isn't asked again. */
+export const GUEST_SCREENS: readonly Screen[] = [
+  { name: "shared-passcode", path: SHARED },
+  {
+    name: "shared-meeting",
+    path: SHARED,
+    async open(page) {
+      const passcode = page.locator("input[autocomplete=one-time-code]");
+      if (await passcode.isVisible()) await passcode.fill(EXAMPLE_PASSCODE);
+      await page.keyboard.press("Enter");
+      await page.locator("main h2").first().waitFor();
+      await page.waitForTimeout(300);
+    },
+  },
 ];

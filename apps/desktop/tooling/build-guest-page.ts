@@ -27,6 +27,7 @@ export const buildGuestPage = (application: string): Promise<void> =>
         chunkNames: "scripts/[name]-[hash]",
         plugins: [buildTexts(options)],
       }),
+      cp(join(application, "assets/icon.png"), join(folder, "icon.png")),
       cp(join(pages, "styles.css"), join(folder, "styles.css")),
       cp(join(pages, "fonts"), join(folder, "fonts"), { recursive: true }),
       writeFile(join(folder, "guest.html"), guestDocument()),

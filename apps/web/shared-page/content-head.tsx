@@ -25,7 +25,11 @@ export function ContentHead({ content, grant, children }: ContentHeadProps) {
   return (
     <header className="flex min-h-13 items-center gap-3 pr-4 pb-2 pl-5 max-sm:pl-4">
       <div className="min-w-0 flex-1">
-        <h1 dir="auto" title={title} className="truncate font-semibold text-lg leading-7">
+        <h1
+          dir="auto"
+          title={title}
+          className="truncate font-semibold text-lg leading-7 max-sm:line-clamp-2 max-sm:whitespace-normal"
+        >
           {title}
         </h1>
         <p className="num text-ink-600 text-xs max-sm:grid">

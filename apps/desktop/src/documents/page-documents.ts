@@ -54,6 +54,7 @@ export const guestDocument = (): string => `<!doctype html>
     ${HEAD}
     <meta name="robots" content="noindex" />
     <meta name="referrer" content="no-referrer" />
+    <link rel="icon" href="/icon.png" />
     <link rel="stylesheet" href="/styles.css" />
     <script src="/guest.js" type="module"></script>
   </head>

@@ -17,6 +17,7 @@ const KINDS = {
   term: "1e",
   recording: "1f",
   minutes: "2a",
+  share: "2b",
 } as const;
 
 /** Example records keep their ids from run to run, so that links, tests and pictures can name them. */

@@ -15,10 +15,12 @@ const TYPES: Record<string, string> = {
   ".html": "text/html; charset=utf-8",
   ".js": "text/javascript; charset=utf-8",
   ".css": "text/css; charset=utf-8",
+  ".png": "image/png",
   ".woff2": "font/woff2",
 };
 /** What the build puts beside the document. */
-const FILE = /^\/(?:(?:guest|signed-in)\.js|styles\.css|scripts\/[\w-]+\.js|fonts\/[\w.-]+\.woff2)$/;
+const FILE =
+  /^\/(?:(?:guest|signed-in)\.js|icon\.png|styles\.css|scripts\/[\w-]+\.js|fonts\/[\w.-]+\.woff2)$/;
 
 /**
  * Strangers open the page, with words in it that anybody may have said: no script runs but its own, nothing is fetched

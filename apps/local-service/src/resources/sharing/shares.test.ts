@@ -67,6 +67,11 @@ test("refuses what can't be shared, outdated rules and everybody who doesn't man
   await service.control("share", { id, kind: "meeting", do: "policy" });
   expect(await start({}, { policy_fingerprint: "policy-1" })).toBe("share.policy_changed");
   const kenta = await service.signIn("kenta.suzuki");
+  expect((await kenta("GET", base)).body).toMatchObject({
+    can_manage: false,
+    enabled: true,
+    share_url: null,
+  });
   expect((await kenta("DELETE", `${base}/activation`, { request_id: "r" })).status).toBe(403);
   await service.control("share", { id, kind: "meeting", do: "expire" });
   expect((await state()).effective_status).toBe("expired");

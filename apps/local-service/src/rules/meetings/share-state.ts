@@ -13,12 +13,12 @@ import { policyFingerprint, sharingRules } from "./sharing-rules";
 const FIRST_EXPIRY_DAYS = 7;
 
 /** The share of a meeting; it exists, switched off, before anybody has shared anything. */
-export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"]): Share {
+export function shareOf(store: Store, meeting: Meeting, kind: Share["kind"], id = newId()): Share {
   const known = store.shares.find((share) => share.session_id === meeting.id && share.kind === kind);
   const share =
     known ??
     store.shares.put({
-      id: newId(),
+      id,
       session_id: meeting.id,
       kind,
       version: 0,
@@ -70,21 +70,23 @@ export function shareStatus(store: Store, share: Share): "active" | "expired" | 
 }
 
 /** The id's bytes in the short form of the link; the token behind the `#` never reaches a server by itself. */
-const shareUrl = ({ id, token }: Share): string =>
+export const shareUrl = ({ id, token }: Pick<Share, "id" | "token">): string =>
   `/s/${Buffer.from(id.replaceAll("-", ""), "hex").toString("base64url")}#${token}`;
 
 export function shareState(store: Store, member: Member, meeting: Meeting, share: Share) {
   const effective_status = shareStatus(store, share);
   const rules = sharingRules(store, meeting);
+  const can_manage = managesShares(store, member, meeting);
   return {
     version: share.version,
     policy_fingerprint: policyFingerprint(rules),
     settings: share.settings,
     enabled: share.token !== null,
     effective_status,
-    share_url: effective_status === "active" ? shareUrl(share) : null,
+    // Colleagues who see the meeting learn that it is shared, not how to get at it when they don't any more.
+    share_url: effective_status === "active" && can_manage ? shareUrl(share) : null,
     expires_at: share.expires_at,
-    can_manage: managesShares(store, member, meeting),
+    can_manage,
     approved_minutes: minutesOf(store, meeting).flatMap(({ id, version, approved_at }) =>
       approved_at ? [{ id, version, approved_at }] : [],
     ),
