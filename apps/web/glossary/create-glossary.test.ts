@@ -14,7 +14,7 @@ const draft = (term: string, reading: string | null = null): GlossaryDraft => ({
 
 let terms: GlossaryTerm[];
 /** What happens to the next requests, one after the other */
-let faults: (null | "before" | "after" | 503)[];
+let faults: (null | "before" | "after" | 401 | 503)[];
 let memory: readonly WaitingTerm[] | null;
 
 const refuse = (status: number) => Response.json({ error: { code: "refused" } }, { status });
@@ -23,7 +23,7 @@ const client = createApiClient({
   async fetch(url, { method, body }) {
     const fault = faults.shift();
     if (fault === "before") throw new TypeError("offline");
-    if (fault) if (fault === 503) return refuse(503);
+    if (typeof fault === "number") return refuse(fault);
     const answer = carryOut(method ?? "GET", String(url), body);
     if (fault === "after") throw new TypeError("offline");
     return answer;
@@ -44,7 +44,7 @@ function carryOut(method: string, url: string, body: unknown): Response {
   return Response.json(added);
 }
 
-const open = () =>
+const open = (retryMs = 0) =>
   createGlossary({
     client,
     folderId: undefined,
@@ -54,8 +54,7 @@ const open = () =>
         memory = waiting;
       },
     },
-    onAdded: () => {},
-    retryMs: 0,
+    retryMs,
   });
 
 beforeEach(() => {
@@ -82,12 +81,21 @@ test("500 terms, typed faster than a bad network takes them, are stored once eac
 
 test("terms that were typed before a crash are stored after it", async () => {
   faults = Array(99).fill("before");
-  const crashed = open();
+  const crashed = open(60_000);
   crashed.add(draft("検収"));
   crashed.add(draft("校正"));
   await vi.waitFor(() => expect(crashed.getState().isStuck).toBe(true));
-  crashed.dispose();
   faults = [];
+  await open().resume();
+  await vi.waitFor(() => expect(terms.map(({ term }) => term)).toEqual(["検収", "校正"]));
+});
+
+test("terms that a lost session has held up are stored after the next sign-in", async () => {
+  faults = [401];
+  const glossary = open();
+  glossary.add(draft("検収"));
+  glossary.add(draft("校正"));
+  await vi.waitFor(() => expect(faults).toEqual([]));
   await open().resume();
   await vi.waitFor(() => expect(terms.map(({ term }) => term)).toEqual(["検収", "校正"]));
 });

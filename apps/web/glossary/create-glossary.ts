@@ -28,6 +28,8 @@ interface GlossaryState {
   waiting: readonly WaitingTerm[];
   /** The service can't be reached; the next try comes by itself */
   isStuck: boolean;
+  /** The newest one that has arrived from the queue */
+  added: GlossaryTerm | undefined;
   lastSavedId: string | undefined;
 }
 
@@ -36,7 +38,6 @@ interface GlossaryOptions {
   folderId: FolderId;
   /** Outlives a closed editor and a crash */
   kept: KeptDraft<readonly WaitingTerm[]>;
-  onAdded: (term: GlossaryTerm) => void;
   /** Until the next try when the service can't be reached */
   retryMs?: number;
 }
@@ -44,7 +45,7 @@ interface GlossaryOptions {
 export interface Glossary extends Store<GlossaryState> {
   /** Takes what has been read. */
   follow(terms: readonly GlossaryTerm[]): void;
-  /** Goes on with what an earlier page has left behind. */
+  /** Goes on with what an earlier page has left behind; after that there is nothing more to it. */
   resume(): Promise<void>;
   /** Never waits for the service: the next term can be typed at once. */
   add(term: GlossaryDraft): void;
@@ -58,21 +59,15 @@ export interface Glossary extends Store<GlossaryState> {
   remove(term: GlossaryTerm): Promise<void>;
   /** False when the same word was added meanwhile: that one stays as it is. */
   restore(term: GlossaryTerm): Promise<boolean>;
-  dispose(): void;
 }
 
 /** Knows the terms of one glossary, and brings every new one to the service exactly once. */
-export function createGlossary({
-  client,
-  folderId,
-  kept,
-  onAdded,
-  retryMs = 5000,
-}: GlossaryOptions): Glossary {
+export function createGlossary({ client, folderId, kept, retryMs = 5000 }: GlossaryOptions): Glossary {
   const store = createStore<GlossaryState>({
     terms: [],
     waiting: [],
     isStuck: false,
+    added: undefined,
     lastSavedId: undefined,
   });
   const { getState, set } = store;
@@ -133,9 +128,11 @@ export function createGlossary({
         const added = await addOnce(next.term);
         set({ isStuck: false });
         settle(next.key, added ? undefined : DUPLICATE);
-        if (added) onAdded(added);
+        if (added) set({ added });
       } catch (error) {
         const refusal = refusalOf(error);
+        // It waits for the member to sign in again, and then for whoever opens the glossary.
+        if (refusal.kind === "signedOut") break;
         // Of a conflict, only the list could have told whether the word there is this one.
         if (mayPass(refusal) || refusal.kind === "conflict") {
           set({ isStuck: true });
@@ -148,15 +145,21 @@ export function createGlossary({
     isSending = false;
   };
 
+  const takeOver = async () => {
+    const left = await kept.read();
+    if (!left) return;
+    putWaiting([...left, ...getState().waiting]);
+    void send();
+  };
+  let takenOver: Promise<void> | undefined;
+
   return {
     getState,
     subscribe: store.subscribe,
     follow: (terms) => set({ terms }),
-    async resume() {
-      const left = await kept.read();
-      if (!left) return;
-      putWaiting([...left, ...getState().waiting]);
-      void send();
+    resume() {
+      takenOver ??= takeOver();
+      return takenOver;
     },
     add(term) {
       putWaiting([...getState().waiting, { key: newRequestId(), term }]);
@@ -191,6 +194,5 @@ export function createGlossary({
       }
       return (await addOnce({ term, reading, translation, translation_language, description })) !== undefined;
     },
-    dispose: () => clearTimeout(timer),
   };
 }

@@ -8,10 +8,10 @@ import type { KeptText } from "../saving/create-saving";
 import { changeErrorCode, refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { useSuccess, useUndoNotice } from "../ui";
-import { createGlossary, type WaitingTerm } from "./create-glossary";
 import { createTermSaving, type TermSaving } from "./create-term-saving";
 import { type FolderId, useGlossaryTerms } from "./glossary-place";
 import { isEmptyTerm, type TermText, termBodyOf, termTextOf } from "./glossary-text";
+import { openGlossary } from "./open-glossary";
 
 /** The terms of a glossary, and everything that a member does with them. */
 export function useGlossary(folderId: FolderId, focusNext: (entry: string) => void) {
@@ -29,20 +29,15 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
     return {
       form: createKeptDraft<TermText>(client, null, `new term ${place}`),
       row: createKeptEntry<KeptText<TermText>>(client, `term ${place}`),
-      waiting: createKeptDraft<readonly WaitingTerm[]>(client, null, `waiting terms ${place}`),
     };
   });
-  const [glossary] = useState(() =>
-    createGlossary({
-      client: getApiClient(),
-      folderId,
-      kept: kept.waiting,
-      onAdded: (term) => tellAdded(term),
-    }),
-  );
-  useEffect(() => glossary.dispose, [glossary]);
+  const [glossary] = useState(() => openGlossary(folderId));
   useEffect(() => data && glossary.follow(data.terms), [glossary, data]);
-  const { terms, waiting, isStuck, lastSavedId } = useSelected(glossary, (state) => state);
+  const { terms, waiting, isStuck, added, lastSavedId } = useSelected(glossary, (state) => state);
+  const [addedBefore] = useState(added);
+  useEffect(() => {
+    if (added && added !== addedBefore) tellAdded(added);
+  }, [added, addedBefore]);
 
   const [form, setForm] = useState(() => termTextOf(null));
   const putForm = (next: TermText) => {

@@ -7,8 +7,9 @@ import type {
   AssistantSuggestions,
   SuggestionSlot,
 } from "@rurove/api-client/resources/assistant-suggestions";
-import { type MouseEvent, useEffect, useId, useRef, useState } from "react";
+import { useEffect, useId, useRef, useState } from "react";
 import { CheckIcon, PlusIcon } from "../../icons";
+import { ignoreSecondClick } from "../../lib/ignore-second-click";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
@@ -108,11 +109,6 @@ export function SuggestionList({ all, surface, onSurface, onEdit, ended }: Sugge
     </>
   );
 }
-
-/** A double click means one step, and one press of a switch. */
-const ignoreSecondClick = (event: MouseEvent) => {
-  if (event.detail > 1) event.stopPropagation();
-};
 
 const Note = ({ id, children }: { id?: string; children: string }) => (
   <p id={id} className="phrase mb-1 max-w-[42rem] text-ink-600 text-xs">

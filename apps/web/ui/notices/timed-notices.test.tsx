@@ -4,6 +4,7 @@ import { kitText, renderKit } from "../testing/render-kit";
 import { Snackbar, type SnackbarNotice } from "./snackbar";
 import { SuccessToast } from "./success-toast";
 import { UndoNotice } from "./undo-notice";
+import { useUndoNotice } from "./use-undo-notice";
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -94,4 +95,30 @@ test("a failed undo stays and is tried again as the same wish", async () => {
   await wait(0);
   expect(onClose).toHaveBeenCalledOnce();
   expect(onUndo.mock.calls[1]).toEqual(onUndo.mock.calls[0]);
+});
+
+function Deletions({ onRestore }: { onRestore: (name: string) => void }) {
+  const { showUndo, undoNotice } = useUndoNotice();
+  const remove = (name: string) => showUndo(`Deleted ${name}`, async () => onRestore(name));
+  return (
+    <>
+      <button type="button" onClick={() => ["first", "second"].forEach(remove)}>
+        Delete
+      </button>
+      {undoNotice}
+    </>
+  );
+}
+
+test("of several deletions each can be undone, the newest first", async () => {
+  const onRestore = vi.fn();
+  renderKit(<Deletions onRestore={onRestore} />);
+  fireEvent.click(button("Delete"));
+  for (const name of ["second", "first"]) {
+    screen.getByText(`Deleted ${name}`);
+    fireEvent.click(button(kitText("undo")));
+    await wait(0);
+  }
+  expect(onRestore.mock.calls).toEqual([["second"], ["first"]]);
+  expect(screen.queryByRole("button", { name: kitText("undo") })).toBeNull();
 });

@@ -15,11 +15,19 @@ export interface UndoNoticeProps {
   message: string;
   onUndo: (context: UndoContext) => Promise<unknown>;
   onClose: () => void;
+  /** In place of `onClose`, when the deletion was taken back */
+  onUndone?: () => void;
   disabled?: boolean;
 }
 
 /** Offers to take a deletion back. It goes by itself, but stays when the undo has failed. */
-export function UndoNotice({ message, onUndo, onClose, disabled = false }: UndoNoticeProps) {
+export function UndoNotice({
+  message,
+  onUndo,
+  onClose,
+  onUndone = onClose,
+  disabled = false,
+}: UndoNoticeProps) {
   const t = useTranslations("common.adminInteraction");
   const [state, setState] = useState<"idle" | "undoing" | "failed">("idle");
   const [context] = useState<UndoContext>(() => ({ requestId: newRequestId() }));
@@ -46,7 +54,7 @@ export function UndoNotice({ message, onUndo, onClose, disabled = false }: UndoN
     setState("undoing");
     try {
       await onUndo(context);
-      if (isMounted.current) onClose();
+      if (isMounted.current) onUndone();
     } catch {
       if (isMounted.current) setState("failed");
     } finally {

@@ -3,23 +3,32 @@ import { UndoNotice, type UndoNoticeProps } from "./undo-notice";
 
 type Undo = UndoNoticeProps["onUndo"];
 
-/** Shows one undo notice at a time for its owner; a newer one takes the place of the older. */
+interface Deletion {
+  id: number;
+  message: string;
+  undo: Undo;
+}
+
+/** Offers to undo the newest deletion, and once that is undone the one before. */
 export function useUndoNotice({ disabled = false }: { disabled?: boolean } = {}) {
-  const [notice, setNotice] = useState<{ id: number; message: string; undo: Undo } | null>(null);
+  const [deletions, setDeletions] = useState<readonly Deletion[]>([]);
   const lastId = useRef(0);
 
   const showUndo = useCallback((message: string, undo: Undo) => {
     lastId.current += 1;
-    setNotice({ id: lastId.current, message, undo });
+    const id = lastId.current;
+    setDeletions((earlier) => [...earlier, { id, message, undo }]);
   }, []);
 
-  const undoNotice = notice && (
+  const newest = deletions.at(-1);
+  const undoNotice = newest && (
     <UndoNotice
-      key={notice.id}
-      message={notice.message}
-      onUndo={notice.undo}
+      key={newest.id}
+      message={newest.message}
+      onUndo={newest.undo}
+      onUndone={() => setDeletions((all) => all.filter(({ id }) => id !== newest.id))}
       disabled={disabled}
-      onClose={() => setNotice((now) => (now?.id === notice.id ? null : now))}
+      onClose={() => setDeletions([])}
     />
   );
   return { showUndo, undoNotice };
