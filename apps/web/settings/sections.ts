@@ -23,13 +23,21 @@ interface Section {
   isHeaded: boolean;
   /** The line below the heading */
   describes?: "glossary" | "assistant" | "quota";
+  /** What the question mark beside the heading tells */
+  explains?: "glossary.usageHint";
   Content: ComponentType<{ surface: AssistantSurface }>;
 }
 
 export const SECTIONS: Readonly<Record<SettingsSection, Section>> = {
   general: { icon: AccountIcon, isHeaded: true, Content: GeneralSection },
   templates: { icon: DocumentIcon, isHeaded: false, Content: MinutesSection },
-  glossary: { icon: BookIcon, isHeaded: true, describes: "glossary", Content: GlossarySection },
+  glossary: {
+    icon: BookIcon,
+    isHeaded: true,
+    describes: "glossary",
+    explains: "glossary.usageHint",
+    Content: GlossarySection,
+  },
   assistant: { icon: SparkleIcon, isHeaded: true, describes: "assistant", Content: AssistantSection },
   connectors: { icon: ExternalLinkIcon, isHeaded: true, Content: ConnectorsSection },
   quota: { icon: UsageIcon, isHeaded: true, describes: "quota", Content: UsageSection },

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useId, useState } from "react";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
-import { ErrorBoundary, ScreenDialog, TabRail, useDiscardGuard } from "../ui";
+import { ErrorBoundary, InfoTip, ScreenDialog, TabRail, useDiscardGuard } from "../ui";
 import { StakesProvider, useStakes } from "./at-stake";
 import { DEFAULT_SECTION, SETTINGS_SECTIONS, type SettingsSection } from "./section-keys";
 import { SectionList } from "./section-list";
@@ -25,6 +25,7 @@ export default function SettingsScreen({
   onClose,
 }: SettingsScreenProps) {
   const t = useTranslations("settings");
+  const common = useTranslations("common");
   const isPhone = useIsPhone();
   const panelId = useId();
   const { stake, discardAll, report } = useStakes();
@@ -62,7 +63,7 @@ export default function SettingsScreen({
   // biome-ignore lint/correctness/useExhaustiveDependencies: another request while the dialog is open
   useEffect(() => void openRequested(), [initialSection]);
 
-  const { describes, isHeaded, Content } = SECTIONS[section];
+  const { describes, explains, isHeaded, Content } = SECTIONS[section];
   const label = t(`personalLabels.${section}`);
   const leadsBack = isPhone && !isList;
   return (
@@ -107,7 +108,12 @@ export default function SettingsScreen({
             data-surface-body=""
             className="min-w-0 flex-1 overflow-auto overscroll-contain px-4 pt-3 pb-6 sm:px-6 sm:pt-5 sm:pb-8"
           >
-            {isHeaded && !isPhone && <h3 className="font-semibold text-md">{label}</h3>}
+            {isHeaded && !isPhone && (
+              <div className="flex items-center gap-1.5">
+                <h3 className="font-semibold text-md">{label}</h3>
+                {explains && <InfoTip label={label}>{common(explains)}</InfoTip>}
+              </div>
+            )}
             {describes && <p className="phrase mt-0.5 mb-4 text-ink-600">{t(`personalDesc.${describes}`)}</p>}
             <StakesProvider value={report}>
               <ErrorBoundary key={section}>
