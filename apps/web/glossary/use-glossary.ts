@@ -57,10 +57,13 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
     focusNext(`${term.id} reading`);
   };
 
+  // Without the service, too: whoever types now mustn't do so over what he has typed before.
+  useEffect(() => {
+    void kept.form.read().then((left) => left && setForm((now) => (isEmptyTerm(now) ? left : now)));
+  }, [kept]);
   const [hasResumed, setResumed] = useState(false);
   const resume = useEffectEvent(async () => {
-    const [left, row] = await Promise.all([kept.form.read(), kept.row.find(), glossary.resume()]);
-    if (left) setForm((now) => (isEmptyTerm(now) ? left : now));
+    const [row] = await Promise.all([kept.row.find(), glossary.resume()]);
     const interrupted = data?.terms.find(({ id }) => id === row?.id);
     if (interrupted) await edit(interrupted);
     setResumed(true);
