@@ -6,6 +6,7 @@ import {
 } from "@rurove/desktop-contract/connectors";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useDesktopCapabilities } from "../../desktop/use-desktop-capabilities";
+import { bringIntoView } from "../../lib/bring-into-view";
 import { useTranslations } from "../../messages";
 import { refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
@@ -102,12 +103,19 @@ function Accounts({
       {!entries.some(({ isAvailable }) => isAvailable) && (
         <Notice tone="warn">{t("personal.userDisabled")}</Notice>
       )}
-      {disconnecting.state === "done" && (
-        <Notice tone="neutral" announce="status">
-          {t("saved")}
-        </Notice>
+      {disconnecting.state === "done" ? (
+        <div ref={bringIntoView}>
+          <Notice tone="neutral" announce="status">
+            {t("saved")}
+          </Notice>
+        </div>
+      ) : (
+        connecting.outcome && (
+          <div ref={bringIntoView}>
+            <ConnectingOutcome {...connecting.outcome} />
+          </div>
+        )
       )}
-      {connecting.outcome && <ConnectingOutcome {...connecting.outcome} />}
       <ul className="rounded-card border border-ink-200">
         {entries.map((entry) => (
           <ProviderRow

@@ -1,5 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useRef, useState } from "react";
+import { bringIntoView } from "../../lib/bring-into-view";
 import { selectionOf, useSelectedIds } from "../../lib/selection";
 import { useMediaQuery } from "../../lib/viewport";
 import { canSelectMeeting } from "../../meeting-actions/facts/meeting-rules";
@@ -15,9 +16,6 @@ import { useTableRows } from "./use-table-rows";
 import type { TableView } from "./use-table-view";
 
 const GRID_QUERY = "(min-width: 1024px)";
-
-/** For what appears above meetings that were chosen further down. */
-const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView({ block: "nearest" });
 
 interface MeetingsTableProps {
   /** Those that pass the filters, in the table's order */

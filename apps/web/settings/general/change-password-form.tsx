@@ -1,5 +1,6 @@
 import { changePassword } from "@rurove/api-client/resources/auth";
 import { type FormEvent, useEffect, useRef, useState } from "react";
+import { bringIntoView } from "../../lib/bring-into-view";
 import { useTranslations } from "../../messages";
 import { type Refusal, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -71,7 +72,7 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
   return (
     <form onSubmit={submit} noValidate className="mt-4 flex max-w-[26rem] flex-col gap-3">
       {lock && (
-        <div ref={(notice) => notice?.scrollIntoView?.({ block: "nearest" })}>
+        <div ref={bringIntoView}>
           <Notice tone="danger" announce="alert">
             {lock.hours ? t("passwordLockedHours", lock) : t("passwordLockedMinutes", lock)}
           </Notice>
