@@ -43,7 +43,6 @@ export function MinutesLanguageSetting() {
               automaticLabel={t("followTranscript")}
               openOnFocus={false}
               above
-              disabled={setting.state === "saving"}
             />
           </div>
           <SaveStatus state={setting.state} t={t} />

@@ -2,12 +2,12 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { useState } from "react";
 import { useNewestChoice } from "../saving/use-newest-choice";
 import { getApiClient } from "../service/registry";
-import { useAtStake } from "./at-stake";
 
 export type SaveState = "idle" | "saving" | "saved" | "saveFailed";
 
 /**
- * A choice that is saved as soon as it is made. The stored one comes back when it can't be saved.
+ * A choice that is saved as soon as it is made, also when the settings are closed meanwhile. The stored one comes back
+ * when it can't be saved.
  * `save` sees to it that the stored one is known before it ends.
  */
 export function useQuickSetting<Value>(
@@ -16,7 +16,6 @@ export function useQuickSetting<Value>(
 ) {
   const { pending, choose: store } = useNewestChoice((value: Value) => save(getApiClient(), value));
   const [state, setState] = useState<SaveState>("idle");
-  useAtStake(state === "saving" ? "busy" : null);
 
   const choose = async (value: Value) => {
     setState("saving");

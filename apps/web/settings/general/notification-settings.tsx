@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { ensureNotificationPermission, notificationPermission } from "../../desktop/notifications";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
@@ -7,19 +7,21 @@ export function NotificationSettings() {
   const t = useTranslations("settings.notifications");
   const [permission, setPermission] = useState(notificationPermission);
   const isGranted = permission === "granted";
+  const status = useRef<HTMLParagraphElement>(null);
+  const enable = async () => {
+    const next = await ensureNotificationPermission();
+    // The button goes, and would take the focus with it.
+    if (next === "granted") status.current?.focus();
+    setPermission(next);
+  };
   return (
     <>
       <p className="phrase text-ink-600">{t("descriptionDesktop")}</p>
-      <p role="status" className="phrase mt-2.5">
+      <p ref={status} role="status" tabIndex={-1} className="phrase mt-2.5 outline-none">
         {t(isGranted ? "desktopGranted" : "desktopAsk")}
       </p>
       {!isGranted && (
-        <Button
-          type="button"
-          variant="primary"
-          className="mt-3 max-sm:min-h-touch"
-          onClick={async () => setPermission(await ensureNotificationPermission())}
-        >
+        <Button type="button" variant="primary" className="mt-3 max-sm:min-h-touch" onClick={enable}>
           {t("enable")}
         </Button>
       )}

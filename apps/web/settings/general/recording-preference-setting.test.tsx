@@ -5,7 +5,6 @@ import { expect, test } from "vitest";
 import { createTranslator } from "../../messages";
 import { registerApiClient } from "../../service/registry";
 import { renderKit } from "../../ui/testing/render-kit";
-import { StakesProvider } from "../at-stake";
 import { RecordingPreferenceSetting } from "./recording-preference-setting";
 
 const t = createTranslator("ja", "settings.personalRecording");
@@ -13,11 +12,7 @@ const t = createTranslator("ja", "settings.personalRecording");
 async function show(changes: Partial<RecordingPreference>, patch: () => Promise<unknown> = async () => {}) {
   const preference = { enabled: true, visible: true, effective: true, locked_by: null, ...changes };
   registerApiClient({ get: async () => preference, patch } as unknown as ApiClient);
-  const { user } = renderKit(
-    <StakesProvider value={() => {}}>
-      <RecordingPreferenceSetting />
-    </StakesProvider>,
-  );
+  const { user } = renderKit(<RecordingPreferenceSetting />);
   return { user, control: await screen.findByRole<HTMLButtonElement>("switch") };
 }
 
