@@ -6,13 +6,27 @@ export class UnreadableNotes extends Error {}
 const decode = async (bytes: Uint8Array): Promise<string> =>
   new TextDecoder("utf-8", { fatal: true }).decode(bytes);
 
+const withoutMarks = (html: string): string => html.replace(/<[^>]*>/g, " ").trim();
+
 const READERS: Record<string, (bytes: Uint8Array) => Promise<string>> = {
   md: decode,
   txt: decode,
   // Headings of a Word file become Markdown headings, but its library escapes every full stop.
   docx: async (bytes) => {
     const html = (await mammoth.convertToHtml({ buffer: Buffer.from(bytes) })).value;
-    return html.replace(/<h[1-6][^>]*>/g, "\n## ").replace(/<[^>]*>/g, "\n");
+    return html
+      .replace(
+        /<tr>.*?<\/tr>/gs,
+        (row) =>
+          `\n${row
+            .split(/<\/t[dh]>/)
+            .map(withoutMarks)
+            .join("\t")}\n`,
+      )
+      .replace(/<li>/g, "\n・")
+      .replace(/<h[1-6][^>]*>/g, "\n## ")
+      .replace(/<\/?(?:strong|em|a|sup|sub)\b[^>]*>/g, "")
+      .replace(/<[^>]*>/g, "\n");
   },
   pdf: async (bytes) =>
     (await extractText(await getDocumentProxy(bytes, { verbosity: 0 }), { mergePages: false })).text.join(
@@ -31,6 +45,8 @@ export async function readNotes(fileName: string, bytes: Uint8Array): Promise<st
     const lines = (text ?? "")
       .split(/\r\n|\r|\n/)
       .map((line) => line.trim())
+      // What was copied out of a table
+      .map((line) => (line.includes("\t") ? `|${line.replace(/\t+/g, "|")}|` : line))
       .filter(Boolean);
     if (lines.length > 0) return lines;
   } catch {

@@ -61,10 +61,15 @@ test("somebody's own minutes become a template that can be saved", async () => {
   };
   const creditsLeft = async () => (await misaki("GET", "members/me/quota")).body.credits_left;
   const before = await creditsLeft();
-  const notes = "# 週次会議\n\n■ 売上\n- 先週より増えた\n\n■ 課題\n| 内容 | 担当 |\n";
+  const notes =
+    "# 週次会議\n日時：9月1日\n場所：第3会議室\n\n■ 売上\n- 先週より増えた\n\n■ 課題\n内容\t担当\n価格表\t森\n";
   const { content } = (await send("notes.md", notes)).body;
   expect(await creditsLeft()).toBe(before - 3);
-  const { sections } = JSON.parse(content.split("\n")[1]);
+  const { metadata, sections } = JSON.parse(content.split("\n")[1]);
+  expect(metadata).toEqual([
+    { label: "日時", kind: "date_time" },
+    { label: "場所", kind: "custom" },
+  ]);
   expect(sections).toEqual([
     { title: "売上", blocks: [{ kind: "bullets" }] },
     { title: "課題", blocks: [{ kind: "table", columns: ["内容", "担当"] }] },

@@ -24,29 +24,53 @@ const headingOf = (line: string, next: string | undefined): string | null => {
 
 const columnsOf = (row: string): string[] => row.split("|").map(clean).filter(Boolean).slice(0, 20);
 
+const FACT = /^[・\-*\s|]*([^:：。、|]{1,20})[:：|]/u;
+const FACTS_HEADING = /^(会議情報|会議概要|開催概要|meeting (information|details)|thông tin cuộc họp)$/i;
+const FACT_KINDS = [
+  ["date_time", /日時|開催日|日付|date|time|ngày|thời gian/i],
+  ["meeting_name", /会議名|件名|^meeting( name)?$|subject|cuộc họp/i],
+  ["participants", /出席|参加|participants|attendees|tham (dự|gia)/i],
+] as const;
+
+/** What stands above the first topic, such as "Place: room 3". */
+function factsOf(lines: readonly string[]): TemplateLayout["metadata"] {
+  const labels = new Set(lines.map((line) => clean(FACT.exec(line)?.[1] ?? "")).filter(Boolean));
+  return [...labels].slice(0, 20).map((label) => ({
+    label,
+    kind: FACT_KINDS.find(([, pattern]) => pattern.test(label))?.[0] ?? "custom",
+  }));
+}
+
 /** The layout of minutes that somebody wrote by hand, to be filled anew for every meeting. */
 export function templateFromNotes(lines: string[]): string {
   const isJapanese = /[\u3040-\u30ff]/.test(lines.join(""));
   const [first = "", ...rest] = lines;
   const sections: TemplateLayout["sections"] = [];
+  const head: string[] = [];
   rest.forEach((line, index) => {
     const title = headingOf(line, rest[index + 1]);
     const columns = columnsOf(TABLE_ROW.exec(line)?.[1] ?? "");
     const blocks = sections.at(-1)?.blocks;
+    if (!blocks && title && FACTS_HEADING.test(title)) return;
     if (title && sections.length < MOST_SECTIONS) sections.push({ title, blocks: [] });
-    else if (columns.length > 0 && blocks?.at(-1)?.kind !== "table") blocks?.push({ kind: "table", columns });
+    else if (!blocks) head.push(line);
+    else if (columns.length > 0 && blocks.at(-1)?.kind !== "table") blocks.push({ kind: "table", columns });
   });
   for (const { blocks } of sections) if (blocks.length === 0) blocks.push({ kind: "bullets" });
   const whole = { title: isJapanese ? "内容" : "Notes", blocks: [{ kind: "bullets" as const }] };
 
+  const facts = factsOf(head);
   return layoutContent({
     version: 2,
     title: clean(headingOf(first, undefined) ?? first) || (isJapanese ? "議事録" : "Minutes"),
-    metadata: [
-      { label: isJapanese ? "開催日時" : "Date", kind: "date_time" },
-      { label: isJapanese ? "会議名" : "Meeting", kind: "meeting_name" },
-      { label: isJapanese ? "参加者" : "Participants", kind: "participants" },
-    ],
+    metadata:
+      facts.length > 0
+        ? facts
+        : [
+            { label: isJapanese ? "開催日時" : "Date", kind: "date_time" },
+            { label: isJapanese ? "会議名" : "Meeting", kind: "meeting_name" },
+            { label: isJapanese ? "参加者" : "Participants", kind: "participants" },
+          ],
     sections: sections.length > 0 ? sections : [whole],
   });
 }
