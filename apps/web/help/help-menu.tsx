@@ -1,26 +1,40 @@
-import type { Ref } from "react";
+import type { RefObject } from "react";
 import { HelpIcon } from "../icons";
 import type { AppLocale } from "../lib/locales";
 import { useTranslations } from "../messages";
-import { navigateTo } from "../navigation/hash-router";
 import { IconButton } from "../ui";
+import { HelpPanel } from "./help-panel";
 
-interface Props {
+interface HelpMenuProps {
   locale: AppLocale;
-  pathname: string;
-  supportChannel: { kind: "email"; href: string };
+  supportHref: string;
   open: boolean;
   onOpenChange: (open: boolean) => void;
   /** Gets the focus back when the search has taken the menu's place. */
-  triggerRef: Ref<HTMLButtonElement>;
+  triggerRef: RefObject<HTMLButtonElement | null>;
 }
 
-/** Until the menu is built, the button opens the help centre. */
-export function HelpMenu({ locale, triggerRef }: Props) {
-  const t = useTranslations("help.menu");
+export function HelpMenu({ locale, supportHref, open, onOpenChange, triggerRef }: HelpMenuProps) {
+  const t = useTranslations("help");
   return (
-    <IconButton ref={triggerRef} label={t("center")} onClick={() => navigateTo(`/${locale}/help`)}>
-      <HelpIcon size={20} />
-    </IconButton>
+    <>
+      <IconButton
+        ref={triggerRef}
+        label={t("headerLabel")}
+        aria-haspopup="dialog"
+        aria-expanded={open}
+        onClick={() => onOpenChange(!open)}
+      >
+        <HelpIcon size={20} />
+      </IconButton>
+      {open && (
+        <HelpPanel
+          locale={locale}
+          supportHref={supportHref}
+          trigger={triggerRef}
+          onClose={() => onOpenChange(false)}
+        />
+      )}
+    </>
   );
 }

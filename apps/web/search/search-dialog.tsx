@@ -1,17 +1,34 @@
-import type { AppLocale } from "../lib/locales";
-import { useTranslations } from "../messages";
-import { NotHereYetDialog } from "../ui/display/not-here-yet";
+import { useRef } from "react";
+import { useIsPhone } from "../lib/viewport";
+import { SearchModal } from "./search-modal";
+import { SearchScreen } from "./search-screen";
+import type { SearchView } from "./search-view";
+import { useFinder } from "./use-finder";
 
-interface Props {
-  locale: AppLocale;
-  open: boolean;
-  onClose: () => void;
-  returnFocus: HTMLElement | null;
-  /** Lets the search come back, as it was, when the member returns from something it found. */
-  back: { pathname: string; blocked: boolean; reopen: () => void };
+/** A search that was left for something it had found */
+export interface LeftSearch extends SearchView {
+  /** How far down it was read */
+  top: number;
 }
 
-export function SearchDialogHost({ open, onClose, returnFocus }: Props) {
-  const t = useTranslations("settings.search");
-  return open ? <NotHereYetDialog title={t("title")} onClose={onClose} returnFocus={returnFocus} /> : null;
+interface SearchDialogProps {
+  returned: LeftSearch | null;
+  onLeave: (path: string, left: LeftSearch) => void;
+  onClose: () => void;
+  returnFocus: HTMLElement | null;
+}
+
+export function SearchDialog({ returned, onLeave, ...surface }: SearchDialogProps) {
+  const isPhone = useIsPhone();
+  const body = useRef<HTMLDivElement>(null);
+  const finder = useFinder({
+    returned,
+    isPhone,
+    onLeave: (path, view) => onLeave(path, { ...view, top: body.current?.scrollTop ?? 0 }),
+  });
+  return isPhone ? (
+    <SearchScreen finder={finder} body={body} returnTop={returned?.top ?? null} {...surface} />
+  ) : (
+    <SearchModal finder={finder} {...surface} />
+  );
 }

@@ -13,7 +13,7 @@ import { confirmNavigation } from "../../navigation/leaving/confirm-leaving";
 import { usePhoneFrame } from "../../navigation/route-context";
 import { goOnInLocale } from "../../navigation/switch-locale";
 import { useAppPathname } from "../../navigation/use-location";
-import { SearchDialogHost } from "../../search/search-dialog";
+import { SearchDialogHost } from "../../search/search-dialog-host";
 import { PersonalSettingsDialog } from "../../settings/settings-dialog";
 import { ErrorBoundary, iconButtonLook } from "../../ui";
 import { AccountMenu } from "../account/account-menu";
@@ -95,14 +95,7 @@ export function AppHeader() {
         onAvailability={(isAvailable) => setFeedback((current) => ({ ...current, isAvailable }))}
         className="max-sm:hidden"
       />
-      {!isPhone && (
-        <HelpMenu
-          locale={locale}
-          pathname={pathname}
-          supportChannel={{ kind: "email", href: SUPPORT_MAILTO }}
-          {...search.helpProps}
-        />
-      )}
+      {!isPhone && <HelpMenu locale={locale} supportHref={SUPPORT_MAILTO} {...search.helpProps} />}
       <AccountMenu
         locale={locale}
         onLocaleChange={changeLocale}
@@ -112,7 +105,6 @@ export function AppHeader() {
       <ErrorBoundary>
         <PersonalSettingsDialog {...settings.dialogProps} />
         <SearchDialogHost
-          locale={locale}
           {...search.dialogProps}
           back={{ pathname, blocked: settings.dialogProps.open, reopen: search.reopen }}
         />

@@ -15,6 +15,8 @@ interface ModalProps extends ModalContent {
   centered?: boolean;
   /** Keeps its head in place while what stands below changes */
   hanging?: boolean;
+  /** A field that finds something, with what it has found: the title and the field read as one */
+  finder?: boolean;
   /** A block above the title, in place of the close button */
   hero?: ReactNode;
   /** What it shows reaches its edges, and scrolls by itself */
@@ -32,6 +34,7 @@ export const Modal = ({
   sheet = false,
   centered = false,
   hanging = false,
+  finder = false,
   hero,
   flush = false,
   describedBy,
@@ -48,9 +51,7 @@ export const Modal = ({
       <DialogBox
         {...box}
         aria-describedby={describedBy}
-        data-size={
-          large ? "full" : paper ? "paper" : wide ? "wide" : column ? "column" : sheet ? "small" : undefined
-        }
+        data-size={sizeOf({ full: large, paper, wide, column, finder, small: sheet })}
         data-flush={flush || undefined}
         data-head={sheet ? "plain" : undefined}
         hero={hero}
@@ -58,3 +59,5 @@ export const Modal = ({
     )}
   </ModalFrame>
 );
+
+const sizeOf = (sizes: Record<string, boolean>) => Object.keys(sizes).find((size) => sizes[size]);

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { isPhoneViewport } from "../lib/viewport";
+import { onHistoryStep } from "../navigation/hash-router";
+import { keepHistoryOnLayerClose } from "../navigation/history/back-layers";
+import { currentAppLocation } from "../navigation/history/view-state";
+import { type LeftSearch, SearchDialog } from "./search-dialog";
+
+interface SearchDialogHostProps {
+  open: boolean;
+  onClose: () => void;
+  returnFocus: HTMLElement | null;
+  /** Lets the search come back, as it was, when the member returns from something it found. */
+  back: { pathname: string; blocked: boolean; reopen: () => void };
+}
+
+/** On a phone the search fills the window like a page, so Back leads to it from what it has found. */
+let left: { from: string; to: string; search: LeftSearch } | null = null;
+
+export function SearchDialogHost({ open, onClose, returnFocus, back }: SearchDialogHostProps) {
+  const [returned, setReturned] = useState<LeftSearch | null>(null);
+  const { pathname } = back;
+
+  const onStep = useEffectEvent(() => {
+    const search = left?.from === currentAppLocation() && left.to === pathname ? left.search : null;
+    left = null;
+    if (!search || back.blocked || !isPhoneViewport()) return;
+    setReturned(search);
+    back.reopen();
+  });
+  useEffect(() => onHistoryStep(() => onStep()), []);
+
+  // Who has gone on from there to another page is no longer on the way back to the search.
+  useEffect(() => {
+    if (left && pathname !== left.to && currentAppLocation() !== left.from) left = null;
+  }, [pathname]);
+
+  if (!open) return null;
+  const close = () => {
+    setReturned(null);
+    onClose();
+  };
+  return (
+    <SearchDialog
+      key={returned ? "returned" : "opened"}
+      returned={returned}
+      onClose={close}
+      onLeave={(path, search) => {
+        if (isPhoneViewport()) {
+          left = { from: currentAppLocation(), to: path.split("?")[0] ?? path, search };
+          keepHistoryOnLayerClose();
+        }
+        close();
+      }}
+      returnFocus={returnFocus}
+    />
+  );
+}
