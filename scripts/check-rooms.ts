@@ -57,7 +57,7 @@ const GROUND = [
   "recording-engine",
   "recording-parts",
 ];
-const FROM_THE_FRAME = ["settings", "help", "search", "feedback"];
+const FROM_THE_FRAME = ["settings", "help", "search", "feedback", "tour"];
 const SCREENS = [
   ...FROM_THE_FRAME,
   "sign-in",

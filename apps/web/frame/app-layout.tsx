@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { AppTour } from "../tour/app-tour";
 import { ErrorBoundary } from "../ui";
 import { PageErrorBoundary } from "./error-page";
 import { AppHeader } from "./header/app-header";
@@ -28,6 +29,7 @@ export function AppLayout({ children }: { children: ReactNode }) {
       <ErrorBoundary>
         <BottomNav />
         <OrgAdminWelcome />
+        <AppTour />
       </ErrorBoundary>
     </div>
   );

@@ -8,7 +8,7 @@ import { useAppPathname } from "../../navigation/use-location";
 import { loadAccountProfile, profileChangedTo } from "../../service/account-profile";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
-import { whenNoModalIsOpen } from "../../ui/layers/when-no-modal-is-open";
+import { whenNoModalIsOpen } from "../../ui/layers/watch-modals";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 
 /** Whom the welcome has greeted since the window opened, even if the service never heard of it. */

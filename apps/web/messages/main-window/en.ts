@@ -5,6 +5,7 @@ import { desktopOverlayEn } from "../en/desktop-overlay";
 import { helpMessagesEn } from "../en/help";
 import { orgAdminMessagesEn } from "../en/org-admin";
 import { settingsMessagesEn } from "../en/settings";
+import { tourMessagesEn } from "../en/tour";
 import { deepMergeMessages } from "../merge-messages";
 
 const catalogs = {
@@ -14,6 +15,7 @@ const catalogs = {
   help: helpMessagesEn,
   console: consoleMessagesEn,
   orgAdmin: orgAdminMessagesEn,
+  tour: tourMessagesEn,
 };
 
 /** Some texts need an argument in one language only, so arguments are read from both. */

@@ -5,6 +5,7 @@ import { desktopOverlayJa } from "../ja/desktop-overlay";
 import { helpMessagesJa } from "../ja/help";
 import { orgAdminMessagesJa } from "../ja/org-admin";
 import { settingsMessagesJa } from "../ja/settings";
+import { tourMessagesJa } from "../ja/tour";
 import { deepMergeMessages } from "../merge-messages";
 
 const catalogs = {
@@ -14,6 +15,7 @@ const catalogs = {
   help: helpMessagesJa,
   console: consoleMessagesJa,
   orgAdmin: orgAdminMessagesJa,
+  tour: tourMessagesJa,
 };
 
 /** What the main window can say; the shape that message keys are checked against. */

@@ -6,6 +6,7 @@ import { desktopOverlayVi } from "../vi/desktop-overlay";
 import { helpMessagesVi } from "../vi/help";
 import { orgAdminMessagesVi } from "../vi/org-admin";
 import { settingsMessagesVi } from "../vi/settings";
+import { tourMessagesVi } from "../vi/tour";
 
 const catalogs = {
   common: commonMessagesVi,
@@ -14,6 +15,7 @@ const catalogs = {
   help: helpMessagesVi,
   console: consoleMessagesVi,
   orgAdmin: orgAdminMessagesVi,
+  tour: tourMessagesVi,
 };
 
 export const messages = deepMergeMessages(catalogs, desktopOverlayVi);

@@ -14,7 +14,7 @@ import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { BottomSheet, Button, DialogActions, Modal, TextArea, useSuccess } from "../../ui";
-import { whenNoModalIsOpen } from "../../ui/layers/when-no-modal-is-open";
+import { whenNoModalIsOpen } from "../../ui/layers/watch-modals";
 import { fieldsNeedingComment, isEmptyRating } from "./rating-rules";
 
 const FIELDS = [
