@@ -6,7 +6,6 @@ import { renderKit } from "../ui/testing/render-kit";
 import { LanguageCombobox } from "./language-combobox";
 
 // The test page has no layout to scroll in.
-Element.prototype.scrollIntoView ??= () => {};
 
 function Picker({ value: initial = "", ...props }: Partial<ComponentProps<typeof LanguageCombobox>>) {
   const [value, setValue] = useState(initial);

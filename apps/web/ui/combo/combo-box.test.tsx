@@ -6,7 +6,6 @@ import { renderKit } from "../testing/render-kit";
 import { ComboBox } from "./combo-box";
 
 // The test page has no layout to scroll in.
-Element.prototype.scrollIntoView ??= () => {};
 
 const options = ["design", "development", "sales"].map((label) => ({ value: `id-${label}`, label }));
 

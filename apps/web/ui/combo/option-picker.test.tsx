@@ -4,7 +4,6 @@ import { renderKit } from "../testing/render-kit";
 import { OptionPicker } from "./option-picker";
 
 // The test page has no layout to scroll in.
-Element.prototype.scrollIntoView ??= () => {};
 
 test.each<[string, keys: string, chosen: string[], looked: string[], closes: number]>([
   ["the next one is chosen", "{ArrowDown}{Enter}", ["weekly"], [], 1],

@@ -3,12 +3,13 @@ import { userEvent } from "@testing-library/user-event";
 import type { ReactNode } from "react";
 import { AppIntlProvider, createTranslator } from "../../messages";
 
-// The test page has no layout, so nothing in it ever changes its size.
+// The test page has no layout, so nothing in it ever changes its size or scrolls.
 globalThis.ResizeObserver ??= class {
   observe() {}
   unobserve() {}
   disconnect() {}
 };
+Element.prototype.scrollIntoView ??= () => {};
 
 /** Renders components for a test, with the texts that they take from the catalog. */
 export function renderKit(element: ReactNode) {
