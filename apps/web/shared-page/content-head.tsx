@@ -23,7 +23,7 @@ export function ContentHead({ content, grant, children }: ContentHeadProps) {
   const end =
     grant.expires_at && t(isPhone ? "linkExpiresAt" : "expiresAt", { date: date(grant.expires_at) });
   return (
-    <header className="flex min-h-13 items-center gap-3 pr-4 pb-2 pl-5 max-sm:pl-4">
+    <header className="flex min-h-13 flex-none items-center gap-3 pr-4 pb-2 pl-5 max-sm:pl-4">
       <div className="min-w-0 flex-1">
         <h1
           dir="auto"

@@ -82,7 +82,7 @@ export function SharedMeetingView(props: SharedMeetingViewProps) {
       player={player}
       hint={
         hint() && (
-          <p role="status" className="phrase px-[18px] pt-2.5 text-ink-600 text-xs">
+          <p role="status" className="phrase flex-none px-[18px] pt-2.5 pb-1.5 text-ink-600 text-xs">
             {hint()}
           </p>
         )
