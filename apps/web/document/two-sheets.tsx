@@ -35,7 +35,10 @@ export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
   const panes = useRef<HTMLDivElement>(null);
   const [width, setWidth] = usePersistedWidth(SIDE);
   return (
-    <div ref={panes} className="flex min-h-0 flex-1 px-4 max-md:flex-none max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5">
+    <div
+      ref={panes}
+      className="flex min-h-0 flex-1 px-4 max-md:flex-none max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5"
+    >
       <section aria-label={t("tabMinutes")} className={`${PAPER} flex-1 max-md:max-h-[85dvh]`}>
         <ErrorBoundary>{minutes}</ErrorBoundary>
       </section>

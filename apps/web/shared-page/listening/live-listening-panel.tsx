@@ -4,6 +4,7 @@ import { type ReactNode, useMemo, useState } from "react";
 import { MoreIcon, SearchIcon } from "../../icons";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
+import { FADING_WORDS } from "../../recording-parts/live-view/fading-words";
 import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { TranscriptSearchPopover } from "../../transcript/search/search-popover";
 import { LiveTranscriptView } from "../../transcript/view/live-transcript-view";
@@ -108,7 +109,7 @@ export function LiveListeningPanel({
               {t("waiting")}
             </p>
           ) : (
-            <div className="min-h-0 flex-1">
+            <div className={`flex-1 ${FADING_WORDS}`}>
               <LiveTranscriptView
                 {...display}
                 finals={finals}
@@ -119,6 +120,7 @@ export function LiveListeningPanel({
                 searchTarget={searchTarget}
                 speakerLabels={showsSpeakers}
                 readingKey={listening.readingKey}
+                contentClassName="flex min-h-full flex-col justify-end pt-7"
                 bleed
                 tint
               />
