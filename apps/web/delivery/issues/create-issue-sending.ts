@@ -59,6 +59,8 @@ interface IssueSendingOptions {
 export interface IssueSending extends Store<IssueSendingState> {
   /** Takes what has been read. */
   follow(view: BoundExternalActionsView): void;
+  /** The account is gone, and with it the view that would say so. */
+  cutOff(): void;
   /** Takes what the tracker offers in a project. */
   offer(project: string, options: ConnectorOptions): void;
   chooseProject(project: ChosenProject): void;
@@ -239,6 +241,11 @@ export function createIssueSending({
         unconfirmed?.operations.some(({ item_id }) => item_id === id);
       if (!isRunning && view.items.some((item) => isAccepted(item) && !isPickable(itemSendState(item, null))))
         set({ unconfirmed: null, failure: null });
+    },
+    cutOff() {
+      const { view } = getState();
+      if (view)
+        set({ view: { ...view, account: { ...view.account, connection: "not_connected" } }, failure: null });
     },
     offer(project, options) {
       offered = { project, options };

@@ -79,7 +79,7 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
   };
 
   const isAskedAbout = ({ id }: ExternalActionItem) =>
-    unconfirmed?.operations.some(({ item_id }) => item_id === id) ?? false;
+    !isRunning && unconfirmed !== null && unconfirmed.operations.some(({ item_id }) => item_id === id);
   const picks = {
     canPick: (item: ExternalActionItem) =>
       isPickable(itemSendState(item, errors[item.id] ?? null)) && !isAskedAbout(item),

@@ -7,6 +7,7 @@ import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import type { IssueTrackerSendModalProps } from "../send-modal-props";
 import { isOnItsWay } from "../sending/destination-results";
+import { needsReconnect } from "../sending/needs-reconnect";
 import { openIssueSending } from "./open-issue-sending";
 
 const FOLLOW_EVERY_MS = 3000;
@@ -29,10 +30,16 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
   const { view, project } = state;
 
   const answer = useAnswer(getExternalActionsForBinding, sessionId, version, bindingId);
-  const { data, dataUpdatedAt, refetch } = answer;
+  const { data, dataUpdatedAt, error, refetch } = answer;
   useEffect(() => {
     if (data) sending.follow(data);
   }, [sending, data]);
+  useEffect(() => {
+    if (error)
+      void needsReconnect(getApiClient(), bindingId, error).then((isSo) => {
+        if (isSo) sending.cutOff();
+      });
+  }, [sending, bindingId, error]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer that says the same as the last is followed too
   useEffect(() => {
     if (!data?.results.some(isOnItsWay)) return;
@@ -55,7 +62,7 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
     ...state,
     sending,
     pending: sending.pending(),
-    loadFailure: answer.error && refusalOf(answer.error),
+    loadFailure: error && (!view || isConnected) ? refusalOf(error) : null,
     reload: () => void refetch(),
     options,
   };

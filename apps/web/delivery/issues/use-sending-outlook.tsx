@@ -4,7 +4,7 @@ import { useTranslations } from "../../messages";
 import { Outcome } from "../controls/outcome";
 import { isPickable, itemSendState } from "./model/item-send-state";
 import { stillMissing } from "./model/missing-marks";
-import { mixedTypes } from "./model/pending-operations";
+import { canSend, mixedTypes } from "./model/pending-operations";
 import { RequestSummary } from "./request-summary";
 import type { useIssueSending } from "./use-issue-sending";
 
@@ -46,6 +46,7 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
   };
 
   const headline = (): string => {
+    if (view.account.connection !== "connected") return t("errors.reconnect_required");
     if (pending.length === 0) return t("nothingPending");
     if (!project.value) return t("chooseProjectFirst");
     if (ready === 0) return t("nothingReady");
@@ -56,7 +57,7 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
   const hasRun = view.items.some(({ result }) => result?.state === "sent" || result?.state === "failed");
   const hints = [
     ready > 0 && ready < pending.length && t("lacking", { count: lacking }),
-    hasRun && states.some(isPickable) && t("runHelp", { kind }),
+    hasRun && canSend(view) && states.some(isPickable) && t("runHelp", { kind }),
     heldBack > 0 && t("heldBack", { count: heldBack }),
   ].filter((hint) => hint !== false);
 

@@ -80,7 +80,6 @@ export function IssueFieldsEditor({
 
   return (
     <div className="flex flex-col gap-2">
-      {isMixed && <Notice tone="warn">{t("stickyMixed")}</Notice>}
       <div className="grid grid-cols-2 items-start gap-x-3 gap-y-2.5 md:grid-cols-4">
         {specs.filter(({ required }) => required).map(field)}
         <FormField small label={t("due")}>
@@ -108,6 +107,8 @@ export function IssueFieldsEditor({
       {(item.needs_reconciliation || missing.includes("reconciliation")) && (
         <ReconciliationFields draft={draft} missing={missing} isExplained={isExplained} onDraft={onDraft} />
       )}
+      {/* Below the fields: it comes while one of them is being changed. */}
+      {isMixed && <Notice tone="warn">{t("stickyMixed")}</Notice>}
     </div>
   );
 }
