@@ -53,6 +53,17 @@ const sendTo = (entry?: "myList" | "copy") => async (page: Page, locale: Locale)
   await page.waitForTimeout(400);
 };
 
+/** Opens the dialog for issues, with the fields of the first one that would be created. */
+const sendIssues = async (page: Page, locale: Locale) => {
+  await sendTo()(page, locale);
+  const group = createTranslator(locale, "connectors.sendTo")("groups.tasks");
+  await page.getByRole("menuitem", { name: group }).click();
+  await page.getByRole("menuitem", { name: /Backlog/ }).click();
+  const openFields = createTranslator(locale, "connectors.execution")("openFields");
+  await page.getByRole("button", { name: openFields }).first().click();
+  await page.waitForTimeout(400);
+};
+
 /** On phones it is among what can be done besides. */
 const openSharing = async (page: Page, locale: Locale) => {
   const t = createTranslator(locale, "common.sharing");
@@ -89,6 +100,7 @@ export const SCREENS: readonly Screen[] = [
   },
   { name: "send-menu", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo() },
   { name: "send-my-list", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("myList") },
+  { name: "send-issues", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendIssues },
   { name: "send-copy", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("copy") },
   { name: "share", path: `/meetings/${exampleId("meeting", 33)}/review`, open: openSharing },
   { name: "share-active", path: `/meetings/${exampleId("meeting", 1)}/review`, open: openSharing },

@@ -61,7 +61,7 @@ export const execution = {
   runHelp:
     "{kind, select, jira {Items that already have a work item are left alone. Items that failed before are tried again.} other {Items that already have an issue are left alone. Items that failed before are tried again.}}",
   heldBack:
-    "{count, plural, one {# item} other {# items}} with an unconfirmed result are not run again, to avoid a duplicate.",
+    "{count, plural, one {# item with an unconfirmed result is} other {# items with an unconfirmed result are}} not run again, to avoid a duplicate.",
   create: "Create {count, plural, one {# item} other {# items}}",
   showMissing: "Show what’s missing",
   nothingReady: "Settings are missing, so nothing can be created yet",
