@@ -24,7 +24,7 @@ export function DisplayPanel({ display, onClose }: DisplayPanelProps) {
     <aside
       aria-label={live("displayPanel")}
       onKeyDown={onKeyDown}
-      className="w-77 self-start py-2 pr-4 max-md:absolute max-md:top-0 max-md:right-0 max-md:z-2"
+      className="max-h-full w-77 self-start overflow-y-auto py-2 pr-4 max-md:absolute max-md:top-0 max-md:right-0 max-md:z-2"
     >
       <Panel className="max-md:shadow-pop">
         <header className="flex items-center gap-2 py-2 pr-2 pl-[18px]">

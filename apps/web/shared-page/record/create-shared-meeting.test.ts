@@ -131,6 +131,33 @@ test("the meeting is gone at the very moment when the link ends, also without a 
   expect(shown()).toEqual(["unavailable", null, 0, false]);
 });
 
+test("an answer that comes after the end of the link shows nothing any more", async () => {
+  const share = pretendShare();
+  const { shown, state } = await follow(share);
+  share.gate = { ...share.gate, grant_version: "2", expires_at: new Date(Date.now() + 3000).toISOString() };
+  share.grant = "2";
+  const { get } = share.client;
+  share.client.get = async <T>(path: string) => {
+    if (path.endsWith("/content")) await new Promise((resolve) => setTimeout(resolve, 2000));
+    return get<T>(path);
+  };
+  await vi.advanceTimersByTimeAsync(3500);
+  expect(shown()).toEqual(["unavailable", null, 0, false]);
+  const draw = vi.fn();
+  state.subscribe(draw);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(draw).not.toHaveBeenCalled();
+});
+
+test("a look that brings nothing new draws nothing anew", async () => {
+  const share = pretendShare();
+  const { state } = await follow(share);
+  const draw = vi.fn();
+  state.subscribe(draw);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(draw).not.toHaveBeenCalled();
+});
+
 test("somebody who has just entered sees the meeting, although an older look is under way", async () => {
   const share = pretendShare();
   const grant = share.gate;

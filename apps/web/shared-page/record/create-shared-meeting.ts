@@ -56,6 +56,8 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
     status: "loading",
   });
   let isOpen = false;
+  /** Counts what makes a look worthless that is under way: its answers may be of something that has been taken away. */
+  let epoch = 0;
   let passing: Promise<void> | null = null;
   let isPassWanted = false;
   /** The grant that all of the content and the transcript belongs to */
@@ -64,70 +66,78 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
   let stream: { grant: string; isUp: boolean; stop: () => void } | null = null;
   let expiry: ReturnType<typeof setTimeout> | undefined;
 
+  /** Most looks bring nothing new, and then nothing is drawn anew. */
+  const show = (change: Partial<SharedMeeting>) => {
+    const now = state.getState();
+    const names = Object.keys(change) as (keyof SharedMeeting)[];
+    if (names.some((name) => change[name] !== now[name])) state.set(change);
+  };
   const add = (segments: readonly TranscriptSearchMatch[]) =>
-    state.set({ segments: mergeSegments(state.getState().segments, segments) });
+    show({ segments: mergeSegments(state.getState().segments, segments) });
   const forget = (change: Partial<SharedMeeting>) => {
     read = null;
-    state.set({ ...NOTHING_READ, ...change });
+    show({ ...NOTHING_READ, ...change });
   };
   const close = () => {
+    epoch += 1;
     followGrant(null);
     forget({ gate: null, status: "unavailable" });
   };
 
   /** One look at everything that may have changed. It ends early when the share changes under it. */
-  const pass = async (): Promise<void> => {
+  const pass = async (isWorthless: () => boolean): Promise<void> => {
     const gate = await getShareGate(client, shareId);
-    if (!isOpen) return;
+    if (isWorthless()) return;
     const grant = grantOf(gate);
     if (grant?.expires_at && Date.parse(grant.expires_at) <= Date.now()) return close();
     if (grant?.grant_version !== read?.grant) forget({});
-    state.set({ gate: keepUnchanged(state.getState().gate, gate) as ShareGate });
+    show({ gate: keepUnchanged(state.getState().gate, gate) as ShareGate });
     followGrant(grant);
-    if (!grant) return state.set({ status: "ready" });
+    if (!grant) return show({ status: "ready" });
 
     const { grant_version, content: shares } = grant;
     if (!read || (shares.audio && Date.now() - read.at >= AUDIO_REFRESH_MS)) {
       const content = await getSharedContent(client, shareId);
-      if (!isOpen) return;
-      if (content.grant_version !== grant_version) return state.set({ status: "loading" });
+      if (isWorthless()) return;
+      if (content.grant_version !== grant_version) return show({ status: "loading" });
       read = { ...read, grant: grant_version, at: Date.now() };
       const shown = {
         ...content,
         minutes: shares.minutes ? content.minutes : null,
         audio: shares.audio ? content.audio : null,
       };
-      state.set({ content: keepUnchanged(state.getState().content, shown) as SharedContent });
+      show({ content: keepUnchanged(state.getState().content, shown) as SharedContent });
     }
 
     for (let count = 0; shares.transcript && count < PAGES_AT_ONCE; count += 1) {
       const page = await getSharedTranscript(client, shareId, { cursor: read.cursor, limit: PAGE_SIZE });
-      if (!isOpen) return;
+      if (isWorthless()) return;
       if (page.grant_version !== grant_version) return forget({ status: "loading" });
       // Without a new one the next pass goes on from the last.
       read.cursor = page.next_cursor ?? read.cursor;
       read.isWhole = page.snapshot_complete && !page.has_more;
       add(page.segments);
-      state.set({ isComplete: page.snapshot_complete });
+      show({ isComplete: page.snapshot_complete });
       if (!page.has_more) break;
     }
     lastPassAt = Date.now();
-    state.set({ status: "ready" });
+    show({ status: "ready" });
   };
 
   const fail = (error: unknown) => {
-    if (!isOpen) return;
     if (error instanceof ApiClientError && error.code === "share.cursor_invalid")
       forget({ status: "loading" });
     else if (isRefused(error)) close();
     // What was shown may still be read.
-    else state.set({ status: "offline" });
+    else show({ status: "offline" });
   };
 
   const passWhileWanted = async () => {
     do {
       isPassWanted = false;
-      await pass().catch(fail);
+      const own = epoch;
+      const isWorthless = () => epoch !== own;
+      await pass(isWorthless).catch((error) => isWorthless() || fail(error));
     } while (isPassWanted && isOpen);
     passing = null;
   };
@@ -172,7 +182,7 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
         // The last words of a stream that has been given up may belong to what was taken away.
         if (stream === own) add(segments);
       },
-      onDraft: (draft) => state.set({ draft }),
+      onDraft: (draft) => show({ draft }),
       onBreak() {
         own.isUp = false;
         lookAgain();
@@ -193,6 +203,7 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
       window.addEventListener("focus", lookAgain);
       return () => {
         isOpen = false;
+        epoch += 1;
         clearInterval(timer);
         window.removeEventListener("focus", lookAgain);
         followGrant(null);

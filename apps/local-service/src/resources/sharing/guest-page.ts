@@ -41,7 +41,6 @@ const GUARDED = {
     "frame-ancestors 'none'",
   ].join("; "),
   "referrer-policy": "no-referrer",
-  "x-content-type-options": "nosniff",
   "x-robots-tag": "noindex",
   "cross-origin-opener-policy": "same-origin",
   "cache-control": "no-store",
@@ -56,12 +55,13 @@ const wantedLocale = (c: Context): string => {
 /** The page behind a share link, for browsers. The link's token stands behind the `#` and never comes here. */
 export const createGuestPage = (): Resource => ({
   pages(web) {
-    const send = async (c: Context, name: string): Promise<Response | null> => {
+    const send = async (c: Context, name: string, guards = {}): Promise<Response | null> => {
       const content = await readFile(join(BUILT, name)).catch(() => null);
       if (!content) return null;
       return c.body(new Uint8Array(content), 200, {
-        ...GUARDED,
+        ...guards,
         "content-type": TYPES[extname(name)] ?? "application/octet-stream",
+        "x-content-type-options": "nosniff",
       });
     };
 
@@ -71,7 +71,7 @@ export const createGuestPage = (): Resource => ({
     web.get("/:locale{ja|en|vi}/share/:share", async (c, next) => {
       if (!isSharePath(c.req.path)) return next();
       const missing = html`<p>This page hasn't been built yet: <code>npm run build</code>.</p>`;
-      return (await send(c, "guest.html")) ?? c.html(page("en", "RUROVE", missing));
+      return (await send(c, "guest.html", GUARDED)) ?? c.html(page("en", "RUROVE", missing));
     });
 
     web.get("/*", async (c, next) => {
