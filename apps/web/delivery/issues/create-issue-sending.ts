@@ -17,14 +17,8 @@ import { createStore, type Store } from "../../lib/store";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
-import { fillDefaults } from "./model/fill-defaults";
-import {
-  type ChosenProject,
-  type ItemDraft,
-  newItemDraft,
-  rememberedProject,
-  startingConfig,
-} from "./model/item-draft";
+import { type IssueDrafts, movedTo, withChange, withDefaults, withNewItems } from "./model/issue-drafts";
+import { type ChosenProject, type ItemDraft, rememberedProject } from "./model/item-draft";
 import { isPickable, itemSendState, type OperationError } from "./model/item-send-state";
 import type { MissingMarks } from "./model/missing-marks";
 import { operationOf, type PendingOperation, pendingOperations } from "./model/pending-operations";
@@ -33,10 +27,16 @@ import { TRACKER_PROJECT_FIELD } from "./model/tracker-fields";
 type ByItem<Value> = Readonly<Record<string, Value>>;
 type ExecuteRequest = Parameters<typeof executeExternalActions>[2];
 
+interface Failure {
+  text: "validateFailed" | "executeRejected" | "acceptanceUnknown";
+  /** The service's own word, if it has answered */
+  code: string | undefined;
+}
+
 interface IssueSendingState {
   view: BoundExternalActionsView | null;
   project: ChosenProject;
-  drafts: ByItem<ItemDraft>;
+  drafts: IssueDrafts;
   errors: ByItem<OperationError>;
   /** What the member, or the service, says is missing or wrong */
   missing: ByItem<MissingMarks>;
@@ -44,7 +44,7 @@ interface IssueSendingState {
   /** Sent, and not known to be accepted: only the very same request may ask again. */
   unconfirmed: ExecuteRequest | null;
   /** Why the last press came to nothing; missing fields speak for themselves */
-  failure: { text: "validateFailed" | "executeRejected" | "acceptanceUnknown"; code?: string } | null;
+  failure: Failure | null;
   accepted: { summary: ExternalActionsOutcome["summary"]; linkCount: number } | null;
 }
 
@@ -70,6 +70,11 @@ export interface IssueSending extends Store<IssueSendingState> {
   /** Creates what is picked, or asks what became of the last request. */
   send(): Promise<void>;
 }
+
+const failureOf = (text: Failure["text"], error: unknown): Failure => {
+  const { status, code } = refusalOf(error);
+  return { text, code: status === null ? undefined : code };
+};
 
 const without = <Value>(all: ByItem<Value>, ids: readonly string[]): ByItem<Value> =>
   Object.fromEntries(Object.entries(all).filter(([id]) => !ids.includes(id)));
@@ -98,23 +103,14 @@ export function createIssueSending({
   const { getState, set } = store;
   let offered: { project: string; options: ConnectorOptions } | null = null;
 
-  const putDrafts = (drafts: ByItem<ItemDraft>) => {
+  const putDrafts = (drafts: IssueDrafts) => {
     const { view, project } = getState();
     if (!view) return;
     const options = offered?.project === project.value ? offered.options : {};
-    const filled = Object.entries(drafts).map(([id, draft]) => {
-      const config = fillDefaults(view.account.provider, draft.config, options);
-      return [id, config === draft.config ? draft : { ...draft, config }] as const;
-    });
-    set({ drafts: Object.fromEntries(filled) });
+    set({ drafts: withDefaults(drafts, view, options) });
   };
-  const changeDrafts = (ids: readonly string[], change: Partial<ItemDraft>) => {
-    const { drafts } = getState();
-    putDrafts({
-      ...drafts,
-      ...Object.fromEntries(ids.flatMap((id) => (drafts[id] ? [[id, { ...drafts[id], ...change }]] : []))),
-    });
-  };
+  const changeDrafts = (ids: readonly string[], change: Partial<ItemDraft>) =>
+    putDrafts(withChange(getState().drafts, ids, change));
 
   const readAnew = () => {
     changed(getExternalActionsForBinding, sessionId);
@@ -178,12 +174,12 @@ export function createIssueSending({
       if (blocked) takeBlocked(blocked, request.operations);
       takeAccepted(request.operations);
     } catch (error) {
-      const { status, code } = refusalOf(error);
+      const { status } = refusalOf(error);
       if (status === null || status >= 500) {
-        set({ failure: { text: "acceptanceUnknown", code: status === null ? undefined : code } });
+        set({ failure: failureOf("acceptanceUnknown", error) });
         return;
       }
-      set({ unconfirmed: null, failure: { text: "executeRejected", code } });
+      set({ unconfirmed: null, failure: failureOf("executeRejected", error) });
     }
     readAnew();
   };
@@ -207,10 +203,9 @@ export function createIssueSending({
     try {
       preview = await previewExternalActions(client, sessionId, request);
     } catch (error) {
-      const { status, code } = refusalOf(error);
-      set({ failure: { text: "validateFailed", code: status === null ? undefined : code } });
+      set({ failure: failureOf("validateFailed", error) });
       // The minutes or the account may have changed meanwhile.
-      if (status !== null) readAnew();
+      if (refusalOf(error).status !== null) readAnew();
       return;
     }
     const { blocked, operations: runnable, fingerprint, link_count } = preview;
@@ -227,19 +222,11 @@ export function createIssueSending({
       if (!last) set({ project: rememberedProject(view) });
       const { project } = getState();
       set({ view });
-      putDrafts({
-        ...Object.fromEntries(
-          view.items.map((item) => [
-            item.id,
-            newItemDraft(startingConfig(view, project, item.type), isFirstPicked(item)),
-          ]),
-        ),
-        ...drafts,
-      });
-      // Its items were free to be created when it was sent. If one no longer is, the request has arrived.
-      const isAccepted = ({ id }: ExternalActionItem) =>
+      putDrafts(withNewItems(drafts, view, project, isFirstPicked));
+      // Its items could still be created when it was sent. Where one no longer can, the request has arrived.
+      const isPartOfIt = ({ id }: ExternalActionItem) =>
         unconfirmed?.operations.some(({ item_id }) => item_id === id);
-      if (!isRunning && view.items.some((item) => isAccepted(item) && !isPickable(itemSendState(item, null))))
+      if (!isRunning && view.items.some((item) => isPartOfIt(item) && !isPickable(itemSendState(item, null))))
         set({ unconfirmed: null, failure: null });
     },
     cutOff() {
@@ -261,15 +248,7 @@ export function createIssueSending({
         failure: null,
         accepted: null,
       });
-      putDrafts({
-        ...drafts,
-        ...Object.fromEntries(
-          view.items.flatMap(({ id, type }) => {
-            const draft = drafts[id];
-            return draft ? [[id, { ...draft, config: startingConfig(view, project, type) }]] : [];
-          }),
-        ),
-      });
+      putDrafts(movedTo(project, drafts, view));
     },
     pick(itemIds, isPicked) {
       set({ failure: null, accepted: null });

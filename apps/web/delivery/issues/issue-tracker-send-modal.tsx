@@ -60,14 +60,15 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
         account: view.account,
         folderId: view.project_id,
         project: project.value,
-        options: options.data,
+        // Nothing more comes after a failure; what was chosen before stays.
+        options: options.data ?? (options.isError ? {} : undefined),
         earlier: view.previous_results,
         canChange: canSend(view),
         isLocked,
         pick,
         change,
       },
-    [view, project.value, options.data, isLocked, pick, change],
+    [view, project.value, options.data, options.isError, isLocked, pick, change],
   );
 
   const send = async () => {

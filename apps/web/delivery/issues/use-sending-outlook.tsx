@@ -49,7 +49,7 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
     if (view.account.connection !== "connected") return t("errors.reconnect_required");
     if (pending.length === 0) return t("nothingPending");
     if (!project.value) return t("chooseProjectFirst");
-    if (ready === 0) return t("nothingReady");
+    if (ready === 0) return t(options.isError ? "optionsFailed" : "nothingReady");
     return t("pendingInProject", { kind, project: project.label || project.value, count: ready });
   };
   const states = view.items.map((item) => itemSendState(item, errors[item.id] ?? null));

@@ -32,6 +32,7 @@ export function ParentIssueField({ label, value, disabled, error, onValue }: Par
     project,
     binding_id: account.binding_id,
   });
+  const failed = found.isError ? t("issuesFailed", { kind }) : null;
   const isLoading = query !== value || found.isFetching;
   return (
     <ComboBox
@@ -43,9 +44,9 @@ export function ParentIssueField({ label, value, disabled, error, onValue }: Par
       disabled={disabled}
       invalid={error !== undefined}
       message={error}
-      note={found.isError ? { text: t("issuesFailed", { kind }), failed: true } : null}
+      note={failed ? { text: failed, failed: true } : null}
       placeholder="PROJ-123"
-      emptyText={isLoading ? t("loadingIssues", { kind }) : t("noOptions")}
+      emptyText={isLoading ? t("loadingIssues", { kind }) : (failed ?? t("noOptions"))}
       allowCustomValue
       onFocus={() => setActive(true)}
       onInputValue={(text) => onValue(text.trim() && text)}

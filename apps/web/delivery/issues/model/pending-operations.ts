@@ -5,6 +5,7 @@ import type {
 } from "@rurove/api-client/resources/external-actions";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { itemTypes } from "../../../document/vocabulary";
+import type { IssueDrafts } from "./issue-drafts";
 import type { ItemDraft } from "./item-draft";
 import { isPickable, itemSendState, type OperationError } from "./item-send-state";
 import { missingRequiredFields, sharedFieldsKey } from "./tracker-fields";
@@ -18,7 +19,7 @@ export interface PendingOperation {
 
 interface Items {
   view: BoundExternalActionsView;
-  drafts: Readonly<Record<string, ItemDraft>>;
+  drafts: IssueDrafts;
   errors: Readonly<Record<string, OperationError>>;
 }
 
