@@ -2,6 +2,7 @@ import { getMyQuota } from "@rurove/api-client/resources/member";
 import { draftTemplateFromNotes, listMinutesTemplates } from "@rurove/api-client/resources/templates";
 import { useEffect, useRef, useState } from "react";
 import { newRequestId } from "../../lib/request-id";
+import { mayHaveArrived } from "../../saving/carry-out";
 import { changed } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { analysisProblem } from "./notes-file";
@@ -9,7 +10,7 @@ import { analysisProblem } from "./notes-file";
 /** When the second and the third message tell what the AI does, in ms */
 const STEPS = [4000, 12_000];
 
-async function readNotes(file: File): Promise<string> {
+async function readNotes(file: File, requestId: string): Promise<string> {
   const client = getApiClient();
   const { presets } = await listMinutesTemplates(client);
   const standard = presets.find(({ key }) => key === "standard");
@@ -18,7 +19,7 @@ async function readNotes(file: File): Promise<string> {
     owner: "me",
     file,
     expectedRevision: standard.revision,
-    requestId: newRequestId(),
+    requestId,
   });
   return content;
 }
@@ -28,6 +29,8 @@ export function useNotesAnalysis(onRead: (content: string, file: File) => void) 
   const [step, setStep] = useState<number | null>(null);
   const [problem, setProblem] = useState<ReturnType<typeof analysisProblem> | null>(null);
   const isGone = useRef(false);
+  /** Nobody knows whether the AI has read it: asked for once more as the same wish, it costs nothing again. */
+  const unanswered = useRef<{ file: File; requestId: string }>(null);
   const isReading = step !== null;
   useEffect(() => {
     isGone.current = false;
@@ -51,10 +54,14 @@ export function useNotesAnalysis(onRead: (content: string, file: File) => void) 
       if (isReading) return;
       setStep(0);
       setProblem(null);
+      const wish =
+        unanswered.current?.file === file ? unanswered.current : { file, requestId: newRequestId() };
+      unanswered.current = null;
       try {
-        const content = await readNotes(file);
+        const content = await readNotes(file, wish.requestId);
         if (!isGone.current) onRead(content, file);
       } catch (error) {
+        if (mayHaveArrived(error)) unanswered.current = wish;
         if (!isGone.current) setProblem(analysisProblem(error));
       }
       // Even one that came to nothing may have cost something.
