@@ -11,6 +11,8 @@ applyStoredTheme();
 // For the one question whether the guest is a member, too.
 registerApiClient(createApiClient({ baseUrl: "" }));
 
-void loadMessages(localeOfPath(getAppLocation().pathname)).then(() =>
-  createRoot(document.getElementById("root") as HTMLElement).render(<GuestRoot />),
+void loadMessages(localeOfPath(getAppLocation().pathname)).then(
+  () => createRoot(document.getElementById("root") as HTMLElement).render(<GuestRoot />),
+  // The connection broke off in between; without its texts the page can't even say so.
+  () => setTimeout(() => location.reload(), 1000),
 );

@@ -1,6 +1,5 @@
 import { readFile } from "node:fs/promises";
 import { extname, join } from "node:path";
-import { isSharePath } from "@rurove/desktop-contract/browser-pages";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html } from "hono/html";
@@ -66,10 +65,11 @@ export const createGuestPage = (): Resource => ({
     };
 
     // Browsers take what stands behind the `#` along.
-    web.get("/s/:share", (c) => c.redirect(`/${wantedLocale(c)}/share/${c.req.param("share")}`));
+    web.get("/s/:share", (c) =>
+      c.redirect(`/${wantedLocale(c)}/share/${encodeURIComponent(c.req.param("share"))}`),
+    );
 
-    web.get("/:locale{ja|en|vi}/share/:share", async (c, next) => {
-      if (!isSharePath(c.req.path)) return next();
+    web.get("/:locale{ja|en|vi}/share/:share", async (c) => {
       const missing = html`<p>This page hasn't been built yet: <code>npm run build</code>.</p>`;
       return (await send(c, "guest.html", GUARDED)) ?? c.html(page("en", "RUROVE", missing));
     });
