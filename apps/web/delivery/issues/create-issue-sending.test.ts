@@ -8,6 +8,7 @@ import type {
 } from "@rurove/api-client/resources/external-actions";
 import { beforeEach, expect, test } from "vitest";
 import { registerApiClient } from "../../service/registry";
+import { stillMissing } from "./model/missing-marks";
 import { openIssueSending } from "./open-issue-sending";
 
 type Request = Parameters<typeof executeExternalActions>[2];
@@ -134,4 +135,17 @@ test("every item goes to the chosen project, also one that the minutes got later
 
   sending.chooseProject({ value: "WEB", label: "Web" });
   expect(sending.pending()[0]?.draft.config).toMatchObject({ project_id: "WEB", issue_type_id: "bug" });
+});
+
+test("a field is asked for until it has another value", async () => {
+  const sending = openWith(item("a", { needs_reconciliation: true }));
+  await sending.send();
+  const asked = () => {
+    const { missing, drafts } = sending.getState();
+    return drafts.a && stillMissing(missing.a, drafts.a);
+  };
+  sending.change("a", { dueDate: "2027-03-01" });
+  expect(asked()).toEqual(["reconciliation"]);
+  sending.change("a", { reconciliation: "new" });
+  expect(asked()).toEqual([]);
 });

@@ -30,7 +30,10 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
   const lacking = pending.filter((operation) => operation.missing.length > 0).length;
   // Most of what is missing is filled in as soon as the tracker has said what it offers.
   const isPreparing = lacking > 0 && options.isFetching;
-  const ready = isPreparing ? pending.length : pending.length - lacking;
+  const linking = pending.filter(
+    ({ missing: own, draft }) => own.length === 0 && draft.reconciliation === "existing",
+  ).length;
+  const creating = pending.length - linking - (isPreparing ? 0 : lacking);
 
   // What is missing is marked on screen.
   const isAsking = view.items.some(({ id }) => {
@@ -40,23 +43,26 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
   const action = (): string => {
     if (isRunning) return t("creating");
     if (unconfirmed) return t("checkAcceptance");
-    return ready === 0 && lacking > 0 && !isAsking
-      ? t("showMissing")
-      : t("create", { count: ready || lacking });
+    if (creating === 0 && linking > 0) return t("link", { count: linking });
+    if (creating === 0 && lacking > 0 && !isAsking) return t("showMissing");
+    return t("create", { count: creating || lacking });
   };
 
   const headline = (): string => {
     if (view.account.connection !== "connected") return t("errors.reconnect_required");
     if (pending.length === 0) return t("nothingPending");
     if (!project.value) return t("chooseProjectFirst");
-    if (ready === 0) return t(options.isError ? "optionsFailed" : "nothingReady");
-    return t("pendingInProject", { kind, project: project.label || project.value, count: ready });
+    if (creating > 0)
+      return t("pendingInProject", { kind, project: project.label || project.value, count: creating });
+    if (linking > 0) return t("willLink", { kind, count: linking });
+    return t(options.isError ? "optionsFailed" : "nothingReady");
   };
   const states = view.items.map((item) => itemSendState(item, errors[item.id] ?? null));
   const heldBack = states.filter((state) => state === "uncertain").length;
   const hasRun = view.items.some(({ result }) => result?.state === "sent" || result?.state === "failed");
   const hints = [
-    ready > 0 && ready < pending.length && t("lacking", { count: lacking }),
+    creating > 0 && linking > 0 && t("willLink", { kind, count: linking }),
+    creating + linking > 0 && lacking > 0 && !isPreparing && t("lacking", { count: lacking }),
     hasRun && canSend(view) && states.some(isPickable) && t("runHelp", { kind }),
     heldBack > 0 && t("heldBack", { count: heldBack }),
   ].filter((hint) => hint !== false);

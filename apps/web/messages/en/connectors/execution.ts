@@ -67,6 +67,9 @@ export const execution = {
   nothingReady: "Settings are missing, so nothing can be created yet",
   lacking:
     "{count, plural, one {# item lacks settings and is not created yet.} other {# items lack settings and are not created yet.}}",
+  willLink:
+    "{kind, select, jira {Links {count, plural, one {# item to an existing work item} other {# items to existing work items}}} other {Links {count, plural, one {# item to an existing issue} other {# items to existing issues}}}}",
+  link: "Link {count, plural, one {# item} other {# items}}",
   selectAll: "Select all: {type}",
   selectedCount: "{selected} of {total} selected",
   pickRow: "Create in {provider}: {title}",

@@ -64,6 +64,8 @@ export const execution = {
   showMissing: "不足を表示",
   nothingReady: "作成先の設定が足りないため、まだ作成できません",
   lacking: "設定が足りない{count}件は、まだ作成しません。",
+  willLink: "{count}件を既存の{kind, select, jira {作業項目} other {課題}}に関連付けます",
+  link: "{count}件を関連付け",
   selectAll: "{type}をすべて選択",
   selectedCount: "{selected} / {total}件を選択",
   pickRow: "{provider}に作成：{title}",

@@ -62,6 +62,8 @@ export const execution = {
   showMissing: "Xem chỗ thiếu",
   nothingReady: "Còn thiếu thiết lập nên chưa tạo được",
   lacking: "{count} mục còn thiếu thiết lập nên chưa được tạo.",
+  willLink: "Liên kết {count} mục với issue có sẵn",
+  link: "Liên kết {count} mục",
   selectAll: "Chọn tất cả: {type}",
   selectedCount: "Đã chọn {selected} / {total}",
   pickRow: "Tạo trong {provider}: {title}",
