@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { DocumentIcon, FiltersIcon, WaveformIcon } from "../icons";
 import { ComboBox, type ComboOption } from "../ui/combo/combo-box";
+import { OptionSelect } from "../ui/combo/option-select";
 import { Button } from "../ui/controls/button";
 import { RadioButton } from "../ui/controls/check-input";
 import { Chip } from "../ui/controls/chip";
@@ -23,10 +24,13 @@ const CHANNELS: ComboOption[] = [
   "#全社連絡",
 ].map((label) => ({ value: label, label }));
 
+const SOUNDS: Record<string, string> = { both: "PC音声とマイク", mic: "マイクのみ" };
+
 export function ComboPart() {
   const [channel, setChannel] = useState<ComboOption | null>(CHANNELS[0] ?? null);
   const [text, setText] = useState(CHANNELS[0]?.label ?? "");
   const [parent, setParent] = useState("PROJ-");
+  const [sound, setSound] = useState("both");
   return (
     <Part title="Combo box, notes" text="Finds one of many by typing. What is wrong stands below its field.">
       <Columns count={3}>
@@ -57,6 +61,24 @@ export function ComboPart() {
           onInputValue={setParent}
           onChoose={({ label }) => setParent(label)}
         />
+        <OptionSelect
+          label={`録音する音声: ${SOUNDS[sound]}`}
+          listLabel="録音する音声"
+          value={sound}
+          groups={[
+            {
+              options: Object.entries(SOUNDS).map(([value, label]) => ({
+                value,
+                label,
+                lead: <WaveformIcon size={20} />,
+                hint: "会議の途中でも変えられます",
+              })),
+            },
+          ]}
+          onChoose={setSound}
+        >
+          {SOUNDS[sound]}
+        </OptionSelect>
         <FormField label="新しいパスワード" hint="12文字以上で、数字を含めてください。" error="短すぎます。">
           <TextInput type="password" defaultValue="rurove" />
         </FormField>

@@ -7,7 +7,6 @@ import { PasscodeField } from "./form/passcode-field";
 import { PeopleField } from "./form/people-field";
 import { ShareActions } from "./form/share-actions";
 import { ShareFormProvider, useShareForm } from "./form/share-form";
-import { ShareNote } from "./form/share-note";
 import { useQuestion } from "./form/use-question";
 import { LinkBox } from "./link/link-box";
 import { ShareTitle } from "./share-dialog";
@@ -82,7 +81,6 @@ function LiveSharePanel() {
           {!isActive && settings.audience === "guest" && <PasscodeField />}
           <LinkBox footnote={t("liveEnds")} />
           {!isActive && <p className="phrase text-ink-600 text-xs">{t("liveHistory")}</p>}
-          <ShareNote />
         </div>
         <footer className="flex-none border-ink-200 border-t px-4 py-3">
           <ShareActions />

@@ -9,7 +9,6 @@ import { PasscodeField } from "./form/passcode-field";
 import { PeopleField } from "./form/people-field";
 import { ShareActions } from "./form/share-actions";
 import { ShareFormProvider, useShareForm } from "./form/share-form";
-import { ShareNote } from "./form/share-note";
 import { useQuestion } from "./form/use-question";
 import { useShareDates } from "./form/use-share-dates";
 import { LinkBox } from "./link/link-box";
@@ -49,7 +48,6 @@ function MeetingShare() {
         {!isActive && settings.audience === "guest" && <PasscodeField />}
         <ContentsField />
         <ExpiryField />
-        {!touch && <ShareNote />}
       </div>
       <QuestionDialog />
     </ResponsiveDialog>

@@ -10,38 +10,48 @@ interface ShareActionsProps {
   onDone?: () => void;
 }
 
-/** At the foot: begin, or stop. */
+/** At the foot, where it is always seen: whether something has gone wrong, and how to begin or stop. */
 export function ShareActions({ onDone }: ShareActionsProps) {
+  const { isActive } = useShareForm();
+  return (
+    <div className="flex flex-col gap-3">
+      <ShareNote />
+      {isActive ? <Running onDone={onDone} /> : <Start />}
+    </div>
+  );
+}
+
+function Running({ onDone }: ShareActionsProps) {
+  const t = useTranslations("common.sharing");
+  const { ask, status, touch } = useShareForm();
+  return (
+    <div className={touch || !onDone ? "flex gap-2 *:flex-1" : "flex justify-between gap-2"}>
+      <Button
+        type="button"
+        variant="danger"
+        size="lg"
+        busy={status === "stopping"}
+        onClick={() => ask({ of: "stop" })}
+      >
+        {t("revoke")}
+      </Button>
+      {onDone && (
+        <Button type="button" size="lg" onClick={onDone}>
+          {t("done")}
+        </Button>
+      )}
+    </div>
+  );
+}
+
+function Start() {
   const t = useTranslations("common.sharing");
   const form = useShareForm();
-  const { ask, hasStopped, isActive, isLocked, share, start, status, touch } = form;
-  if (isActive)
-    return (
-      <div className="flex flex-col gap-3">
-        {touch && <ShareNote />}
-        <div className={touch || !onDone ? "flex gap-2 *:flex-1" : "flex justify-between gap-2"}>
-          <Button
-            type="button"
-            variant="danger"
-            size="lg"
-            disabled={status === "stopping"}
-            onClick={() => ask({ of: "stop" })}
-          >
-            {t("revoke")}
-          </Button>
-          {onDone && (
-            <Button type="button" size="lg" onClick={onDone}>
-              {t("done")}
-            </Button>
-          )}
-        </div>
-      </div>
-    );
+  const { hasStopped, isLocked, share, start, status } = form;
   const blocker = startBlocker(share.kind, form);
-  const startLabel = share.kind === "live" ? "start" : "createLink";
+  const isStarting = status === "saving";
   return (
     <div className="flex flex-col gap-2">
-      {touch && <ShareNote />}
       <p role="status" className="flex items-center gap-1.5 text-ok-600 text-xs empty:hidden">
         {hasStopped && (
           <>
@@ -53,6 +63,7 @@ export function ShareActions({ onDone }: ShareActionsProps) {
       {blocker && <p className="phrase text-ink-600 text-xs">{t(blocker)}</p>}
       <Button
         type="button"
+        data-share-next=""
         variant="primary"
         size="lg"
         className="w-full"
@@ -60,8 +71,8 @@ export function ShareActions({ onDone }: ShareActionsProps) {
         busy={isLocked}
         onClick={start}
       >
-        {status !== "saving" && <ShareUpIcon />}
-        {t(status === "saving" ? "saving" : startLabel)}
+        {!isStarting && <ShareUpIcon />}
+        {isStarting ? t("saving") : t(share.kind === "live" ? "start" : "createLink")}
       </Button>
     </div>
   );

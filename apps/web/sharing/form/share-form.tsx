@@ -1,5 +1,5 @@
 import type { ShareSettings } from "@rurove/api-client/resources/shares";
-import { createContext, type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { createContext, type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useSelected } from "../../lib/store";
 import { useBriefly } from "../../lib/use-briefly";
 import { useRequiredContext } from "../../lib/use-required-context";
@@ -56,6 +56,14 @@ function useFormState(share: Share, touch: boolean) {
   if (question && !isActive) ask(null);
 
   useEffect(() => controller.watch(), [controller]);
+
+  const hasPressed = useRef(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the pressed button has gone with the start or the stop
+  useEffect(() => {
+    if (hasPressed.current && document.activeElement === document.body)
+      document.querySelector<HTMLElement>("[data-share-next]")?.focus();
+    hasPressed.current = false;
+  }, [isActive]);
 
   const lacksPasscode = settings?.audience === "guest" && !isActive && !isLocked && state.passcode === null;
   const addPasscode = useEffectEvent(() => settings && controller.choose(settings, makePasscode()));
@@ -130,6 +138,7 @@ function useFormState(share: Share, touch: boolean) {
     },
     start() {
       setStopped(false);
+      hasPressed.current = true;
       void controller.start();
     },
     /** Does what was asked about. */
@@ -140,6 +149,7 @@ function useFormState(share: Share, touch: boolean) {
       if (question?.of !== "stop") return;
       setWantsPeople(false);
       setStopped(true);
+      hasPressed.current = true;
       void controller.stop();
     },
   };

@@ -70,7 +70,14 @@ function Link({ link, footnote }: LinkBoxProps & { link: string }) {
         </p>
       )}
       <div className={touch ? "flex flex-col gap-2.5" : "flex flex-wrap gap-2"}>
-        <Button type="button" variant="primary" size={size} className="flex-auto" onClick={() => void copy()}>
+        <Button
+          type="button"
+          data-share-next=""
+          variant="primary"
+          size={size}
+          className="flex-auto"
+          onClick={() => void copy()}
+        >
           {copied ? <CheckIcon /> : <CopyIcon />}
           <span aria-live="polite">{t(copied ?? "copy")}</span>
         </Button>

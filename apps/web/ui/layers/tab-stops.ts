@@ -21,7 +21,8 @@ export function keepTabInside(
   const hasNext = stops.some(
     (stop) => active.compareDocumentPosition(stop) & ahead && !isSameRadioGroup(active, stop),
   );
-  if (hasNext) return;
+  // From the page behind, where it falls when its control goes, the browser would go on there.
+  if (hasNext && root.contains(active)) return;
   event.preventDefault();
   (stops.at(event.shiftKey ? -1 : 0) ?? root).focus();
 }
