@@ -69,7 +69,7 @@ export function DestinationDialog({
     if (!view || trouble) return null;
     return place ? t("nothingChosen") : t("noFolder");
   };
-  const willDo = place && contents && outlook && (
+  const willDo = !trouble && place && contents && outlook && (
     <>
       {willSave(place, contents)}
       {savedBefore?.state === "sent" && (
@@ -84,6 +84,7 @@ export function DestinationDialog({
       title={t("title")}
       narrow={narrow}
       busy={step === "posting"}
+      canLeave
       onClose={onClose}
       returnFocus={returnFocus}
       outlook={willDo || missing()}

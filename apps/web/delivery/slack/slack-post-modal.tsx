@@ -12,6 +12,7 @@ import { useTranslations } from "../../messages";
 import { Button, Notice, Skeleton } from "../../ui";
 import { DeliveryDialog } from "../controls/delivery-dialog";
 import { DialogSection } from "../controls/dialog-section";
+import { Outcome } from "../controls/outcome";
 import type { DestinationModalProps } from "../send-modal-props";
 import { ArrivingText } from "../sending/arriving-text";
 import { isRetryable, resultsAt, resultsOf } from "../sending/destination-results";
@@ -59,13 +60,20 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
     <DeliveryDialog
       title={t("title")}
       busy={step === "posting"}
+      canLeave
       onClose={onClose}
       returnFocus={returnFocus}
       outlook={!trouble && !posted && willPost}
       outcome={
         !trouble &&
         outlook &&
-        isTold(outlook.says) && <SendOutcome texts="slackModal" says={outlook.says} doneText={null} />
+        isTold(outlook.says) &&
+        (again?.reason === "target_gone" && outlook.says === "lastFailed" ? (
+          // Another try would end the same way.
+          <Outcome tone="failed">{t("channelGone")}</Outcome>
+        ) : (
+          <SendOutcome texts="slackModal" says={outlook.says} doneText={null} />
+        ))
       }
       actions={
         again ? (
