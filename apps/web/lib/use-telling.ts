@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent } from "react";
 
 /** Whoever shows an editor hears what would be lost without it. */
 export interface EditorListeners {
-  onDirtyChange?: (isDirty: boolean) => void;
+  /** `discard` forgets what was typed, for whoever asks the member himself. */
+  onDirtyChange?: (isDirty: boolean, discard?: () => void) => void;
   onBusyChange?: (isBusy: boolean) => void;
 }
 

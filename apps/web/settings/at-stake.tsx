@@ -49,8 +49,11 @@ export function useAtStake(stake: Stake | null, onDiscard: () => void = () => {}
 
 /** The same for editors that other screens have as well: they tell whoever shows them. */
 export function useEditorAtStake() {
-  const [isDirty, setDirty] = useState(false);
+  const [dirty, setDirty] = useState<{ discard?: () => void } | null>(null);
   const [isBusy, setBusy] = useState(false);
-  useAtStake(isBusy ? "busy" : isDirty ? "unsaved" : null);
-  return { onDirtyChange: setDirty, onBusyChange: setBusy };
+  useAtStake(isBusy ? "busy" : dirty ? "unsaved" : null, dirty?.discard);
+  return {
+    onDirtyChange: (isDirty: boolean, discard?: () => void) => setDirty(isDirty ? { discard } : null),
+    onBusyChange: setBusy,
+  };
 }

@@ -2,6 +2,7 @@ import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import { useEffect, useEffectEvent, useId, useState } from "react";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
+import { askConsent } from "../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { ErrorBoundary, InfoTip, ScreenDialog, TabRail, useDiscardGuard } from "../ui";
 import { StakesProvider, useStakes } from "./at-stake";
@@ -29,7 +30,11 @@ export default function SettingsScreen({
   const isPhone = useIsPhone();
   const panelId = useId();
   const { stake, discardAll, report } = useStakes();
-  useLeaveGuard(stake);
+  useLeaveGuard(stake, async (proceed, cancel) => {
+    if (!stake || !(await askConsent(stake))) return cancel();
+    discardAll();
+    proceed();
+  });
 
   const [chosen, choose] = useState(initialSection ?? null);
   const [isListWanted, wantList] = useState(isPhone && !initialSection);

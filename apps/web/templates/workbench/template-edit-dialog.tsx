@@ -41,15 +41,16 @@ export function TemplateEditDialog({
   const editing = useTemplateEditing(saving, onSaved);
   const { text, stored, hasChanges, isSaving, refusal } = editing;
   const { name, content, writingGuidance } = text;
+  const discard = () => {
+    editing.discard();
+    onClose();
+  };
   const { requestClose, discardDialog } = useDiscardGuard({
     dirty: hasChanges,
     busy: isSaving,
-    onDiscard() {
-      editing.discard();
-      onClose();
-    },
+    onDiscard: discard,
   });
-  useTelling(onDirtyChange, hasChanges);
+  useTelling((isDirty) => onDirtyChange?.(isDirty, discard), hasChanges);
   useTelling(onBusyChange, isSaving);
 
   const failure = () => {
