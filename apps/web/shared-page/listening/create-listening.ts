@@ -40,10 +40,12 @@ export function createListening(wanted: ListenLanguage, atFirst: ShownWords) {
 
   /** Those that are new, or read otherwise than before */
   function changedFinals({ segments, draft }: ShownWords, after: number): ReadItem[] {
-    const first = segments.findLastIndex(({ seq }) => seq <= after) + 1;
+    const isShownBefore = ({ seq }: { seq: number }) => seq <= after;
+    // Drafts change several times a second, the thousands of sentences before them don't.
+    const first = segments === last?.segments ? segments.length : segments.findLastIndex(isShownBefore) + 1;
     const saved = segments.slice(first).map((segment) => ({ ...segment, id: segment.id as string | null }));
     const unsaved = (draft?.tail ?? [])
-      .filter(({ seq }) => seq > after && !finals.get(seq)?.id)
+      .filter((line) => !isShownBefore(line) && !finals.get(line.seq)?.id)
       .map((line) => ({ ...line, id: null }));
     const changed = new Set<number>();
     for (const { id, seq, text_original: original, text_translation: translation } of [
