@@ -56,7 +56,7 @@ export function TemplateOptionCard({
       />
       <span className="flex min-h-[26px] items-center gap-2">
         {icon && <span className="flex-none text-ink-600">{icon}</span>}
-        <b id={`${id}-name`} title={name} className="truncate font-semibold">
+        <b id={`${id}-name`} title={name} className={clsx("font-semibold", star && "truncate")}>
           {name}
         </b>
         {tag && (
