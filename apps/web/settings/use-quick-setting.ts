@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { useState } from "react";
+import { repeatUnanswered } from "../saving/repeat-unanswered";
 import { useNewestChoice } from "../saving/use-newest-choice";
 import { getApiClient } from "../service/registry";
 
@@ -14,7 +15,9 @@ export function useQuickSetting<Value>(
   stored: Value | undefined,
   save: (client: ApiClient, value: Value) => Promise<unknown>,
 ) {
-  const { pending, choose: store } = useNewestChoice((value: Value) => save(getApiClient(), value));
+  const { pending, choose: store } = useNewestChoice((value: Value) =>
+    repeatUnanswered(() => save(getApiClient(), value)),
+  );
   const [state, setState] = useState<SaveState>("idle");
 
   const choose = async (value: Value) => {

@@ -18,7 +18,7 @@ function slowService() {
     new Promise<AssistantSuggestions>((resolve, reject) => {
       const answer = async (ok: boolean) => {
         if (ok) resolve({ items } as never);
-        else reject(new Error("refused"));
+        else reject(Object.assign(new Error("refused"), { status: 500 }));
         await new Promise((settled) => setTimeout(settled));
       };
       requests.push({ path, answer });

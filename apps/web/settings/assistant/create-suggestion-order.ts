@@ -7,6 +7,7 @@ import {
   setAssistantSuggestionLayout,
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { createStore } from "../../lib/store";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changed, changedTo } from "../../service/changed";
 
 type Status = "idle" | "saving" | "saved" | "saveFailed";
@@ -38,7 +39,7 @@ export function createSuggestionOrder(client: ApiClient) {
       const turn = ++newest;
       store.set({ wanted: { ...store.getState().wanted, [surface]: items }, status: "saving" });
       const answer = await changeSuggestions(() =>
-        setAssistantSuggestionLayout(client, surface, items),
+        repeatUnanswered(() => setAssistantSuggestionLayout(client, surface, items)),
       ).catch(() => null);
       if (answer) unsaved.delete(surface);
       else unsaved.add(surface);

@@ -4,6 +4,7 @@ import {
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changed, changedTo } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -25,7 +26,9 @@ export function DeleteSuggestionDialog({ suggestion, onClose }: DeleteSuggestion
     setState("busy");
     try {
       const { id } = suggestion;
-      const all = await changeSuggestions(() => deleteAssistantSuggestion(getApiClient(), id as string));
+      const all = await changeSuggestions(() =>
+        repeatUnanswered(() => deleteAssistantSuggestion(getApiClient(), id as string)),
+      );
       changedTo(all, listAssistantSuggestions);
     } catch (error) {
       if (refusalOf(error).kind !== "notFound") return setState("failed");

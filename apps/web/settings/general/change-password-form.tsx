@@ -28,7 +28,7 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
     "currentPasswordRequired" | "currentPasswordIncorrect" | null
   >(null);
   const [isBusy, setBusy] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<"passwordChangeFailed" | "passwordChangeUnknown" | null>(null);
   const [lock, setLock] = useLock();
   const currentField = useRef<HTMLInputElement>(null);
   const next = useNewPassword(current);
@@ -46,7 +46,7 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
       currentField.current?.focus();
     } else if (status === 409 && reason === "password_not_set") onNotSet();
     else if (status === 422 && reason === "password_guessable" && isPasswordRule(rule)) next.refuse(rule);
-    else setFailed(true);
+    else setFailure(refusal.kind === "noAnswer" ? "passwordChangeUnknown" : "passwordChangeFailed");
   };
   const submit = async (event: FormEvent) => {
     event.preventDefault();
@@ -57,7 +57,7 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
       return;
     }
     if (!next.check()) return;
-    setFailed(false);
+    setFailure(null);
     setBusy(true);
     try {
       await changePassword(getApiClient(), { current_password: current, new_password: next.password });
@@ -103,9 +103,9 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
         lines={2}
       />
       <NewPasswordFields state={next} />
-      {hasFailed && (
+      {failure && (
         <Notice tone="danger" announce="alert">
-          {t("passwordChangeFailed")}
+          {t(failure)}
         </Notice>
       )}
       <p className="phrase text-ink-600">{t("otherDevicesNotice")}</p>

@@ -4,6 +4,7 @@ import {
   setTemplateFavorite,
 } from "@rurove/api-client/resources/templates";
 import { useRef, useState } from "react";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changedPart } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
@@ -38,7 +39,9 @@ export function useTemplateFavorites(
     setWishes((now) => [...now, wish]);
     last.current = last.current.then(async () => {
       try {
-        const stored = await setTemplateFavorite(getApiClient(), template, wish.isFavorite);
+        const stored = await repeatUnanswered(() =>
+          setTemplateFavorite(getApiClient(), template, wish.isFavorite),
+        );
         changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored.favorites }));
       } catch (error) {
         onFailure(error);

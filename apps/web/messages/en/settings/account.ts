@@ -49,6 +49,8 @@ export const account = {
   passwordChangedOtherDevices: "Your other devices were signed out.",
   passwordChangedThisDevice: "This device stays signed in.",
   passwordChangeFailed: "Could not change the password. Please try again.",
+  passwordChangeUnknown:
+    "We could not confirm whether your password was changed. It may already be the new one. Please try again.",
   passwordLockedMinutes:
     "The current password was entered incorrectly too many times in a row, so it cannot be changed for now. Try again in about {minutes, plural, one {# minute} other {# minutes}}.",
   passwordLockedHours:

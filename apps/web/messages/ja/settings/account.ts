@@ -46,6 +46,8 @@ export const account = {
   passwordChangedOtherDevices: "ほかの端末ではログアウトしました。",
   passwordChangedThisDevice: "この端末はログインしたままです。",
   passwordChangeFailed: "パスワードを変更できませんでした。もう一度お試しください。",
+  passwordChangeUnknown:
+    "変更できたか確認できませんでした。新しいパスワードに変わっている可能性があります。もう一度お試しください。",
   passwordLockedMinutes:
     "現在のパスワードの入力に続けて失敗したため、一時的に変更できません。約 {minutes} 分後にもう一度お試しください。",
   passwordLockedHours:

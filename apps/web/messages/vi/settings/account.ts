@@ -49,6 +49,8 @@ export const account = {
   passwordChangedOtherDevices: "Các thiết bị khác đã được đăng xuất.",
   passwordChangedThisDevice: "Thiết bị này vẫn đăng nhập.",
   passwordChangeFailed: "Không đổi được mật khẩu. Hãy thử lại.",
+  passwordChangeUnknown:
+    "Chưa xác nhận được mật khẩu đã đổi hay chưa. Có thể mật khẩu mới đã có hiệu lực. Hãy thử lại.",
   passwordLockedMinutes:
     "Nhập sai mật khẩu hiện tại nhiều lần liên tiếp nên tạm thời chưa đổi được. Vui lòng thử lại sau khoảng {minutes} phút.",
   passwordLockedHours:
