@@ -1,4 +1,5 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { useTranslations } from "../../messages";
 
 interface FolderOptionsProps {
   folders: readonly ProjectSummary[];
@@ -6,13 +7,16 @@ interface FolderOptionsProps {
 }
 
 /** For a `Select` that filters by folder */
-export const FolderOptions = ({ folders, allLabel }: FolderOptionsProps) => (
-  <>
-    <option value="">{allLabel}</option>
-    {folders.map(({ id, name }) => (
-      <option key={id} value={id}>
-        {name}
-      </option>
-    ))}
-  </>
-);
+export function FolderOptions({ folders, allLabel }: FolderOptionsProps) {
+  const t = useTranslations("common.projects");
+  return (
+    <>
+      <option value="">{allLabel}</option>
+      {folders.map(({ id, kind, name }) => (
+        <option key={id} value={id}>
+          {kind === "personal" ? t("personalName") : name}
+        </option>
+      ))}
+    </>
+  );
+}
