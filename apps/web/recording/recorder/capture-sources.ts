@@ -3,6 +3,7 @@ import {
   type CaptureMode,
   type CaptureSourceKind,
   usesMicrophone,
+  usesSystemAudio,
 } from "../../recording-engine/capture/capture-mode";
 import type { MicOptions } from "../../recording-engine/capture/capture-session";
 import { saveCaptureMode, saveMicDevice, saveMicProcessing } from "./capture-preferences";
@@ -59,6 +60,11 @@ function followPreparedSources(core: RecorderCore): void {
   if (session) followSources(core, session);
 }
 
+/** Before the start, also the kind that was chosen last time still has to be connected. */
+const lacksSources = ({ phase, mode, connectionStatus }: LiveState): boolean =>
+  phase === "setup" &&
+  ((usesMicrophone(mode) && !connectionStatus.mic) || (usesSystemAudio(mode) && !connectionStatus.display));
+
 /** What is recorded, before the start or while it goes on. Answers like `prepareCapture`; undefined: not now. */
 export async function chooseCaptureMode(
   core: RecorderCore,
@@ -67,7 +73,8 @@ export async function chooseCaptureMode(
 ): Promise<boolean | BlockingMicCode | undefined> {
   const { store } = core;
   const state = store.getState();
-  if ((mode === state.mode && !state.isMicWanted) || !canChangeSources(state)) return undefined;
+  const isHeard = mode === state.mode && !state.isMicWanted && !lacksSources(state);
+  if (isHeard || !canChangeSources(state)) return undefined;
   store.set({ wantedMode: mode });
   try {
     if (state.phase === "recording") return await switchMode(core, mode);

@@ -220,6 +220,13 @@ test("without a microphone the computer's sound is offered, until there is one",
   expect(state()).toMatchObject({ mode: "pc-and-mic", micFallback: null, isMicWanted: false });
 });
 
+test("the kind of meeting that is chosen already is connected when it is pressed", async () => {
+  const { recorder, state } = open();
+  const { mode } = state();
+  await recorder.chooseMode(mode);
+  expect(recorder.preparation.getState().ready).toBe(true);
+});
+
 test("what was opened before the start is closed with the page", async () => {
   const { recorder } = open();
   const isOpen = () => recorder.preparation.getState().ready;
