@@ -29,11 +29,11 @@ export function MoreSheet({ voice, expiresLine, onClose }: MoreSheetProps) {
   return (
     <BottomSheet title={t("moreMenu")} closeLabel={t("close")} onClose={onClose}>
       {voice && <VoiceRow {...voice} />}
-      <div className="-mx-2.5 border-ink-200 border-b py-2">
+      <div className="-mx-2.5 py-2">
         <LocaleSwitcher variant="menu" locale={locale} onChange={switchLocale} />
         <ThemeToggle variant="menu" />
       </div>
-      <p className="pt-3 text-ink-600 text-xs">
+      <p className="border-ink-200 border-t pt-3 text-ink-600 text-xs">
         {t("readOnly")}
         {expiresLine && <span className="block">{expiresLine}</span>}
       </p>
