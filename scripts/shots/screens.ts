@@ -1,7 +1,9 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import type { Locale } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { EXAMPLE_LINK, EXAMPLE_PASSCODE } from "../../apps/local-service/src/example/shares";
 import { exampleId } from "../../apps/local-service/src/store/ids";
+import { connectorProviderLabels } from "../../apps/web/connectors/connector-providers";
 import { SETTINGS_OPEN_EVENT } from "../../apps/web/lib/settings-events";
 import { createTranslator } from "../../apps/web/messages/create-translator";
 import "../../apps/web/messages/testing/speak-every-language";
@@ -64,6 +66,17 @@ const sendIssues = async (page: Page, locale: Locale) => {
   await page.waitForTimeout(400);
 };
 
+/** Opens the dialog of a place that takes whole minutes. */
+const sendMinutes = (group: "storage" | "messages", provider: ConnectorProvider) => {
+  return async (page: Page, locale: Locale) => {
+    await sendTo()(page, locale);
+    const name = createTranslator(locale, "connectors.sendTo")(`groups.${group}`);
+    await page.getByRole("menuitem", { name }).click();
+    await page.getByRole("menuitem", { name: connectorProviderLabels[provider] }).click();
+    await page.waitForTimeout(600);
+  };
+};
+
 /** On phones it is among what can be done besides. */
 const openSharing = async (page: Page, locale: Locale) => {
   const t = createTranslator(locale, "common.sharing");
@@ -101,6 +114,16 @@ export const SCREENS: readonly Screen[] = [
   { name: "send-menu", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo() },
   { name: "send-my-list", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("myList") },
   { name: "send-issues", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendIssues },
+  {
+    name: "send-drive",
+    path: `/meetings/${exampleId("meeting", 1)}/review`,
+    open: sendMinutes("storage", "google_drive"),
+  },
+  {
+    name: "send-slack",
+    path: `/meetings/${exampleId("meeting", 1)}/review`,
+    open: sendMinutes("messages", "slack"),
+  },
   { name: "send-copy", path: `/meetings/${exampleId("meeting", 1)}/review`, open: sendTo("copy") },
   { name: "share", path: `/meetings/${exampleId("meeting", 33)}/review`, open: openSharing },
   { name: "share-active", path: `/meetings/${exampleId("meeting", 1)}/review`, open: openSharing },

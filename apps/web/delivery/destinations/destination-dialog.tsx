@@ -1,5 +1,5 @@
 import type { DestinationTarget, DestinationView } from "@rurove/api-client/resources/minutes-destinations";
-import { type ComponentType, useState } from "react";
+import type { ComponentType } from "react";
 import { useSendTime } from "../../connectors/use-send-time";
 import { useTranslations } from "../../messages";
 import { Button, Skeleton } from "../../ui";
@@ -7,16 +7,15 @@ import { DeliveryDialog } from "../controls/delivery-dialog";
 import { DialogSection } from "../controls/dialog-section";
 import type { DestinationModalProps } from "../send-modal-props";
 import { ArrivingText } from "../sending/arriving-text";
-import { inOrderOfKind, isOnItsWay, isUnsettled, resultsAt, resultsOf } from "../sending/destination-results";
-import { isTold, type Outlook, outlookOf } from "../sending/outlook-of";
+import { isTold } from "../sending/outlook-of";
 import { SendOutcome } from "../sending/send-outcome";
 import { SendTrouble } from "../sending/send-trouble";
-import { useDestinationSend } from "../sending/use-destination-send";
 import { ContentsForm } from "./contents-form";
 import type { DestinationTexts } from "./destination-texts";
 import type { PlacesProps } from "./places/places-props";
-import { type ChosenContents, chosenContents, contentsRequest, useWishes } from "./save-contents";
+import type { ChosenContents } from "./save-contents";
 import { SaveResults } from "./save-results";
+import { useSaving } from "./use-saving";
 
 interface DestinationDialogProps extends DestinationModalProps {
   /** Whose words it speaks */
@@ -45,24 +44,10 @@ export function DestinationDialog({
 }: DestinationDialogProps) {
   const t = useTranslations(`connectors.sendTo.${texts}`);
   const sendTime = useSendTime();
-  const bindingId = account.binding_id;
-  const { send, state } = useDestinationSend({ sessionId, version, bindingId });
-  const { view, trouble, step, tracked, lastTarget, gaveUp } = state;
-  const [picked, pick] = useState<DestinationTarget | null>();
-  const place = picked === undefined ? lastTarget : picked;
-  const { wishes, wish, format, chooseFormat } = useWishes();
-
-  const contents = view && chosenContents(view, wishes, format);
-  const request = contents && contentsRequest(contents);
-  const choice = place && request && { target_id: place.id, target_label: place.label, ...request };
-  const outlook: Outlook | null = choice && outlookOf(state, choice);
-
-  const there = resultsAt(view, place?.id ?? null);
-  const followed = resultsOf(view, tracked);
-  // The oldest first, so that recordings keep their order.
-  const earlier = there.filter((one) => isUnsettled(one) && !tracked.includes(one.id)).toReversed();
-  const results = inOrderOfKind([...followed, ...earlier]);
-  const savedBefore = there.find(({ kind }) => kind === "minutes");
+  const minutes = { sessionId, version, bindingId: account.binding_id };
+  const { send, state, place, pick, contents, choice, outlook, results, savedBefore, ...saving } =
+    useSaving(minutes);
+  const { view, trouble, step, tracked, lastTarget } = state;
   const isLocked = step !== "idle" || trouble !== null;
 
   const missing = () => {
@@ -72,7 +57,7 @@ export function DestinationDialog({
   const willDo = !trouble && place && contents && outlook && (
     <>
       {willSave(place, contents)}
-      {savedBefore?.state === "sent" && (
+      {savedBefore && (
         <span className="block font-normal text-ink-600 text-xs">
           {t("alreadySaved", { at: sendTime(savedBefore.at) })}
         </span>
@@ -95,8 +80,8 @@ export function DestinationDialog({
           <SendOutcome
             texts={texts}
             says={outlook.says}
-            doneText={followed.every((one) => one.state === "sent") ? t("stateSent") : null}
-            slowText={gaveUp && followed.some(isOnItsWay) ? t("continuesInBackground") : null}
+            doneText={saving.isAllSaved ? t("stateSent") : null}
+            slowText={saving.isSlow ? t("continuesInBackground") : null}
           />
         )
       }
@@ -125,7 +110,7 @@ export function DestinationDialog({
           <div className={narrow ? "flex flex-col gap-5" : "grid gap-x-7 gap-y-5 min-[900px]:grid-cols-2"}>
             <Places
               sessionId={sessionId}
-              bindingId={bindingId}
+              bindingId={minutes.bindingId}
               options={view.options}
               chosen={place}
               note={place && place.id === lastTarget?.id ? t("lastUsed") : null}
@@ -141,8 +126,8 @@ export function DestinationDialog({
                   view={view}
                   chosen={contents}
                   disabled={isLocked}
-                  onWish={(kind, isWished) => wish({ ...wishes, [kind]: isWished })}
-                  onFormat={chooseFormat}
+                  onWish={saving.wish}
+                  onFormat={saving.chooseFormat}
                 />
               )}
               {results.length > 0 && (
@@ -152,12 +137,7 @@ export function DestinationDialog({
                   results={results}
                   press={tracked.length > 0 ? tracked : null}
                   disabled={isLocked}
-                  onRetry={(id) =>
-                    void send.retry(
-                      id,
-                      results.map((one) => one.id),
-                    )
-                  }
+                  onRetry={saving.retry}
                 />
               )}
             </div>

@@ -1,10 +1,8 @@
 import type { DestinationView } from "@rurove/api-client/resources/minutes-destinations";
-import { useStoredState } from "../../lib/use-stored-state";
 import type { DestinationChoice } from "../sending/destination-choice";
 
 export type ContentKind = "minutes" | "transcript" | "audio";
 export type Wishes = Readonly<Record<ContentKind, boolean>>;
-type Format = DestinationView["options"]["formats"][number];
 
 const USUAL: Wishes = { minutes: true, transcript: false, audio: false };
 
@@ -52,14 +50,4 @@ export function contentsRequest({
     ...(minutes ? format && { fmt: format } : { with_minutes: false }),
     ...(transcript && { with_transcript: true }),
   };
-}
-
-/** What is saved where is a habit: each dialog begins with the last choice. */
-export function useWishes() {
-  const [wishes, wish] = useStoredState("dk.sendTo.driveContents", readWishes, JSON.stringify);
-  const [format, chooseFormat] = useStoredState<Format | string | null>(
-    "dk.sendTo.driveFormat",
-    (own) => own,
-  );
-  return { wishes, wish, format, chooseFormat };
 }

@@ -73,7 +73,8 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
   const read = async (): Promise<DestinationView> => {
     const own = ++reads;
     const view = await getMinutesDestination(client, sessionId, bindingId, version);
-    if (own === reads) set({ view });
+    const { view: earlier, lastTarget } = getState();
+    if (own === reads) set({ view, lastTarget: earlier ? lastTarget : view.last_target });
     return view;
   };
 
@@ -136,8 +137,7 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
     async load(): Promise<void> {
       set({ trouble: null });
       try {
-        const view = await read();
-        set({ lastTarget: getState().lastTarget ?? view.last_target });
+        await read();
         if (!isQuiet()) beginFollowing();
       } catch (error) {
         if (!(await isCutOff(error))) set({ trouble: "loadFailed" });

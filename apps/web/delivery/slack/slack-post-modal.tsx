@@ -9,7 +9,7 @@ import { CheckIcon, ExternalLinkIcon } from "../../icons";
 import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { safeHttpsUrl } from "../../lib/safe-https-url";
 import { useTranslations } from "../../messages";
-import { Button, Notice, Skeleton } from "../../ui";
+import { Button, Notice } from "../../ui";
 import { DeliveryDialog } from "../controls/delivery-dialog";
 import { DialogSection } from "../controls/dialog-section";
 import { Outcome } from "../controls/outcome";
@@ -26,6 +26,7 @@ import { ChannelField } from "./channel-field";
 /** Posts approved minutes as text to a channel. */
 export function SlackPostModal({ sessionId, version, account, onClose, returnFocus }: DestinationModalProps) {
   const t = useTranslations("connectors.sendTo.slackModal");
+  const sendTo = useTranslations("connectors.sendTo");
   const sendTime = useSendTime();
   const bindingId = account.binding_id;
   const { send, state } = useDestinationSend({ sessionId, version, bindingId });
@@ -45,7 +46,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   const isSpent = accepted.length > 0 && followed?.state !== "failed";
   const posted = followed?.state === "sent" ? followed : null;
 
-  const willPost = channel && (
+  const willPost = channel ? (
     <>
       {t("footer", { channel: channel.label })}
       {last?.state === "sent" && (
@@ -54,6 +55,8 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
         </span>
       )}
     </>
+  ) : (
+    channels && channels.length > 0 && sendTo("chooseDestination")
   );
   const button = { type: "button", variant: "primary", size: "lg", busy: step === "posting" } as const;
   return (
@@ -109,23 +112,13 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
         {(view || !trouble) && (
           <div className="grid gap-x-7 gap-y-5 min-[900px]:grid-cols-[304px_minmax(0,1fr)]">
             <div className="flex min-w-0 flex-col gap-4">
-              {!channels && !channel ? (
-                <Skeleton className="h-18 w-full" />
-              ) : channels?.length === 0 && !channel ? (
-                <p className="phrase text-ink-600">{t("noChannels")}</p>
-              ) : (
-                <div>
-                  <ChannelField
-                    channels={channels ?? []}
-                    chosen={channel}
-                    disabled={step !== "idle" || isSpent || trouble !== null}
-                    onChoose={pick}
-                  />
-                  {channel && channel.id === lastTarget?.id && (
-                    <p className="phrase mt-1.5 text-ink-600 text-xs">{t("lastUsed")}</p>
-                  )}
-                </div>
-              )}
+              <ChannelField
+                channels={channels}
+                chosen={channel}
+                note={channel && channel.id === lastTarget?.id ? t("lastUsed") : null}
+                disabled={step !== "idle" || isSpent || trouble !== null}
+                onChoose={pick}
+              />
               {posted && <Posted post={posted} />}
             </div>
             <DialogSection title={t("preview")}>
