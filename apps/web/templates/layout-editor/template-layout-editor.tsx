@@ -1,4 +1,5 @@
 import { Fragment, useEffect, useEffectEvent, useRef, useState } from "react";
+import { ignoreSecondClick } from "../../lib/ignore-second-click";
 import { useTranslations } from "../../messages";
 import { useNextFocus } from "../../ui";
 import { AddBetween } from "../editor-parts/editor-card";
@@ -71,7 +72,7 @@ export function TemplateLayoutEditor({ value, onChange, onActiveSectionChange }:
   useEffect(() => tellActive(active), [active]);
 
   return (
-    <div ref={editor} className="flex flex-col gap-2">
+    <div ref={editor} onClickCapture={ignoreSecondClick} className="flex flex-col gap-2">
       <HeadCard
         draft={draft}
         change={change}

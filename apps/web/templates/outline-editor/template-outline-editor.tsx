@@ -1,5 +1,6 @@
 import { Fragment, useEffect, useEffectEvent, useRef, useState } from "react";
 import { MarkdownPreview } from "../../document/markdown-preview";
+import { ignoreSecondClick } from "../../lib/ignore-second-click";
 import { useTranslations } from "../../messages";
 import { useNextFocus } from "../../ui";
 import { AddBetween } from "../editor-parts/editor-card";
@@ -62,7 +63,7 @@ export function TemplateOutlineEditor({
   useEffect(() => tellValidity(isValid), [isValid]);
 
   return (
-    <div ref={editor} className="flex flex-col gap-2">
+    <div ref={editor} onClickCapture={ignoreSecondClick} className="flex flex-col gap-2">
       {outline.sections.length === 0 && (
         <>
           <p className="text-ink-600 text-xs">{t("literal")}</p>
