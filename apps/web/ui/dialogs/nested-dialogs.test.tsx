@@ -1,4 +1,4 @@
-import { screen } from "@testing-library/react";
+import { fireEvent, screen } from "@testing-library/react";
 import type { UserEvent } from "@testing-library/user-event";
 import { type ReactNode, useState } from "react";
 import { expect, it, test, vi } from "vitest";
@@ -83,6 +83,15 @@ test.each([
   await close(user, "meeting");
   expect(openDialogs()).toEqual([]);
   expect(document.activeElement).toBe(opener("meeting"));
+});
+
+test("a double click opens a dialog, though its second press meets what is beside it", async () => {
+  const { user } = renderKit(<Opener name="meeting" kind="Modal" />);
+  await user.click(opener("meeting"));
+  const beside = screen.getByRole("heading", { name: "meeting" }).closest(".ui-veil") as Element;
+  fireEvent.mouseDown(beside, { detail: 2 });
+  fireEvent.click(beside, { detail: 2 });
+  expect(openDialogs()).toEqual(["meeting"]);
 });
 
 test("a menu of a dialog closes before the dialog does", async () => {
