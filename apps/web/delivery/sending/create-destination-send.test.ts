@@ -119,6 +119,17 @@ test.each(["lostBefore", "lostAfter"] as const)(
   },
 );
 
+test("whoever leaves before the answer and presses again in the next dialog sends once", async () => {
+  const send = await openDialog();
+  const next = await openDialog();
+  const pressed = send.send(to("A"));
+  send.dispose();
+  await pressed;
+  settle("sent");
+  await next.send(to("A"));
+  expect(world.results).toHaveLength(1);
+});
+
 test("another choice after a lost answer is another wish, and each arrives once", async () => {
   const send = await openDialog();
   world.way = ["lostAfter", "lostAfter"];

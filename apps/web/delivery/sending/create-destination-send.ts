@@ -156,7 +156,8 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
       const request = { ...choice, version, binding_id: bindingId, request_key: requestKeyFor(wish) };
       try {
         const answer = await repeatUnanswered(() => executeMinutesDestination(client, sessionId, request));
-        forgetRequestKey(wish);
+        // Whoever has left meanwhile doesn't know, and means the same when he presses again.
+        if (!open.signal.aborted) forgetRequestKey(wish);
         set({ accepted: [...getState().accepted, key] });
         const { outbox_id, transcript_outbox_id, audio_outbox_ids = [] } = answer;
         accept(
