@@ -55,6 +55,16 @@ test("what waits behind a refused change isn't sent, and what holds is shown", a
   expect(asked.filter(({ method }) => method === "put")).toHaveLength(1);
 });
 
+test("what waits behind a change whose answer is lost is still sent, and shown", async () => {
+  const { last, change, shown } = await openShare();
+  void change({ audience: "folder" });
+  void change({ audience: "public" });
+  await last().fail();
+  await last().answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
+  expect(last().body).toMatchObject({ expected_version: 2, settings: { audience: "public" } });
+  expect(shown()).toMatchObject({ audience: "public", status: "saving" });
+});
+
 const folder = shareRecord({ version: 2, settings: { audience: "folder" } });
 test.each([
   ["the service has it", undefined, folder, { audience: "folder", status: "saved" }],

@@ -250,6 +250,8 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     while (waiting) {
       const change: Change = waiting;
       waiting = null;
+      const { settings, passcode = null } = change;
+      store.set({ settings, passcode, status: "saving" });
       const isSaved = await sendChange(change, isCurrent);
       for (const resolve of change.callers) resolve(isSaved);
       if (!isCurrent()) return;
