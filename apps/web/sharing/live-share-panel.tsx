@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useRef } from "react";
 import { CloseIcon } from "../icons";
+import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { BesidePanel, IconButton, isEscape, SidePanel, useReturnFocus } from "../ui";
 import { AudienceField } from "./form/audience-field";
@@ -19,19 +20,15 @@ interface BesideLiveShareProps {
 }
 
 /** Who else may follow a meeting while it runs. The meeting goes on beside it, and stays in use. */
-export const BesideLiveShare = ({ share, children }: BesideLiveShareProps) => (
-  <BesidePanel
-    panel={
-      share.isOpen && (
-        <ShareFormProvider share={share}>
-          <LiveSharePanel />
-        </ShareFormProvider>
-      )
-    }
-  >
-    {children}
-  </BesidePanel>
-);
+export function BesideLiveShare({ share, children }: BesideLiveShareProps) {
+  const isPhone = useIsPhone();
+  const panel = share.isOpen && (
+    <ShareFormProvider share={share} touch={isPhone}>
+      <LiveSharePanel />
+    </ShareFormProvider>
+  );
+  return <BesidePanel panel={panel}>{children}</BesidePanel>;
+}
 
 const TYPING = "input, textarea, select, [contenteditable]";
 

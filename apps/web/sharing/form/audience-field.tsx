@@ -10,7 +10,10 @@ import { ShareSection } from "./share-section";
 /** Who may see it. */
 export function AudienceField() {
   const t = useTranslations("common.sharing");
-  const { audience, isLocked, isStaged, isUnconfirmed, pickAudience, record, status, touch } = useShareForm();
+  const { audience, isLocked, isStaged, isUnconfirmed, pickAudience, record, share, status, touch } =
+    useShareForm();
+  // A sheet would cover the recording that a panel leaves in use.
+  const hasSheet = touch && share.kind === "meeting";
   const [isChoosing, setChoosing] = useState(false);
 
   const isAllowed = (one: Audience) => record.allowed_options[`sharing_${one}`];
@@ -33,7 +36,7 @@ export function AudienceField() {
   const label = `${t("who")}: ${t(`audience.${audience}`)}`;
   return (
     <ShareSection field="audience" title={t("who")}>
-      {touch ? (
+      {hasSheet ? (
         <button
           type="button"
           aria-label={label}

@@ -11,6 +11,8 @@ export function useReturnFocus() {
     [],
   );
   return ({ currentTarget, target, relatedTarget }: FocusEvent) => {
-    if (!currentTarget.contains(relatedTarget)) giveBack.current = rememberFocus(relatedTarget ?? target);
+    if (currentTarget.contains(relatedTarget)) return;
+    // It comes from nowhere when a control in here has gone: who had it before that still counts.
+    if (relatedTarget || !giveBack.current) giveBack.current = rememberFocus(relatedTarget ?? target);
   };
 }
