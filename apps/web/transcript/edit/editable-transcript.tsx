@@ -1,9 +1,10 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { CloseIcon, PencilIcon } from "../../icons";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import { changed } from "../../service/changed";
 import { IconButton, KeyboardTooltip } from "../../ui";
 import { SessionAudioPlayer } from "../audio/session-audio-player";
 import { SessionTranscript } from "../read/session-transcript";
@@ -95,7 +96,11 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
             })
           }
           onBlocked={(next) => setBlocked({ of: review, reason: next })}
-          onClose={() => setEditing(false)}
+          onClose={() => {
+            setEditing(false);
+            // The minutes tell how many corrections they lack.
+            changed(getMinutesReview, session.id);
+          }}
           returnFocus={pencil.current}
           player={(player) => <SessionAudioPlayer sessionId={session.id} {...player} />}
         />
