@@ -99,7 +99,7 @@ export function EditingProvider({ children }: { children: ReactNode }) {
           else editing.discard();
         },
         regenerate() {
-          if (editing.edit && isApproved) setQuestion("revise");
+          if (isApproved) setQuestion("revise");
           else if (editing.hasChanges) setQuestion("discardForRegeneration");
           else {
             editing.discard();

@@ -96,7 +96,7 @@ export function MoreSheet({ onRename, onRate, onClose }: MoreSheetProps) {
           isApproved ? t("phone.reviseHint") : undefined,
           output.translation.shown ? t("translate.editLocked") : null,
         )}
-      {!isApproved &&
+      {standing.isLatest &&
         row(
           <RefreshIcon size={18} />,
           t("regenerate.button"),

@@ -23,3 +23,17 @@ test("whoever looks for another action asks the service for nothing", async () =
   await screen.findByRole("dialog", { name: t("phone.moreTitle") });
   expect(get).not.toHaveBeenCalled();
 });
+
+test("approved minutes can be made anew, after the question whether they may become a draft", async () => {
+  const post = vi.fn(async () => Promise.reject(new TypeError("offline")));
+  const { user } = renderReview(<PhoneReviewPage />, { post }, { status: "approved" });
+  await user.click(screen.getByRole("button", { name: t("phone.more") }));
+  await user.click(await screen.findByRole("button", { name: new RegExp(`^${t("regenerate.button")}`) }));
+  await user.click(await screen.findByRole("button", { name: t("regenerateRevision.confirm") }));
+  await vi.waitFor(() =>
+    expect(post).toHaveBeenCalledWith(
+      expect.stringContaining("draft"),
+      expect.objectContaining({ force: true }),
+    ),
+  );
+});

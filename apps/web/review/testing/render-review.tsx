@@ -37,14 +37,18 @@ export const exampleReview = (minutes: Partial<Minutes> = {}) =>
   }) as unknown as MinutesReview;
 
 /** Parts of the review page, with a service that answers only what the test is about. */
-export function renderReview(parts: ReactNode, client: Partial<ApiClient> = {}) {
+export function renderReview(
+  parts: ReactNode,
+  client: Partial<ApiClient> = {},
+  minutes: Partial<Minutes> = {},
+) {
   const refuse = async () => Promise.reject(new TypeError("offline"));
   registerApiClient({ get: refuse, post: refuse, ...client } as ApiClient);
-  return renderKit(<Page>{parts}</Page>);
+  return renderKit(<Page minutes={minutes}>{parts}</Page>);
 }
 
-function Page({ children }: { children: ReactNode }) {
-  const [review, setReview] = useState(exampleReview);
+function Page({ minutes, children }: { minutes: Partial<Minutes>; children: ReactNode }) {
+  const [review, setReview] = useState(() => exampleReview(minutes));
   return (
     <AuthContext value={{ session: null } as DesktopAuthContext}>
       <ReviewParts
