@@ -18,6 +18,20 @@ test("three letters and Enter lead to a meeting, however slow the service is", a
   expect(await field().count()).toBe(0);
 });
 
+test("the search takes the place of an open menu, whose button then has the focus again", async () => {
+  const { title } = settingsMessagesJa.account;
+  await app.page.getByRole("button", { name: title, exact: true }).click();
+  const menu = app.page.getByRole("dialog", { name: title });
+  await menu.waitFor();
+  await app.page.keyboard.press("Control+k");
+  await field().waitFor();
+  expect(await menu.count()).toBe(0);
+  await app.page.keyboard.press("Escape");
+  await expect
+    .poll(() => app.page.evaluate(() => document.activeElement?.getAttribute("aria-label")))
+    .toBe(title);
+});
+
 test("Back on a phone leads from what was found to the search as it was left", async () => {
   await app.page.setViewportSize({ width: 390, height: 640 });
   await app.page.getByRole("button", { name: search.title, exact: true }).click();

@@ -1,4 +1,4 @@
-import type { RefObject } from "react";
+import { useRef, useState } from "react";
 import { HelpIcon } from "../icons";
 import type { AppLocale } from "../lib/locales";
 import { useTranslations } from "../messages";
@@ -8,31 +8,29 @@ import { HelpPanel } from "./help-panel";
 interface HelpMenuProps {
   locale: AppLocale;
   supportHref: string;
-  open: boolean;
-  onOpenChange: (open: boolean) => void;
-  /** Gets the focus back when the search has taken the menu's place. */
-  triggerRef: RefObject<HTMLButtonElement | null>;
 }
 
-export function HelpMenu({ locale, supportHref, open, onOpenChange, triggerRef }: HelpMenuProps) {
+export function HelpMenu({ locale, supportHref }: HelpMenuProps) {
   const t = useTranslations("help");
+  const button = useRef<HTMLButtonElement>(null);
+  const [isOpen, setOpen] = useState(false);
   return (
     <>
       <IconButton
-        ref={triggerRef}
+        ref={button}
         label={t("headerLabel")}
         aria-haspopup="dialog"
-        aria-expanded={open}
-        onClick={() => onOpenChange(!open)}
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
       >
         <HelpIcon size={20} />
       </IconButton>
-      {open && (
+      {isOpen && (
         <HelpPanel
           locale={locale}
           supportHref={supportHref}
-          trigger={triggerRef}
-          onClose={() => onOpenChange(false)}
+          trigger={button}
+          onClose={() => setOpen(false)}
         />
       )}
     </>

@@ -10,7 +10,6 @@ import { reasonToStay, subscribeAtStake } from "../navigation/leaving/at-stake";
 import { useAppPathname, useAppSearchParams } from "../navigation/use-location";
 import {
   BodyLayer,
-  firstControl,
   MenuRow,
   MenuRowContent,
   MenuSeparator,
@@ -19,6 +18,8 @@ import {
   useNextFocus,
   usePopoverPosition,
 } from "../ui";
+import { tabStops } from "../ui/layers/tab-stops";
+import { useFocusBack } from "../ui/layers/use-focus-back";
 import { articleGroups } from "./article-groups";
 import { articlesForPage } from "./articles-for-page";
 import { HelpLink } from "./help-link";
@@ -50,8 +51,9 @@ export function HelpPanel({ locale, supportHref, trigger, onClose }: HelpPanelPr
   const place = usePopoverPosition(true, trigger, root);
   const focusNext = useNextFocus(root);
   useEffect(() => {
-    if (root.current) firstControl(root.current)?.focus({ preventScroll: true });
+    if (root.current) tabStops(root.current)[0]?.focus({ preventScroll: true });
   }, []);
+  useFocusBack(trigger);
 
   const leaveSubmenu = () => {
     if (open) focusNext(open);
@@ -61,9 +63,8 @@ export function HelpPanel({ locale, supportHref, trigger, onClose }: HelpPanelPr
     trigger,
     onPressOutside: onClose,
     onEscape() {
-      if (open) return leaveSubmenu();
-      onClose();
-      trigger.current?.focus();
+      if (open) leaveSubmenu();
+      else onClose();
     },
   });
   const entry = (submenu: Submenu) => ({
@@ -128,7 +129,11 @@ export function HelpPanel({ locale, supportHref, trigger, onClose }: HelpPanelPr
               </HelpLink>
               {[...submenus.keys()].map((submenu) => (
                 <div key={submenu} data-entry={submenu}>
-                  <MenuRow lead={<ChevronLeftIcon />} {...entry(submenu)}>
+                  <MenuRow
+                    lead={<ChevronLeftIcon className="in-aria-expanded:text-brand-700" />}
+                    className="aria-expanded:bg-brand-soft aria-expanded:font-medium aria-expanded:text-brand-700"
+                    {...entry(submenu)}
+                  >
                     {t(`menu.${submenu}`)}
                   </MenuRow>
                 </div>

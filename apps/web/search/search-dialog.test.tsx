@@ -73,7 +73,9 @@ test("a slow answer to what was typed earlier isn't shown", async () => {
 
 test("the row that the arrow keys have reached stays chosen when more is found", async () => {
   const { user, answer, chosen } = openSearch();
-  await user.keyboard("ab{ArrowDown}");
+  await user.keyboard("ab");
+  expect(screen.queryByRole("option", { selected: true })).toBeNull();
+  await user.keyboard("{ArrowDown}");
   expect(chosen()).toContain("An article");
   await answer("ab", ["found"]);
   await screen.findByRole("option", { name: /found/ });

@@ -63,7 +63,9 @@ export function SearchModal({ finder, onClose, returnFocus }: SearchModalProps) 
             ))}
           </div>
         ) : (
-          <SearchState finder={finder} />
+          <div className="px-3">
+            <SearchState finder={finder} />
+          </div>
         )}
         <HelpRows finder={finder} />
       </div>

@@ -19,7 +19,8 @@ export function SearchState({ finder }: { finder: Finder }) {
         {helpRows.length ? help("appSearchFailed") : t("failed")}
       </Notice>
     );
-  if (foundRows.length || helpRows.length) return null;
+  if (foundRows.length) return null;
+  if (helpRows.length) return answer && <p className="phrase pb-2.5 text-ink-600">{t("empty")}</p>;
   return (
     <EmptyState
       icon={<SearchIcon size={28} strokeWidth={1.4} />}

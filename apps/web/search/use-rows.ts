@@ -6,8 +6,8 @@ export type Row = { found: SearchResultItem } | { help: HelpSearchHit };
 
 const keyOf = (row: Row): string => ("found" in row ? row.found.id : row.help.path);
 
-/** Nothing is chosen until an arrow key, the focus or Enter says so. */
-const UNTOUCHED = { key: "", isMoved: false, isAwaited: false };
+/** `key`: the row that an arrow key or the focus has reached. `isAwaited`: Enter was pressed before there was a row. */
+const UNTOUCHED = { key: "", isAwaited: false };
 
 interface RowsOptions {
   rows: readonly Row[];
@@ -23,15 +23,18 @@ interface RowsOptions {
 export function useRows({ rows, search, isLoading, isPhone, searchNow, open }: RowsOptions) {
   const id = useId();
   const [choice, setChoice] = useState({ ...UNTOUCHED, search });
-  const { key, isMoved, isAwaited } = choice.search === search ? choice : UNTOUCHED;
-  const chosen = rows.find((row) => keyOf(row) === key) ?? rows[0];
+  const { key, isAwaited } = choice.search === search ? choice : UNTOUCHED;
+  const reached = rows.find((row) => keyOf(row) === key);
+  const first = rows[0];
+  // A help article leads out of the window, so nobody gets there by Enter alone. On a phone nobody steers by keys, and
+  // a row in another colour would only be a riddle.
+  const chosen = reached ?? (!isPhone && first && "found" in first ? first : undefined);
   const idOf = (row: Row) => `${id}${keyOf(row)}`;
-  const choose = (row: Row, by: Partial<typeof UNTOUCHED> = {}) =>
-    setChoice({ search, isMoved, isAwaited: false, ...by, key: keyOf(row) });
+  const choose = (row: Row) => setChoice({ search, key: keyOf(row), isAwaited: false });
 
   const openFirst = useEffectEvent(() => {
     setChoice({ ...UNTOUCHED, search });
-    if (chosen && "found" in chosen) open(chosen);
+    if (chosen) open(chosen);
   });
   useEffect(() => {
     if (isAwaited && !isLoading) openFirst();
@@ -40,32 +43,29 @@ export function useRows({ rows, search, isLoading, isPhone, searchNow, open }: R
   function onKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
     if (event.nativeEvent.isComposing || event.keyCode === 229) return;
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
-    if (step && chosen) {
+    if (step && first) {
       event.preventDefault();
-      const next = rows[Math.min(Math.max(rows.indexOf(chosen) + step, 0), rows.length - 1)] ?? chosen;
-      choose(next, { isMoved: true });
+      const next = (chosen && rows[rows.indexOf(chosen) + step]) ?? chosen ?? first;
+      choose(next);
       document.getElementById(idOf(next))?.scrollIntoView({ block: "nearest" });
     }
     if (event.key !== "Enter") return;
     event.preventDefault();
     // Whoever has typed on a phone wants to read what was found, without the keys over it.
-    if (isPhone && (!isMoved || isLoading)) event.currentTarget.blur();
-    // A help article leads out of the window, so nobody gets there by a key too early.
-    else if (chosen && (isMoved || (!isLoading && "found" in chosen))) open(chosen);
+    if (isPhone && (!reached || isLoading)) event.currentTarget.blur();
+    else if (chosen) open(chosen);
     else if (isLoading) {
       setChoice({ ...UNTOUCHED, search, isAwaited: true });
       searchNow();
     }
   }
 
-  // On a phone nobody steers by keys, and a row in another colour would only be a riddle.
-  const marked = isMoved || !isPhone ? chosen : undefined;
   return {
-    field: { onKeyDown, "aria-activedescendant": marked && idOf(marked) },
+    field: { onKeyDown, "aria-activedescendant": chosen && idOf(chosen) },
     rowProps: (row: Row) => ({
       id: idOf(row),
       role: "option",
-      "aria-selected": row === marked,
+      "aria-selected": row === chosen,
       onFocus: () => choose(row),
     }),
   };

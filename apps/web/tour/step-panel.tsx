@@ -1,4 +1,4 @@
-import { useId } from "react";
+import { useEffect, useId } from "react";
 import { useIsPhone } from "../lib/viewport";
 import { BodyLayer, Button, MeterBar } from "../ui";
 import { useModalSurface } from "../ui/dialogs/use-modal-surface";
@@ -24,6 +24,8 @@ export function StepPanel({ step, goTo, onSkip, onDone }: StepPanelProps) {
   const count = TOUR_STEPS.length;
   const isLast = step === count - 1;
   const { surfaceProps } = useModalSurface({ onClose: onSkip, view: step });
+  // What it explains stands at the top of its page, which may have been scrolled before the tour began.
+  useEffect(() => document.querySelector("main")?.scrollTo({ top: 0 }), []);
   const boxes = useLitBoxes(isPhone ? now.phoneAnchors : now.anchors, surfaceProps.ref);
   return (
     <BodyLayer level={40}>

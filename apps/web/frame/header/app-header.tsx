@@ -95,7 +95,7 @@ export function AppHeader() {
         onAvailability={(isAvailable) => setFeedback((current) => ({ ...current, isAvailable }))}
         className="max-sm:hidden"
       />
-      {!isPhone && <HelpMenu locale={locale} supportHref={SUPPORT_MAILTO} {...search.helpProps} />}
+      {!isPhone && <HelpMenu locale={locale} supportHref={SUPPORT_MAILTO} />}
       <AccountMenu
         locale={locale}
         onLocaleChange={changeLocale}

@@ -1,18 +1,16 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { closeFloatingLayers } from "../../ui/layers/open-layers";
 
 /** The global search and its shortcut. While the settings are open it stays shut. */
 export function useSearchDialog(isBlocked: boolean) {
   const [isOpen, setOpen] = useState(false);
-  const [isHelpOpen, setHelpOpen] = useState(false);
   const [returnFocus, setReturnFocus] = useState<HTMLElement | null>(null);
   const searchButton = useRef<HTMLButtonElement>(null);
-  const helpButton = useRef<HTMLButtonElement>(null);
 
-  /** It takes the place of an open help menu, whose button then gets the focus back. */
   function open(): void {
     if (isOpen) return;
-    setReturnFocus(isHelpOpen ? helpButton.current : null);
-    setHelpOpen(false);
+    closeFloatingLayers();
+    setReturnFocus(null);
     setOpen(true);
   }
 
@@ -37,6 +35,5 @@ export function useSearchDialog(isBlocked: boolean) {
     searchButton,
     dialogProps: { open: isOpen, onClose: () => setOpen(false), returnFocus },
     reopen,
-    helpProps: { open: isHelpOpen, onOpenChange: setHelpOpen, triggerRef: helpButton },
   };
 }

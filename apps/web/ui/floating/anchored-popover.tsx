@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useMemo, useRef } from "react";
 import { BodyLayer } from "../layers/body-layer";
 import { tabStops } from "../layers/tab-stops";
 import { useFloatingLayer } from "../layers/use-floating-layer";
+import { useFocusBack } from "../layers/use-focus-back";
 import { type PopoverPositionOptions, usePopoverPosition } from "./use-popover-position";
 
 interface AnchoredPopoverProps extends Omit<PopoverPositionOptions, "keepsAnchorFree" | "matchAnchor"> {
@@ -48,16 +49,7 @@ export function AnchoredPopover({
     if (panel.current) firstControl(panel.current)?.focus({ preventScroll: true });
   }, []);
 
-  useEffect(
-    () => () => {
-      const { activeElement, body } = anchor.ownerDocument;
-      // What was pressed or opened meanwhile keeps the focus; otherwise it would be lost with the panel.
-      if (!anchor.isConnected || (activeElement && activeElement !== body)) return;
-      const opener = anchor.tabIndex >= 0 ? anchor : tabStops(anchor)[0];
-      opener?.focus({ preventScroll: true });
-    },
-    [anchor],
-  );
+  useFocusBack(anchorRef);
 
   return (
     <BodyLayer target={anchor.ownerDocument}>

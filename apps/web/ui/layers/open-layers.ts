@@ -48,6 +48,14 @@ export function escapeTopLayer(
   if (!event.repeat) layers.at(-1)?.onEscape();
 }
 
+/** For a dialog that a key opens from anywhere: menus and the like close, as if somebody had pressed beside them. */
+export function closeFloatingLayers(): void {
+  for (const layer of layers.toReversed()) {
+    if (!layer.onPressOutside) return;
+    layer.onPressOutside();
+  }
+}
+
 export const isSpentPress = (event: Event): boolean => spentPresses.has(event);
 
 /** Input methods use Escape for themselves. */

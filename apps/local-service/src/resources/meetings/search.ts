@@ -31,6 +31,18 @@ const around = (text: string, words: string[]): string => {
     .replace(/^[\uDC00-\uDFFF]|[\uD800-\uDBFF]$/g, "");
 };
 
+/** A row of a table reads as text, without its bars. */
+const cellsInLine = (line: string): string =>
+  line.startsWith("|")
+    ? line
+        .slice(1)
+        .replace(/\s*\|\s*$/, "")
+        .split(/(?<!\\)\|/)
+        .map((cell) => cell.trim())
+        .filter(Boolean)
+        .join(" · ")
+    : line;
+
 /** One search over meetings, what was said and written in them, and the items of approved minutes. */
 export function createSearch({ store }: Service): Resource {
   const search = (meetings: Meeting[], words: string[]) => {
@@ -90,7 +102,7 @@ export function createSearch({ store }: Service): Resource {
       if (!minutes || !matchesAll(minutes.body_markdown, words)) return [];
       const lines = plainMinutes(minutes.body_markdown, minutes.language)
         .split("\n")
-        .map((line) => unescapeWords(line.replace(/^\s*(?:#+|-)\s+/, "")));
+        .map((line) => unescapeWords(cellsInLine(line.replace(/^\s*(?:#+|-)\s+/, ""))));
       // The words may stand on different lines; the one that has most of them shows best what was found.
       const best = lines
         .map((line) => ({ line, found: words.filter((word) => matchesAll(line, [word])).length }))
