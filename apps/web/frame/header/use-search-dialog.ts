@@ -22,7 +22,8 @@ export function useSearchDialog(isBlocked: boolean) {
   const onShortcut = useEffectEvent((event: KeyboardEvent) => {
     if (!(event.metaKey || event.ctrlKey) || event.key.toLowerCase() !== "k") return;
     event.preventDefault();
-    if (!isBlocked) open();
+    // A question is answered before anything else goes on.
+    if (!isBlocked && !document.querySelector("[role=alertdialog]")) open();
   });
   useEffect(() => {
     const listen = (event: KeyboardEvent) => onShortcut(event);
