@@ -88,6 +88,23 @@ test("guests get a code with the link, and another one after a stop", async () =
   expect(screen.getByText(/^\d{6}$/).textContent).not.toBe(code);
 });
 
+test("guests get another code also after a stop whose answer is lost", async () => {
+  const { press, answer, last } = await openDialog(shareRecord({ settings: { audience: "guest" } }));
+  await press(t.revoke);
+  await press(t.revoke);
+  await act(() => last().fail());
+  await act(() => last().fail());
+  await answer(shareRecord({ ...notShared, version: 2, settings: { audience: "guest" } }));
+  screen.getByText(/^\d{6}$/);
+});
+
+test("a date that was chosen in another window is shown as one", async () => {
+  const { answer } = await openDialog();
+  window.dispatchEvent(new Event("focus"));
+  await answer(shareRecord({ version: 2, settings: { expiry_days: 10 } }));
+  screen.getByDisplayValue(t.customDate);
+});
+
 test("who loses the meeting loses the dialog", async () => {
   const { last } = await openDialog();
   window.dispatchEvent(new Event("focus"));

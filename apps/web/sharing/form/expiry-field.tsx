@@ -15,7 +15,8 @@ export function ExpiryField() {
   const { date, timeZone, today } = useShareDates();
   const { isActive, isLocked, record, setExpiry, settings, isUnconfirmed } = useShareForm();
   const days = settings.expiry_days;
-  const [isOwnDate, setOwnDate] = useState(!EXPIRY_CHOICES.includes(days));
+  const [wantsOwnDate, setOwnDate] = useState(false);
+  const isOwnDate = wantsOwnDate || !EXPIRY_CHOICES.includes(days);
   /** A date whose year is being typed lies far away for a moment. */
   const [typed, setTyped] = useState<string | null>(null);
   const until =

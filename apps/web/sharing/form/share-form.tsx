@@ -113,7 +113,8 @@ function useFormState(share: Share, touch: boolean) {
     pickAudience(next: Audience) {
       if (next === audience) return;
       if (isStaged && next === settings.audience) setWantsPeople(false);
-      else if (isActive) ask({ of: "audience", next });
+      // Taking a choice back that isn't saved yet leaves everything as it is.
+      else if (isActive && next !== record.settings.audience) ask({ of: "audience", next });
       else switchTo(next);
     },
     setPeople(ids: string[]) {

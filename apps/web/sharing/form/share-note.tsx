@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { Notice, NoticeAction } from "../../ui";
 import type { ShareStatus } from "../record/create-share-controller";
@@ -8,6 +9,7 @@ const NOTES = {
   unsure: { text: "unsure", tone: "warn" },
   checked: { text: "reviewBeforeRetry", tone: "warn" },
   refused: { text: "error", tone: "danger" },
+  notStopped: { text: "notStopped", tone: "danger" },
 } as const satisfies Partial<Record<ShareStatus, unknown>>;
 
 const isNoted = (status: ShareStatus): status is keyof typeof NOTES => status in NOTES;
@@ -16,6 +18,12 @@ const isNoted = (status: ShareStatus): status is keyof typeof NOTES => status in
 export function ShareNote() {
   const t = useTranslations("common.sharing");
   const { record, share, status } = useShareForm();
+  const [isAsking, setAsking] = useState(false);
+  const ask = async () => {
+    setAsking(true);
+    await share.controller.reload();
+    setAsking(false);
+  };
   if (isNoted(status)) {
     const { text, tone } = NOTES[status];
     return (
@@ -23,7 +31,9 @@ export function ShareNote() {
         tone={tone}
         announce="alert"
         actions={
-          <NoticeAction onClick={() => void share.controller.reload()}>{t("reloadCurrent")}</NoticeAction>
+          <NoticeAction busy={isAsking} onClick={ask}>
+            {t("reloadCurrent")}
+          </NoticeAction>
         }
       >
         {t(text)}

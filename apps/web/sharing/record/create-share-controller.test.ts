@@ -92,6 +92,28 @@ test("as soon as the service can be read, it is told what has become of a change
   expect(shown()).toMatchObject({ audience: "folder", status: "saved" });
 });
 
+test("a passcode that may not have arrived is sent again with the next change", async () => {
+  const { last, change, shown } = await openShare();
+  void change({ audience: "guest" }, "123456");
+  await last().fail();
+  await last().fail();
+  void change({ audience: "guest", expiry_days: 30 });
+  expect(last().body).toMatchObject({ passcode: "123456", settings: { expiry_days: 30 } });
+  await last().answer(shareRecord({ version: 2, settings: { audience: "guest" } }));
+  expect(shown().knownPasscode).toBe("123456");
+});
+
+test("an answer that takes longer than the pause between two questions still counts", async () => {
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  const { asked, last, shown } = await openShare();
+  vi.advanceTimersByTime(30_000);
+  const slow = last();
+  vi.advanceTimersByTime(30_000);
+  expect(asked.at(-1)).toBe(slow);
+  await slow.answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
+  expect(shown().audience).toBe("folder");
+});
+
 test("a stop overrides a change that is on its way, and no link can be copied before it is answered", async () => {
   const { last, change, controller, shown } = await openShare();
   const fate = change({ audience: "public" });
@@ -107,10 +129,11 @@ test("a stop overrides a change that is on its way, and no link can be copied be
 
 test.each([
   ["has stopped it", { ...notShared, version: 2 }, "saved"],
-  ["hasn't", {}, "checked"],
+  ["hasn't", {}, "notStopped"],
 ])("a stop whose answer is lost, when the service %s", async (_, record, status) => {
   const { last, controller, shown } = await openShare();
   void controller.stop();
+  await last().fail();
   await last().fail();
   await last().answer(shareRecord(record));
   expect(shown().status).toBe(status);
@@ -120,7 +143,7 @@ test("a stop that leaves the link working is no success", async () => {
   const { last, controller, shown } = await openShare();
   void controller.stop();
   await last().answer(shareRecord({ version: 2 }));
-  expect(shown().status).toBe("refused");
+  expect(shown().status).toBe("notStopped");
 });
 
 test("choices for a share that is still to begin outlive a reading and a failed start, but not somebody else's start", async () => {

@@ -13,6 +13,7 @@ import {
 import { newRequestId } from "../../lib/request-id";
 import { createStore, type Store } from "../../lib/store";
 import { mayHaveArrived } from "../../saving/carry-out";
+import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { mayPass, refusalOf } from "../../service/refusal";
 import { isShareActive, sameShareSettings } from "./share-settings";
 
@@ -35,6 +36,8 @@ export type ShareStatus =
   | "unread"
   /** The change was refused. */
   | "refused"
+  /** The link that was to be stopped still works. */
+  | "notStopped"
   /** Nobody knows whether the change was carried out. */
   | "unsure";
 
@@ -64,6 +67,9 @@ const NOTHING: Sharing = {
   canRetryLoading: false,
 };
 
+/** While a change is on its way nothing else is sent, and what is read then says nothing. */
+const WRITING: readonly ShareStatus[] = ["saving", "stopping", "checking"];
+
 interface Change {
   settings: ShareSettings;
   passcode?: string;
@@ -76,6 +82,8 @@ interface OpenQuestion {
   /** Somebody who wanted to begin keeps what was chosen for it. */
   keepsChoices: boolean;
   isDone: (record: ShareState) => boolean;
+  /** When it was a stop */
+  isStop?: boolean;
 }
 
 export type ShareController = ReturnType<typeof createShareController>;
@@ -88,13 +96,14 @@ export function createShareController(client: ApiClient, sessionId: string | nul
   const store = createStore(NOTHING);
   /** Answers to what was asked under an earlier one are dropped: a stop overrides everything. */
   let generation = 0;
-  let reads = 0;
-  let isWriting = false;
+  /** The reading whose answer counts. */
+  let reading: object | null = null;
   let waiting: Change | null = null;
   let question: OpenQuestion | null = null;
 
   const id = sessionId ?? "";
   const now = store.getState;
+  const isWriting = () => WRITING.includes(now().status);
 
   const newest = (arriving: ShareState): ShareState => {
     const { record } = now();
@@ -123,8 +132,10 @@ export function createShareController(client: ApiClient, sessionId: string | nul
   }
 
   function statusAfterRead(before: ShareStatus, record: ShareState, isAsked: boolean): ShareStatus {
-    if (question) return question.isDone(record) ? "saved" : "checked";
-    return isAsked || before === "loading" || before === "unread" ? "idle" : before;
+    if (question?.isDone(record)) return "saved";
+    if (question) return question.isStop ? "notStopped" : "checked";
+    const isOver = before === "notStopped" && !record.enabled;
+    return isAsked || isOver || before === "loading" || before === "unread" ? "idle" : before;
   }
 
   function takeReadFailure(error: unknown): void {
@@ -145,22 +156,23 @@ export function createShareController(client: ApiClient, sessionId: string | nul
   }
 
   async function read(isAsked = false): Promise<void> {
-    if (!sessionId || isWriting) return;
-    const own = ++reads;
+    if (!sessionId || isWriting()) return;
+    const own = {};
+    reading = own;
     if (!now().record) store.set({ status: "loading" });
     try {
       const record = await getShareSettings(client, id, kind);
-      if (own === reads) takeRead(record, isAsked);
+      if (own === reading) takeRead(record, isAsked);
     } catch (error) {
-      if (own === reads) takeReadFailure(error);
+      if (own === reading) takeReadFailure(error);
     }
+    if (own === reading) reading = null;
   }
 
   /** Answers with what tells whether the write is still anybody's. */
   function beginWrite(status: ShareStatus): () => boolean {
     const own = generation;
-    isWriting = true;
-    reads++;
+    reading = null;
     question = null;
     store.set({ status });
     return () => own === generation;
@@ -186,7 +198,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
   /** Before anybody is told of a failure, the service is asked whether it was carried out. */
   async function ask(failed: OpenQuestion, isCurrent: () => boolean): Promise<void> {
     question = failed;
-    store.set({ status: "checking" });
+    store.set({ status: failed.isStop ? "stopping" : "checking" });
     try {
       const record = await getShareSettings(client, id, kind);
       if (isCurrent()) takeRead(record);
@@ -206,7 +218,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
 
   async function start(): Promise<void> {
     const { record, settings, passcode } = now();
-    if (!record || !settings || isWriting) return;
+    if (!record || !settings || isWriting()) return;
     const isCurrent = beginWrite("saving");
     store.set({ isLinkConfirmed: false });
     const wish = { settings, passcode: passcode ?? undefined };
@@ -226,21 +238,22 @@ export function createShareController(client: ApiClient, sessionId: string | nul
       if (!isCurrent()) return;
       await ask({ error, keepsChoices: true, isDone: isTaken(error, wish) }, isCurrent);
     }
-    if (isCurrent()) isWriting = false;
   }
 
   function commit(settings: ShareSettings, passcode?: string): Promise<boolean> {
-    const { record, status } = now();
+    const { record, status, passcode: chosen } = now();
     if (!isShareActive(record) || status === "stopping" || status === "checking")
       return Promise.resolve(false);
+    // One that nobody knows to have arrived would be lost with the change that brought it.
+    const unsent = isWriting() ? waiting?.passcode : (chosen ?? undefined);
     store.set({ settings, ...(passcode && { passcode }) });
     return new Promise((resolve) => {
       waiting = {
         settings,
-        passcode: passcode ?? waiting?.passcode,
+        passcode: passcode ?? (settings.audience === "guest" ? unsent : undefined),
         callers: [...(waiting?.callers ?? []), resolve],
       };
-      if (!isWriting) void sendChanges();
+      if (!isWriting()) void sendChanges();
     });
   }
 
@@ -257,7 +270,6 @@ export function createShareController(client: ApiClient, sessionId: string | nul
       if (!isCurrent()) return;
       if (!isSaved) dropWaiting();
     }
-    isWriting = false;
   }
 
   async function sendChange(change: Change, isCurrent: () => boolean): Promise<boolean> {
@@ -293,23 +305,25 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     const isCurrent = beginWrite("stopping");
     store.set({ isLinkConfirmed: false, knownPasscode: null });
     try {
-      const { state } = await deactivateShare(client, id, kind, { request_id: newRequestId() });
+      const request = { request_id: newRequestId() };
+      const { state } = await repeatUnanswered(() => deactivateShare(client, id, kind, request));
       if (!isCurrent()) return;
       const record = newest(state);
       store.set({
         ...adopted(record),
         isLinkConfirmed: true,
-        status: record.enabled ? "refused" : "saved",
+        status: record.enabled ? "notStopped" : "saved",
       });
     } catch (error) {
       if (!isCurrent()) return;
-      await ask({ error, keepsChoices: false, isDone: (record) => !record.enabled }, isCurrent);
+      const isDone = (record: ShareState) => !record.enabled;
+      await ask({ error, keepsChoices: false, isDone, isStop: true }, isCurrent);
     }
-    if (isCurrent()) isWriting = false;
   }
 
+  /** A slow answer is waited for: looking again would only begin the waiting anew. */
   const look = () => {
-    if (document.visibilityState === "visible") void read();
+    if (document.visibilityState === "visible" && !reading) void read();
   };
   function lookEvery(ms: number): () => void {
     const timer = setInterval(look, ms);
@@ -330,10 +344,10 @@ export function createShareController(client: ApiClient, sessionId: string | nul
         window.removeEventListener("focus", look);
         document.removeEventListener("visibilitychange", look);
         generation++;
-        reads++;
-        isWriting = false;
+        reading = null;
         question = null;
         dropWaiting();
+        store.set(NOTHING);
       };
     },
     /** While somebody reads there who may see the meeting; answers with the end. */
@@ -342,7 +356,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     reload: () => read(true),
     /** Chosen for a share that is still to begin. Null takes the passcode away; without one it stays. */
     choose(settings: ShareSettings, passcode?: string | null): void {
-      if (!now().record || isWriting) return;
+      if (!now().record || isWriting()) return;
       store.set({ settings, status: "idle", ...(passcode !== undefined && { passcode }) });
     },
     start,
