@@ -25,7 +25,9 @@ export function StepPanel({ step, goTo, onSkip, onDone }: StepPanelProps) {
   const isLast = step === count - 1;
   const { surfaceProps } = useModalSurface({ onClose: onSkip, view: step });
   // What it explains stands at the top of its page, which may have been scrolled before the tour began.
-  useEffect(() => document.querySelector("main")?.scrollTo({ top: 0 }), []);
+  useEffect(() => {
+    document.querySelector("main")?.scrollTo({ top: 0 });
+  }, []);
   const boxes = useLitBoxes(isPhone ? now.phoneAnchors : now.anchors, surfaceProps.ref);
   return (
     <BodyLayer level={40}>
