@@ -1,7 +1,8 @@
 import { cleanup, screen } from "@testing-library/react";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { expect, test } from "vitest";
 import { AnchoredPopover } from "../floating/anchored-popover";
+import { BodyLayer } from "../layers/body-layer";
 import { useLostFocus } from "../layers/use-lost-focus";
 import { ErrorNoticeWithRetry } from "../notices/error-notice-with-retry";
 import { Notice } from "../notices/notice";
@@ -118,6 +119,28 @@ function UnreadList() {
   );
 }
 
+/** Floats over the page, and gives way to every dialog as soon as that is there. */
+function Invitation() {
+  const [hasDialog, setDialog] = useState(false);
+  const [isThere, setThere] = useState(true);
+  useEffect(() => {
+    if (hasDialog) setThere(false);
+  }, [hasDialog]);
+  return (
+    <>
+      <button type="button">end of the page</button>
+      {isThere && (
+        <BodyLayer>
+          <button type="button" onClick={() => setDialog(true)}>
+            start
+          </button>
+        </BodyLayer>
+      )}
+      {hasDialog && <Dialog onClose={() => setDialog(false)} />}
+    </>
+  );
+}
+
 const focusedButton = () => document.activeElement?.closest("button")?.textContent;
 
 test("a dialog opened from a menu gives the focus back to the menu's button", async () => {
@@ -125,6 +148,13 @@ test("a dialog opened from a menu gives the focus back to the menu's button", as
   for (const name of ["Account", "Settings"]) await user.click(screen.getByRole("button", { name }));
   await user.keyboard("{Escape}");
   expect(focusedButton()).toBe("Account");
+});
+
+test("what floated and has gone doesn't send the focus to the end of the page", async () => {
+  const { user } = renderKit(<Invitation />);
+  await user.click(screen.getByRole("button", { name: "start" }));
+  await user.keyboard("{Escape}");
+  expect(document.activeElement).toBe(document.body);
 });
 
 test("the focus goes on from where a deleted entry was", async () => {

@@ -8,7 +8,8 @@ import { tabStops } from "./tab-stops";
 export function rememberFocus(element: Element | null): () => void {
   const { hash } = location;
   const way: { node: Element; previous: Element | null; next: Element | null }[] = [];
-  for (let node = element; node; node = node.parentElement)
+  // What floats stands in the body itself: its neighbours there have nothing to do with it.
+  for (let node = element; node && node !== node.ownerDocument.body; node = node.parentElement)
     way.push({ node, previous: node.previousElementSibling, next: node.nextElementSibling });
 
   const controlAtGap = (): HTMLElement | undefined => {
