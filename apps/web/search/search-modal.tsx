@@ -55,7 +55,7 @@ export function SearchModal({ finder, onClose, returnFocus }: SearchModalProps) 
       </div>
       <div id={panelId} data-surface-body="" className="min-h-88 flex-1 overflow-auto px-3 pt-5 pb-4">
         {isLoading ? (
-          <Loading />
+          <Loading rowCount={hasPages(finder) ? FULL_HEIGHT_ROWS : 3} />
         ) : foundRows.length > 0 ? (
           <div role="listbox" aria-label={t("title")}>
             {foundRows.map((row) => (
@@ -73,9 +73,13 @@ export function SearchModal({ finder, onClose, returnFocus }: SearchModalProps) 
   );
 }
 
-const Loading = () => (
+/** The buttons that turn the pages stay below the pointer. */
+const FULL_HEIGHT_ROWS = 10;
+
+const Loading = ({ rowCount }: { rowCount: number }) => (
   <>
-    {["first", "second", "third"].map((row) => (
+    {Array.from({ length: rowCount }, (_, row) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
       <div key={row} className="grid grid-cols-[92px_minmax(0,1fr)] gap-x-3 px-3 pt-3 pb-4.5">
         <Skeleton className="h-5 w-14" />
         <div className="grid gap-2">

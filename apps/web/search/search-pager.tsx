@@ -3,7 +3,7 @@ import { Pager } from "../ui";
 import { pagesOf } from "./search-view";
 import type { Finder } from "./use-finder";
 
-export const hasPages = ({ answer }: Finder): boolean => answer !== null && answer.total > answer.limit;
+export const hasPages = ({ pages }: Finder): boolean => pages !== null && pages.total > pages.limit;
 
 interface SearchPagerProps {
   finder: Finder;
@@ -13,14 +13,14 @@ interface SearchPagerProps {
 /** Nothing when all that was found is in sight */
 export function SearchPager({ finder, onTurn }: SearchPagerProps) {
   const t = useTranslations("settings.search");
-  const { answer, view } = finder;
-  if (!answer || !hasPages(finder)) return null;
-  const { total, limit } = answer;
+  const { pages, view } = finder;
+  if (!pages || !hasPages(finder)) return null;
+  const { total, limit } = pages;
   return (
     <Pager
       label={t("title")}
       page={Math.floor(view.offset / limit) + 1}
-      pageCount={pagesOf(answer)}
+      pageCount={pagesOf(pages)}
       onTurn={(page) => onTurn((page - 1) * limit)}
       previousLabel={t("previous")}
       nextLabel={t("next")}

@@ -96,7 +96,7 @@ export function SearchScreen({ finder, body, returnTop, onClose, returnFocus }: 
       {isLoading ? <Loading /> : <Found finder={finder} />}
       <Help finder={finder} />
       <div className="px-2 pt-2">
-        <SearchPager finder={finder} onTurn={(offset) => change({ offset })} />
+        {!isLoading && <SearchPager finder={finder} onTurn={(offset) => change({ offset })} />}
       </div>
     </PhoneScreen>
   );

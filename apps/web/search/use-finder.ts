@@ -28,7 +28,7 @@ export function useFinder({ returned, isPhone, onLeave }: FinderOptions) {
   const locale = useLocale();
   const [view, setView] = useState<SearchView>(returned ?? FRESH_SEARCH);
   const [isComposing, setComposing] = useState(false);
-  const { answer, isLoading, hasFailed, searchNow, retry } = useSearch(view, isComposing);
+  const { answer, pages, isLoading, hasFailed, searchNow, retry } = useSearch(view, isComposing);
   const helpHits = useHelpHits(view.kind === "all" ? view.query : "");
 
   const found = useMemo<readonly SearchResultItem[]>(() => {
@@ -65,6 +65,7 @@ export function useFinder({ returned, isPhone, onLeave }: FinderOptions) {
     view,
     change,
     answer,
+    pages,
     isLoading,
     hasFailed,
     retry,

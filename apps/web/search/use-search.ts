@@ -23,10 +23,18 @@ export function useSearch({ query, kind, offset }: SearchView, isComposing: bool
   const { data, isError, isFetching, refetch } = useAnswer(asked && searchAll, asked ?? NOTHING);
   const isLoading = wanted !== null && (wanted !== asked || isFetching);
   const isKnown = wanted !== null && !isLoading;
+  const hasFailed = isKnown && isError;
+  const answer = isKnown && !isError ? (data as SearchResults) : null;
+
+  // While another page of the same search is fetched, the way through them keeps its place, and whoever is on it the focus.
+  const search = `${kind} ${q}`;
+  const [last, setLast] = useState({ search, answer });
+  if (answer && answer !== last.answer) setLast({ search, answer });
   return {
-    answer: isKnown && !isError ? (data as SearchResults) : null,
+    answer,
+    pages: last.search === search && !hasFailed ? last.answer : null,
     isLoading,
-    hasFailed: isKnown && isError,
+    hasFailed,
     /** For whoever doesn't wait until the typing is over */
     searchNow: () => setAsked(wanted),
     retry: () => void refetch(),
