@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
 import { onHistoryStep } from "../navigation/hash-router";
 import { keepHistoryOnLayerClose } from "../navigation/history/back-layers";
@@ -13,17 +13,17 @@ interface SearchDialogHostProps {
   back: { pathname: string; blocked: boolean; reopen: () => void };
 }
 
-/** On a phone the search fills the window like a page, so Back leads to it from what it has found. */
-let left: { from: string; to: string; search: LeftSearch } | null = null;
-
 export function SearchDialogHost({ open, onClose, returnFocus, back }: SearchDialogHostProps) {
   const [returned, setReturned] = useState<LeftSearch | null>(null);
+  /** On a phone the search fills the window like a page, so Back leads to it from what it has found. */
+  const left = useRef<{ from: string; to: string; search: LeftSearch }>(null);
   const { pathname } = back;
 
   const onStep = useEffectEvent(() => {
-    const search = left?.from === currentAppLocation() && left.to === pathname ? left.search : null;
-    left = null;
-    if (!search || back.blocked || !isPhoneViewport()) return;
+    const { from, to, search } = left.current ?? {};
+    left.current = null;
+    if (!search || from !== currentAppLocation() || to !== pathname) return;
+    if (back.blocked || !isPhoneViewport()) return;
     setReturned(search);
     back.reopen();
   });
@@ -31,7 +31,8 @@ export function SearchDialogHost({ open, onClose, returnFocus, back }: SearchDia
 
   // Who has gone on from there to another page is no longer on the way back to the search.
   useEffect(() => {
-    if (left && pathname !== left.to && currentAppLocation() !== left.from) left = null;
+    const { from, to } = left.current ?? {};
+    if (pathname !== to && currentAppLocation() !== from) left.current = null;
   }, [pathname]);
 
   if (!open) return null;
@@ -46,7 +47,7 @@ export function SearchDialogHost({ open, onClose, returnFocus, back }: SearchDia
       onClose={close}
       onLeave={(path, search) => {
         if (isPhoneViewport()) {
-          left = { from: currentAppLocation(), to: path.split("?")[0] ?? path, search };
+          left.current = { from: currentAppLocation(), to: path.split("?")[0] ?? path, search };
           keepHistoryOnLayerClose();
         }
         close();
