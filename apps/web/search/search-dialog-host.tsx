@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { isPhoneViewport } from "../lib/viewport";
 import { onHistoryStep } from "../navigation/hash-router";
 import { keepHistoryOnLayerClose } from "../navigation/history/back-layers";
+import { currentVisit } from "../navigation/history/current-visit";
 import { currentAppLocation } from "../navigation/history/view-state";
 import { type LeftSearch, SearchDialog } from "./search-dialog";
 
@@ -16,23 +17,24 @@ interface SearchDialogHostProps {
 export function SearchDialogHost({ open, onClose, returnFocus, back }: SearchDialogHostProps) {
   const [returned, setReturned] = useState<LeftSearch | null>(null);
   /** On a phone the search fills the window like a page, so Back leads to it from what it has found. */
-  const left = useRef<{ from: string; to: string; search: LeftSearch }>(null);
+  const left = useRef<{ from: string; visit: string; search: LeftSearch }>(null);
   const { pathname } = back;
 
   const onStep = useEffectEvent(() => {
-    const { from, to, search } = left.current ?? {};
+    const { from, search } = left.current ?? {};
     left.current = null;
-    if (!search || from !== currentAppLocation() || to !== pathname) return;
+    if (!search || from !== currentAppLocation()) return;
     if (back.blocked || !isPhoneViewport()) return;
     setReturned(search);
     back.reopen();
   });
   useEffect(() => onHistoryStep(() => onStep()), []);
 
-  // Who has gone on from there to another page is no longer on the way back to the search.
+  // Who has gone on from there to another page is no longer on the way back to the search. A meeting that still runs
+  // leads on to its live page by itself, which is the same visit.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again on every page
   useEffect(() => {
-    const { from, to } = left.current ?? {};
-    if (pathname !== to && currentAppLocation() !== from) left.current = null;
+    if (left.current?.visit !== currentVisit()) left.current = null;
   }, [pathname]);
 
   if (!open) return null;
@@ -45,9 +47,9 @@ export function SearchDialogHost({ open, onClose, returnFocus, back }: SearchDia
       key={returned ? "returned" : "opened"}
       returned={returned}
       onClose={close}
-      onLeave={(path, search) => {
+      onLeave={(search) => {
         if (isPhoneViewport()) {
-          left.current = { from: currentAppLocation(), to: path.split("?")[0] ?? path, search };
+          left.current = { from: currentAppLocation(), visit: currentVisit(), search };
           keepHistoryOnLayerClose();
         }
         close();

@@ -13,7 +13,7 @@ export interface LeftSearch extends SearchView {
 
 interface SearchDialogProps {
   returned: LeftSearch | null;
-  onLeave: (path: string, left: LeftSearch) => void;
+  onLeave: (left: LeftSearch) => void;
   onClose: () => void;
   returnFocus: HTMLElement | null;
 }
@@ -24,7 +24,7 @@ export function SearchDialog({ returned, onLeave, ...surface }: SearchDialogProp
   const finder = useFinder({
     returned,
     isPhone,
-    onLeave: (path, view) => onLeave(path, { ...view, top: body.current?.scrollTop ?? 0 }),
+    onLeave: (view) => onLeave({ ...view, top: body.current?.scrollTop ?? 0 }),
   });
   return isPhone ? (
     <SearchScreen finder={finder} body={body} returnTop={returned?.top ?? null} {...surface} />

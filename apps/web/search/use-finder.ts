@@ -20,7 +20,7 @@ interface FinderOptions {
   returned: SearchView | null;
   isPhone: boolean;
   /** Before the page of what was found takes the place of this one */
-  onLeave: (path: string, view: SearchView) => void;
+  onLeave: (view: SearchView) => void;
 }
 
 /** All that the search does, whatever the width it is shown in. */
@@ -45,7 +45,7 @@ export function useFinder({ returned, isPhone, onLeave }: FinderOptions) {
     }
     const path = foundPath(locale, row.found);
     const go = () => {
-      onLeave(path, view);
+      onLeave(view);
       navigateTo(path, isPhone ? "replace" : "push");
     };
     if (confirmNavigation(go)) go();
