@@ -13,7 +13,7 @@ import { outlookOf } from "./outlook-of";
 let world: {
   results: OutboxResult[];
   /** What becomes of the next requests that send or try again */
-  way: ("lostBefore" | "lostAfter" | ApiClientError)[];
+  way: ("slow" | "lostBefore" | "lostAfter" | ApiClientError)[];
   /** Why nothing can be read */
   refusal: ApiClientError | null;
   bindings: { id: string }[];
@@ -23,6 +23,7 @@ let world: {
 
 const answerOf = async (path: string, act: () => unknown) => {
   const fate = world.way.shift();
+  if (fate === "slow") await new Promise((done) => setTimeout(done, 5000));
   if (fate === "lostBefore") throw new TypeError("Failed to fetch");
   if (fate instanceof ApiClientError) throw fate;
   const answer = act();
@@ -174,6 +175,18 @@ test("what was on its way when the dialog opened is followed, too", async () => 
   settle("sent");
   await vi.advanceTimersByTimeAsync(2000);
   expect(outlookOf(send.getState(), to("A")).canSend).toBe(true);
+});
+
+test("what is followed elsewhere doesn't end a press that waits for its answer", async () => {
+  world.results = [result({ target_id: "C" })];
+  const send = await openDialog();
+  world.way = ["slow"];
+  const pressed = send.send(to("A"));
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(send.getState().step).toBe("posting");
+  await vi.advanceTimersByTimeAsync(1000);
+  await pressed;
+  expect(send.getState().step).toBe("accepted");
 });
 
 test("a press that is refused because something is on its way there hasn't failed", async () => {

@@ -110,7 +110,8 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
         },
       );
       signal.throwIfAborted();
-      if ((isKnown && isSettled()) || looks === QUICK_LOOKS) set({ step: "idle" });
+      const isCalm = (isKnown && isSettled()) || looks === QUICK_LOOKS;
+      if (isCalm && getState().step === "accepted") set({ step: "idle" });
       if (isKnown && isQuiet()) return;
     }
     set({ gaveUp: true });
