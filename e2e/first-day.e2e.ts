@@ -20,6 +20,15 @@ test("a new member is shown round once, after everything else has been said", as
   await app.page.getByRole("dialog").waitFor();
   expect(await button(tour.start).count()).toBe(0);
   await button(orgAdminMessagesJa.welcome.later).click();
+  await button(tour.start).waitFor();
+
+  // Whoever leaves a field hasn't answered the invitation.
+  await openPage(app.page, "items");
+  const search = app.page.locator("main input[type=search]");
+  await search.fill("設備");
+  await search.press("Escape");
+  await expect.poll(() => search.inputValue()).toBe("");
+
   await button(tour.start).click();
   await step(nav.meetings).waitFor();
   await button(tour.next).click();
