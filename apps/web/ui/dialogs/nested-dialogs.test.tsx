@@ -94,6 +94,14 @@ test("a double click opens a dialog, though its second press meets what is besid
   expect(openDialogs()).toEqual(["meeting"]);
 });
 
+test("a double click that closes a dialog doesn't press what it uncovers", async () => {
+  const { user } = renderKit(<Opener name="meeting" kind="Modal" />);
+  await user.click(opener("meeting"));
+  await user.click(screen.getByRole("button", { name: "Close" }));
+  fireEvent.click(opener("meeting"), { detail: 2 });
+  expect(openDialogs()).toEqual([]);
+});
+
 test("a menu of a dialog closes before the dialog does", async () => {
   const items = [{ key: "rename", label: "Rename", onSelect: vi.fn() }];
   const { user } = renderKit(

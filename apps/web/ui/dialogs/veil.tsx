@@ -8,13 +8,12 @@ interface VeilProps extends ComponentProps<"div"> {
 
 /** Covers the page behind a modal surface; a click beside the surface closes it. */
 export function Veil({ onPress, className, ...rest }: VeilProps) {
-  // Selecting text may end beside the surface, a press may already have closed a menu, and the second one of a double
-  // click follows one that has opened the surface: none of them is for the veil.
+  // Selecting text may end beside the surface, and a press may already have closed a menu: neither is for the veil.
   const startedElsewhere = useRef(false);
 
   const onMouseDown = (event: MouseEvent) => {
     const isOnVeil = event.target === event.currentTarget;
-    startedElsewhere.current = !isOnVeil || event.detail > 1 || isSpentPress(event.nativeEvent);
+    startedElsewhere.current = !isOnVeil || isSpentPress(event.nativeEvent);
     // The focus stays in the surface, which may refuse to close.
     if (isOnVeil) event.preventDefault();
   };

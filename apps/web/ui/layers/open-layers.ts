@@ -66,11 +66,25 @@ function watch(document: Document): void {
   if (watched.has(document)) return;
   watched.add(document);
   document.addEventListener("mousedown", closeOnPressOutside, true);
+  document.addEventListener("click", keepSecondClick, true);
   document.addEventListener("keydown", (event) => {
     if (layers.length === 0) return;
     if (isEscape(event)) escapeTopLayer(event);
     else if (event.key === "Tab" && event.target === document.body) layers.at(-1)?.onStrayTab?.(event);
   });
+}
+
+/** On top when the last click began; a double click is two of them. */
+let topAtFirstClick: OpenLayer | undefined;
+
+/** The second half of a double click is not for what the first one has opened or uncovered. */
+function keepSecondClick(event: MouseEvent): void {
+  const top = layers.at(-1);
+  if (event.detail <= 1) topAtFirstClick = top;
+  else if (top !== topAtFirstClick) {
+    event.preventDefault();
+    event.stopPropagation();
+  }
 }
 
 function closeOnPressOutside(event: MouseEvent): void {
