@@ -86,6 +86,7 @@ test("guests get a code with the link, and another one after a stop", async () =
   await answer(shareRecord({ ...notShared, version: 3, settings: { audience: "guest" } }));
   screen.getByText(t.stopped);
   expect(screen.getByText(/^\d{6}$/).textContent).not.toBe(code);
+  expect(document.activeElement).toBe(screen.getByRole("button", { name: t.createLink }));
 });
 
 test("guests get another code also after a stop whose answer is lost", async () => {

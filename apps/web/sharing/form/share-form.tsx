@@ -57,19 +57,21 @@ function useFormState(share: Share, touch: boolean) {
 
   useEffect(() => controller.watch(), [controller]);
 
-  const hasPressed = useRef(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the pressed button has gone with the start or the stop
-  useEffect(() => {
-    if (hasPressed.current && document.activeElement === document.body)
-      document.querySelector<HTMLElement>("[data-share-next]")?.focus();
-    hasPressed.current = false;
-  }, [isActive]);
-
   const lacksPasscode = settings?.audience === "guest" && !isActive && !isLocked && state.passcode === null;
   const addPasscode = useEffectEvent(() => settings && controller.choose(settings, makePasscode()));
   useEffect(() => {
     if (lacksPasscode) addPasscode();
   }, [lacksPasscode]);
+
+  const hasPressed = useRef(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the pressed button has gone with the start or the stop
+  useEffect(() => {
+    // Until there is one, the next button can't be pressed.
+    if (lacksPasscode) return;
+    if (hasPressed.current && document.activeElement === document.body)
+      document.querySelector<HTMLElement>("[data-share-next]")?.focus();
+    hasPressed.current = false;
+  }, [isActive, lacksPasscode]);
 
   if (!record || !settings) return null;
 
