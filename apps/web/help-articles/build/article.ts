@@ -51,7 +51,7 @@ export type ArticleText = { branch?: string; text: string }[];
 
 export interface ArticleWalkthrough {
   question?: string;
-  branches: { id: string; aliases: string[]; label: string }[];
+  branches: { id: string; anchors: string[]; label: string }[];
   steps: ArticleStep[];
 }
 

@@ -156,7 +156,8 @@ function buildWalkthrough(
     ...(question && { question: words?.text("question") }),
     branches: branches.map(({ id, aliases = [] }) => ({
       id,
-      aliases,
+      // Links to a name that a part has as well mean the part.
+      anchors: [id, ...aliases].filter((anchor) => !source.parts.has(anchor)),
       label: words?.text(`branch ${id}`) ?? "",
     })),
     steps: steps.map(({ id, aliases = [], fields, byBranch, quotes }) => {

@@ -52,6 +52,15 @@ test("every place that a link of the help or of the application names is there, 
   expect(dead).toEqual([]);
 });
 
+test("no two places of a page have the same name", () => {
+  const doubled = [...pages].flatMap(([path, page]) =>
+    idsOf(page)
+      .filter((id, index, ids) => ids.indexOf(id) !== index)
+      .map((id) => `${path}#${id}`),
+  );
+  expect(doubled).toEqual([]);
+});
+
 test.each(appLocales)("half of a live error's words, typed in %s, find its remedy", async (locale) => {
   const search = await loadHelpSearch(locale);
   const t = createTranslator(locale, "common");

@@ -20,7 +20,7 @@ export function Walkthrough({ help, walkthrough, id, level }: WalkthroughProps) 
           <legend>{question}</legend>
           {branches.map((branch, index) => (
             <label key={branch.id}>
-              <Anchors ids={[branch.id, ...branch.aliases]} />
+              <Anchors ids={branch.anchors} />
               <input type="radio" name={`${id}-branch`} defaultChecked={index === 0} />
               {branch.label}
             </label>
