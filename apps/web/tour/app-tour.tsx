@@ -1,4 +1,6 @@
+import { getMyQuota } from "@rurove/api-client/resources/member";
 import { navigateTo } from "../navigation/hash-router";
+import { useAnswer } from "../service/use-answer";
 import { firstControl } from "../ui";
 import { Invitation } from "./invitation";
 import { StepPanel } from "./step-panel";
@@ -10,6 +12,8 @@ import { Welcome } from "./welcome";
 /** The first look around: where meetings, items and folders are. */
 export function AppTour() {
   const { view, step, locale, goTo, skip, complete, close } = useTour();
+  // Asked while the steps are shown, so that their end doesn't change under the member's hands.
+  const { data: quota } = useAnswer(view === "step" || view === "welcome" ? getMyQuota : null);
   if (view === "invitation") return <Invitation onStart={() => goTo(0)} onSkip={skip} />;
   if (view === "step")
     return (
@@ -27,6 +31,7 @@ export function AppTour() {
     return (
       <Welcome
         locale={locale}
+        canRecord={quota?.has_seat !== false}
         onHome={() => {
           close();
           navigateTo(pathOfStep(locale, 0));

@@ -4,22 +4,21 @@ import { openHelpInBrowser } from "../desktop/open-in-browser";
 import { ExternalLinkIcon } from "../icons";
 import type { AppLocale } from "../lib/locales";
 import { onlineMeetingHelpPath } from "../lib/paths";
-import { useHasSeat } from "../service/usage";
 import { Button, Modal } from "../ui";
 import { TOUR_MARK } from "./use-tour";
 import { useTourTexts } from "./use-tour-texts";
 
 interface WelcomeProps {
   locale: AppLocale;
+  canRecord: boolean;
   onHome: () => void;
   onClose: () => void;
 }
 
 /** Ends the tour with the first thing to do. Whoever can't record is sent to what others have recorded. */
-export function Welcome({ locale, onHome, onClose }: WelcomeProps) {
+export function Welcome({ locale, canRecord, onHome, onClose }: WelcomeProps) {
   const { t } = useTourTexts();
   const description = useId();
-  const canRecord = useHasSeat() !== false;
   return (
     <Modal
       sheet
@@ -29,6 +28,7 @@ export function Welcome({ locale, onHome, onClose }: WelcomeProps) {
       onClose={onClose}
       hero={<BrandLogo variant="mark" className="h-10" />}
       describedBy={description}
+      view={canRecord ? "guide" : "home"}
     >
       <div {...TOUR_MARK} className="grid gap-2 text-center">
         <p id={description} className="phrase mb-2 text-ink-600">
