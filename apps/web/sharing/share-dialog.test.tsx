@@ -1,5 +1,5 @@
 import type { ShareSettings } from "@rurove/api-client/resources/shares";
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../messages/ja/common";
 import { registerApiClient } from "../service/registry";
@@ -87,6 +87,14 @@ test("guests get a code with the link, and another one after a stop", async () =
   screen.getByText(t.stopped);
   expect(screen.getByText(/^\d{6}$/).textContent).not.toBe(code);
   expect(document.activeElement).toBe(screen.getByRole("button", { name: t.createLink }));
+});
+
+test("a double click begins sharing, and doesn't end it", async () => {
+  const { press, answer } = await openDialog(shareRecord(notShared));
+  await press(t.createLink);
+  await answer(shareRecord({ version: 2 }));
+  fireEvent.click(screen.getByRole("button", { name: t.revoke }), { detail: 2 });
+  expect(screen.queryByText(t.stopWarning)).toBeNull();
 });
 
 test("guests get another code also after a stop whose answer is lost", async () => {

@@ -33,7 +33,7 @@ const GUARDED = {
     "font-src 'self'",
     "img-src 'self' blob:",
     // Sentences read aloud, and the silence that lets a phone play them.
-    "media-src 'self' blob: data:",
+    "media-src 'self' blob:",
     "connect-src 'self'",
     "base-uri 'none'",
     "form-action 'self'",
