@@ -71,11 +71,12 @@ export function MinutesItemCard({
         selected
           ? "bg-brand-soft shadow-[inset_3px_0_var(--color-brand-600)]"
           : onSelect && "hover:bg-ink-50",
-        !hasDetail && !hasFields && "flex items-baseline gap-4",
+        !hasDetail && !hasFields && "flex flex-wrap items-baseline gap-x-4",
         action && "pr-[52px]",
       )}
     >
-      <h4 className="min-w-0 font-semibold [word-break:auto-phrase]">
+      {/* Beside a long note too little would be left of it: the note then goes below. */}
+      <h4 className="min-w-0 grow basis-24 font-semibold [word-break:auto-phrase]">
         {onSelect ? (
           <Pressable pressed={selected} onPress={onSelect} className="outline-none">
             {words}
