@@ -101,20 +101,6 @@ test("a correction outlives the session in which it was typed", async () => {
   await expect.poll(storedTexts).toContain("4便になりますか。確認至急です。");
 });
 
-test("whoever turns back from new minutes reads above the old ones that they lack his correction", async () => {
-  const meeting = exampleId("meeting", 32);
-  await openPage(page, `meetings/${meeting}/review`);
-  await button(commonMessagesJa.review.regenerate.button).first().click();
-  await button(text.open).click();
-  await sentence("値引きの案を、月末までに作りましょう。").click();
-  await page.getByLabel(text.edit.label).fill("値引きの案を、週末までに作りましょう。");
-  await page.keyboard.press("Enter");
-  await editor().getByText(text.edit.saved).last().waitFor();
-  await editor().getByRole("button", { name: text.close, exact: true }).click();
-  await button(commonMessagesJa.review.regenerate.cancel).click();
-  await page.getByText(commonMessagesJa.review.staleDraft.banner.replace("{count}", "1")).waitFor();
-});
-
 test("who leaves the page in the middle of a sentence finds it saved, or is asked", async () => {
   await sentence("4便になりますか。確認至急です。").click();
   await page.keyboard.type("!");
@@ -151,6 +137,20 @@ test("by keyboard alone: a stretch is cut and comes back, a speaker gets a name"
   await page.keyboard.press("Escape");
   await expect.poll(() => editor().count()).toBe(0);
   expect(await button(text.open).evaluate((opener) => opener === document.activeElement)).toBe(true);
+});
+
+test("whoever turns back from new minutes reads above the old ones that they lack his correction", async () => {
+  const meeting = exampleId("meeting", 32);
+  await openPage(page, `meetings/${meeting}/review`);
+  await button(commonMessagesJa.review.regenerate.button).first().click();
+  await button(text.open).click();
+  await sentence("値引きの案を、月末までに作りましょう。").click();
+  await page.getByLabel(text.edit.label).fill("値引きの案を、週末までに作りましょう。");
+  await page.keyboard.press("Enter");
+  await editor().getByText(text.edit.saved).last().waitFor();
+  await editor().getByRole("button", { name: text.close, exact: true }).click();
+  await button(commonMessagesJa.review.regenerate.cancel).click();
+  await page.getByText(commonMessagesJa.review.staleDraft.banner.replace("{count}", "1")).waitFor();
 });
 
 test("what was said last in a long meeting comes into view when it is found", async () => {
