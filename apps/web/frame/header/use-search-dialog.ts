@@ -20,7 +20,8 @@ export function useSearchDialog(isBlocked: boolean) {
   }
 
   const onShortcut = useEffectEvent((event: KeyboardEvent) => {
-    if (!(event.metaKey || event.ctrlKey) || event.key.toLowerCase() !== "k") return;
+    // Japanese input methods turn a word into katakana with the same keys.
+    if (event.isComposing || !(event.metaKey || event.ctrlKey) || event.key.toLowerCase() !== "k") return;
     event.preventDefault();
     // A question is answered before anything else goes on.
     if (!isBlocked && !document.querySelector("[role=alertdialog]")) open();
