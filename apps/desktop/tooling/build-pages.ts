@@ -5,10 +5,12 @@ import { helpData } from "@rurove/web/help-articles/build/help-data-plugin.ts";
 import { type BuildOptions, build, type Plugin } from "esbuild";
 import { mainDocument, miniDocument } from "../src/documents/page-documents";
 import { buildStyles } from "./build-styles";
+import { builtSettings } from "./built-settings";
 import { desktopFolder, repositoryFolder, webFolder } from "./folders";
 import { writeManifest } from "./integrity-manifest";
+import { createShippedPackages } from "./shipped-packages";
 
-export const scriptOptions = (folder: string, release: boolean): BuildOptions => ({
+export const scriptOptions = (folder: string, release: boolean, plugins: Plugin[] = []): BuildOptions => ({
   absWorkingDir: folder,
   outdir: folder,
   bundle: true,
@@ -19,7 +21,12 @@ export const scriptOptions = (folder: string, release: boolean): BuildOptions =>
   legalComments: "none",
   // Escaped, every Japanese character would take six bytes.
   charset: "utf8",
-  define: { "process.env.NODE_ENV": '"production"', "process.env.KIT_PAGE": String(!release) },
+  define: {
+    ...builtSettings(),
+    "process.env.NODE_ENV": '"production"',
+    "process.env.KIT_PAGE": String(!release),
+  },
+  plugins,
 });
 
 /** The texts of each language become one script that needs no other: the page asks for it before all else. */
@@ -53,7 +60,7 @@ const buildMainScripts = async (options: BuildOptions): Promise<string[]> => {
     splitting: true,
     chunkNames: "scripts/[name]-[hash]",
     metafile: true,
-    plugins: [buildTexts(options), helpData],
+    plugins: [...(options.plugins ?? []), buildTexts(options), helpData],
   });
   const outputs = metafile?.outputs ?? {};
   const first = new Set(["app.js"]);
@@ -87,14 +94,17 @@ const writeDocuments = async (folder: string, firstScripts: string[]): Promise<v
 };
 
 /** The packaged pages with everything they load, and the manifest that the shell checks them against. */
-export const buildPages = async (output: string, { release = false } = {}): Promise<void> => {
+export const buildPages = async (
+  output: string,
+  { release = false, shipped = createShippedPackages() } = {},
+): Promise<void> => {
   const folder = join(output, "pages");
   await mkdir(folder, { recursive: true });
-  const options = scriptOptions(folder, release);
+  const options = scriptOptions(folder, release, [shipped.plugin]);
   await Promise.all([
     buildMainScripts(options).then((firstScripts) => writeDocuments(folder, firstScripts)),
     buildOtherScripts(options),
-    buildStyles(folder),
+    buildStyles(folder, shipped),
     copyImages(folder),
   ]);
   await writeManifest(folder);

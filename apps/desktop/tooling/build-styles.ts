@@ -4,16 +4,18 @@ import { compile } from "@tailwindcss/node";
 import { Scanner } from "@tailwindcss/oxide";
 import { build } from "esbuild";
 import { webFolder } from "./folders";
+import type { ShippedPackages } from "./shipped-packages";
 
 /** Tailwind writes the sheet; esbuild shrinks it and brings along the fonts that it names. */
-export const buildStyles = async (folder: string): Promise<void> => {
+export const buildStyles = async (folder: string, shipped: ShippedPackages): Promise<void> => {
   const theme = join(webFolder, "theme");
   const entry = join(theme, "styles.css");
   const compiler = await compile(await readFile(entry, "utf8"), {
     base: theme,
     from: entry,
     shouldRewriteUrls: true,
-    onDependency() {},
+    // Sheets of other packages, which are part of ours.
+    onDependency: shipped.add,
   });
   const classes = new Scanner({ sources: compiler.sources }).scan();
   await build({
@@ -25,5 +27,6 @@ export const buildStyles = async (folder: string): Promise<void> => {
     loader: { ".woff2": "file" },
     assetNames: "fonts/[name]",
     publicPath: "/",
+    plugins: [shipped.plugin],
   });
 };

@@ -13,6 +13,8 @@ import type { Store } from "./store/store";
 export interface Service {
   /** `http://localhost:<port>`: web pages and API. */
   origin: string;
+  /** Of the sockets that hear speech. */
+  speechOrigin: string;
   /** For what is too large for the store; emptied whenever the store is. */
   filesFolder: string;
   store: Store;

@@ -1,9 +1,11 @@
 import { once } from "node:events";
 import { rmSync } from "node:fs";
 import { rm } from "node:fs/promises";
+import { createServer as createSecureServer } from "node:https";
 import type { AddressInfo } from "node:net";
 import { join } from "node:path";
 import { createAdaptorServer } from "@hono/node-server";
+import { SERVICE_ORIGIN, SPEECH_SOCKET_ORIGIN } from "@rurove/desktop-contract/settings";
 import { z } from "zod";
 import { createAudioStorage } from "./audio/audio-storage";
 import { createResources } from "./resources";
@@ -25,6 +27,8 @@ export interface LocalServiceOptions {
   dataFolder: string;
   /** Begin anew with the example data instead of going on with what is stored. */
   fresh?: boolean;
+  /** Stands where an installed application looks for the service: at the names in the settings, which lead here. */
+  asOnline?: { address: string; key: string; cert: string };
 }
 
 export interface LocalService {
@@ -36,6 +40,7 @@ export async function startLocalService({
   port,
   dataFolder,
   fresh,
+  asOnline,
 }: LocalServiceOptions): Promise<LocalService> {
   const file = join(dataFolder, "service.jsonl");
   const filesFolder = join(dataFolder, "audio");
@@ -44,6 +49,7 @@ export async function startLocalService({
   const timers = createTimers(store);
   const service: Service = {
     origin: "",
+    speechOrigin: "",
     filesFolder,
     store,
     later: timers.later,
@@ -78,14 +84,16 @@ export async function startLocalService({
 
   const server = createAdaptorServer({
     fetch: createApp(service, resources, [log.record, faults.strike]).fetch,
+    ...(asOnline && { createServer: createSecureServer, serverOptions: asOnline }),
   });
   // Clients let go of idle connections themselves; ours would sometimes end one that is just being used again.
   if ("keepAliveTimeout" in server) server.keepAliveTimeout = 0;
   const sockets = openSockets(server, resources);
-  server.listen(port, "127.0.0.1");
+  server.listen(port, asOnline?.address ?? "127.0.0.1");
   await once(server, "listening");
   // Pages, cookies and stored links all carry this name; the bare address would be another site to them.
-  service.origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+  service.origin = asOnline ? SERVICE_ORIGIN : `http://localhost:${(server.address() as AddressInfo).port}`;
+  service.speechOrigin = asOnline ? SPEECH_SOCKET_ORIGIN : service.origin.replace(/^http/, "ws");
   begin(store.isNew ? "full" : null);
   await store.saved();
 

@@ -41,7 +41,10 @@ module.exports = require("./electron.js");
 `;
 
 /** Puts the platform layer into a folder that Node finds under the name "electron". */
-export const buildRuntime = async (nodeModules: string): Promise<void> => {
+export const buildRuntime = async (
+  nodeModules: string,
+  { release = false, plugins = [] as Plugin[] } = {},
+): Promise<void> => {
   const folder = join(nodeModules, "electron");
   const options: BuildOptions = {
     outdir: folder,
@@ -49,13 +52,20 @@ export const buildRuntime = async (nodeModules: string): Promise<void> => {
     platform: "node",
     target: "node20",
     format: "cjs",
-    sourcemap: "linked",
+    sourcemap: release ? false : "linked",
+    // Would have to be compiled for each computer; the package that asks for it does without.
+    external: ["usocket"],
+    plugins,
   };
   await mkdir(folder, { recursive: true });
   await Promise.all([
     build({ ...options, entryPoints: [join(source, "launch/start.ts")] }),
     build({ ...options, entryPoints: [join(source, "network/gate-worker.ts")] }),
-    build({ ...options, entryPoints: [join(source, "electron.ts")], plugins: [startsFirst, pageScripts] }),
+    build({
+      ...options,
+      entryPoints: [join(source, "electron.ts")],
+      plugins: [...plugins, startsFirst, pageScripts],
+    }),
     writeFile(join(folder, "index.js"), INDEX),
     writeFile(
       join(folder, "package.json"),

@@ -21,7 +21,13 @@ export function startSession(
   const ticket = randomBytes(32).toString("base64url");
   const user = store.users.get(who.user_id);
   if (user && who.org_id) user.last_org_id = who.org_id;
-  setCookie(c, COOKIE, ticket, { path: "/", httpOnly: true, sameSite: "Lax", maxAge: LIFETIME_MS / 1000 });
+  setCookie(c, COOKIE, ticket, {
+    path: "/",
+    httpOnly: true,
+    secure: c.req.url.startsWith("https:"),
+    sameSite: "Lax",
+    maxAge: LIFETIME_MS / 1000,
+  });
   return store.signIns.put({
     id: digest(ticket),
     ...who,

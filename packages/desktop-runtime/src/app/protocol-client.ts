@@ -1,7 +1,7 @@
 import { execFile } from "node:child_process";
-import { existsSync, mkdirSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { homedir } from "node:os";
-import { join } from "node:path";
+import { basename, join } from "node:path";
 
 export interface ProtocolClient {
   readonly name: string;
@@ -18,8 +18,22 @@ const entryOf = (scheme: string) => {
 /** In an Exec line, a text in quotes keeps its spaces, but these still mean something. */
 const quoted = (text: string) => `"${text.replace(/["`$\\]/g, "\\$&").replaceAll("%", "%%")}"`;
 
+const typeOf = (scheme: string) => `x-scheme-handler/${scheme}`;
+
+/** The package that installed the application may have told the system already, and takes that back when it goes. */
+const isDeclared = (scheme: string, executable: string): boolean =>
+  (process.env.XDG_DATA_DIRS || "/usr/local/share:/usr/share").split(":").some((folder) => {
+    try {
+      const entry = readFileSync(join(folder, "applications", `${basename(executable)}.desktop`), "utf8");
+      return entry.includes(`${typeOf(scheme)};`);
+    } catch {
+      return false;
+    }
+  });
+
 /** Makes the application the one that the user's system starts for links of a scheme. */
 export const registerProtocolClient = (scheme: string, { name, executable }: ProtocolClient): boolean => {
+  if (isDeclared(scheme, executable)) return true;
   const entry = entryOf(scheme);
   try {
     mkdirSync(entry.folder, { recursive: true });
@@ -31,14 +45,14 @@ export const registerProtocolClient = (scheme: string, { name, executable }: Pro
         `Name=${name}`,
         `Exec=${quoted(executable)} %u`,
         "NoDisplay=true",
-        `MimeType=x-scheme-handler/${scheme};`,
+        `MimeType=${typeOf(scheme)};`,
         "",
       ].join("\n"),
     );
   } catch {
     return false;
   }
-  execFile("xdg-mime", ["default", entry.name, `x-scheme-handler/${scheme}`], () => {});
+  execFile("xdg-mime", ["default", entry.name, typeOf(scheme)], () => {});
   return true;
 };
 

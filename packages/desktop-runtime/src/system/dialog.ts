@@ -23,7 +23,10 @@ export const dialog = {
 
   /** Works without any window, also before the application is ready, and waits for the user. */
   showErrorBox(title: string, content: string): void {
-    const shown = spawnSync("zenity", ["--error", "--no-markup", `--title=${title}`, `--text=${content}`]);
-    if (shown.error) console.error(`${title}\n${content}`);
+    const isShown = [
+      ["zenity", "--error", "--no-markup", `--title=${title}`, `--text=${content}`],
+      ["kdialog", "--title", title, "--error", content],
+    ].some(([program = "", ...args]) => !spawnSync(program, args).error);
+    if (!isShown) console.error(`${title}\n${content}`);
   },
 } satisfies Partial<Record<keyof Electron.Dialog, unknown>>;

@@ -12,6 +12,9 @@ import type { DesktopUpdateConfig } from "./update-config";
 
 const VERSION = /^(0|[1-9]\d*)\.(0|[1-9]\d*)\.(0|[1-9]\d*)$/;
 
+/** Which releases are meant. */
+export type ReleaseLine = Pick<DesktopUpdateConfig, "updateUrl" | "channel" | "platform" | "arch">;
+
 /** One release that may be installed, and nothing else. */
 export interface ReleaseFeed {
   readonly version: string;
@@ -32,13 +35,13 @@ export const isNewer = (version: unknown, than: unknown): boolean => {
   return at >= 0 && (one[at] as number) > (other[at] as number);
 };
 
-const releaseFolder = ({ updateUrl = "", channel, platform, arch }: DesktopUpdateConfig): string | null => {
+const releaseFolder = ({ updateUrl = "", channel, platform, arch }: ReleaseLine): string | null => {
   const base = updateBase(updateUrl);
   return base && `${base.origin}${base.prefix}/${channel}/${platform}/${arch}`;
 };
 
 /** The address that names the newest version; null where updates have no address. */
-export const releasePointer = (config: DesktopUpdateConfig): string | null => {
+export const releasePointer = (config: ReleaseLine): string | null => {
   const folder = releaseFolder(config);
   return folder && `${folder}/latest.json`;
 };
@@ -49,7 +52,7 @@ export const latestRelease = (pointer: unknown): string | null => {
   return numbersOf(version) ? (version as string) : null;
 };
 
-export const releaseFeed = (config: DesktopUpdateConfig, version: string): ReleaseFeed => {
+export const releaseFeed = (config: ReleaseLine, version: string): ReleaseFeed => {
   const folder = `${releaseFolder(config)}/${version}`;
   return {
     version,

@@ -249,7 +249,7 @@ export function createSpeech(service: Service): Resource {
         keys.set(api_key, { meeting: meeting.id, epoch: meeting.recorder.epoch });
         return c.json<AnswerTo<typeof getRecognitionKey>>({
           api_key,
-          websocket_url: service.origin.replace(/^http/, "ws") + PATH,
+          websocket_url: service.speechOrigin + PATH,
           translation_allowed: !meeting.translation_denied,
           ...graceTime(member, meeting),
         });

@@ -1,0 +1,61 @@
+import { execFile } from "node:child_process";
+import { copyFile, cp, mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { promisify } from "node:util";
+import { PRODUCT_SITE_ORIGIN, SUPPORT_ADDRESS } from "@rurove/desktop-contract/settings";
+import { LICENCES } from "../../tooling/write-licences";
+import type { PlatformPackage } from "../package-with-electron";
+
+const run = promisify(execFile);
+
+const ARCHITECTURES: Readonly<Record<string, string>> = { x64: "amd64", arm64: "arm64" };
+
+/** Files of the package that name what only the build knows, as in "@VERSION@". */
+const TEMPLATES = ["control", "postinst", "prerm"].map((name) => `DEBIAN/${name}`).concat("usr/bin/rurove");
+
+/** The pinned Node.js, fetched once and kept. */
+const fetchNode = async (arch: string): Promise<string> => {
+  const folder = join(import.meta.dirname, "node");
+  await run("npm", ["ci", "--loglevel=error", "--os=linux", `--cpu=${arch}`], { cwd: folder });
+  return join(folder, "node_modules", `node-linux-${arch}`);
+};
+
+/** The folder `package` with the application and its Node.js; the browser is one that the system has or installs. */
+export const makeDebianPackage = async (options: PlatformPackage): Promise<void> => {
+  const { application, version, arch, file, work } = options;
+  const architecture = ARCHITECTURES[arch];
+  if (!architecture) throw new Error(`There is no package for processors of the kind ${arch}.`);
+  const node = await fetchNode(arch);
+  const root = await mkdtemp(join(work, "debian-"));
+  await cp(join(import.meta.dirname, "package"), root, { recursive: true });
+
+  const home = join(root, "usr/lib/rurove");
+  await cp(application, join(home, version), { recursive: true });
+  // By this name the system lists the application among what runs.
+  await copyFile(join(node, "bin/node"), join(home, "rurove"));
+
+  const licences = [join(application, LICENCES), join(node, "LICENSE")];
+  const texts = await Promise.all(licences.map((path) => readFile(path, "utf8")));
+  await mkdir(join(root, "usr/share/doc/rurove"), { recursive: true });
+  await writeFile(join(root, "usr/share/doc/rurove/copyright"), texts.join("\n"));
+  await rm(join(home, version, LICENCES));
+
+  const { stdout: size } = await run("du", ["-sk", "--exclude=DEBIAN", root]);
+  const values: Readonly<Record<string, string>> = {
+    VERSION: version,
+    ARCHITECTURE: architecture,
+    SIZE: String(Number.parseInt(size, 10)),
+    SUPPORT: SUPPORT_ADDRESS,
+    SITE: PRODUCT_SITE_ORIGIN,
+  };
+  for (const path of TEMPLATES) {
+    const text = await readFile(join(root, path), "utf8");
+    await writeFile(
+      join(root, path),
+      text.replace(/@([A-Z]+)@/g, (_, name) => values[name] ?? ""),
+    );
+  }
+  // Whoever builds may have a mask that keeps others out of new files.
+  await run("chmod", ["-R", "u=rwX,go=rX", root]);
+  await run("dpkg-deb", ["--root-owner-group", "--build", root, file]);
+};

@@ -1,0 +1,18 @@
+import { readFileSync } from "node:fs";
+import { join } from "node:path";
+import { expect, test } from "vitest";
+import { RETURN_SCHEME } from "../src/main/startup/return-link";
+import { WINDOWS_APP_USER_MODEL_ID } from "../src/main/startup/start-menu-shortcut";
+import { PACKAGE_NAME } from "../tooling/build-shell";
+
+test("Windows finds the application by the id that its installer writes", () => {
+  expect(WINDOWS_APP_USER_MODEL_ID).toBe(`com.squirrel.${PACKAGE_NAME}.${PACKAGE_NAME}`);
+});
+
+test("on Linux the start entry takes the link that leads back from the browser", () => {
+  const entry = readFileSync(
+    join(import.meta.dirname, "linux/package/usr/share/applications/rurove.desktop"),
+    "utf8",
+  );
+  expect(entry).toContain(`x-scheme-handler/${RETURN_SCHEME};`);
+});
