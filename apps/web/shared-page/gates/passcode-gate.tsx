@@ -3,7 +3,7 @@ import { startGuestSession } from "@rurove/api-client/resources/shared-meetings"
 import { type FormEvent, useEffect, useId, useRef, useState } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { refusalOf } from "../../service/refusal";
+import { type Refusal, refusalOf } from "../../service/refusal";
 import { Button, FormField, TextInput } from "../../ui";
 import { ShareMessage } from "./share-message";
 
@@ -25,24 +25,22 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
   const error = useRef<HTMLParagraphElement>(null);
   const [passcode, setPasscode] = useState("");
   const [isBusy, setBusy] = useState(false);
-  const [problem, setProblem] = useState<string | null>(null);
+  const [refusal, setRefusal] = useState<Refusal | null>(null);
   useEffect(() => {
-    if (isPhone && problem) error.current?.scrollIntoView({ block: "nearest" });
-  }, [isPhone, problem]);
+    if (isPhone && refusal) error.current?.scrollIntoView({ block: "nearest" });
+  }, [isPhone, refusal]);
 
   const submit = async (event: FormEvent) => {
     event.preventDefault();
     if (isBusy || !passcode) return;
     setBusy(true);
-    setProblem(null);
+    setRefusal(null);
     try {
       await startGuestSession(client, shareId, passcode);
       setPasscode("");
       await onEntered();
     } catch (failure) {
-      const refusal = refusalOf(failure);
-      const seconds = (refusal.kind === "tooMany" && refusal.retryAfterSeconds) || USUAL_WAIT_SECONDS;
-      setProblem(refusal.kind === "tooMany" ? t("codeRateLimited", { seconds }) : t("codeError"));
+      setRefusal(refusalOf(failure));
     }
     setBusy(false);
   };
@@ -54,9 +52,11 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
     spellCheck: false,
     className: "mono h-13 text-xl tracking-widest",
   };
-  const alert = problem && (
+  const alert = refusal && (
     <p ref={error} id={errorId} role="alert" className="phrase text-danger-600 text-sm">
-      {problem}
+      {refusal.kind === "tooMany"
+        ? t("codeRateLimited", { seconds: refusal.retryAfterSeconds || USUAL_WAIT_SECONDS })
+        : t("codeError")}
     </p>
   );
   return (
@@ -70,8 +70,8 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
             autoFocus
             maxLength={64}
             value={passcode}
-            aria-invalid={problem ? true : undefined}
-            aria-describedby={problem ? errorId : undefined}
+            aria-invalid={refusal ? true : undefined}
+            aria-describedby={refusal ? errorId : undefined}
             onChange={(event) => setPasscode(event.target.value)}
             {...asTyped}
           />
