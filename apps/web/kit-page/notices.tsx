@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { Button } from "../ui/controls/button";
+import { type FloatingNotice, FloatingNotices } from "../ui/notices/floating-notices";
 import { LiveToastBox } from "../ui/notices/live-toast-box";
 import { Notice } from "../ui/notices/notice";
 import { NoticeAction } from "../ui/notices/notice-action";
@@ -63,6 +64,7 @@ export function NoticeTrials() {
   const { showSuccess, toast } = useSuccess();
   const [snack, setSnack] = useState<SnackbarNotice | null>(null);
   const { showUndo, undoNotice } = useUndoNotice();
+  const [floating, setFloating] = useState<readonly FloatingNotice[]>([]);
   const failOnce = () => {
     let tries = 0;
     return async () => {
@@ -91,7 +93,23 @@ export function NoticeTrials() {
       <Button type="button" onClick={() => showUndo("用語「流量計」を削除しました。", failOnce())}>
         UndoNotice
       </Button>
+      <Button
+        type="button"
+        onClick={() =>
+          setFloating([
+            {
+              kind: "microphone",
+              tone: "danger",
+              text: "マイクが切断されました。接続を確認して「再開」を押してください。",
+              actions: <NoticeAction onClick={nothing}>再開</NoticeAction>,
+            },
+          ])
+        }
+      >
+        FloatingNotices
+      </Button>
       {toast}
+      <FloatingNotices notices={floating} onClose={() => setFloating([])} />
       <Snackbar notice={snack} onDismiss={() => setSnack(null)} closeLabel="閉じる" />
       {undoNotice}
     </>

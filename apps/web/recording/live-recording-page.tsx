@@ -27,7 +27,6 @@ export function LiveRecordingPage(options: LiveRecordingPageProps) {
   const smallWindow = useSmallWindow(page);
   const { recorder, toasts, languages } = page;
   const phase = useSelected(recorder.state, (state) => state.phase);
-  const isPhone = useIsPhone();
   const hasSettings = phase === "setup" || phase === "recording";
   return (
     <>
@@ -35,7 +34,7 @@ export function LiveRecordingPage(options: LiveRecordingPageProps) {
         <LiveView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
       </TitleKeeper>
       {smallWindow.element}
-      {(phase !== "recording" || isPhone || isSettingsOpen) && (
+      {phase !== "recording" && (
         <ToastStack toasts={toasts.toasts} onDismiss={toasts.dismiss} dismissLabel={languages.t("dismiss")} />
       )}
       {isSettingsOpen && hasSettings && <SettingsDialog page={page} onClose={() => setSettingsOpen(false)} />}

@@ -61,7 +61,7 @@ function SignedInContent() {
     <>
       <RouterOutlet notFound={notFound} />
       {/* Over a dialog it keeps clear of the foot, where the next press is. */}
-      <div className="pointer-events-none fixed inset-x-4 bottom-[calc(5rem+env(safe-area-inset-bottom))] z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6 [body:has([aria-modal=true])_&]:top-4 [body:has([aria-modal=true])_&]:bottom-auto">
+      <div className="pointer-events-none fixed inset-x-4 bottom-[calc(5rem+env(safe-area-inset-bottom))] z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6 [body:has([aria-modal=true])_&]:top-[max(1rem,var(--notices-room))] [body:has([aria-modal=true])_&]:bottom-auto">
         <ErrorBoundary>
           <DownloadNotice facade={downloads} />
           <UpdateReminderPopup facade={updateReminder} />

@@ -46,6 +46,6 @@ export function BotNotices({ viewing, toasts }: BotNoticesProps) {
   const broken = connection();
   const notices: SheetNotice[] = [];
   if (broken) notices.push({ kind: "connection", tone: "warn", ...broken });
-  if (grace) notices.push({ kind: "grace", tone: "warn", text: grace });
+  if (grace) notices.push({ kind: "grace", tone: "warn", text: grace, isUrgent: true });
   return <LiveNoticeSheet notices={notices} toasts={toasts.toasts} onDismiss={toasts.dismiss} />;
 }

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { type FocusEvent, useEffect, useEffectEvent, useState } from "react";
-import { BodyLayer, LiveToastBox } from "../../ui";
+import { createPortal } from "react-dom";
+import { LiveToastBox, toastHost } from "../../ui";
 import type { LiveToast } from "./use-toasts";
 
 /** Bad news stays twice as long. */
@@ -19,17 +20,14 @@ export function ToastStack({ toasts, onDismiss, dismissLabel, inline = false }: 
   const stack = (
     <div
       aria-live="polite"
-      className={clsx(
-        "flex flex-col items-center gap-2 *:pointer-events-auto",
-        !inline && "pointer-events-none fixed inset-x-4 top-4 z-55",
-      )}
+      className={clsx("flex flex-col items-center gap-2 *:pointer-events-auto", !inline && "max-w-full")}
     >
       {toasts.map((toast) => (
         <Toast key={toast.id} toast={toast} onDismiss={onDismiss} dismissLabel={dismissLabel} />
       ))}
     </div>
   );
-  return inline ? stack : <BodyLayer>{stack}</BodyLayer>;
+  return inline ? stack : createPortal(stack, toastHost());
 }
 
 interface ToastProps extends Pick<ToastStackProps, "onDismiss" | "dismissLabel"> {

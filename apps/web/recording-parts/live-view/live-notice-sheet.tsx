@@ -1,15 +1,13 @@
-import type { ReactNode } from "react";
+import { clsx } from "clsx";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { Notice, type NoticeTone } from "../../ui";
+import { type FloatingNotice, Notice, NoticesOverDialogs, usePageCovered } from "../../ui";
 import { ToastStack } from "../controls/toast-stack";
 import type { LiveToast } from "../controls/use-toasts";
 
-export interface SheetNotice {
-  kind: string;
-  tone: NoticeTone;
-  text: ReactNode;
-  actions?: ReactNode;
+export interface SheetNotice extends FloatingNotice {
+  /** Reaches the member whatever is open over the page */
+  isUrgent?: boolean;
 }
 
 interface LiveNoticeSheetProps {
@@ -22,15 +20,21 @@ interface LiveNoticeSheetProps {
 export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetProps) {
   const t = useTranslations("common.live");
   const isPhone = useIsPhone();
+  const isCovered = usePageCovered();
+  const urgent = notices.filter(({ isUrgent }) => isUrgent);
   const isEmpty = notices.length === 0 && toasts.length === 0;
   return (
     <div
       data-empty={isEmpty || undefined}
-      className="pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 pt-2 pb-7 @max-[56rem]/words:pr-4 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5"
+      // Nobody reads twice what a dialog makes room for; back on the page it isn't news.
+      className={clsx(
+        isCovered && urgent.length > 0 && "opacity-0",
+        "pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 pt-2 pb-7 @max-[56rem]/words:pr-4 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5",
+      )}
     >
       {/* Always there: what appears in it is read out. */}
       <ul
-        aria-live="polite"
+        aria-live={isCovered ? "off" : "polite"}
         className="w-full overflow-hidden rounded-float bg-surface shadow-pop *:not-first:border-surface *:not-first:border-t empty:shadow-none"
       >
         {notices.map(({ kind, tone, text, actions }) => (
@@ -41,7 +45,13 @@ export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetP
           </li>
         ))}
       </ul>
-      <ToastStack inline toasts={toasts} onDismiss={onDismiss} dismissLabel={t("dismiss")} />
+      <NoticesOverDialogs notices={urgent} />
+      <ToastStack
+        inline={!isCovered && !isPhone}
+        toasts={toasts}
+        onDismiss={onDismiss}
+        dismissLabel={t("dismiss")}
+      />
     </div>
   );
 }

@@ -9,7 +9,7 @@ import { estimateOf } from "../../minutes/creation/held-audio-dialog";
 import { PostStopMinutesPage } from "../../minutes/creation/post-stop-minutes-page";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { EditableTranscript } from "../../transcript/edit/editable-transcript";
-import { Notice, NoticeAction } from "../../ui";
+import { type FloatingNotice, Notice, NoticeAction, NoticesOverDialogs } from "../../ui";
 import { useSaveFailureText } from "../errors/use-save-failure-text";
 import type { LivePage } from "../live-page";
 import { useStopText } from "./use-stop-text";
@@ -96,19 +96,20 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   const here = t(useIsPhone() ? "lifecycle.outage.hereOnPhone" : "lifecycle.outage.here");
   const failure = useSaveFailureText(recorder);
   const stopText = useStopText()(useSelected(recorder.state, (state) => state.stopReason));
+  const retry = <NoticeAction onClick={() => void recorder.retryStop()}>{t("completionRetry")}</NoticeAction>;
+  const hasFailed = phase === "failed" && failure;
+  const urgent: FloatingNotice[] = [];
+  if (stopText) urgent.push({ kind: "stopped", tone: "warn", text: stopText });
+  if (hasFailed) urgent.push({ kind: "failed", tone: "warn", text: failure, actions: retry });
   return (
     <div aria-live="polite" className="flex-none *:rounded-none">
+      <NoticesOverDialogs notices={urgent} once />
       {stopText && <Notice>{stopText}</Notice>}
       {isIncomplete && phase !== "saving" && !hasReview && (
         <Notice tone="warn">{t("lifecycle.incomplete")}</Notice>
       )}
-      {phase === "failed" && failure && (
-        <Notice
-          tone="warn"
-          actions={
-            <NoticeAction onClick={() => void recorder.retryStop()}>{t("completionRetry")}</NoticeAction>
-          }
-        >
+      {hasFailed && (
+        <Notice tone="warn" actions={retry}>
           {failure}
         </Notice>
       )}

@@ -47,7 +47,7 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
               />
             </div>
             <TranscriptSearchPopover search={search} onSelect={finds.showMatch} className="top-2" />
-            <NoticeSheet page={page} isCovered />
+            <NoticeSheet page={page} />
           </BesideLiveAssistant>
         </BesideLiveShare>
       </LiveFrame>

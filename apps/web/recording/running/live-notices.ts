@@ -43,6 +43,26 @@ export type LiveNotice =
   | { kind: "catching-up"; minutesLeft: number }
   | { kind: "error"; code: string; canResume: boolean };
 
+/**
+ * Something that is said gets lost or soon will, or the recording ends by itself. Whoever is busy with a dialog hears of
+ * it too; what mends itself can wait.
+ */
+export function isUrgent(notice: LiveNotice): boolean {
+  switch (notice.kind) {
+    case "paused":
+    case "audio":
+    case "sound-missing":
+    case "sound-late":
+    case "reconnecting":
+    case "catching-up":
+      return false;
+    case "outage":
+      return notice.wordsEndAt !== null;
+    default:
+      return true;
+  }
+}
+
 const MINUTE_MS = 60_000;
 
 const CONNECTION_ERRORS = [

@@ -107,7 +107,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
                   />
                 )}
               </div>
-              <NoticeSheet page={page} isCovered={isSettingsOpen} />
+              <NoticeSheet page={page} />
             </div>
             {beside.panel}
           </div>

@@ -2,18 +2,12 @@ import { useSelectedData } from "../../lib/store";
 import { LiveNoticeSheet } from "../../recording-parts/live-view/live-notice-sheet";
 import { useDesktopAuth } from "../../service/desktop-auth-provider";
 import type { LivePage } from "../live-page";
-import { liveNotices } from "./live-notices";
+import { isUrgent, liveNotices } from "./live-notices";
 import { useNoticeTexts } from "./use-notice-texts";
 import { useOffline } from "./use-offline";
 
-interface NoticeSheetProps {
-  page: LivePage;
-  /** Something lies over the page; short messages are shown above that */
-  isCovered: boolean;
-}
-
 /** What the recording has to say. */
-export function NoticeSheet({ page: { recorder, toasts }, isCovered }: NoticeSheetProps) {
+export function NoticeSheet({ page: { recorder, toasts } }: { page: LivePage }) {
   const isOffline = useOffline();
   const { hasExpired } = useDesktopAuth();
   const notices = useSelectedData(recorder.state, (state) =>
@@ -22,8 +16,12 @@ export function NoticeSheet({ page: { recorder, toasts }, isCovered }: NoticeShe
   const textOf = useNoticeTexts(recorder);
   return (
     <LiveNoticeSheet
-      notices={notices.map((notice) => ({ kind: notice.kind, ...textOf(notice) }))}
-      toasts={isCovered ? [] : toasts.toasts}
+      notices={notices.map((notice) => ({
+        kind: notice.kind,
+        isUrgent: isUrgent(notice),
+        ...textOf(notice),
+      }))}
+      toasts={toasts.toasts}
       onDismiss={toasts.dismiss}
     />
   );

@@ -3,7 +3,6 @@ import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import type { LivePage } from "../live-page";
 import { barLevel } from "../recorder/shown-level";
-import { NoticeBanners } from "../running/notice-banners";
 import { StartErrorNotice } from "../setup/start-notices";
 import { useAudioInputs } from "../sources/use-audio-inputs";
 import { LiveAdvancedSettingsDialog } from "./live-advanced-settings-dialog";
@@ -29,13 +28,7 @@ export function SettingsDialog({ page, onClose }: SettingsDialogProps) {
     <LiveAdvancedSettingsDialog
       t={t}
       onClose={onClose}
-      errorNotices={
-        isLive ? (
-          <NoticeBanners recorder={recorder} className="flex flex-col gap-2" />
-        ) : (
-          <StartErrorNotice recorder={recorder} />
-        )
-      }
+      errorNotices={!isLive && <StartErrorNotice recorder={recorder} />}
       live={isLive}
       autoTitle={newContext.capabilities.auto_title === true}
       noCredit={newContext.has_seat && newContext.credits_left !== null && newContext.credits_left < 1}

@@ -32,7 +32,7 @@ export function PhoneScreen({ busy = false, returnFocus, view, ...screen }: Phon
         role="dialog"
         {...(screen.bar ? { "aria-label": screen.title } : { "aria-labelledby": titleId })}
         data-phone-screen=""
-        className="fixed inset-0 z-(--layer)"
+        className="fixed inset-0 z-(--layer) pt-(--notices-room)"
         titleId={titleId}
         leaveDisabled={busy}
         {...screen}

@@ -10,6 +10,7 @@ import {
 import { escapeTopLayer, isEscape, isTopLayer, openLayer, takeLayerOrder } from "../layers/open-layers";
 import { rememberFocus } from "../layers/remember-focus";
 import { keepTabInside, tabStops } from "../layers/tab-stops";
+import { toastStops } from "../notices/toast-host";
 
 export interface ModalSurfaceProps {
   /** Refuses every way of closing while something that was started here runs */
@@ -50,7 +51,7 @@ export function useModalSurface({
   const keepTab = (event: Pick<KeyboardEvent, "shiftKey" | "preventDefault">) => {
     if (!surface.current) return;
     offerScrolling(surface.current);
-    keepTabInside(event, surface.current, tabStops(surface.current, { textAreas }));
+    keepTabInside(event, surface.current, tabStops(surface.current, { textAreas }), toastStops());
   };
   const keepTabLatest = useEffectEvent(keepTab);
 

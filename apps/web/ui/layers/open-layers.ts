@@ -16,6 +16,7 @@ export interface OpenLayer {
 }
 
 const layers: OpenLayer[] = [];
+const listeners = new Set<() => void>();
 let lastOrder = 0;
 const watched = new WeakSet<Document>();
 /** Presses that have already closed something */
@@ -32,10 +33,24 @@ export function openLayer(layer: OpenLayer, document: Document): () => void {
   layers.push(layer);
   layers.sort((a, b) => a.order - b.order);
   watch(document);
+  tellListeners();
   return () => {
     layers.splice(layers.indexOf(layer), 1);
+    tellListeners();
   };
 }
+
+function tellListeners(): void {
+  for (const listener of [...listeners]) listener();
+}
+
+export function subscribeLayers(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** Whether a dialog or the like shuts out the page behind it. */
+export const isPageCovered = (): boolean => layers.some((layer) => !layer.onPressOutside);
 
 export const isTopLayer = (order: number): boolean => layers.at(-1)?.order === order;
 
@@ -47,6 +62,9 @@ export function escapeTopLayer(
   event.stopPropagation();
   if (!event.repeat) layers.at(-1)?.onEscape();
 }
+
+/** For Tab where nothing holds it: it goes on in what lies on top. */
+export const tabIntoTopLayer = (event: KeyboardEvent): void => layers.at(-1)?.onStrayTab?.(event);
 
 /** For a dialog that a key opens from anywhere: menus and the like close, as if somebody had pressed beside them. */
 export function closeFloatingLayers(): void {
@@ -70,7 +88,7 @@ function watch(document: Document): void {
   document.addEventListener("keydown", (event) => {
     if (layers.length === 0) return;
     if (isEscape(event)) escapeTopLayer(event);
-    else if (event.key === "Tab" && event.target === document.body) layers.at(-1)?.onStrayTab?.(event);
+    else if (event.key === "Tab" && event.target === document.body) tabIntoTopLayer(event);
   });
 }
 

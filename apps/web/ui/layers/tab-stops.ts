@@ -10,21 +10,28 @@ export function tabStops(root: Element, { textAreas = true } = {}): HTMLElement[
   );
 }
 
-/** Lets the browser move the focus between the stops and turns it round at both ends. */
+/**
+ * Lets the browser move the focus between the stops and turns it round at both ends. Those of `beyond`, which stand
+ * elsewhere on the page, come between the last one and the first.
+ */
 export function keepTabInside(
   event: Pick<KeyboardEvent, "shiftKey" | "preventDefault">,
   root: HTMLElement,
   stops = tabStops(root),
+  beyond: HTMLElement[] = [],
 ): void {
   const active = root.ownerDocument.activeElement ?? root;
+  const isBeyond = beyond.some((stop) => stop === active);
   const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
-  const hasNext = stops.some(
+  const hasNext = (isBeyond ? beyond : stops).some(
     (stop) => active.compareDocumentPosition(stop) & ahead && !isSameRadioGroup(active, stop),
   );
+  const isInside = root.contains(active);
   // From the page behind, where it falls when its control goes, the browser would go on there.
-  if (hasNext && root.contains(active)) return;
+  if (hasNext && (isInside || isBeyond)) return;
   event.preventDefault();
-  (stops.at(event.shiftKey ? -1 : 0) ?? root).focus();
+  const next = isInside && beyond.length > 0 ? beyond : stops;
+  (next.at(event.shiftKey ? -1 : 0) ?? root).focus();
 }
 
 /** Layout decides; a document without layout shows everything. */

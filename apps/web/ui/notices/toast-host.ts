@@ -1,13 +1,27 @@
+import { tabIntoTopLayer } from "../layers/open-layers";
+import { tabStops } from "../layers/tab-stops";
+
 const HOST_ID = "toast-host";
 
-/** The column under the window's upper edge that all toasts share. */
+const findHost = () => document.getElementById(HOST_ID);
+
+/** The column under the window's upper edge that all toasts share, above everything else. */
 export function toastHost(): HTMLElement {
-  const existing = document.getElementById(HOST_ID);
+  const existing = findHost();
   if (existing) return existing;
   const host = document.createElement("div");
   host.id = HOST_ID;
   host.className =
-    "pointer-events-none fixed inset-x-0 top-4 z-50 flex flex-col items-center gap-2 px-4 *:pointer-events-auto";
+    "pointer-events-none fixed inset-x-0 top-4 z-55 flex flex-col items-center gap-2 px-4 *:pointer-events-auto";
+  host.addEventListener("keydown", (event) => {
+    if (event.key === "Tab") tabIntoTopLayer(event);
+  });
   document.body.append(host);
   return host;
+}
+
+/** Dialogs keep the focus to themselves, but let Tab pass through here on its way round. */
+export function toastStops(): HTMLElement[] {
+  const host = findHost();
+  return host ? tabStops(host) : [];
 }
