@@ -139,6 +139,17 @@ test.each([
   expect(shown().status).toBe(status);
 });
 
+test("a passcode is still known when its link could not be stopped", async () => {
+  const { last, change, controller, shown } = await openShare();
+  const guest = shareRecord({ version: 2, settings: { audience: "guest" } });
+  void change({ audience: "guest" }, "123456");
+  await last().answer(guest);
+  void controller.stop();
+  await last().fail(503);
+  await last().answer(guest);
+  expect(shown()).toEqual({ audience: "guest", status: "notStopped", knownPasscode: "123456" });
+});
+
 test("a stop that leaves the link working is no success", async () => {
   const { last, controller, shown } = await openShare();
   void controller.stop();

@@ -303,7 +303,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     generation++;
     dropWaiting();
     const isCurrent = beginWrite("stopping");
-    store.set({ isLinkConfirmed: false, knownPasscode: null });
+    store.set({ isLinkConfirmed: false });
     try {
       const request = { request_id: newRequestId() };
       const { state } = await repeatUnanswered(() => deactivateShare(client, id, kind, request));
@@ -311,6 +311,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
       const record = newest(state);
       store.set({
         ...adopted(record),
+        knownPasscode: null,
         isLinkConfirmed: true,
         status: record.enabled ? "notStopped" : "saved",
       });
