@@ -5,11 +5,12 @@ import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { clearShareReturn, rememberShareReturn } from "../../lib/return-keys";
 import { useTranslations } from "../../messages";
 import { getAppLocation } from "../../navigation/hash-router";
-import { Button, buttonLook } from "../../ui";
+import { buttonLook } from "../../ui";
+import { RetryButton } from "./retry-button";
 import { ShareMessage } from "./share-message";
 
 /** For a meeting that only members may see. Whoever signs in beside it finds it open when he is back. */
-export function SignInGate({ onCheck }: { onCheck: () => void }) {
+export function SignInGate({ onCheck }: { onCheck: () => Promise<void> }) {
   const t = useTranslations("common.sharing");
   const locale = useLocale();
   // Once the gate is open, nobody comes back to it.
@@ -26,9 +27,7 @@ export function SignInGate({ onCheck }: { onCheck: () => void }) {
           {t("login")}
           <ExternalLinkIcon size={16} />
         </a>
-        <Button type="button" size="lg" onClick={onCheck}>
-          {t("retryLogin")}
-        </Button>
+        <RetryButton onRetry={onCheck}>{t("retryLogin")}</RetryButton>
       </div>
     </ShareMessage>
   );

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useTransition } from "react";
 import { useTranslations } from "../../messages";
 import { Notice, NoticeAction } from "../../ui";
 import type { ShareStatus } from "../record/create-share-controller";
@@ -18,12 +18,7 @@ const isNoted = (status: ShareStatus): status is keyof typeof NOTES => status in
 export function ShareNote() {
   const t = useTranslations("common.sharing");
   const { record, share, status } = useShareForm();
-  const [isAsking, setAsking] = useState(false);
-  const ask = async () => {
-    setAsking(true);
-    await share.controller.reload();
-    setAsking(false);
-  };
+  const [isAsking, ask] = useTransition();
   if (isNoted(status)) {
     const { text, tone } = NOTES[status];
     return (
@@ -31,7 +26,7 @@ export function ShareNote() {
         tone={tone}
         announce="alert"
         actions={
-          <NoticeAction busy={isAsking} onClick={ask}>
+          <NoticeAction busy={isAsking} onClick={() => ask(share.controller.reload)}>
             {t("reloadCurrent")}
           </NoticeAction>
         }
