@@ -188,6 +188,20 @@ test("words of a running meeting come by the stream, and drafts go when nobody s
   expect(state.getState().draft).toBeNull();
 });
 
+test("while somebody speaks on, what he has said before isn't drawn anew", async () => {
+  const share = pretendShare();
+  share.gate = LIVE;
+  const { state } = await follow(share);
+  const speak = async (text: string) => {
+    share.send("draft", { tail: [segment(2)], interim: [{ text, speaker: "1" }], translation: [] });
+    await vi.advanceTimersByTimeAsync(0);
+    return state.getState().draft;
+  };
+  const [before, after] = [await speak("次"), await speak("次は")];
+  expect(after?.interim[0]?.text).toBe("次は");
+  expect(after?.tail).toBe(before?.tail);
+});
+
 test("a stream that breaks off is opened again, ever more patiently", async () => {
   const share = pretendShare();
   share.gate = LIVE;

@@ -182,7 +182,8 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
         // The last words of a stream that has been given up may belong to what was taken away.
         if (stream === own) add(segments);
       },
-      onDraft: (draft) => show({ draft }),
+      // It comes several times a second, mostly with a few more letters: the thousands of sentences before them stay.
+      onDraft: (draft) => show({ draft: keepUnchanged(state.getState().draft, draft) as LiveDraft | null }),
       onBreak() {
         own.isUp = false;
         lookAgain();
