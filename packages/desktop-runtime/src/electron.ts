@@ -61,7 +61,11 @@ const started = ready.then(() => platform?.started);
 started.catch((error) => {
   // An application that gives up early takes the browser with it.
   if (ending) return;
-  console.error(`${manifest.name} cannot start: ${error.message}`);
+  const title = `${manifest.name} cannot start`;
+  console.error(`${title}: ${error.message}`);
+  // The next try must not wait for somebody to close the box.
+  instance.release();
+  if (app.isPackaged) dialog.showErrorBox(title, error.message);
   process.exit(1);
 });
 

@@ -1,5 +1,5 @@
 import { spawnSync } from "node:child_process";
-import { readdirSync, writeFileSync } from "node:fs";
+import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { startElectron } from "../testing/start-electron";
@@ -60,16 +60,25 @@ test.each([
   ["that ends at once", "/bin/false"],
 ])("a browser %s is a failure that says so and leaves no lock", (_, program) => {
   const folder = join(runtime.folder, "other");
+  // Who starts an installed application from a menu sees no other output.
+  const shown = join(runtime.folder, "shown");
+  writeFileSync(join(runtime.folder, "zenity"), `#!/bin/sh\necho "$@" > ${shown}\n`, { mode: 0o755 });
   const { status, stderr } = spawnSync(
     process.execPath,
     ["main.js", `--user-data-dir=${folder}`, "--headless"],
     {
       cwd: runtime.folder,
-      env: { ...process.env, RUROVE_BROWSER: program },
+      env: {
+        ...process.env,
+        RUROVE_BROWSER: program,
+        RUROVE_LAUNCHER: "/usr/bin/example",
+        PATH: `${runtime.folder}:${process.env.PATH}`,
+      },
       encoding: "utf8",
     },
   );
   expect(status).toBe(1);
   expect(stderr).toContain("cannot start");
+  expect(readFileSync(shown, "utf8")).toContain("cannot start");
   expect(readdirSync(folder)).not.toContain("instance.lock");
 });
