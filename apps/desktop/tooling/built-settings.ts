@@ -16,6 +16,6 @@ export const builtSettings = (env: NodeJS.ProcessEnv = process.env): Record<stri
       const value = env[name] ?? "";
       // Otherwise an installed application would be the first to notice.
       if (value && !form.test(value)) throw new Error(`${name} can't be "${value}"; it has to match ${form}`);
-      return [`process.env.${name}`, JSON.stringify(value)];
+      return [`globalThis.process.env.${name}`, JSON.stringify(value)];
     }),
   );

@@ -3,21 +3,24 @@
  */
 
 /** The build puts the values of these variables in their place, so an installed application reads none. */
-declare const process: { readonly env: Readonly<Record<string, string | undefined>> };
+type Global = { readonly process?: { readonly env: Readonly<Record<string, string | undefined>> } };
 
 /** Origin of the service's web application; the packaged configuration is written from it. */
-export const SERVICE_ORIGIN = process.env.RUROVE_SERVICE || "https://app.rurove.example";
+export const SERVICE_ORIGIN =
+  (globalThis as Global).process?.env.RUROVE_SERVICE || "https://app.rurove.example";
 
 /** Terms, privacy and download pages; never the service's own origin. */
-export const PRODUCT_SITE_ORIGIN = process.env.RUROVE_PRODUCT_SITE || "https://www.rurove.example";
+export const PRODUCT_SITE_ORIGIN =
+  (globalThis as Global).process?.env.RUROVE_PRODUCT_SITE || "https://www.rurove.example";
 
-export const SUPPORT_ADDRESS = process.env.RUROVE_SUPPORT || "support@rurove.example";
+export const SUPPORT_ADDRESS = (globalThis as Global).process?.env.RUROVE_SUPPORT || "support@rurove.example";
 
 /** The one network address that a page may reach by itself. */
-export const SPEECH_SOCKET_ORIGIN = process.env.RUROVE_SPEECH || "wss://speech.rurove.example";
+export const SPEECH_SOCKET_ORIGIN =
+  (globalThis as Global).process?.env.RUROVE_SPEECH || "wss://speech.rurove.example";
 
 /** Recorded audio lies at `<bucket>.s3[.<region>].<this domain>`. */
-export const STORAGE_DOMAIN = process.env.RUROVE_STORAGE || "amazonaws.com";
+export const STORAGE_DOMAIN = (globalThis as Global).process?.env.RUROVE_STORAGE || "amazonaws.com";
 
 /** The line under the version in the about box. */
 export const LEGAL_NOTICE = "© RUROVE. All rights reserved.";
