@@ -12,6 +12,7 @@ import {
   previewExternalActions,
   type TrackerOperation,
 } from "@rurove/api-client/resources/external-actions";
+import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { newRequestId } from "../../lib/request-id";
 import { createStore, type Store } from "../../lib/store";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
@@ -28,7 +29,7 @@ type ByItem<Value> = Readonly<Record<string, Value>>;
 type ExecuteRequest = Parameters<typeof executeExternalActions>[2];
 
 interface Failure {
-  text: "validateFailed" | "executeRejected" | "acceptanceUnknown";
+  text: "validateFailed" | "executeRejected" | "acceptanceUnknown" | "nothingSent";
   /** The service's own word, if it has answered */
   code: string | undefined;
 }
@@ -53,7 +54,7 @@ interface IssueSendingOptions {
   sessionId: string;
   version: number;
   bindingId: string;
-  isFirstPicked: (item: ExternalActionItem) => boolean;
+  isFirstPicked: (item: ExternalActionItem, tracker: Tracker) => boolean;
 }
 
 export interface IssueSending extends Store<IssueSendingState> {
@@ -212,6 +213,8 @@ export function createIssueSending({
     takeBlocked(blocked, operations);
     if (runnable.length > 0)
       await execute({ ...request, fingerprint, request_key: newRequestId() }, link_count);
+    else if (!blocked.some(({ missing_fields }) => missing_fields.length > 0))
+      set({ failure: { text: "nothingSent", code: undefined } });
   };
 
   const sending: IssueSending = {
@@ -222,7 +225,8 @@ export function createIssueSending({
       if (!last) set({ project: rememberedProject(view) });
       const { project } = getState();
       set({ view });
-      putDrafts(withNewItems(drafts, view, project, isFirstPicked));
+      const isPicked = (item: ExternalActionItem) => isFirstPicked(item, view.account.provider);
+      putDrafts(withNewItems(drafts, view, project, isPicked));
       // Its items could still be created when it was sent. Where one no longer can, the request has arrived.
       const isPartOfIt = ({ id }: ExternalActionItem) =>
         unconfirmed?.operations.some(({ item_id }) => item_id === id);

@@ -22,8 +22,11 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
       sessionId,
       version,
       bindingId,
-      isFirstPicked: ({ id, type }) =>
-        initialItemIds.length > 0 ? initialItemIds.includes(id) : type === "task",
+      isFirstPicked({ id, type, elsewhere = [] }, tracker) {
+        if (initialItemIds.length > 0) return initialItemIds.includes(id);
+        // A colleague may have made an issue of it, in the very same project.
+        return type === "task" && !elsewhere.some(({ provider }) => provider === tracker);
+      },
     }),
   );
   const state = useSelected(sending, (now) => now);

@@ -46,6 +46,12 @@ export const execution = {
       "Nothing was created. This item is left alone until you reconnect the account in connector settings.",
     provider_error: "Nothing was created. Pressing Create again runs this item once more.",
   },
+  reasons: {
+    access_changed:
+      "The connection settings or permissions changed. Check them in connector settings, then retry.",
+    target_gone:
+      "The project could not be found, or you cannot create {kind, select, jira {work items} other {issues}} in it. Please check the project.",
+  },
   errorCode: "Error code: {code}",
   errorAccount: "Account: {account}",
   systemDetail: "Show the system record",
@@ -85,6 +91,7 @@ export const execution = {
   executeRejected: "The contents changed. Reload and review before creating.",
   validateFailed:
     "Could not check the contents. Verify the connection and that these are the latest minutes.",
+  nothingSent: "Nothing was sent this time. Each item says why.",
   resultLead: "Request results",
   resultNote: "Each number counts something different. They are not parts of one total.",
   resultCreated: "Items submitted",

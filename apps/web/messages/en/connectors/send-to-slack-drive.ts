@@ -16,7 +16,11 @@ export const slackModal = {
   uncertain: "We could not confirm whether the last post went through. Please check the channel.",
   processing: "The previous post is still being processed. Please wait a moment.",
   reconnect: "Slack is disconnected. Reconnect it in the connector settings.",
-  channelGone: "The channel could not be found, or you cannot post to it. Choose another one.",
+  reasons: {
+    access_changed:
+      "The connection settings or permissions changed. Check them in connector settings, then retry.",
+    target_gone: "The channel could not be found, or you cannot post to it. Choose another one.",
+  },
   noChannels: "You have not joined any channels",
   failed: "The minutes could not be posted",
   accepted: "Accepted. Posting…",

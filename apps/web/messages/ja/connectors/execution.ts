@@ -44,6 +44,11 @@ export const execution = {
     provider_error:
       "{kind, select, jira {作業項目} other {課題}}は作成されていません。もう一度「作成」を押すと、この項目だけ実行し直します。",
   },
+  reasons: {
+    access_changed: "連携先の設定または権限が変わりました。連携先の設定を確認してから再試行してください。",
+    target_gone:
+      "連携先プロジェクトが見つからないか、{kind, select, jira {作業項目} other {課題}}を作成する権限がありません。プロジェクトを確認してください。",
+  },
   errorCode: "エラーコード: {code}",
   errorAccount: "対象アカウント：{account}",
   systemDetail: "詳細な記録を表示（英語・システムの記録）",
@@ -79,6 +84,7 @@ export const execution = {
   acceptanceUnknown: "受付結果を確認できませんでした。「受付状況を確認する」で同じ依頼の結果を確認できます。",
   executeRejected: "連携内容が変更されています。再読み込みして内容を確認してください。",
   validateFailed: "連携内容を確認できませんでした。接続と最新の議事録を確認してください。",
+  nothingSent: "今回は何も送信していません。理由は各項目に表示しています。",
   resultLead: "今回の実行結果",
   resultNote: "それぞれ数え方が違います。合計にはなりません。",
   resultCreated: "作成を依頼した項目",

@@ -45,6 +45,11 @@ export const execution = {
       "Chưa tạo gì cả. Mục này được giữ lại cho đến khi bạn kết nối lại tài khoản trong “Kết nối dịch vụ”.",
     provider_error: "Chưa tạo gì cả. Bấm “Tạo” lần nữa để chạy lại mục này.",
   },
+  reasons: {
+    access_changed:
+      "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong “Kết nối dịch vụ” rồi thử lại.",
+    target_gone: "Không tìm thấy dự án hoặc bạn không có quyền tạo issue trong đó. Hãy kiểm tra dự án.",
+  },
   errorCode: "Mã lỗi: {code}",
   errorAccount: "Tài khoản: {account}",
   systemDetail: "Hiện bản ghi chi tiết (tiếng Anh, của hệ thống)",
@@ -78,6 +83,7 @@ export const execution = {
     "Chưa xác nhận được yêu cầu. Bấm “Kiểm tra đã tiếp nhận chưa” để xem kết quả của chính yêu cầu này.",
   executeRejected: "Nội dung đã thay đổi. Hãy tải lại và xem lại trước khi tạo.",
   validateFailed: "Không kiểm tra được nội dung. Hãy xem lại kết nối và mở biên bản mới nhất.",
+  nothingSent: "Lần này chưa gửi gì. Lý do hiện ở từng mục.",
   resultLead: "Kết quả lần này",
   resultNote: "Mỗi số đếm một thứ khác nhau, không cộng thành tổng.",
   resultCreated: "Mục đã yêu cầu tạo",

@@ -16,7 +16,11 @@ export const slackModal = {
   uncertain: "Chưa xác nhận được lần đăng trước đã xong hay chưa. Hãy kiểm tra kênh.",
   processing: "Lần đăng trước đang được xử lý. Vui lòng đợi một chút.",
   reconnect: "Slack đã mất kết nối. Hãy kết nối lại trong “Kết nối dịch vụ”.",
-  channelGone: "Không tìm thấy kênh hoặc bạn không có quyền đăng vào đó. Hãy chọn kênh khác.",
+  reasons: {
+    access_changed:
+      "Cài đặt hoặc quyền kết nối đã thay đổi. Hãy kiểm tra trong “Kết nối dịch vụ” rồi thử lại.",
+    target_gone: "Không tìm thấy kênh hoặc bạn không có quyền đăng vào đó. Hãy chọn kênh khác.",
+  },
   noChannels: "Bạn chưa tham gia kênh nào",
   failed: "Không đăng được biên bản",
   accepted: "Đã tiếp nhận. Đang đăng…",
