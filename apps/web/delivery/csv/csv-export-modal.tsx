@@ -3,11 +3,10 @@ import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { useState } from "react";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { openConnectorSettings } from "../../connectors/requested-connector";
-import { EyeIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, EmptyState, Notice, NoticeAction } from "../../ui";
-import { DeliveryDialog } from "../controls/delivery-dialog";
 import { ReconnectBand } from "../controls/reconnect-band";
+import { ItemsDialog } from "../items/items-dialog";
 import { PickAllBar, PickList } from "../items/pick-list";
 import { PickableItemRow } from "../items/pickable-item-row";
 import { usePicks } from "../items/use-picks";
@@ -56,43 +55,37 @@ export function CsvExportModal({
     openConnectorSettings(reconnectAccount ? kind : null);
   };
   return (
-    <DeliveryDialog
+    <ItemsDialog
       title={t("title", { provider })}
       busy={isExporting}
       {...dialog}
-      outlook={items.length > 0 && (count > 0 ? t("willExport", { count }) : t("nothingPicked"))}
+      hasItems={items.length > 0}
+      outlook={count > 0 ? t("willExport", { count }) : t("nothingPicked")}
       outcome={outcome && <CsvOutcomeLine outcome={outcome} kind={kind} />}
-      actions={
-        items.length > 0 && (
-          <>
-            <Button
-              type="button"
-              size="lg"
-              disabled={!isPreview && (count === 0 || isLocked)}
-              onClick={() => setPreview(!isPreview)}
-            >
-              {!isPreview && <EyeIcon className="max-sm:hidden" />}
-              {t(isPreview ? "previewBack" : "preview")}
-            </Button>
-            <Button
-              type="button"
-              variant="primary"
-              size="lg"
-              data-help-anchor="send/csv:2"
-              disabled={count === 0 || isTooMany || isLocked}
-              busy={isExporting}
-              onClick={() =>
-                void exportCsv({
-                  version,
-                  provider: kind,
-                  rows: picks.picked.map(({ id }) => ({ item_id: id })),
-                })
-              }
-            >
-              {isExporting ? t("exporting") : t("export", { count })}
-            </Button>
-          </>
-        )
+      preview={{
+        texts: "csvModal",
+        isShown: isPreview,
+        canShow: count > 0 && !isLocked,
+        onShow: setPreview,
+      }}
+      action={
+        <Button
+          type="button"
+          variant="primary"
+          size="lg"
+          data-help-anchor="send/csv:2"
+          disabled={count === 0 || isTooMany || isLocked}
+          busy={isExporting}
+          onClick={() =>
+            void exportCsv({
+              version,
+              provider: kind,
+              rows: picks.picked.map(({ id }) => ({ item_id: id })),
+            })
+          }
+        >
+          {isExporting ? t("exporting") : t("export", { count })}
+        </Button>
       }
     >
       <div data-help-anchor="send/csv:1">
@@ -149,6 +142,6 @@ export function CsvExportModal({
             </PickList>
           </>
         ))}
-    </DeliveryDialog>
+    </ItemsDialog>
   );
 }

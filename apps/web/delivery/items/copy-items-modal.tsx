@@ -1,15 +1,15 @@
 import type { ExternalActionsView } from "@rurove/api-client/resources/external-actions";
 import { useState } from "react";
 import { formatItemsText } from "../../document/text/format-items-text";
-import { CopyIcon, EyeIcon } from "../../icons";
+import { CopyIcon } from "../../icons";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
 import { Button, Checkbox, EmptyState, InfoTip, Notice, TextArea } from "../../ui";
-import { DeliveryDialog } from "../controls/delivery-dialog";
 import { Outcome } from "../controls/outcome";
 import { PreviewSection } from "../controls/preview-section";
 import type { SendModalProps } from "../send-modal-props";
 import { groupByType } from "./group-by-type";
+import { ItemsDialog } from "./items-dialog";
 import { PickAllBar, PickList } from "./pick-list";
 import { PickableItemRow } from "./pickable-item-row";
 import { usePicks } from "./use-picks";
@@ -69,35 +69,24 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
   );
 
   return (
-    <DeliveryDialog
+    <ItemsDialog
       title={t("title")}
       {...dialog}
-      outlook={items.length > 0 && (count > 0 ? t("willCopy", { count }) : t("nothingPicked"))}
+      hasItems={items.length > 0}
+      outlook={count > 0 ? t("willCopy", { count }) : t("nothingPicked")}
       outcome={outcome === "copied" && <Outcome tone="done">{t("done", { count })}</Outcome>}
-      actions={
-        items.length > 0 && (
-          <>
-            <Button
-              type="button"
-              size="lg"
-              disabled={count === 0 && !isPreview}
-              onClick={() => setPreview(!isPreview)}
-            >
-              {!isPreview && <EyeIcon className="max-sm:hidden" />}
-              {t(isPreview ? "previewBack" : "preview")}
-            </Button>
-            <Button
-              type="button"
-              variant="primary"
-              size="lg"
-              data-help-anchor="copy/items:2"
-              disabled={count === 0}
-              onClick={() => void copy()}
-            >
-              {t("copy", { count })}
-            </Button>
-          </>
-        )
+      preview={{ texts: "copyModal", isShown: isPreview, canShow: count > 0, onShow: setPreview }}
+      action={
+        <Button
+          type="button"
+          variant="primary"
+          size="lg"
+          data-help-anchor="copy/items:2"
+          disabled={count === 0}
+          onClick={() => void copy()}
+        >
+          {t("copy", { count })}
+        </Button>
       }
     >
       <p className="phrase text-ink-600">{t("help")}</p>
@@ -168,7 +157,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
           )}
         </>
       )}
-    </DeliveryDialog>
+    </ItemsDialog>
   );
 }
 

@@ -8,9 +8,9 @@ import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { Button, EmptyState } from "../../ui";
-import { DeliveryDialog } from "../controls/delivery-dialog";
 import { Outcome } from "../controls/outcome";
 import type { SendModalProps } from "../send-modal-props";
+import { ItemsDialog } from "./items-dialog";
 import { PickAllBar, PickList } from "./pick-list";
 import { PickableItemRow } from "./pickable-item-row";
 import { usePicks } from "./use-picks";
@@ -65,11 +65,12 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
   };
 
   return (
-    <DeliveryDialog
+    <ItemsDialog
       title={t("title")}
       busy={isSaving}
       {...dialog}
-      outlook={items.length > 0 && (count > 0 ? t("willSave", { count }) : t("nothingPicked"))}
+      hasItems={items.length > 0}
+      outlook={count > 0 ? t("willSave", { count }) : t("nothingPicked")}
       outcome={
         errorCode ? (
           <Outcome tone="failed">{`${t("failed")} (${errorCode})`}</Outcome>
@@ -84,20 +85,18 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
           )
         )
       }
-      actions={
-        items.length > 0 && (
-          <Button
-            type="button"
-            variant="primary"
-            size="lg"
-            data-help-anchor="my-list/save:1"
-            disabled={count === 0 && !isSaving}
-            busy={isSaving}
-            onClick={() => void save()}
-          >
-            {isSaving ? t("saving") : t("save", { count })}
-          </Button>
-        )
+      action={
+        <Button
+          type="button"
+          variant="primary"
+          size="lg"
+          data-help-anchor="my-list/save:1"
+          disabled={count === 0 && !isSaving}
+          busy={isSaving}
+          onClick={() => void save()}
+        >
+          {isSaving ? t("saving") : t("save", { count })}
+        </Button>
       }
     >
       <p className="phrase text-ink-600">{t("help")}</p>
@@ -127,6 +126,6 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
           </PickList>
         </>
       )}
-    </DeliveryDialog>
+    </ItemsDialog>
   );
 }
