@@ -2,14 +2,13 @@ import type { DestinationTarget, DestinationView } from "@rurove/api-client/reso
 import type { ComponentType } from "react";
 import { useSendTime } from "../../connectors/use-send-time";
 import { useTranslations } from "../../messages";
-import { Button, Skeleton } from "../../ui";
-import { DeliveryDialog } from "../controls/delivery-dialog";
+import { Skeleton } from "../../ui";
 import { DialogSection } from "../controls/dialog-section";
 import type { DestinationModalProps } from "../send-modal-props";
 import { ArrivingText } from "../sending/arriving-text";
 import { isTold } from "../sending/outlook-of";
+import { SendDialog } from "../sending/send-dialog";
 import { SendOutcome } from "../sending/send-outcome";
-import { SendTrouble } from "../sending/send-trouble";
 import { ContentsForm } from "./contents-form";
 import type { DestinationTexts } from "./destination-texts";
 import type { PlacesProps } from "./places/places-props";
@@ -50,11 +49,7 @@ export function DestinationDialog({
   const { view, trouble, step, tracked, lastTarget } = state;
   const isLocked = step !== "idle" || trouble !== null;
 
-  const missing = () => {
-    if (!view || trouble) return null;
-    return place ? t("nothingChosen") : t("noFolder");
-  };
-  const willDo = !trouble && place && contents && outlook && (
+  const willDo = place && contents && outlook && (
     <>
       {willSave(place, contents)}
       {savedBefore && (
@@ -64,18 +59,14 @@ export function DestinationDialog({
       )}
     </>
   );
+  const missing = view && t(place ? "nothingChosen" : "noFolder");
   return (
-    <DeliveryDialog
-      title={t("title")}
-      narrow={narrow}
-      busy={step === "posting"}
-      canLeave
-      onClose={onClose}
-      returnFocus={returnFocus}
-      outlook={willDo || missing()}
+    <SendDialog
+      {...{ texts, account, narrow, step, trouble, onClose, returnFocus }}
+      onReload={() => void send.load()}
+      outlook={willDo || missing}
       outcome={
         outlook &&
-        !trouble &&
         isTold(outlook.says) && (
           <SendOutcome
             texts={texts}
@@ -85,68 +76,53 @@ export function DestinationDialog({
           />
         )
       }
-      actions={
-        <Button
-          type="button"
-          variant="primary"
-          size="lg"
-          busy={step === "posting"}
-          disabled={step !== "posting" && (trouble !== null || !outlook?.canSend)}
-          onClick={() => choice && void send.send(choice)}
-        >
-          {t("submit")}
-        </Button>
-      }
+      action={{
+        label: t("submit"),
+        canPress: outlook?.canSend ?? false,
+        press: () => choice && void send.send(choice),
+      }}
     >
-      <div className="flex flex-col gap-5">
-        <SendTrouble
-          trouble={trouble}
-          provider={account.provider}
-          reconnectText={t("reconnect")}
-          onReload={() => void send.load()}
-          onLeave={onClose}
-        />
-        {view ? (
-          <div className={narrow ? "flex flex-col gap-5" : "grid gap-x-7 gap-y-5 min-[900px]:grid-cols-2"}>
-            <Places
-              sessionId={sessionId}
-              bindingId={minutes.bindingId}
-              options={view.options}
-              chosen={place}
-              note={place && place.id === lastTarget?.id ? t("lastUsed") : null}
-              disabled={isLocked}
-              onChoose={pick}
-              onError={send.report}
-            />
-            <div className="flex min-w-0 flex-col gap-5">
-              {view.options.formats.length === 0 && <Preview texts={texts} view={view} />}
-              {contents && (
-                <ContentsForm
-                  texts={texts as "driveModal"}
-                  view={view}
-                  chosen={contents}
-                  disabled={isLocked}
-                  onWish={saving.wish}
-                  onFormat={saving.chooseFormat}
-                />
-              )}
-              {results.length > 0 && (
-                <SaveResults
-                  texts={texts}
-                  openLabel={openLabel}
-                  results={results}
-                  press={tracked.length > 0 ? tracked : null}
-                  disabled={isLocked}
-                  onRetry={saving.retry}
-                />
-              )}
-            </div>
+      {view ? (
+        <div className={narrow ? "flex flex-col gap-5" : "grid gap-x-7 gap-y-5 min-[900px]:grid-cols-2"}>
+          <Places
+            sessionId={sessionId}
+            bindingId={minutes.bindingId}
+            options={view.options}
+            chosen={place}
+            note={place && place.id === lastTarget?.id ? t("lastUsed") : null}
+            disabled={isLocked}
+            onChoose={pick}
+            onError={send.report}
+          />
+          <div className="flex min-w-0 flex-col gap-5">
+            {view.options.formats.length === 0 && <Preview texts={texts} view={view} />}
+            {contents && (
+              <ContentsForm
+                texts={texts as "driveModal"}
+                view={view}
+                chosen={contents}
+                disabled={isLocked}
+                onWish={saving.wish}
+                onFormat={saving.chooseFormat}
+              />
+            )}
+            {results.length > 0 && (
+              <SaveResults
+                texts={texts}
+                provider={account.provider}
+                openLabel={openLabel}
+                results={results}
+                press={tracked.length > 0 ? tracked : null}
+                disabled={isLocked}
+                onRetry={saving.retry}
+              />
+            )}
           </div>
-        ) : (
-          !trouble && <Skeleton className="h-77 w-full" />
-        )}
-      </div>
-    </DeliveryDialog>
+        </div>
+      ) : (
+        !trouble && <Skeleton className="h-77 w-full" />
+      )}
+    </SendDialog>
   );
 }
 

@@ -1,2 +1,4 @@
-/** Each place is spoken of in its own words. */
-export type DestinationTexts = "driveModal" | "notionModal" | "zohoModal" | "dropboxModal";
+import type { SendTexts } from "../sending/send-texts";
+
+/** Of the places that take what belongs to the minutes, too */
+export type DestinationTexts = Exclude<SendTexts, "slackModal">;

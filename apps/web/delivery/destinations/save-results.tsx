@@ -1,5 +1,7 @@
 import type { OutboxResult } from "@rurove/api-client/resources/minutes-destinations";
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { useEffect, useRef } from "react";
+import { useFailureReason } from "../../connectors/use-failure-reason";
 import { ExternalLinkIcon } from "../../icons";
 import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { safeHttpsUrl } from "../../lib/safe-https-url";
@@ -20,6 +22,7 @@ const STATES = {
 
 interface SaveResultsProps {
   texts: DestinationTexts;
+  provider: ConnectorProvider;
   openLabel: string;
   results: readonly OutboxResult[];
   /** Another value for every press, whose results are then brought into sight */
@@ -29,8 +32,17 @@ interface SaveResultsProps {
 }
 
 /** What has become of each file, as far as anybody knows. */
-export function SaveResults({ texts, openLabel, results, press, disabled, onRetry }: SaveResultsProps) {
+export function SaveResults({
+  texts,
+  provider,
+  openLabel,
+  results,
+  press,
+  disabled,
+  onRetry,
+}: SaveResultsProps) {
   const t = useTranslations(`connectors.sendTo.${texts}`);
+  const reasonOf = useFailureReason();
   const list = useRef<HTMLUListElement>(null);
   useEffect(() => {
     if (press === null) return;
@@ -57,7 +69,7 @@ export function SaveResults({ texts, openLabel, results, press, disabled, onRetr
         {results.map((result) => {
           const { text, dot, look } = STATES[result.state];
           const url = result.state === "sent" ? safeHttpsUrl(result.external_url) : null;
-          const reason = `reasons.${result.reason}`;
+          const reason = result.state === "failed" && reasonOf(provider, result.reason);
           return (
             <li key={result.id} className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-2.5">
               <div className="min-w-48 flex-1">
@@ -66,9 +78,7 @@ export function SaveResults({ texts, openLabel, results, press, disabled, onRetr
                   <StatusDot tone={dot} />
                   {t(text)}
                 </p>
-                {result.state === "failed" && t.has(reason) && (
-                  <p className="phrase text-ink-600 text-xs">{t(reason)}</p>
-                )}
+                {reason && <p className="phrase text-ink-600 text-xs">{reason}</p>}
               </div>
               {url && (
                 <a

@@ -7,14 +7,11 @@ import { ZohoCrmDestinationModal } from "../destinations/zoho-crm/zoho-crm-desti
 import type { DestinationModalProps } from "../send-modal-props";
 import { SlackPostModal } from "../slack/slack-post-modal";
 
-/** Where whole minutes go: the dialog of each place, and the texts that the menu has for it. */
+/** Where whole minutes go: the dialog of each place, and what the menu says about it. */
 export const DESTINATION_MODALS = {
-  slack: { Modal: SlackPostModal, tip: "slackTip", reconnect: "slackModal.reconnect" },
-  google_drive: { Modal: GoogleDriveDestinationModal, tip: "driveTip", reconnect: "driveModal.reconnect" },
-  notion: { Modal: NotionDestinationModal, tip: "notionTip", reconnect: "notionModal.reconnect" },
-  zoho_crm: { Modal: ZohoCrmDestinationModal, tip: "zohoTip", reconnect: "zohoModal.reconnect" },
-  dropbox: { Modal: DropboxDestinationModal, tip: "dropboxTip", reconnect: "dropboxModal.reconnect" },
-} as const satisfies Record<
-  Destination,
-  { Modal: ComponentType<DestinationModalProps>; tip: string; reconnect: string }
->;
+  slack: { Modal: SlackPostModal, tip: "slackTip" },
+  google_drive: { Modal: GoogleDriveDestinationModal, tip: "driveTip" },
+  notion: { Modal: NotionDestinationModal, tip: "notionTip" },
+  zoho_crm: { Modal: ZohoCrmDestinationModal, tip: "zohoTip" },
+  dropbox: { Modal: DropboxDestinationModal, tip: "dropboxTip" },
+} as const satisfies Record<Destination, { Modal: ComponentType<DestinationModalProps>; tip: string }>;

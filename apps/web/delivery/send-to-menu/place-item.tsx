@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { type ReactNode, useId } from "react";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
+import { PROVIDER_TEXTS } from "../../connectors/provider-texts";
 import { ProviderTile } from "../../connectors/provider-tile";
 import { useTranslations } from "../../messages";
 import { MenuItem, useTooltip } from "../../ui";
@@ -41,13 +42,15 @@ export function PlaceItem({ place, isPhone, onChoose }: PlaceItemProps) {
 /** What choosing it does, and for whom. */
 function usePlaceTip({ provider, account, fullName }: Place): { title?: string; tip: string } {
   const t = useTranslations("connectors.sendTo");
+  const connectors = useTranslations("connectors");
   const isConnected = account?.connection === "connected";
   if (isDestination(provider)) {
     if (!account) return { tip: t("notConnectedMinutesTip") };
-    const { tip, reconnect } = DESTINATION_MODALS[provider];
     return {
       title: [connectorProviderLabels[provider], fullName].filter(Boolean).join(" — "),
-      tip: t(isConnected ? tip : reconnect),
+      tip: isConnected
+        ? t(DESTINATION_MODALS[provider].tip)
+        : connectors(`${PROVIDER_TEXTS[provider]}.reconnect`),
     };
   }
   if (!account) return { tip: t("notConnectedTip") };

@@ -120,15 +120,31 @@ test.each(["lostBefore", "lostAfter"] as const)(
   },
 );
 
-test("whoever leaves before the answer and presses again in the next dialog sends once", async () => {
+test("whoever leaves before the answer and comes back finds what he has sent", async () => {
   const send = await openDialog();
-  const next = await openDialog();
-  const pressed = send.send(to("A"));
+  world.way = ["slow"];
+  void send.send(to("A"));
   send.dispose();
-  await pressed;
+  const opened = openDialog();
+  await vi.advanceTimersByTimeAsync(5000);
+  const next = await opened;
+  expect(outlookOf(next.getState(), to("A"))).toEqual({ says: "processing", canSend: false });
+
+  // Whoever presses again after that wants it once more.
   settle("sent");
+  await vi.advanceTimersByTimeAsync(2000);
   await next.send(to("A"));
-  expect(world.results).toHaveLength(1);
+  expect(world.results).toHaveLength(2);
+});
+
+test("what has failed for good is told, and can be sent anew", async () => {
+  const send = await openDialog();
+  await send.send(to("A"));
+  settle("failed");
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(outlookOf(send.getState(), to("A"))).toEqual({ says: "failed", canSend: true });
+  await send.send(to("A"));
+  expect(world.results).toHaveLength(2);
 });
 
 test("another choice after a lost answer is another wish, and each arrives once", async () => {

@@ -12,7 +12,7 @@ import { mayHaveArrived } from "../../saving/carry-out";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { refusalOf } from "../../service/refusal";
 import { type DestinationChoice, destinationChoiceKey } from "./destination-choice";
-import { isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
+import { haveComeToNothing, isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
 import { needsReconnect } from "./needs-reconnect";
 import { forgetRequestKey, requestKeyFor } from "./request-keys";
 
@@ -40,8 +40,8 @@ export interface DestinationSendState {
   step: "idle" | "posting" | "accepted";
   /** The results of the last press, in the order in which they were sent */
   tracked: readonly string[];
-  /** Keys of the choices that were accepted here */
-  accepted: readonly string[];
+  /** By the key of each choice that was accepted here: its results */
+  accepted: Readonly<Record<string, readonly string[]>>;
   /** What became of the last press, by the key of its choice or the id of the result that was to be tried again */
   failure: { wish: string; kind: "failed" | "unconfirmed" } | null;
   /** Nobody looks any longer, though something is still on its way */
@@ -49,6 +49,9 @@ export interface DestinationSendState {
 }
 
 export type DestinationSend = ReturnType<typeof createDestinationSend>;
+
+/** Presses whose answer is on its way, by whose they are. Their dialogs may be closed by now. */
+const underWay = new Map<string, Promise<unknown>>();
 
 /**
  * Sends approved minutes to a place outside and follows what becomes of them. Whatever happens to an answer, each choice
@@ -61,10 +64,11 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
     trouble: null,
     step: "idle",
     tracked: [],
-    accepted: [],
+    accepted: {},
     failure: null,
     gaveUp: false,
   });
+  const owner = JSON.stringify([sessionId, version, bindingId]);
   /** Ends with the dialog; what was sent goes on without it. */
   const open = new AbortController();
   let following = new AbortController();
@@ -137,6 +141,8 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
 
     async load(): Promise<void> {
       set({ trouble: null });
+      // Whoever comes back while it is being sent would see nothing of it, and send once more.
+      await underWay.get(owner)?.catch(() => undefined);
       try {
         await read();
         if (!isQuiet()) beginFollowing();
@@ -150,20 +156,26 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
 
     async send(choice: DestinationChoice): Promise<void> {
       const key = destinationChoiceKey(choice);
-      const { step, accepted } = getState();
-      if (step !== "idle" || accepted.includes(key)) return;
+      const { view, step, accepted } = getState();
+      const earlier = accepted[key];
+      if (step !== "idle" || (earlier && !haveComeToNothing(resultsOf(view, earlier)))) return;
       set({ step: "posting", failure: null });
-      const wish = JSON.stringify([sessionId, version, bindingId, key]);
+      const wish = owner + key;
       const request = { ...choice, version, binding_id: bindingId, request_key: requestKeyFor(wish) };
       try {
-        const answer = await repeatUnanswered(() => executeMinutesDestination(client, sessionId, request));
-        // Whoever has left meanwhile doesn't know, and means the same when he presses again.
-        if (!open.signal.aborted) forgetRequestKey(wish);
-        set({ accepted: [...getState().accepted, key] });
-        const { outbox_id, transcript_outbox_id, audio_outbox_ids = [] } = answer;
-        accept(
-          [outbox_id, transcript_outbox_id, ...audio_outbox_ids].filter((id): id is string => Boolean(id)),
+        const press = repeatUnanswered(() => executeMinutesDestination(client, sessionId, request));
+        underWay.set(owner, press);
+        const {
+          outbox_id,
+          transcript_outbox_id,
+          audio_outbox_ids = [],
+        } = await press.finally(() => underWay.delete(owner));
+        forgetRequestKey(wish);
+        const ids = [outbox_id, transcript_outbox_id, ...audio_outbox_ids].filter((id): id is string =>
+          Boolean(id),
         );
+        set({ accepted: { ...getState().accepted, [key]: ids } });
+        accept(ids);
       } catch (error) {
         if (await isCutOff(error)) return;
         if (refusalOf(error).kind === "conflict") {

@@ -18,6 +18,10 @@ export const resultsAt = (view: DestinationView | null, targetId: string | null)
 export const resultsOf = (view: DestinationView | null, ids: readonly string[]): readonly OutboxResult[] =>
   ids.flatMap((id) => view?.previous.find((result) => result.id === id) ?? []);
 
+/** Nothing of a press has arrived or ever will, so the same may be sent anew. */
+export const haveComeToNothing = (results: readonly OutboxResult[]): boolean =>
+  results.length > 0 && results.every((result) => result.state === "failed" && !result.can_retry);
+
 const KINDS: readonly OutboxResult["kind"][] = ["minutes", "transcript", "audio"];
 
 /** As they were chosen: minutes, transcript, recordings. */

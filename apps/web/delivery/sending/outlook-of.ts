@@ -1,6 +1,6 @@
 import type { DestinationSendState } from "./create-destination-send";
 import { type DestinationChoice, destinationChoiceKey } from "./destination-choice";
-import { isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
+import { haveComeToNothing, isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
 
 export interface Outlook {
   /**
@@ -28,16 +28,19 @@ export function outlookOf(state: DestinationSendState, choice: DestinationChoice
 
   const blocked = (says: Outlook["says"]): Outlook => ({ says, canSend: false });
   if (step !== "idle") return blocked(step);
+  // What went there before isn't known yet.
+  if (!view) return blocked("ready");
   // Pressed once more it is the same request, whatever is there by now.
   if (failure?.wish === key) return { says: failure.kind, canSend: true };
   if (there.some(({ id }) => id === failure?.wish)) return blocked(failure?.kind as Failure);
   if (there.some(({ state: own }) => own === "unknown")) return blocked("uncertain");
   if ([...there, ...followed].some(isOnItsWay)) return blocked("processing");
   if (there.some(isRetryable)) return blocked("lastFailed");
+  if (haveComeToNothing(resultsOf(view, accepted[key] ?? []))) return { says: "failed", canSend: true };
   // Who came to try again what had failed has what he wanted.
   const isMended = followed.some(
     ({ target_id, kind, state: own }) => target_id === choice.target_id && kind !== "audio" && own === "sent",
   );
-  if (accepted.includes(key) || (accepted.length === 0 && isMended)) return blocked("done");
+  if (accepted[key] || (Object.keys(accepted).length === 0 && isMended)) return blocked("done");
   return { says: "ready", canSend: true };
 }

@@ -1,6 +1,7 @@
 import { useTranslations } from "../../messages";
 import { Outcome } from "../controls/outcome";
 import type { Outlook } from "./outlook-of";
+import type { SendTexts } from "./send-texts";
 
 const TONES = {
   accepted: null,
@@ -13,8 +14,7 @@ const TONES = {
 } as const;
 
 interface SendOutcomeProps {
-  /** Whose words it speaks */
-  texts: "driveModal" | "notionModal" | "zohoModal" | "dropboxModal" | "slackModal";
+  texts: SendTexts;
   says: Exclude<Outlook["says"], "ready" | "posting">;
   /** That it has arrived; null where that would be too much said, or said elsewhere */
   doneText: string | null;

@@ -4,21 +4,21 @@ import {
   searchDestinationTargets,
 } from "@rurove/api-client/resources/minutes-destinations";
 import { useState } from "react";
+import { useFailureReason } from "../../connectors/use-failure-reason";
 import { useSendTime } from "../../connectors/use-send-time";
 import { CheckIcon, ExternalLinkIcon } from "../../icons";
 import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { safeHttpsUrl } from "../../lib/safe-https-url";
 import { useTranslations } from "../../messages";
-import { Button, Notice } from "../../ui";
-import { DeliveryDialog } from "../controls/delivery-dialog";
+import { Notice } from "../../ui";
 import { DialogSection } from "../controls/dialog-section";
 import { Outcome } from "../controls/outcome";
 import type { DestinationModalProps } from "../send-modal-props";
 import { ArrivingText } from "../sending/arriving-text";
 import { isRetryable, resultsAt, resultsOf } from "../sending/destination-results";
 import { isTold, outlookOf } from "../sending/outlook-of";
+import { SendDialog } from "../sending/send-dialog";
 import { SendOutcome } from "../sending/send-outcome";
-import { SendTrouble } from "../sending/send-trouble";
 import { useDestinationSend } from "../sending/use-destination-send";
 import { usePlaces } from "../sending/use-places";
 import { ChannelField } from "./channel-field";
@@ -28,6 +28,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   const t = useTranslations("connectors.sendTo.slackModal");
   const sendTo = useTranslations("connectors.sendTo");
   const sendTime = useSendTime();
+  const reasonOf = useFailureReason();
   const bindingId = account.binding_id;
   const { send, state } = useDestinationSend({ sessionId, version, bindingId });
   const { view, step, accepted, lastTarget } = state;
@@ -43,7 +44,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   const again = last && isRetryable(last) ? last : null;
   const [followed] = resultsOf(view, state.tracked);
   // A dialog posts once, so that nobody floods channels by pressing on.
-  const isSpent = accepted.length > 0 && followed?.state !== "failed";
+  const isSpent = Object.keys(accepted).length > 0 && followed?.state !== "failed";
   const posted = followed?.state === "sent" ? followed : null;
 
   const willPost = channel ? (
@@ -58,76 +59,54 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   ) : (
     channels && channels.length > 0 && sendTo("chooseDestination")
   );
-  const button = { type: "button", variant: "primary", size: "lg", busy: step === "posting" } as const;
+  const hasFailedThere = outlook?.says === "lastFailed" || (outlook?.says === "failed" && !state.failure);
+  const reason = hasFailedThere && reasonOf("slack", last?.reason);
   return (
-    <DeliveryDialog
-      title={t("title")}
-      busy={step === "posting"}
-      canLeave
-      onClose={onClose}
-      returnFocus={returnFocus}
-      outlook={!trouble && !posted && willPost}
+    <SendDialog
+      {...{ account, step, trouble, onClose, returnFocus }}
+      texts="slackModal"
+      onReload={() => {
+        void send.load();
+        if (asked.isError) void asked.refetch();
+      }}
+      outlook={!posted && willPost}
       outcome={
-        !trouble &&
         outlook &&
         isTold(outlook.says) &&
-        (again?.reason === "target_gone" && outlook.says === "lastFailed" ? (
-          // Another try would end the same way.
-          <Outcome tone="failed">{t("channelGone")}</Outcome>
+        (reason ? (
+          <Outcome tone="failed">{reason}</Outcome>
         ) : (
           <SendOutcome texts="slackModal" says={outlook.says} doneText={null} />
         ))
       }
-      actions={
-        again ? (
-          <Button
-            {...button}
-            disabled={step === "accepted" || trouble !== null}
-            onClick={() => void send.retry(again.id, [])}
-          >
-            {t("retry")}
-          </Button>
-        ) : (
-          <Button
-            {...button}
-            disabled={step !== "posting" && (trouble !== null || isSpent || !outlook?.canSend)}
-            onClick={() => choice && void send.send(choice)}
-          >
-            {t("submit")}
-          </Button>
-        )
+      action={
+        again
+          ? { label: t("retry"), canPress: step === "idle", press: () => void send.retry(again.id, []) }
+          : {
+              label: t("submit"),
+              canPress: !isSpent && outlook?.canSend === true,
+              press: () => choice && void send.send(choice),
+            }
       }
     >
-      <div className="flex flex-col gap-5">
-        <SendTrouble
-          trouble={trouble}
-          provider={account.provider}
-          reconnectText={t("reconnect")}
-          onReload={() => {
-            void send.load();
-            if (asked.isError) void asked.refetch();
-          }}
-          onLeave={onClose}
-        />
-        {(view || !trouble) && (
-          <div className="grid gap-x-7 gap-y-5 min-[900px]:grid-cols-[304px_minmax(0,1fr)]">
-            <div className="flex min-w-0 flex-col gap-4">
-              <ChannelField
-                channels={channels}
-                chosen={channel}
-                note={channel && channel.id === lastTarget?.id ? t("lastUsed") : null}
-                disabled={step !== "idle" || isSpent || trouble !== null}
-                onChoose={pick}
-              />
-              {posted && <Posted post={posted} />}
-            </div>
-            <DialogSection title={t("preview")}>
-              <ArrivingText text={view?.preview_text} tall />
-            </DialogSection>
+      {(view || !trouble) && (
+        <div className="grid gap-x-7 gap-y-5 min-[900px]:grid-cols-[304px_minmax(0,1fr)]">
+          <div className="flex min-w-0 flex-col gap-4">
+            <ChannelField
+              channels={channels}
+              chosen={channel}
+              note={channel && channel.id === lastTarget?.id ? t("lastUsed") : null}
+              disabled={step !== "idle" || isSpent || trouble !== null}
+              onChoose={pick}
+            />
+            {posted && <Posted post={posted} />}
           </div>
-        )}
-      </div>
-    </DeliveryDialog>
+          <DialogSection title={t("preview")}>
+            <ArrivingText text={view?.preview_text} tall />
+          </DialogSection>
+        </div>
+      )}
+    </SendDialog>
   );
 }
 

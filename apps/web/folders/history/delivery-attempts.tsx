@@ -1,26 +1,15 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
-import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { OutsideLink } from "../../connectors/outside-link";
+import { useFailureReason } from "../../connectors/use-failure-reason";
 import { useSendTime } from "../../connectors/use-send-time";
 import { useTranslations } from "../../messages";
 import { SendStateBadge } from "./send-state-badge";
-
-/** Whose words explain a failure */
-const REASONS: Partial<Record<ConnectorProvider, string>> = {
-  notion: "notionModal",
-  zoho_crm: "zohoModal",
-  dropbox: "dropboxModal",
-};
 
 /** Every attempt of a delivery, the oldest first. */
 export function DeliveryAttempts({ entry }: { entry: ConnectorHistoryEntry }) {
   const { provider, receipts, idempotency_key } = entry;
   const t = useTranslations("connectors");
-  const explain = (detail: string) => {
-    // Reasons come as a word, everything else as the other service has put it.
-    const key = `sendTo.${REASONS[provider] ?? "driveModal"}.reasons.${detail}`;
-    return /^\w+$/.test(detail) && t.has(key) ? t(key) : detail;
-  };
+  const reasonOf = useFailureReason();
   const sendTime = useSendTime();
   return (
     <div className="text-xs">
@@ -37,7 +26,7 @@ export function DeliveryAttempts({ entry }: { entry: ConnectorHistoryEntry }) {
             </span>
             <span className="num min-w-38">{sendTime(receipt.at)}</span>
             <span className="wrap-anywhere min-w-0 sm:flex-1 max-sm:order-last max-sm:w-full">
-              {explain(receipt.detail)}
+              {reasonOf(provider, receipt.detail) ?? receipt.detail}
               <span className="num wrap-anywhere mt-0.5 block text-xs empty:hidden">
                 <OutsideLink name={receipt.external_id} url={receipt.external_url} />
               </span>

@@ -1,45 +1,39 @@
 import type { ComponentProps, ReactNode } from "react";
+import { useTranslations } from "../../../messages";
 import { PlaceList, SearchField, Skeleton } from "../../../ui";
 import { DialogSection } from "../../controls/dialog-section";
+import type { PlacesProps } from "./places-props";
+import type { PlaceSearch } from "./use-place-search";
 
-interface PlaceBrowserProps {
-  title: string;
-  searchLabel: string;
-  typed: string;
-  onType: (text: string) => void;
-  disabled: boolean;
-  note: string | null;
+interface PlaceBrowserProps extends Pick<PlacesProps, "note" | "disabled"> {
+  /** Whose words it speaks */
+  texts: "notionModal" | "zohoModal" | "dropboxModal";
+  search: PlaceSearch;
   /** Where one is, above the places */
   head?: ReactNode;
   children: ReactNode;
 }
 
 /** Places that are too many for a menu: a search, and a list as high as its page has room for. */
-export const PlaceBrowser = ({
-  title,
-  searchLabel,
-  typed,
-  onType,
-  disabled,
-  note,
-  head,
-  children,
-}: PlaceBrowserProps) => (
-  <DialogSection title={title}>
-    <SearchField
-      label={searchLabel}
-      value={typed}
-      disabled={disabled}
-      wrapperClassName="w-full"
-      onChange={(event) => onType(event.target.value)}
-    />
-    <div className="mt-2 flex h-77 flex-col overflow-hidden rounded-card border border-ink-200 max-sm:h-66">
-      {head && <div className="flex-none border-ink-200 border-b px-2.5">{head}</div>}
-      <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain p-1.5">{children}</div>
-    </div>
-    {note && <p className="phrase mt-1.5 text-ink-600 text-xs">{note}</p>}
-  </DialogSection>
-);
+export function PlaceBrowser({ texts, search, disabled, note, head, children }: PlaceBrowserProps) {
+  const t = useTranslations(`connectors.sendTo.${texts}`);
+  return (
+    <DialogSection title={t("folder")}>
+      <SearchField
+        label={t("search")}
+        value={search.typed}
+        disabled={disabled}
+        wrapperClassName="w-full"
+        onChange={(event) => search.type(event.target.value)}
+      />
+      <div className="mt-2 flex h-77 flex-col overflow-hidden rounded-card border border-ink-200 max-sm:h-66">
+        {head && <div className="flex-none border-ink-200 border-b px-2.5">{head}</div>}
+        <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain p-1.5">{children}</div>
+      </div>
+      {note && <p className="phrase mt-1.5 text-ink-600 text-xs">{note}</p>}
+    </DialogSection>
+  );
+}
 
 export const FoundHeading = ({ children }: { children: ReactNode }) => (
   <p className="flex min-h-9 items-center px-1.5 font-semibold text-xs">{children}</p>

@@ -1,7 +1,5 @@
-import { searchDestinationTargets } from "@rurove/api-client/resources/minutes-destinations";
 import { useTranslations } from "../../../messages";
 import { PlaceList } from "../../../ui";
-import { usePlaces } from "../../sending/use-places";
 import { AskedPlaces, PlaceBrowser } from "../places/place-browser";
 import type { PlacesProps } from "../places/places-props";
 import { usePlaceSearch } from "../places/use-place-search";
@@ -11,13 +9,12 @@ import { RECORD_KINDS, recordKindOf } from "./record-kinds";
 const SHORTEST_QUERY = 2;
 
 /** People, companies and deals: too many to list, so there is only the one used last before a search. */
-export function CrmRecords({ sessionId, bindingId, chosen, note, disabled, onChoose, onError }: PlacesProps) {
+export function CrmRecords(props: PlacesProps) {
+  const { chosen, note, disabled, onChoose } = props;
   const t = useTranslations("connectors.sendTo.zohoModal");
-  const { typed, type, query } = usePlaceSearch(SHORTEST_QUERY);
-  const search = query === null ? null : searchDestinationTargets;
-  const found = usePlaces(onError, search, sessionId, bindingId, query ?? "");
-
-  const listed = search ? (found.data?.targets ?? []) : chosen ? [chosen] : [];
+  const search = usePlaceSearch(props, SHORTEST_QUERY);
+  const { found } = search;
+  const listed = found?.places ?? (chosen ? [chosen] : []);
   const list = {
     chosen: chosen?.id ?? null,
     disabled,
@@ -32,15 +29,8 @@ export function CrmRecords({ sessionId, bindingId, chosen, note, disabled, onCho
   })).filter(({ records }) => records.length > 0);
 
   return (
-    <PlaceBrowser
-      title={t("folder")}
-      searchLabel={t("search")}
-      typed={typed}
-      onType={type}
-      disabled={disabled}
-      note={note}
-    >
-      {search && listed.length > 0 ? (
+    <PlaceBrowser texts="zohoModal" search={search} disabled={disabled} note={note}>
+      {found && listed.length > 0 ? (
         groups.map(({ kind, records }) => (
           <div key={kind}>
             <p aria-hidden="true" className="px-2 pt-2 pb-1 text-ink-600 text-xs">
@@ -54,9 +44,9 @@ export function CrmRecords({ sessionId, bindingId, chosen, note, disabled, onCho
           {...list}
           label={t("folder")}
           places={rowsOf(listed)}
-          isLoading={search !== null && found.isPending}
-          failure={found.isError ? t("searchFailed") : null}
-          note={t(search ? "noTargets" : "searchHint")}
+          isLoading={found?.isPending ?? false}
+          failure={found?.isError ? t("searchFailed") : null}
+          note={t(found ? "noTargets" : "searchHint")}
         />
       )}
     </PlaceBrowser>

@@ -1,0 +1,12 @@
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+
+/** Where each service is spoken of in its own words, below `connectors` */
+export const PROVIDER_TEXTS = {
+  backlog: "execution",
+  jira: "execution",
+  slack: "sendTo.slackModal",
+  google_drive: "sendTo.driveModal",
+  notion: "sendTo.notionModal",
+  zoho_crm: "sendTo.zohoModal",
+  dropbox: "sendTo.dropboxModal",
+} as const satisfies Readonly<Record<ConnectorProvider, string>>;
