@@ -52,7 +52,7 @@ export function CsvExportModal({
 
   const connect = () => {
     dialog.onClose();
-    openConnectorSettings(reconnectAccount ? kind : null);
+    openConnectorSettings();
   };
   return (
     <ItemsDialog
@@ -92,8 +92,9 @@ export function CsvExportModal({
         {reconnectAccount ? (
           <ReconnectBand
             line={t("reconnectBand", { kind, account: reconnectAccount })}
+            provider={kind}
             action={t("reconnect", { provider })}
-            onAction={connect}
+            onLeave={dialog.onClose}
           />
         ) : (
           <Notice

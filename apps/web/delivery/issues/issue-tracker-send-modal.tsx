@@ -3,7 +3,6 @@ import { useMemo, useRef } from "react";
 import { useLocale } from "use-intl";
 import { connectorAccountLabel } from "../../connectors/connector-account-label";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
-import { openConnectorSettings } from "../../connectors/requested-connector";
 import { reviewPath } from "../../lib/paths";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
@@ -164,11 +163,8 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
                   kind,
                   account: view.account.label || view.account.account_address,
                 })}
-                action={t("openConnectorSettings")}
-                onAction={() => {
-                  onClose();
-                  openConnectorSettings();
-                }}
+                provider={kind}
+                onLeave={onClose}
               />
             )}
             {view.items.length === 0 ? (

@@ -1,5 +1,4 @@
 import type { ReactNode } from "react";
-import { openConnectorSettings } from "../../connectors/requested-connector";
 import { useTranslations } from "../../messages";
 import { Button, ErrorNoticeWithRetry } from "../../ui";
 import { DeliveryDialog } from "../controls/delivery-dialog";
@@ -73,15 +72,7 @@ export function SendDialog({
           />
         )}
         {trouble === "reconnect" && (
-          <ReconnectBand
-            line={t("reconnect")}
-            action={connectors("execution.openConnectorSettings")}
-            onAction={() => {
-              // The settings open in the dialog's place.
-              onClose();
-              openConnectorSettings(account.provider);
-            }}
-          />
+          <ReconnectBand line={t("reconnect")} provider={account.provider} onLeave={onClose} />
         )}
         {children}
       </div>
