@@ -10,13 +10,16 @@ vi.mock("../kept-here/kept-draft", () => ({
 }));
 beforeEach(() => {
   kept.clear();
+  post.mockReset().mockResolvedValue(undefined);
   URL.createObjectURL = () => "blob:x";
   URL.revokeObjectURL = () => {};
 });
 
 const files = (...names: string[]) => names.map((name) => new File([name], name));
+const post = vi.fn();
 const create = (read = async (file: File) => file as Blob | "imageUnreadable") =>
-  createFeedbackDraft({} as never, read);
+  createFeedbackDraft({ post } as never, read);
+const place = { pagePath: "/ja/meetings", locale: "ja", viewportWidth: 1366, viewportHeight: 768 };
 
 it("takes five pictures, and goes on after one that can't be read", async () => {
   const draft = create(async (file) => (file.name === "broken" ? "imageUnreadable" : file));
@@ -31,7 +34,7 @@ it("doesn't let a picture into the next message that came too late for the last"
   let finish = (_picture: Blob) => {};
   const draft = create(() => new Promise((resolve) => (finish = resolve)));
   const adding = draft.add(files("late"));
-  draft.clear();
+  await draft.send(place);
   finish(new Blob());
   await adding;
   expect(draft.getState()).toMatchObject({ screenshots: [], preparing: 0 });
@@ -44,8 +47,19 @@ it("brings back what was typed and attached before the page ended, until it is s
   const after = create();
   await after.resume();
   expect(after.getState()).toMatchObject({ body: "色を付けたい", screenshots: [{ url: "blob:x" }] });
-  after.clear();
+  await after.send(place);
   const next = create();
   await next.resume();
   expect(next.getState()).toMatchObject({ body: "", screenshots: [] });
+});
+
+it("loses nothing that couldn't be sent, and sends it once for all who ask meanwhile", async () => {
+  const draft = create();
+  draft.say({ body: "色を付けたい" });
+  post.mockRejectedValueOnce(new TypeError("offline"));
+  expect(await draft.send(place)).toBe(false);
+  expect(draft.getState()).toMatchObject({ body: "色を付けたい", isSending: false });
+  expect(await Promise.all([draft.send(place), draft.send(place)])).toEqual([true, true]);
+  expect(post).toHaveBeenCalledTimes(2);
+  expect(draft.getState().body).toBe("");
 });

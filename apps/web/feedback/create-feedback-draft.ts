@@ -1,5 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import type { Feedback } from "@rurove/api-client/resources/feedback";
+import { type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import { createStore } from "../lib/store";
 import { readScreenshot, type ScreenshotProblem } from "./read-screenshot";
@@ -22,9 +22,23 @@ interface DraftState extends Words {
   /** How many are still being made ready */
   preparing: number;
   notice: ScreenshotProblem | "limitReached" | null;
+  isSending: boolean;
+  /** Why it wasn't sent the last time */
+  failure: { error: unknown } | null;
 }
 
-const EMPTY: DraftState = { body: "", category: null, screenshots: [], preparing: 0, notice: null };
+/** Where it was written */
+export type FeedbackPlace = Pick<Feedback, "pagePath" | "locale" | "viewportWidth" | "viewportHeight">;
+
+const EMPTY: DraftState = {
+  body: "",
+  category: null,
+  screenshots: [],
+  preparing: 0,
+  notice: null,
+  isSending: false,
+  failure: null,
+};
 
 /** What the member is about to say. It outlives the dialog, and the page too, until it is sent. */
 export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
@@ -35,6 +49,7 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
   const keptPictures = createKeptDraft<readonly Blob[]>(client, null, "feedback pictures");
   /** A picture that is ready only after the draft was sent belongs to no other. */
   let draft = {};
+  let sending: Promise<boolean> | null = null;
 
   const say = (change: Partial<Words>) => {
     set(change);
@@ -50,9 +65,41 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
     for (const { url } of getState().screenshots) URL.revokeObjectURL(url);
   };
 
+  const clear = () => {
+    forgetUrls();
+    draft = {};
+    set(EMPTY);
+    keptWords.write(null);
+    keptPictures.write(null);
+  };
+  const submit = async (place: FeedbackPlace): Promise<boolean> => {
+    const { body, category, screenshots } = getState();
+    set({ isSending: true, failure: null });
+    try {
+      await submitFeedback(client, {
+        ...place,
+        body: body.trim(),
+        category: category ?? undefined,
+        screenshots: screenshots.map(({ picture }) => picture),
+      });
+      clear();
+      return true;
+    } catch (error) {
+      set({ isSending: false, failure: { error } });
+      return false;
+    }
+  };
+
   return {
     ...store,
     say,
+    /** Once, however often it is asked. True when it has arrived; otherwise everything stays as it was. */
+    send(place: FeedbackPlace): Promise<boolean> {
+      sending ??= submit(place).finally(() => {
+        sending = null;
+      });
+      return sending;
+    },
     async resume(): Promise<void> {
       const current = draft;
       const [words, pictures = []] = await Promise.all([keptWords.read(), keptPictures.read()]);
@@ -81,14 +128,6 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
     remove(screenshot: Screenshot): void {
       URL.revokeObjectURL(screenshot.url);
       show(getState().screenshots.filter((other) => other !== screenshot));
-    },
-    /** It has been sent. */
-    clear(): void {
-      forgetUrls();
-      draft = {};
-      set(EMPTY);
-      keptWords.write(null);
-      keptPictures.write(null);
     },
     dispose(): void {
       draft = {};

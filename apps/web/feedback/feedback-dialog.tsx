@@ -1,16 +1,18 @@
-import { type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
-import { type ClipboardEvent, type FormEvent, useEffect, useId, useState } from "react";
+import { type ClipboardEvent, type FormEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { useLocale } from "use-intl";
 import { ImageIcon } from "../icons";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
 import { getAppLocation } from "../navigation/hash-router";
+import { leftSaves } from "../saving/left-saves";
+import { useLeftSave } from "../saving/use-left-save";
 import { changeErrorCode, refusalOf } from "../service/refusal";
-import { getApiClient } from "../service/registry";
 import { Button, Chip, ChooseFile, Modal, Notice } from "../ui";
 import { type FeedbackDraft, MOST_SCREENSHOTS } from "./create-feedback-draft";
 import { ScreenshotStrip } from "./screenshot-strip";
 
+/** Closed while it was being sent */
+const LEFT_FEEDBACK = "feedback";
 const CATEGORIES = ["bug", "improvement", "other"] as const;
 const BODY_MAX_LENGTH = 4000;
 /** From where on one wants to know how much still fits */
@@ -26,10 +28,32 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
   const t = useTranslations("common.feedback");
   const locale = useLocale();
   const formId = useId();
-  const { body, category, screenshots, preparing, notice } = useSelected(draft, (state) => state);
-  const [isSending, setSending] = useState(false);
-  const [problem, setProblem] = useState<string | null>(null);
-  useEffect(() => void draft.resume(), [draft]);
+  const { body, category, screenshots, preparing, notice, isSending, failure } = useSelected(
+    draft,
+    (state) => state,
+  );
+  const [place] = useState(() => ({
+    pagePath: getAppLocation().pathname,
+    locale,
+    viewportWidth: window.innerWidth,
+    viewportHeight: window.innerHeight,
+  }));
+  const isOpen = useLeftSave(isSending, {
+    kind: LEFT_FEEDBACK,
+    editor: draft,
+    save: () => draft.send(place),
+    texts: { saved: t("sent"), failed: t("notSent") },
+  });
+  const send = async () => {
+    if ((await draft.send(place)) && isOpen()) onSent();
+  };
+  const begin = useEffectEvent(() => {
+    leftSaves().takeBack(LEFT_FEEDBACK);
+    // It was closed in the middle of that, and is open again.
+    if (isSending) void send();
+    else void draft.resume();
+  });
+  useEffect(() => begin(), []);
 
   const canSend = preparing === 0 && (body.trim() !== "" || screenshots.length > 0);
   const isFull = screenshots.length + preparing >= MOST_SCREENSHOTS;
@@ -40,28 +64,9 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
     if (key?.endsWith(".invalid_upload")) return t("errors.too_large");
     return t("errors.generic", { code: key ?? changeErrorCode(error) });
   };
-  const send = async (event: FormEvent) => {
+  const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!canSend || isSending) return;
-    setProblem(null);
-    setSending(true);
-    const feedback: Feedback = {
-      body: body.trim(),
-      category: category ?? undefined,
-      pagePath: getAppLocation().pathname,
-      locale,
-      viewportWidth: window.innerWidth,
-      viewportHeight: window.innerHeight,
-      screenshots: screenshots.map(({ picture }) => picture),
-    };
-    try {
-      await submitFeedback(getApiClient(), feedback);
-      draft.clear();
-      onSent();
-    } catch (error) {
-      setProblem(explain(error));
-      setSending(false);
-    }
+    if (canSend) void send();
   };
   const paste = (event: ClipboardEvent) => {
     const { clipboardData } = event;
@@ -78,11 +83,10 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
       centered
       title={t("title")}
       closeLabel={t("close")}
-      busy={isSending}
       onClose={onClose}
       footer={
         <div className="flex justify-end gap-2">
-          <Button type="button" size="lg" disabled={isSending} onClick={onClose}>
+          <Button type="button" size="lg" onClick={onClose}>
             {t("cancel")}
           </Button>
           <Button form={formId} variant="primary" size="lg" busy={isSending} disabled={!canSend}>
@@ -91,11 +95,11 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
         </div>
       }
     >
-      <form id={formId} onSubmit={send} onPaste={paste} className="flex flex-col gap-4">
+      <form id={formId} onSubmit={submit} onPaste={paste} className="flex flex-col gap-4">
         <p className="phrase text-ink-600">{t("gratitude")}</p>
-        {problem && (
+        {failure && (
           <Notice tone="danger" announce="alert">
-            {problem}
+            {explain(failure.error)}
           </Notice>
         )}
         <div className="flex flex-col gap-1.5">

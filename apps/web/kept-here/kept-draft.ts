@@ -20,10 +20,7 @@ export function createKeptDraft<Draft>(
   sessionId: string | null,
   subject: string,
 ): KeptDraft<Draft> {
-  async function place() {
-    const { user_id: userId, org_id } = await loadAccountProfile(client);
-    return { sessionId: sessionId ?? "", userId, orgId: org_id ?? "", subject };
-  }
+  const place = () => placeOf(client, sessionId, subject);
 
   async function write(draft: Draft | null): Promise<void> {
     const text = await place();
@@ -42,6 +39,21 @@ export function createKeptDraft<Draft>(
     // Without storage a draft lives as long as its page.
     write: (draft) => void write(draft).catch(() => {}),
   };
+}
+
+/** All whose subject begins like this, the newest first. */
+export async function findKeptDrafts<Draft>(client: ApiClient, subject: string): Promise<Draft[]> {
+  const place = await placeOf(client, null, subject).catch(() => null);
+  if (!place) return [];
+  const last = { ...place, subject: `${subject}\uffff` };
+  const range = IDBKeyRange.bound(keyOf(place), keyOf(last));
+  const rows = (await readKept((database) => database.getAll("texts", range))) ?? [];
+  return rows.sort((a, b) => b.keptAt - a.keptAt).map(({ draft }) => draft as Draft);
+}
+
+async function placeOf(client: ApiClient, sessionId: string | null, subject: string) {
+  const { user_id: userId, org_id } = await loadAccountProfile(client);
+  return { sessionId: sessionId ?? "", userId, orgId: org_id ?? "", subject };
 }
 
 const keyOf = (text: Omit<KeptText, "draft" | "keptAt">): KeptTextKey => [

@@ -4,7 +4,6 @@ import { useEffect, useEffectEvent } from "react";
 export interface EditorListeners {
   /** `discard` forgets what was typed, for whoever asks the member himself. */
   onDirtyChange?: (isDirty: boolean, discard?: () => void) => void;
-  onBusyChange?: (isBusy: boolean) => void;
 }
 
 /** Nothing is at stake any longer once the editor has gone. */

@@ -163,11 +163,20 @@ export function createSaving<Stored, Text>(
     }
   };
 
+  const readFirst = async (): Promise<void> => {
+    set({ isSaving: true });
+    try {
+      learn(await record.read());
+    } finally {
+      set({ isSaving: false });
+    }
+  };
+
   const saveAll = async (): Promise<boolean> => {
     set({ problem: null });
     refusals = 0;
     try {
-      if (record.readsFirst && getState().hasChanges) learn(await record.read());
+      if (record.readsFirst && getState().hasChanges) await readFirst();
       while (getState().hasChanges) {
         const { stored: newest, text } = getState();
         if (record.isReady?.(text) === false) return false;

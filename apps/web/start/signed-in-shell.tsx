@@ -1,5 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { endAllWaiting } from "../awaited/begin-waiting";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { PageErrorBoundary } from "../frame/error-page";
@@ -8,6 +8,7 @@ import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
+import { beginLeftSaves } from "../saving/left-saves";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
@@ -18,6 +19,7 @@ import { deliverLater } from "./deliver-later";
 import { DesktopIntegration } from "./desktop-integration";
 import { DownloadNotice } from "./download-notice";
 import { LeaveDialog } from "./leave-dialog";
+import { LeftSaveNotices } from "./left-save-notices";
 import { organizationSelectionNext } from "./organization-selection-next";
 import { RouterOutlet } from "./router-outlet";
 
@@ -31,12 +33,14 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
   registerApiClient(api);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
+  const [saves] = useState(beginLeftSaves);
   useEffect(() => endAllWaiting, []);
   useEffect(() => (session ? deliverLater(api, session) : undefined), [api, session]);
   return (
     <>
       <DesktopIntegration />
       <LeaveDialog />
+      <LeftSaveNotices saves={saves} />
       <PageErrorBoundary>
         <SignedInContent />
       </PageErrorBoundary>

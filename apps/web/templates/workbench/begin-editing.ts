@@ -1,6 +1,7 @@
 import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
 import { createKeptEntry } from "../../kept-here/create-kept-entry";
 import type { KeptText } from "../../saving/create-saving";
+import { leftSaves } from "../../saving/left-saves";
 import { getApiClient } from "../../service/registry";
 import { createTemplateSaving, type TemplateSaving } from "./create-template-saving";
 import { isSameTemplateText, type TemplateText, templateTextOf } from "./template-text";
@@ -15,11 +16,19 @@ const begin = (template: MinutesTemplate | null, known: readonly MinutesTemplate
     kept: keptTemplate().of(template?.id ?? null),
   });
 
+/** Closed while it was being saved */
+export const LEFT_TEMPLATE = "template";
+
+const takeBack = (isWanted?: (saving: TemplateSaving) => boolean) =>
+  leftSaves().takeBack<TemplateSaving>(LEFT_TEMPLATE, isWanted);
+
 /** A template of the member's own, with the words that an earlier page has left of it. */
 export async function editTemplate(
   template: MinutesTemplate,
   mine: readonly MinutesTemplate[],
 ): Promise<TemplateSaving> {
+  const left = takeBack((saving) => saving.getState().stored?.id === template.id);
+  if (left) return left;
   const saving = begin(template, mine);
   await saving.resume();
   return saving;
@@ -31,9 +40,17 @@ export function newTemplate(text: TemplateText, mine: readonly MinutesTemplate[]
   return saving;
 }
 
-/** What was being typed when a page ended: a crash or a lost session costs nobody a word. */
+/**
+ * What could not be saved after its editor was closed, or was being typed when a page ended: a crash or a lost session
+ * costs nobody a word.
+ */
 export async function interruptedTemplate(mine: readonly MinutesTemplate[]): Promise<TemplateSaving | null> {
-  const left = await keptTemplate().find();
+  const failed = takeBack((saving) => !saving.getState().isSaving);
+  if (failed) return failed;
+  // Its words are kept here, too, but will soon be with the service.
+  if (leftSaves().isUnderWay(LEFT_TEMPLATE)) return null;
+  const kept = keptTemplate();
+  const left = await kept.find();
   if (!left) return null;
   const { text, from, unanswered } = left.draft;
   const isStored = (template: MinutesTemplate) =>
@@ -42,9 +59,11 @@ export async function interruptedTemplate(mine: readonly MinutesTemplate[]): Pro
       // Made by its first save, or by one whose answer nobody has heard
       [from, ...unanswered].some((known) => isSameTemplateText(known, templateTextOf(template))));
   const stored = mine.find(isStored);
-  if (!stored) return newTemplate(text, mine);
-  const saving = begin(stored, mine);
-  if (left.id === null) saving.type(() => text);
-  else await saving.resume();
+  const saving = begin(stored ?? null, mine);
+  if (stored && left.id !== null) await saving.resume();
+  else {
+    saving.type(() => text);
+    kept.forget(left);
+  }
   return saving;
 }

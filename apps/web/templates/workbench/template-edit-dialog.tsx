@@ -34,7 +34,6 @@ export function TemplateEditDialog({
   onSaved,
   onClose,
   onDirtyChange,
-  onBusyChange,
 }: TemplateEditDialogProps) {
   const t = useTranslations("settings.templateScreens");
   const bench = useTranslations("settings.templateWorkbench");
@@ -45,13 +44,10 @@ export function TemplateEditDialog({
     editing.discard();
     onClose();
   };
-  const { requestClose, discardDialog } = useDiscardGuard({
-    dirty: hasChanges,
-    busy: isSaving,
-    onDiscard: discard,
-  });
-  useTelling((isDirty) => onDirtyChange?.(isDirty, discard), hasChanges);
-  useTelling(onBusyChange, isSaving);
+  const guard = useDiscardGuard({ dirty: hasChanges, onDiscard: discard });
+  // Who has pressed "save" needn't wait for it.
+  const requestClose = isSaving ? onClose : guard.requestClose;
+  useTelling((isDirty) => onDirtyChange?.(isDirty, discard), hasChanges && !isSaving);
 
   const failure = () => {
     if (refusal?.kind !== "invalid") return t("saveFailed", { code: refusal?.code ?? "" });
@@ -67,7 +63,6 @@ export function TemplateEditDialog({
       flush
       title={title ?? bench("editingNamed", { name: name || t("untitled") })}
       closeLabel={bench("close")}
-      busy={isSaving}
       returnFocus={returnFocus}
       onClose={requestClose}
       footer={
@@ -78,7 +73,7 @@ export function TemplateEditDialog({
           >
             {missing}
           </p>
-          <Button type="button" size="lg" disabled={isSaving} onClick={requestClose}>
+          <Button type="button" size="lg" onClick={requestClose}>
             {closeText ?? bench("close")}
           </Button>
           <Button
@@ -137,7 +132,7 @@ export function TemplateEditDialog({
           onValidityChange={editing.tellValidity}
         />
       </div>
-      {discardDialog}
+      {guard.discardDialog}
     </Modal>
   );
 }

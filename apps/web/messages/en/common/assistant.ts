@@ -128,6 +128,7 @@ export const feedback = {
   cancel: "Cancel",
   close: "Close",
   sent: "Sent. Thank you.",
+  notSent: "Your feedback could not be sent. Everything is still here.",
   limitReached: "You can attach up to {max} images.",
   imageUnreadable: "This image could not be read. Paste a PNG, JPEG or WebP image.",
   imageTooLarge: "The image is too large to attach. Capture a smaller area.",

@@ -61,6 +61,8 @@ export const navigation = {
   unsaved: "You have unsaved changes. Discard them and leave this page?",
   recording: "Recording is in progress. Stop and save the meeting before leaving or signing out.",
   busy: "The meeting is being saved or processed. Wait until it finishes before leaving or signing out.",
+  notSaved:
+    "“{name}” could not be saved. What you typed is still there, under “{section}” in your personal settings.",
 } as const satisfies Translated<typeof ja.navigation>;
 
 export const search = {

@@ -125,6 +125,7 @@ export const feedback = {
   cancel: "キャンセル",
   close: "閉じる",
   sent: "送信しました。ありがとうございます。",
+  notSent: "ご意見を送信できませんでした。入力した内容はそのまま残っています。",
   limitReached: "画像は {max} 枚まで添付できます。",
   imageUnreadable: "この画像は読み込めませんでした。PNG・JPEG・WebP の画像を貼り付けてください。",
   imageTooLarge: "画像が大きすぎるため添付できませんでした。範囲を狭めて撮り直してください。",

@@ -58,6 +58,7 @@ export const navigation = {
   unsaved: "保存していない変更があります。破棄してこの画面を離れますか？",
   recording: "録音中です。録音を停止して会議を保存してから、移動またはログアウトしてください。",
   busy: "会議を保存または処理しています。終わるまで待ってから、移動またはログアウトしてください。",
+  notSaved: "「{name}」を保存できませんでした。入力した内容は、個人設定の「{section}」に残っています。",
 } as const;
 
 export const search = {

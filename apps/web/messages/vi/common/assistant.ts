@@ -128,6 +128,7 @@ export const feedback = {
   cancel: "Huỷ",
   close: "Đóng",
   sent: "Đã gửi. Cảm ơn bạn.",
+  notSent: "Chưa gửi được góp ý. Nội dung vẫn còn nguyên.",
   limitReached: "Chỉ đính kèm được tối đa {max} ảnh.",
   imageUnreadable: "Không đọc được ảnh này. Hãy dán ảnh PNG, JPEG hoặc WebP.",
   imageTooLarge: "Ảnh quá lớn nên không đính kèm được. Hãy chụp lại vùng nhỏ hơn.",
