@@ -1,10 +1,15 @@
 import { readdir, readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
+import { LEGAL_NOTICE } from "@rurove/desktop-contract/settings";
 
 export const LICENCES = "LICENSES.txt";
 
 const LICENCE_FILE = /^(?:licen[cs]e|copying|notice|ofl)\b/i;
 const RULE = "=".repeat(80);
+const INTRODUCTION = `${LEGAL_NOTICE}
+
+It contains the work of others, under the licences below.
+`;
 
 interface Licence {
   readonly title: string;
@@ -25,5 +30,5 @@ export const writeLicences = async (output: string, packages: Iterable<string>):
   const texts = licences
     .sort((one, other) => (one.title < other.title ? -1 : 1))
     .map(({ title, text }) => `${RULE}\n${title}\n${RULE}\n\n${text}\n`);
-  await writeFile(join(output, LICENCES), texts.join("\n"));
+  await writeFile(join(output, LICENCES), [INTRODUCTION, ...texts].join("\n"));
 };
