@@ -8,12 +8,14 @@ import { useMeetingDate } from "./use-meeting-date";
 interface ContentHeadProps {
   content: Pick<SharedContent, "title" | "started_at" | "timezone">;
   grant: Pick<Grant, "expires_at">;
+  /** Before the dates */
+  badge?: ReactNode;
   /** Tools for what stands below */
   children?: ReactNode;
 }
 
 /** Which meeting it is, and for how long the link leads to it. */
-export function ContentHead({ content, grant, children }: ContentHeadProps) {
+export function ContentHead({ content, grant, badge, children }: ContentHeadProps) {
   const t = useTranslations("common.sharing");
   const isPhone = useIsPhone();
   const { title, started_at, timezone } = content;
@@ -32,16 +34,19 @@ export function ContentHead({ content, grant, children }: ContentHeadProps) {
         >
           {title}
         </h1>
-        <p className="num text-ink-600 text-xs max-sm:grid">
-          {isPhone ? (
-            <>
-              <span>{start}</span>
-              <span>{end}</span>
-            </>
-          ) : (
-            [start, end].filter(Boolean).join(" · ")
-          )}
-        </p>
+        <div className="flex flex-wrap items-center gap-x-2">
+          {badge}
+          <p className="num text-ink-600 text-xs max-sm:grid">
+            {isPhone ? (
+              <>
+                <span>{start}</span>
+                <span>{end}</span>
+              </>
+            ) : (
+              [start, end].filter(Boolean).join(" · ")
+            )}
+          </p>
+        </div>
       </div>
       {children && (
         <div className="relative flex items-center justify-end gap-1 has-[search:not([inert])]:flex-1">

@@ -48,35 +48,14 @@ export function SharedMeetingContent({ token, shareId }: SharedMeetingContentPro
       <InlineNotice action={<RetryButton size="sm" onRetry={refresh} />}>{t("offline")}</InlineNotice>
     </div>
   );
-  if (gate.kind === "live" && gate.content.transcript)
-    return (
-      <SharedLive
-        client={client}
-        shareId={shareId}
-        grant={gate}
-        meeting={{ ...meeting, content }}
-        notice={notice}
-      />
-    );
+  const shown = { client, shareId, grant: gate, meeting: { ...meeting, content }, notice };
+  if (gate.kind === "meeting")
+    return <SharedMeetingView key={`${gate.grant_version} ${content.minutes?.id}`} {...shown} />;
+  if (gate.content.transcript) return <SharedLive {...shown} />;
   return (
     <>
       <ContentHead content={content} grant={gate} />
       {notice}
-      {gate.kind === "meeting" && (
-        <SharedMeetingView
-          key={`${gate.grant_version} ${content.minutes?.id}`}
-          client={client}
-          shareId={shareId}
-          minutes={content.minutes}
-          audio={content.audio}
-          transcript={gate.content.transcript}
-          segments={meeting.segments}
-          transcriptLoading={!meeting.isComplete}
-          speakers={content.speakers}
-          speakerOrder={content.speaker_order}
-          speakerOverrides={content.speaker_overrides}
-        />
-      )}
     </>
   );
 }

@@ -4,7 +4,7 @@ import { act, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages";
 import { renderKit } from "../../ui/testing/render-kit";
-import { SharedMeetingView } from "./shared-meeting-view";
+import { SharedSheets } from "./shared-sheets";
 
 const t = createTranslator("ja", "common.sharing");
 const review = createTranslator("ja", "common.review");
@@ -46,18 +46,19 @@ const audio = (expiresInMs: number): SharedContent["audio"] => ({
   gaps: [],
 });
 
-const view = (shared: Partial<Parameters<typeof SharedMeetingView>[0]>) => (
-  <SharedMeetingView
+interface Shared extends Partial<Parameters<typeof SharedSheets>[0]> {
+  audio?: SharedContent["audio"];
+}
+const view = ({ audio = null, ...shared }: Shared) => (
+  <SharedSheets
     client={{} as ApiClient}
     shareId="share"
-    minutes={minutes}
-    audio={null}
+    content={{ minutes, audio, speakers: [], speaker_order: [], speaker_overrides: {} }}
     transcript
     segments={[]}
-    transcriptLoading={false}
-    speakers={[]}
-    speakerOrder={[]}
-    speakerOverrides={{}}
+    isComplete
+    size={{ level: 0, minutes: 14, transcript: 14 }}
+    phone={null}
     {...shared}
   />
 );
@@ -67,7 +68,7 @@ afterEach(() => void vi.useRealTimers());
 
 test("an item that is chosen before its statement has arrived shows it when it does", async () => {
   const first = [said(1, "始めます。")];
-  const { user, rerender } = renderKit(view({ segments: first, transcriptLoading: true }));
+  const { user, rerender } = renderKit(view({ segments: first, isComplete: false }));
   await user.click(screen.getByRole("button", { name: "納期は月末" }));
   rerender(view({ segments: [...first, said(2, "月末で合意します。")] }));
   const sentences = screen.getByRole("region", { name: review("sentences") });
@@ -76,7 +77,7 @@ test("an item that is chosen before its statement has arrived shows it when it d
 });
 
 test("whoever may not read what was said finds no way there, and nothing that is awaited", () => {
-  renderKit(view({ transcript: false, transcriptLoading: true, audio: audio(60_000) }));
+  renderKit(view({ transcript: false, isComplete: false, audio: audio(60_000) }));
   expect(screen.getByRole("button", { name: playback("play") })).toBeTruthy();
   expect(screen.queryByRole("button", { name: "納期は月末" })).toBeNull();
   expect(screen.queryByText(t("loading"))).toBeNull();
