@@ -9,7 +9,8 @@ import { ITEM_FIELDS, type Vocabulary } from "./vocabulary";
 /** Tells readers of the text that the section below holds the items of no other kind. */
 const OTHER_ITEMS = "<!-- other-items -->";
 
-const oneLine = (text: string) => escapeWords(text.replace(/\s*\n\s*/g, " ").trim());
+/** Its number goes when the minutes are passed on; the title then begins the line. */
+const titleWords = (text: string) => escapeWords(text.replace(/\s*\n\s*/g, " ").trim(), true);
 
 /** Two spaces end a line without ending what it belongs to. */
 const severalLines = (text: string, indent: string) =>
@@ -36,7 +37,7 @@ const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken:
       `  - ${words.evidence}：${[markerOf(line), `${line.speaker}${quote}`].filter(Boolean).join(" ")}`,
     ];
   });
-  return [`- No.${number}｜${oneLine(item.title)}`, ...fieldLines(item, words), ...evidence];
+  return [`- No.${number}｜${titleWords(item.title)}`, ...fieldLines(item, words), ...evidence];
 };
 
 /**

@@ -38,7 +38,7 @@ export const structuredMarkdown = (
       case "item": {
         const item = itemOf(block.document_key);
         if (!item) return [];
-        return [`- ${escapeWords(item.title)}`, ...fieldLines(item, words)];
+        return [`- ${escapeWords(item.title, true)}`, ...fieldLines(item, words)];
       }
       case "table": {
         const rows = block.rows.flatMap((key) => itemOf(key) ?? []);
