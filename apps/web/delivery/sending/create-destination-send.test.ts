@@ -137,15 +137,19 @@ test("whoever leaves before the answer and comes back finds what he has sent", a
   expect(world.results).toHaveLength(2);
 });
 
-test("what has failed for good is told, and can be sent anew", async () => {
-  const send = await openDialog();
-  await send.send(to("A"));
-  settle("failed");
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(outlookOf(send.getState(), to("A"))).toEqual({ says: "failed", canSend: true });
-  await send.send(to("A"));
-  expect(world.results).toHaveLength(2);
-});
+test.each(["sent here", "tried again here"])(
+  "what has failed for good is told, and can be sent anew: %s",
+  async (how) => {
+    if (how === "tried again here") world.results = [result({ id: "old", state: "failed", can_retry: true })];
+    const send = await openDialog();
+    await (how === "sent here" ? send.send(to("A")) : send.retry("old", []));
+    settle("failed");
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(outlookOf(send.getState(), to("A"))).toEqual({ says: "failed", canSend: true });
+    await send.send(to("A"));
+    expect(world.results).toHaveLength(2);
+  },
+);
 
 test("another choice after a lost answer is another wish, and each arrives once", async () => {
   const send = await openDialog();

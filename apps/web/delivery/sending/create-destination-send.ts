@@ -141,8 +141,13 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
 
     async load(): Promise<void> {
       set({ trouble: null });
-      // Whoever comes back while it is being sent would see nothing of it, and send once more.
-      await underWay.get(owner)?.catch(() => undefined);
+      const earlier = underWay.get(owner);
+      if (earlier) {
+        // Whoever comes back while it is being sent would see nothing of it, and send once more.
+        set({ step: "posting" });
+        await earlier.catch(() => undefined);
+        set({ step: "idle" });
+      }
       try {
         await read();
         if (!isQuiet()) beginFollowing();

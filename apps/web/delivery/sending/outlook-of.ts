@@ -36,11 +36,11 @@ export function outlookOf(state: DestinationSendState, choice: DestinationChoice
   if (there.some(({ state: own }) => own === "unknown")) return blocked("uncertain");
   if ([...there, ...followed].some(isOnItsWay)) return blocked("processing");
   if (there.some(isRetryable)) return blocked("lastFailed");
-  if (haveComeToNothing(resultsOf(view, accepted[key] ?? []))) return { says: "failed", canSend: true };
-  // Who came to try again what had failed has what he wanted.
-  const isMended = followed.some(
-    ({ target_id, kind, state: own }) => target_id === choice.target_id && kind !== "audio" && own === "sent",
-  );
-  if (accepted[key] || (Object.keys(accepted).length === 0 && isMended)) return blocked("done");
+  // Who has sent nothing here came to try again what had failed.
+  const isRetry = Object.keys(accepted).length === 0;
+  const own = isRetry ? followed.filter((one) => there.includes(one)) : resultsOf(view, accepted[key] ?? []);
+  if (haveComeToNothing(own)) return { says: "failed", canSend: true };
+  const isMended = isRetry && own.some((one) => one.kind !== "audio" && one.state === "sent");
+  if (accepted[key] || isMended) return blocked("done");
   return { says: "ready", canSend: true };
 }
