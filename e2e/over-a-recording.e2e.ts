@@ -6,7 +6,7 @@ import { pressStart } from "./open-recording";
 import { useApplication } from "./use-application";
 
 const { feedback, live, sessions } = commonMessagesJa;
-const { personalLabels, personalTitle, navigation, templateScreens } = settingsMessagesJa;
+const { assistant, personalLabels, personalTitle, navigation, templateScreens } = settingsMessagesJa;
 
 const app = useApplication({ sound: true });
 const button = (name: string) => app.page.getByRole("button", { name, exact: true });
@@ -21,9 +21,12 @@ const editTemplate = async () => {
     .click();
   await app.page.getByRole("menuitem", { name: templateScreens.edit }).click();
 };
+const openAssistant = () =>
+  app.page.evaluate(() => window.dispatchEvent(new Event("meeting:assistant-settings")));
 const closeSettings = async () => {
-  await app.page.keyboard.press("Escape");
-  await app.page.getByRole("dialog", { name: personalTitle }).waitFor({ state: "detached" });
+  const settings = app.page.getByRole("dialog", { name: personalTitle });
+  if (await settings.isVisible()) await app.page.keyboard.press("Escape");
+  await settings.waitFor({ state: "detached" });
 };
 
 beforeAll(async () => {
@@ -60,6 +63,19 @@ const editors = {
     save: templateScreens.save,
     closeRest: closeSettings,
     failed: navigation.notSaved.replace("{name}", "急ぎ").replace("{section}", personalLabels.templates),
+  },
+  "a question for the assistant": {
+    path: "members/me/assistant-suggestions",
+    async open() {
+      await openAssistant();
+      await button(assistant.add).click();
+      await app.page.getByLabel(assistant.form.label).fill("要望");
+    },
+    openAgain: openAssistant,
+    field: () => app.page.getByLabel(assistant.form.question),
+    save: assistant.form.save,
+    closeRest: closeSettings,
+    failed: navigation.notSaved.replace("{name}", "要望").replace("{section}", personalLabels.assistant),
   },
   feedback: {
     path: "orgs/feedback",

@@ -2,33 +2,40 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { newRequestId } from "../lib/request-id";
 import { createKeptDraft, findKeptDrafts, type KeptDraft } from "./kept-draft";
 
-interface Entry<Draft> {
+interface Row<Draft> {
   /** Null for a record that isn't stored yet */
   id: string | null;
-  /** Its own row: one may still be on its way to the service while the next is typed into. */
   row: string;
   draft: Draft;
 }
 
-/** For records of which one at a time is typed into: whoever shows them learns which one was interrupted. */
+interface Entry<Draft> extends Pick<Row<Draft>, "id" | "draft"> {
+  /** For whoever goes on with it */
+  kept: KeptDraft<Draft>;
+}
+
+/**
+ * For records of which one at a time is typed into: whoever shows them learns which one was interrupted. Each has a row
+ * of its own, since one may still be on its way to the service while the next is typed into.
+ */
 export interface KeptEntry<Draft> {
   find(): Promise<Entry<Draft> | undefined>;
   of(id: string | null): KeptDraft<Draft>;
-  forget(entry: Entry<Draft>): void;
 }
 
 export function createKeptEntry<Draft>(client: ApiClient, subject: string): KeptEntry<Draft> {
-  const keptIn = (row: string) => createKeptDraft<Entry<Draft>>(client, null, `${subject}/${row}`);
+  const keptIn = (row: string, id: string | null): KeptDraft<Draft> => {
+    const kept = createKeptDraft<Row<Draft>>(client, null, `${subject}/${row}`);
+    return {
+      read: async () => (await kept.read())?.draft,
+      write: (draft) => kept.write(draft && { id, row, draft }),
+    };
+  };
   return {
-    find: async () => (await findKeptDrafts<Entry<Draft>>(client, `${subject}/`))[0],
-    of(id) {
-      const row = id ?? newRequestId();
-      const kept = keptIn(row);
-      return {
-        read: async () => (await kept.read())?.draft,
-        write: (draft) => kept.write(draft && { id, row, draft }),
-      };
+    async find() {
+      const [newest] = await findKeptDrafts<Row<Draft>>(client, `${subject}/`);
+      return newest && { ...newest, kept: keptIn(newest.row, newest.id) };
     },
-    forget: ({ row }) => keptIn(row).write(null),
+    of: (id) => keptIn(id ?? newRequestId(), id),
   };
 }

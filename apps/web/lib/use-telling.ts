@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffectEvent, useLayoutEffect } from "react";
 
 /** Whoever shows an editor hears what would be lost without it. */
 export interface EditorListeners {
@@ -9,7 +9,7 @@ export interface EditorListeners {
 /** Nothing is at stake any longer once the editor has gone. */
 export function useTelling(listener: ((isSo: boolean) => void) | undefined, isSo: boolean): void {
   const tell = useEffectEvent((next: boolean) => listener?.(next));
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isSo) return;
     tell(true);
     return () => tell(false);

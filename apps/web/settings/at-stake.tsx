@@ -1,4 +1,4 @@
-import { createContext, useEffect, useEffectEvent, useId, useMemo, useState } from "react";
+import { createContext, useEffectEvent, useId, useLayoutEffect, useMemo, useState } from "react";
 import { useRequiredContext } from "../lib/use-required-context";
 
 /** Something runs that must end first, or something was typed that isn't saved. */
@@ -40,7 +40,8 @@ export function useAtStake(stake: Stake | null, onDiscard: () => void = () => {}
   const report = useRequiredContext(PartReport, "the settings dialog");
   const id = useId();
   const discard = useEffectEvent(onDiscard);
-  useEffect(() => {
+  // At once: the next key may already close the dialog.
+  useLayoutEffect(() => {
     if (!stake) return;
     report(id, { stake, discard: () => discard() });
     return () => report(id, null);

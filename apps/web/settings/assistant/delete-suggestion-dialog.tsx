@@ -10,8 +10,8 @@ import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { ConfirmDialog } from "../../ui";
 import { useAtStake } from "../at-stake";
+import type { OwnSuggestion } from "./begin-suggestion";
 import { changeSuggestions } from "./create-suggestion-order";
-import type { OwnSuggestion } from "./use-own-suggestion";
 
 interface DeleteSuggestionDialogProps {
   suggestion: OwnSuggestion;

@@ -1,49 +1,65 @@
-import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import type { AssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { type FormEvent, useEffect, useEffectEvent } from "react";
+import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
+import { useLeftSave } from "../../saving/use-left-save";
 import { refusalOf } from "../../service/refusal";
 import { Button, FormField, Notice, TextArea, TextInput, useDiscardGuard } from "../../ui";
-import { hasVisibleText, type OwnSuggestion, useOwnSuggestion } from "./use-own-suggestion";
+import { useAtStake } from "../at-stake";
+import { hasVisibleText, LEFT_SUGGESTION, type SuggestionSaving } from "./begin-suggestion";
 
 interface SuggestionFormProps {
-  suggestion: OwnSuggestion;
-  all: AssistantSuggestions;
-  surface: AssistantSurface;
+  saving: SuggestionSaving;
+  limits: AssistantSuggestions["limits"];
   /** Whether it was deleted elsewhere meanwhile */
   onEnd: (isGone?: boolean) => void;
 }
 
 /** The fields take keys at any time, also while they are being saved. */
-export function SuggestionForm({ suggestion, all, surface, onEnd }: SuggestionFormProps) {
+export function SuggestionForm({ saving, limits, onEnd }: SuggestionFormProps) {
   const t = useTranslations("settings.assistant");
-  const { custom_max, label_max_length, question_max_length } = all.limits;
-  const own = useOwnSuggestion(suggestion, all, surface);
-  const { text, problem, isSaving } = own;
-  const resume = useEffectEvent(() => own.resume());
-  useEffect(() => void resume(), []);
-
-  const refusal = problem?.kind === "failed" ? refusalOf(problem.error) : null;
-  const isGone = suggestion.id !== null && refusal?.kind === "notFound";
-  const end = useEffectEvent((gone: boolean) => {
-    own.discard();
-    onEnd(gone);
-  });
-  useEffect(() => {
-    if (isGone) end(true);
-  }, [isGone]);
-
-  const { requestClose, discardDialog } = useDiscardGuard({
-    dirty: own.hasChanges,
-    busy: isSaving,
-    onDiscard() {
-      own.discard();
-      onEnd();
+  const settings = useTranslations("settings");
+  const { custom_max, label_max_length, question_max_length } = limits;
+  const { text, stored, hasChanges, problem, isSaving } = useSelected(saving, (state) => state);
+  // Who has pressed "save" needn't wait for it.
+  useAtStake(hasChanges && !isSaving ? "unsaved" : null, saving.discard);
+  const isOpen = useLeftSave(isSaving, {
+    kind: LEFT_SUGGESTION,
+    editor: saving,
+    save: saving.save,
+    texts: {
+      saved: t("saved"),
+      failed: settings("navigation.notSaved", {
+        name: text.label.trim(),
+        section: settings("personalLabels.assistant"),
+      }),
     },
   });
-  const submit = async (event: FormEvent) => {
+  const save = async () => {
+    if ((await saving.save()) && isOpen()) onEnd();
+  };
+  const begin = useEffectEvent(() => {
+    // It was closed in the middle of that, and is open again.
+    if (isSaving) void save();
+    else void saving.resume();
+  });
+  useEffect(() => begin(), []);
+
+  const refusal = problem?.kind === "failed" ? refusalOf(problem.error) : null;
+  const isGone = stored.id !== null && refusal?.kind === "notFound";
+  const discard = (gone?: boolean) => {
+    saving.discard();
+    onEnd(gone);
+  };
+  const endGone = useEffectEvent(() => discard(true));
+  useEffect(() => {
+    if (isGone) endGone();
+  }, [isGone]);
+
+  const { requestClose, discardDialog } = useDiscardGuard({ dirty: hasChanges, onDiscard: () => discard() });
+  const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!isSaving && (await own.save())) onEnd();
+    if (!isSaving) void save();
   };
   const counter = (typed: string, max: number) => (
     <span className="num font-normal text-ink-600 text-xs">
@@ -53,7 +69,7 @@ export function SuggestionForm({ suggestion, all, surface, onEnd }: SuggestionFo
   const isReady = hasVisibleText(text.label) && hasVisibleText(text.question);
   return (
     <form onSubmit={submit} className="flex flex-col gap-4">
-      <h4 className="font-semibold">{t(suggestion.id ? "form.editTitle" : "form.addTitle")}</h4>
+      <h4 className="font-semibold">{t(stored.id ? "form.editTitle" : "form.addTitle")}</h4>
       <FormField
         label={
           <span className="flex items-end justify-between gap-3">
@@ -68,7 +84,7 @@ export function SuggestionForm({ suggestion, all, surface, onEnd }: SuggestionFo
           autoFocus
           maxLength={label_max_length}
           value={text.label}
-          onChange={({ target }) => own.type((now) => ({ ...now, label: target.value }))}
+          onChange={({ target }) => saving.type((now) => ({ ...now, label: target.value }))}
         />
       </FormField>
       <FormField
@@ -84,7 +100,7 @@ export function SuggestionForm({ suggestion, all, surface, onEnd }: SuggestionFo
           rows={5}
           maxLength={question_max_length}
           value={text.question}
-          onChange={({ target }) => own.type((now) => ({ ...now, question: target.value }))}
+          onChange={({ target }) => saving.type((now) => ({ ...now, question: target.value }))}
         />
       </FormField>
       {refusal && !isGone && (
@@ -94,7 +110,7 @@ export function SuggestionForm({ suggestion, all, surface, onEnd }: SuggestionFo
       )}
       <p className="phrase text-ink-600">{t("form.bothScreens")}</p>
       <div className="flex justify-end gap-2">
-        <Button type="button" size="lg" busy={isSaving} onClick={requestClose}>
+        <Button type="button" size="lg" onClick={() => (isSaving ? onEnd() : requestClose())}>
           {t("cancel")}
         </Button>
         <Button variant="primary" size="lg" busy={isSaving} disabled={!isReady}>

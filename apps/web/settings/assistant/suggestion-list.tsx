@@ -14,10 +14,10 @@ import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { Button, TabBar } from "../../ui";
+import type { OwnSuggestion } from "./begin-suggestion";
 import { createSuggestionOrder } from "./create-suggestion-order";
 import { DeleteSuggestionDialog } from "./delete-suggestion-dialog";
 import { SuggestionRow } from "./suggestion-row";
-import type { OwnSuggestion } from "./use-own-suggestion";
 
 const PRESETS = new Set<string>(Object.values(ASSISTANT_PRESETS).flat());
 

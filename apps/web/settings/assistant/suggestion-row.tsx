@@ -4,7 +4,7 @@ import { useEffect, useId, useRef } from "react";
 import { ChevronDownIcon, ChevronUpIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Badge, Button, IconButton, Switch } from "../../ui";
-import type { OwnSuggestion } from "./use-own-suggestion";
+import type { OwnSuggestion } from "./begin-suggestion";
 
 type Preset = (typeof ASSISTANT_PRESETS)[keyof typeof ASSISTANT_PRESETS][number];
 

@@ -8,13 +8,11 @@ import { isSameTemplateText, type TemplateText, templateTextOf } from "./templat
 
 const keptTemplate = () => createKeptEntry<KeptText<TemplateText>>(getApiClient(), "template");
 
-const begin = (template: MinutesTemplate | null, known: readonly MinutesTemplate[]) =>
-  createTemplateSaving({
-    client: getApiClient(),
-    template,
-    known,
-    kept: keptTemplate().of(template?.id ?? null),
-  });
+const begin = (
+  template: MinutesTemplate | null,
+  known: readonly MinutesTemplate[],
+  kept = keptTemplate().of(template?.id ?? null),
+) => createTemplateSaving({ client: getApiClient(), template, known, kept });
 
 /** Closed while it was being saved */
 export const LEFT_TEMPLATE = "template";
@@ -49,8 +47,7 @@ export async function interruptedTemplate(mine: readonly MinutesTemplate[]): Pro
   if (failed) return failed;
   // Its words are kept here, too, but will soon be with the service.
   if (leftSaves().isUnderWay(LEFT_TEMPLATE)) return null;
-  const kept = keptTemplate();
-  const left = await kept.find();
+  const left = await keptTemplate().find();
   if (!left) return null;
   const { text, from, unanswered } = left.draft;
   const isStored = (template: MinutesTemplate) =>
@@ -59,11 +56,8 @@ export async function interruptedTemplate(mine: readonly MinutesTemplate[]): Pro
       // Made by its first save, or by one whose answer nobody has heard
       [from, ...unanswered].some((known) => isSameTemplateText(known, templateTextOf(template))));
   const stored = mine.find(isStored);
-  const saving = begin(stored ?? null, mine);
+  const saving = begin(stored ?? null, mine, left.kept);
   if (stored && left.id !== null) await saving.resume();
-  else {
-    saving.type(() => text);
-    kept.forget(left);
-  }
+  else saving.type(() => text);
   return saving;
 }
