@@ -15,10 +15,10 @@ const tour = createTranslator("ja", "tour");
 const welcome = createTranslator("ja", "orgAdmin.welcome");
 
 const SAID = [
-  "田中: それでは始めます。",
-  "田中: 検査治具は、来月から新しいものに切り替えます。",
-  "田中: 使い方の資料は、私が金曜までに作ります。",
-  "田中: 在庫が足りなくなるおそれがあります。",
+  "それでは始めます。",
+  "検査治具は、来月から新しいものに切り替えます。",
+  "使い方の資料は、私が金曜までに作ります。",
+  "在庫が足りなくなるおそれがあります。",
 ];
 const TASK = "使い方の資料は、金曜までに作る";
 const FOLDER = "検査の改善";
@@ -28,8 +28,7 @@ let voice: Awaited<ReturnType<typeof startVoice>>;
 let app: Application;
 beforeAll(async () => {
   voice = await startVoice(desk.folder);
-  const script = SAID.map((line) => ({ text: line.split(": ")[1], speaker: "1" }));
-  await desk.lever("speech", { tones: true, script });
+  await desk.lever("speech", { tones: true, script: SAID.map((text) => ({ text, speaker: "1" })) });
   app = await desk.open({ env: voice.env });
 });
 afterAll(() => voice.end());
