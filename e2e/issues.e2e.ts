@@ -89,3 +89,19 @@ test("a request whose answers are lost is asked about in the reopened dialog, an
   // One is a colleague's, of earlier.
   expect(await issuesOf(title)).toHaveLength(2);
 });
+
+test("what comes to nothing at the tracker is told at the foot, and exists once after the next press", async () => {
+  const title = "請求書を何年分まで出すか";
+  await row(title).getByRole("checkbox").check();
+  await app.lever("delivery", { provider: "backlog", end: "failed" });
+  await mainButton().click();
+  await dialog()
+    .getByText(t("notCreated", { count: 1 }))
+    .waitFor();
+  await app.lever("delivery", { provider: "backlog", end: "sent" });
+  await mainButton().click();
+  await row(title)
+    .getByRole("link", { name: /^KMR-\d+$/ })
+    .waitFor();
+  expect(await issuesOf(title)).toHaveLength(1);
+});

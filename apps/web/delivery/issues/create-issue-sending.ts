@@ -46,7 +46,11 @@ interface IssueSendingState {
   unconfirmed: ExecuteRequest | null;
   /** Why the last press came to nothing; missing fields speak for themselves */
   failure: Failure | null;
-  accepted: { summary: ExternalActionsOutcome["summary"]; linkCount: number } | null;
+  accepted: {
+    summary: ExternalActionsOutcome["summary"];
+    linkCount: number;
+    itemIds: readonly string[];
+  } | null;
 }
 
 interface IssueSendingOptions {
@@ -171,7 +175,8 @@ export function createIssueSending({
       const { summary, blocked } = await repeatUnanswered(() =>
         executeExternalActions(client, sessionId, request),
       );
-      set({ unconfirmed: null, accepted: { summary, linkCount } });
+      const itemIds = request.operations.map(({ item_id }) => item_id);
+      set({ unconfirmed: null, accepted: { summary, linkCount, itemIds } });
       if (blocked) takeBlocked(blocked, request.operations);
       takeAccepted(request.operations);
     } catch (error) {

@@ -2,7 +2,7 @@ import type { ItemType } from "@rurove/desktop-contract/paths";
 import type { ReactNode } from "react";
 import { useTranslations } from "../../messages";
 import { Outcome } from "../controls/outcome";
-import { isPickable, itemSendState } from "./model/item-send-state";
+import { type ItemSendState, isPickable, itemSendState } from "./model/item-send-state";
 import { stillMissing } from "./model/missing-marks";
 import { canSend, mixedTypes } from "./model/pending-operations";
 import { RequestSummary } from "./request-summary";
@@ -73,6 +73,11 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
     return isAsking && t(project.value ? "missingFields" : "chooseProjectFirst");
   };
   const told = !isRunning && problem();
+  /** How many of the last request have ended so */
+  const countOf = (end: ItemSendState) =>
+    view.items.filter((item, index) => accepted?.itemIds.includes(item.id) && states[index] === end).length;
+  const failed = countOf("failed");
+  const uncertain = countOf("uncertain");
 
   return {
     isPreparing,
@@ -94,7 +99,9 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
         {accepted?.summary && (
           <RequestSummary summary={accepted.summary} linkCount={accepted.linkCount} kind={kind} />
         )}
-        {accepted && !told && <Outcome tone="done">{t("accepted")}</Outcome>}
+        {accepted && !told && failed + uncertain === 0 && <Outcome tone="done">{t("accepted")}</Outcome>}
+        {failed > 0 && <Outcome tone="failed">{t("notCreated", { count: failed })}</Outcome>}
+        {uncertain > 0 && <Outcome tone="unsure">{t("heldBack", { count: uncertain })}</Outcome>}
         {told && (
           <Outcome tone={unconfirmed ? "unsure" : "failed"}>
             {told}

@@ -92,6 +92,8 @@ export const execution = {
   validateFailed:
     "Could not check the contents. Verify the connection and that these are the latest minutes.",
   nothingSent: "Nothing was sent this time. Each item says why.",
+  notCreated:
+    "{count, plural, one {# item} other {# items}} could not be created. Press Create to run them again.",
   resultLead: "Request results",
   resultNote: "Each number counts something different. They are not parts of one total.",
   resultCreated: "Items submitted",

@@ -85,6 +85,7 @@ export const execution = {
   executeRejected: "連携内容が変更されています。再読み込みして内容を確認してください。",
   validateFailed: "連携内容を確認できませんでした。接続と最新の議事録を確認してください。",
   nothingSent: "今回は何も送信していません。理由は各項目に表示しています。",
+  notCreated: "{count}件は作成できませんでした。もう一度「作成」を押すと、実行し直します。",
   resultLead: "今回の実行結果",
   resultNote: "それぞれ数え方が違います。合計にはなりません。",
   resultCreated: "作成を依頼した項目",

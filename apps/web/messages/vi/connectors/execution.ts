@@ -84,6 +84,7 @@ export const execution = {
   executeRejected: "Nội dung đã thay đổi. Hãy tải lại và xem lại trước khi tạo.",
   validateFailed: "Không kiểm tra được nội dung. Hãy xem lại kết nối và mở biên bản mới nhất.",
   nothingSent: "Lần này chưa gửi gì. Lý do hiện ở từng mục.",
+  notCreated: "Chưa tạo được {count} mục. Bấm nút tạo để thử lại.",
   resultLead: "Kết quả lần này",
   resultNote: "Mỗi số đếm một thứ khác nhau, không cộng thành tổng.",
   resultCreated: "Mục đã yêu cầu tạo",
