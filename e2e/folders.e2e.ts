@@ -4,13 +4,14 @@ import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { connectorsMessagesJa } from "../apps/web/messages/ja/connectors";
 import { openPage } from "../workbench/application/open-page";
+import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
 const app = useApplication();
 beforeAll(() => installPageCalls(app.page));
 
-const { projects: text, pageStatus } = commonMessagesJa;
+const { projects: text, pageStatus, adminInteraction, items, nav } = commonMessagesJa;
 const button = (name: string) => app.page.getByRole("button", { name, exact: true });
 const tab = (name: string) => app.page.getByRole("tab", { name, exact: true });
 const folder = (n: number) => exampleId("folder", n);
@@ -41,6 +42,30 @@ test("a folder whose answer got lost is there once, and begins its first meeting
     .waitFor();
 });
 
+test("half the name of a new folder outlives the session, and is given up only by whoever agrees", async () => {
+  const field = app.page.getByLabel(text.nameLabel);
+  await openPage(app.page, "folders");
+  await button(text.create).click();
+  await field.fill("週次レ");
+  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await app.page.evaluate(() => window.dispatchEvent(new Event("focus")));
+  await signIn(app.page);
+  await installPageCalls(app.page);
+  await expect.poll(() => field.inputValue()).toBe("週次レ");
+
+  const leave = () => app.page.getByRole("link", { name: nav.items, exact: true }).click();
+  const question = app.page.getByRole("alertdialog");
+  await leave();
+  await question.getByRole("button", { name: adminInteraction.cancel }).click();
+  expect(await field.inputValue()).toBe("週次レ");
+  await leave();
+  await question.getByRole("button", { name: adminInteraction.discardConfirm }).click();
+  await app.page.getByRole("heading", { name: items.title, level: 1 }).waitFor();
+  await openPage(app.page, "folders");
+  await button(text.create).click();
+  expect(await field.inputValue()).toBe("");
+});
+
 test("of colours that are tried quickly the last is stored; Back finds the tab that was open", async () => {
   await openPage(app.page, `folders/${folder(2)}`);
   await app.lever("fault", { method: "PUT", path: "projects/*/color", delay_ms: 500 });
@@ -55,7 +80,7 @@ test("of colours that are tried quickly the last is stored; Back finds the tab t
 
   await tab(text.tab.members).click();
   await openPage(app.page, "items");
-  await app.page.getByRole("heading", { name: commonMessagesJa.items.title, level: 1 }).waitFor();
+  await app.page.getByRole("heading", { name: items.title, level: 1 }).waitFor();
   await app.page.goBack();
   await app.page.getByRole("row", { name: "鈴木 健太" }).waitFor();
 });

@@ -3,11 +3,11 @@ import { getApiClient } from "../service/registry";
 import { createKeptDraft } from "./kept-draft";
 
 /**
- * What the member has typed about a meeting and not used yet. It is there again whatever became of the page: another
- * language, a crash, a lost session. Null: nothing of his own.
+ * What the member has typed and not used yet, about a meeting or about none. It is there again whatever became of the
+ * page: another language, a crash, a lost session. Null: nothing of his own.
  */
 export function useKeptText(
-  sessionId: string,
+  sessionId: string | null,
   subject: string,
 ): [text: string | null, write: (text: string | null) => void] {
   const [draft] = useState(() => createKeptDraft<string>(getApiClient(), sessionId, subject));

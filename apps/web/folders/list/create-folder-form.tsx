@@ -1,6 +1,7 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { type FormEvent, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
+import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -10,20 +11,26 @@ import { createFolderOnce } from "./create-folder-once";
 const FOLDER_NAME_MAX_LENGTH = 100;
 
 interface CreateFolderFormProps {
+  name: string;
+  onType: (name: string) => void;
   /** The folders that were there before */
   known: readonly ProjectSummary[];
   onCreated: (folder: ProjectSummary) => void;
   onCancel: () => void;
 }
 
-export function CreateFolderForm({ known, onCreated, onCancel }: CreateFolderFormProps) {
+export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: CreateFolderFormProps) {
   const t = useTranslations("common.projects");
-  const [name, setName] = useState("");
   const [fault, setFault] = useState<"nameRequired" | "nameTooLong" | null>(null);
   const [failure, setFailure] = useState<string | null>(null);
   const [isBusy, setBusy] = useState(false);
   const field = useRef<HTMLInputElement>(null);
-  useLeaveGuard(isBusy ? "busy" : null);
+  const reason = isBusy ? "busy" : name.trim() ? "unsaved" : null;
+  useLeaveGuard(reason, async (proceed, cancel) => {
+    if (!reason || !(await askConsent(reason))) return cancel();
+    onCancel();
+    proceed();
+  });
 
   const submit = async (event: FormEvent) => {
     event.preventDefault();
@@ -58,7 +65,7 @@ export function CreateFolderForm({ known, onCreated, onCancel }: CreateFolderFor
               placeholder={t("namePlaceholder")}
               value={name}
               readOnly={isBusy}
-              onChange={(event) => setName(event.target.value)}
+              onChange={(event) => onType(event.target.value)}
               onKeyDown={(event) => {
                 if (event.key !== "Escape" || event.nativeEvent.isComposing || isBusy) return;
                 event.stopPropagation();

@@ -1,6 +1,7 @@
 import { listProjects, type ProjectList, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { useRef, useState } from "react";
 import { FolderIcon, PlusIcon } from "../../icons";
+import { useKeptText } from "../../kept-here/use-kept-text";
 import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -16,13 +17,17 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
   const isPhone = useIsPhone();
   const { data: list, refetch } = useLoadedAnswer(loaded);
   const { projects, can_create: canCreate } = list;
-  const [isCreating, setCreating] = useState(false);
+  const [isFormOpen, setFormOpen] = useState(false);
+  const [name, keepName] = useKeptText(null, "new folder");
+  // A name that was interrupted opens the form by itself.
+  const isCreating = isFormOpen || (canCreate && name !== null);
   const opener = useRef<HTMLButtonElement>(null);
   const { showSuccess, toast } = useSuccess();
   useReturn(() => void refetch());
 
   const close = () => {
-    setCreating(false);
+    setFormOpen(false);
+    keepName(null);
     opener.current?.focus();
   };
   const take = (folder: ProjectSummary) => {
@@ -43,7 +48,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
       size="lg"
       className="max-sm:min-h-touch"
       data-app-tour="folders-actions"
-      onClick={() => setCreating(true)}
+      onClick={() => setFormOpen(true)}
     >
       <PlusIcon />
       {t("create")}
@@ -62,7 +67,15 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
         <PageHeader title={t("title")} count={count} actions={!isEmpty && createButton} />
       )}
       <div className="sm:mt-3" data-app-tour="folders-list">
-        {isCreating && <CreateFolderForm known={projects} onCreated={take} onCancel={close} />}
+        {isCreating && (
+          <CreateFolderForm
+            name={name ?? ""}
+            onType={(typed) => keepName(typed || null)}
+            known={projects}
+            onCreated={take}
+            onCancel={close}
+          />
+        )}
         {isEmpty ? (
           <EmptyState
             icon={<FolderIcon size={32} strokeWidth={1.4} />}
