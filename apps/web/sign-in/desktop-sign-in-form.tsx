@@ -77,6 +77,9 @@ export function DesktopSignInForm() {
   function progressAfter(outcome: BrowserSignInOutcome): Progress {
     if (outcome.kind !== "failed") return { isCancelled: outcome.kind === "cancelled" };
     const { code } = outcome;
+    // The browser has waited for the member longer than the service allows.
+    if (code === "operation_timeout")
+      return { problem: { title: copy.auth("errorTitle"), body: copy.auth("pendingExpired"), code: null } };
     const body = copy.auth(code === "capability_unavailable" ? "errorUnavailable" : "errorGeneric");
     return { problem: { title: copy.auth("errorTitle"), body, code } };
   }
