@@ -151,20 +151,21 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   const menuActions = {
     reload: () => lifecycle.request("reload"),
     close: () => window.close(),
-    about: () => void dialog.showMessageBox(window, aboutBox(config.locale, app.getVersion())),
+    about: () => void dialog.showMessageBox(window, aboutBox(locale.current(), app.getVersion())),
   };
   const updates = mountUpdates({
     window,
     app,
     native: autoUpdater,
     config,
+    locale,
     registry,
     channels,
     protection,
     lifecycle,
     openUrl,
     renderMenu(items) {
-      const menu = productMenu(config.locale, menuActions, platform, items);
+      const menu = productMenu(locale.current(), menuActions, platform, items);
       Menu.setApplicationMenu(Menu.buildFromTemplate(menu));
     },
   });
@@ -172,7 +173,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   // Files on their way from the page to the user, and the page's way to the service
   const downloads = mountDownloads({
     contents,
-    locale: config.locale,
+    locale: locale.current,
     apiOrigin,
     registry,
     channels,

@@ -41,7 +41,7 @@ beforeEach(() => {
   session = new EventEmitter() as unknown as Session;
   dispose = installDownloads(session, {
     contents: page.contents,
-    locale: "ja",
+    locale: () => "ja",
     registry,
     authorize: producer.authorize,
     settled: (outcome) => outcomes.push(outcome),

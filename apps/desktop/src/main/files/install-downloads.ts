@@ -18,7 +18,7 @@ export type DownloadOutcome =
 
 export interface DownloadsOptions {
   readonly contents: WebContents;
-  readonly locale: Locale;
+  readonly locale: () => Locale;
   readonly registry: TrustedWindowRegistry;
   readonly authorize: (item: DownloadItem) => DownloadLease | null;
   readonly settled: (outcome: DownloadOutcome) => void;
@@ -64,7 +64,7 @@ export const installDownloads = (session: Session, options: DownloadsOptions): (
     running = own;
 
     item.setSaveDialogOptions({
-      title: TEXTS[locale].download.saveAs,
+      title: TEXTS[locale()].download.saveAs,
       defaultPath: name,
       filters: [{ name: extension.toUpperCase(), extensions: [extension] }],
       properties: ["showOverwriteConfirmation", "dontAddToRecent"],

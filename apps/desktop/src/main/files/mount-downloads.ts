@@ -15,7 +15,7 @@ import type { PreviewAuthority } from "./preview-authority";
 
 export interface DownloadsMount {
   readonly contents: WebContents;
-  readonly locale: Locale;
+  readonly locale: () => Locale;
   readonly apiOrigin: string;
   readonly registry: TrustedWindowRegistry;
   readonly channels: PageChannels;

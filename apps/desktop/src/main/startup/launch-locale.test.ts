@@ -27,11 +27,13 @@ test("the locale last on show wins, if it comes in time", async () => {
 
 test("each change of the displayed locale is remembered once", () => {
   const set = vi.fn(async (_cookie: { value?: string }) => {});
-  const { moved, current } = rememberDisplayedLocale(testConfig, { set });
+  const { moved, current, onChange } = rememberDisplayedLocale(testConfig, { set });
+  const heard: string[] = [];
+  onChange(() => heard.push(current()));
   for (const route of ["/ja/meetings", "/en/meetings", "/en", "/en-gb/items", "/en?x", "/ja/meetings"]) {
     moved(`rurove://app/index.html#${route}`);
   }
   moved("https://app.test.example/index.html#/vi/");
   expect(set.mock.calls.map(([cookie]) => cookie.value)).toEqual(["en", "ja"]);
-  expect(current()).toBe("ja");
+  expect(heard).toEqual(["en", "ja"]);
 });

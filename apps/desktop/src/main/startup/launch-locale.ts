@@ -48,11 +48,15 @@ export const displayedLocale = (url: string): Locale | null => {
   return oneOf(locale, LOCALES) ? locale : null;
 };
 
+export type DisplayedLocale = Pick<ReturnType<typeof rememberDisplayedLocale>, "current" | "onChange">;
+
 /** Follows the locale on show, for this run and the next one. */
 export const rememberDisplayedLocale = (config: DesktopConfig, cookies: CookieWriter) => {
   let known = config.locale;
+  const listeners: (() => void)[] = [];
   return {
     current: (): Locale => known,
+    onChange: (listener: () => void) => void listeners.push(listener),
     /** To be called with every address that the main document takes. */
     moved(url: string): void {
       const locale = displayedLocale(url);
@@ -64,6 +68,7 @@ export const rememberDisplayedLocale = (config: DesktopConfig, cookies: CookieWr
         .catch(() => {
           // Then the next start opens in the locale before this one.
         });
+      for (const listener of listeners) listener();
     },
   };
 };

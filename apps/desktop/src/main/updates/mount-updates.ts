@@ -7,6 +7,7 @@ import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import type { InstalledNativeLifecycle } from "../leaving/install-native-lifecycle";
 import type { Protection } from "../protection";
 import type { DesktopConfig } from "../startup/desktop-config";
+import type { DisplayedLocale } from "../startup/launch-locale";
 import { keepAliveFor } from "../startup/pending-disposals";
 import { createDesktopUpdater } from "./desktop-updater";
 import { createLinuxUpdateNotice } from "./linux-update-notice";
@@ -23,6 +24,7 @@ export interface UpdatesOptions {
   readonly app: App;
   readonly native: AutoUpdater;
   readonly config: DesktopConfig;
+  readonly locale: DisplayedLocale;
   readonly registry: TrustedWindowRegistry;
   readonly channels: PageChannels;
   readonly protection: Protection;
@@ -37,6 +39,7 @@ export const mountUpdates = ({
   app,
   native,
   config,
+  locale,
   registry,
   channels,
   protection,
@@ -65,7 +68,7 @@ export const mountUpdates = ({
       reminder.refresh();
     },
   });
-  const actions = installUpdateActions({ updater, locale: config.locale, render: renderMenu });
+  const actions = installUpdateActions({ updater, locale: locale.current, render: renderMenu });
 
   const linux = process.platform === "linux";
   const notice = createLinuxUpdateNotice({
@@ -73,13 +76,12 @@ export const mountUpdates = ({
     readFeed: readUpdateFeed,
     found: () => reminder.refresh(),
   });
-  const downloadPage = downloadPageUrl(config.locale);
   const reminder = createUpdateReminder({
     contents: window.webContents,
     registry,
     protection,
     ready: linux ? notice.available : () => updater.actions().install,
-    install: linux ? () => void openUrl(downloadPage).catch(() => {}) : actions.install,
+    install: linux ? () => void openUrl(downloadPageUrl(locale.current())).catch(() => {}) : actions.install,
     download: linux,
   });
   const stopChecks = scheduleUpdateChecks(
@@ -88,6 +90,7 @@ export const mountUpdates = ({
 
   lifecycle.onUpdateAllowed(updater.installAfterGuardAck);
   protection.onChange(reminder.refresh);
+  locale.onChange(actions.refresh);
   channels.handle(CALLS.readUpdateReminder, reminder.read);
   channels.handle(CALLS.answerUpdateReminder, (action) => {
     reminder.act(action);

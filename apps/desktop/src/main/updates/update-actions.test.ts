@@ -14,7 +14,7 @@ const create = (first: UpdateStatus, can = { check: true, install: false }) => {
       checkForUpdate,
       requestInstallUpdate: vi.fn(),
     } as Partial<DesktopUpdater> as DesktopUpdater,
-    locale: "en",
+    locale: () => "en",
     render,
   });
   const labels = () => render.mock.lastCall?.[0].map(({ label }) => label);

@@ -5,14 +5,14 @@ import type { DesktopUpdater, UpdateStatus } from "./desktop-updater";
 
 export interface UpdateActionsOptions {
   readonly updater: DesktopUpdater;
-  readonly locale: Locale;
+  /** The one on show now */
+  readonly locale: () => Locale;
   /** Rebuilds the application's menu with these items. */
   readonly render: (items: readonly MenuItemConstructorOptions[]) => void;
 }
 
 /** The updater's part of the application's menu. */
 export const installUpdateActions = ({ updater, locale, render }: UpdateActionsOptions) => {
-  const texts = TEXTS[locale].update;
   /** The user waits for an answer; what the background finds out is not worth a line. */
   let asked = false;
   let upToDate = false;
@@ -20,6 +20,7 @@ export const installUpdateActions = ({ updater, locale, render }: UpdateActionsO
   let disposed = false;
 
   const answerTo = ({ state, version }: UpdateStatus): string | undefined => {
+    const texts = TEXTS[locale()].update;
     if (state === "downloaded" && version) return texts.ready({ version });
     if (!asked) return undefined;
     if (state === "deferred") return texts.deferred;
@@ -31,6 +32,7 @@ export const installUpdateActions = ({ updater, locale, render }: UpdateActionsO
     const status = updater.status();
     if (disposed || status.state === "unconfigured") return [];
     const can = updater.actions();
+    const texts = TEXTS[locale()].update;
     const lines = [status.state === "installing" ? texts.installing : undefined, answerTo(status)];
     return [
       ...(status.state === "checking" ? [{ label: texts.checking, enabled: false }] : []),
