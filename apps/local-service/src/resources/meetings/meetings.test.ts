@@ -113,6 +113,7 @@ describe("search", () => {
       const marked = excerpt.marks.map(([from, to]: [number, number]) => excerpt.text.slice(from, to));
       expect(marked).toEqual(expect.arrayContaining(["公開日"]));
     }
+    expect((await search("マイペジ", "meeting")).items[0].title).toContain("マイページ");
     expect((await search("空調")).total).toBe(0);
     expect((await search("役員会")).total).toBe(0);
     expect((await search("第8回", "meeting")).items[0].session_id).toBe(meeting(1));

@@ -1,6 +1,7 @@
 import type { SearchResultItem, searchAll } from "@rurove/api-client/resources/search";
 import { unescapeWords } from "@rurove/api-client/typed-words";
 import { z } from "zod";
+import { correctSpelling } from "../../drafting/correct-spelling";
 import { matchesAll, matchRanges, searchWords } from "../../drafting/match-text";
 import { plainMinutes } from "../../drafting/plain-minutes";
 import { vocabularyOf } from "../../drafting/vocabulary";
@@ -141,6 +142,15 @@ export function createSearch({ store }: Service): Resource {
     return [byTitle, inItems, inMinutes, inTranscript].flatMap((find) => meetings.flatMap(find));
   };
 
+  const textsOf = (meetings: Meeting[]): string[] => {
+    const latest = latestMinutes(store);
+    return meetings.flatMap(({ id, title, transcript }) => [
+      title,
+      latest.get(id)?.body_markdown ?? "",
+      ...transcript.segments.map(({ text_ja }) => text_ja),
+    ]);
+  };
+
   return {
     routes(api) {
       api.get("/search", (c) => {
@@ -148,7 +158,11 @@ export function createSearch({ store }: Service): Resource {
         const meetings = visibleMeetings(store, c.var.member).sort((a, b) =>
           b.created_at.localeCompare(a.created_at),
         );
-        const hits = search(meetings, searchWords(q)).filter((hit) => kind === "all" || hit.kind === kind);
+        const words = searchWords(q);
+        const exact = search(meetings, words);
+        // Only what would find nothing may be misspelled: nobody has to look for his words among others.
+        const found = exact.length > 0 ? exact : search(meetings, correctSpelling(words, textsOf(meetings)));
+        const hits = found.filter((hit) => kind === "all" || hit.kind === kind);
         return c.json<AnswerTo<typeof searchAll>>({
           items: hits.slice(offset, offset + limit),
           total: hits.length,
