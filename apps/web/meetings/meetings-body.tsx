@@ -5,6 +5,7 @@ import { useDisplayTimeZone } from "../lib/format";
 import { dateInTimeZone } from "../lib/time-zone";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
+import { useHasSeat } from "../service/usage";
 import { EmptyState } from "../ui";
 import { MeetingsCalendar } from "./calendar/meetings-calendar";
 import type { MeetingFilters } from "./filters/meeting-filters";
@@ -28,13 +29,15 @@ export function MeetingsBody({ list, rows, filters, table, phone, isCalendar }: 
   const t = useTranslations("common.sessions");
   const isPhone = useIsPhone();
   const zone = useDisplayTimeZone();
+  const hasSeat = useHasSeat();
   const firstDay = useMemo(
     () => (isCalendar ? oldestDay(list.sessions, zone) : null),
     [isCalendar, list.sessions, zone],
   );
 
   if (list.sessions.length === 0) {
-    return <EmptyState icon={<ChatsIcon size={32} strokeWidth={1.4} />} line={t("empty")} />;
+    const line = t(hasSeat === false ? "emptyWithoutSeat" : "empty");
+    return <EmptyState icon={<ChatsIcon size={32} strokeWidth={1.4} />} line={line} />;
   }
   const view = () => {
     if (isCalendar) return <MeetingsCalendar rows={rows} firstDay={firstDay} phone={isPhone} />;

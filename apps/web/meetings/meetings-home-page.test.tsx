@@ -257,11 +257,12 @@ it("says that a meeting cannot come back yet, and keeps asking possible", async 
 });
 
 it("offers no way to start without a seat, and says why", async () => {
-  openMeetingsHome([second], { "members/me/quota": { has_seat: false } });
+  openMeetingsHome([], { "members/me/quota": { has_seat: false } });
   const start = await screen.findByRole<HTMLButtonElement>("button", { name: text.startLive });
   await vi.waitFor(() => expect(start.disabled).toBe(true));
   const note = document.getElementById(start.getAttribute("aria-describedby") ?? "");
   expect(note?.textContent).toContain("シート");
+  await screen.findByText(text.emptyWithoutSeat);
 });
 
 it("asks for the start options again when they could not be read", async () => {

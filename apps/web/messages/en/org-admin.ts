@@ -25,7 +25,7 @@ export const orgAdminMessagesEn = {
     creditOut:
       "This month’s AI credits are used up. Recording and transcription still work. You can create minutes again from <b>{date}</b>.",
     creditLow:
-      "AI credits left: <b>{left}</b>. {times, plural, =0 {Creating minutes for a 30-minute meeting usually takes more.} one {Enough to create minutes for about one 30-minute meeting.} other {Enough to create minutes for about # 30-minute meetings.}}",
+      "AI credits left: <b>{left}</b>. {times, plural, =0 {Creating minutes for a 30-minute meeting usually takes more.} one {Enough to create minutes for about one 30-minute meeting.} other {Enough to create minutes for about # meetings of 30 minutes.}}",
     creditLowPlain: "AI credits left: <b>{left}</b>.",
     nudgeMinutes: "You’ve used {percent}% of this month’s transcription time.",
     hideMonth: "Don’t show again this month",
@@ -73,7 +73,7 @@ export const orgAdminMessagesEn = {
     creditsLow: "Running low",
     creditsOutLine: "You can use them again from {date}.",
     meetingsLeft:
-      "{count, plural, =0 {Creating minutes for a 30-minute meeting usually takes more.} one {Enough to create minutes for about one 30-minute meeting.} other {Enough to create minutes for about # 30-minute meetings.}}",
+      "{count, plural, =0 {Creating minutes for a 30-minute meeting usually takes more.} one {Enough to create minutes for about one 30-minute meeting.} other {Enough to create minutes for about # meetings of 30 minutes.}}",
     creditsUsedFor: "Used for AI features such as creating minutes.",
     botUsedFor: "The time the notetaker bot spends in meetings.",
   },

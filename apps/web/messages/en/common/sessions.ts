@@ -83,6 +83,7 @@ export const sessions = {
   pushFailed: "Delivery failed",
   unknownCreator: "Unknown",
   empty: "No meetings yet. Record your first one.",
+  emptyWithoutSeat: "No meetings yet. Meetings in your folders will appear here.",
   noResults: "No meetings match these conditions.",
   scopeNote: "People who aren’t members of a folder don’t see its meetings.",
   filtersLabel: "Filters",

@@ -80,6 +80,7 @@ export const sessions = {
   pushFailed: "連携失敗",
   unknownCreator: "不明",
   empty: "まだ会議はありません。最初の会議を記録してください。",
+  emptyWithoutSeat: "まだ会議はありません。参加しているフォルダの会議が、ここに表示されます。",
   noResults: "この条件に当てはまる会議はありません。",
   scopeNote: "※ フォルダのメンバーでない人には、その会議は表示されません。",
   filtersLabel: "絞り込み",

@@ -83,6 +83,7 @@ export const sessions = {
   pushFailed: "Gửi thất bại",
   unknownCreator: "Không rõ",
   empty: "Chưa có cuộc họp nào. Hãy ghi cuộc họp đầu tiên.",
+  emptyWithoutSeat: "Chưa có cuộc họp nào. Cuộc họp trong thư mục của bạn sẽ hiện ở đây.",
   noResults: "Không có cuộc họp nào khớp điều kiện.",
   scopeNote: "Người không phải thành viên thư mục sẽ không thấy cuộc họp trong đó.",
   filtersLabel: "Bộ lọc",
