@@ -1,8 +1,18 @@
 import { expect, test } from "vitest";
+import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { openPage } from "../workbench/application/open-page";
 import { useApplication } from "./use-application";
 
 const app = useApplication();
+
+test("an address of the help that leads nowhere says so, and leads on", async () => {
+  await app.systemBrowser.visit(async (page) => {
+    await page.getByRole("heading", { name: commonMessagesJa.pageStatus.notFoundTitle }).waitFor();
+    await page.getByRole("main").getByRole("link").first().click();
+    await page.waitForURL("**/ja/help/category/*");
+    await page.getByRole("main").getByRole("link").first().waitFor();
+  }, `${app.service}/ja/help/no-such-article`);
+});
 
 test("the link beside an error opens its remedy in the member's browser", async () => {
   await openPage(app.page, "kit");

@@ -1,8 +1,6 @@
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { isHelpArticle } from "@rurove/desktop-contract/browser-pages";
-import { html } from "hono/html";
-import { page } from "../server/page";
 import type { Resource } from "../service";
 
 /** `npm run build` writes them. */
@@ -24,8 +22,7 @@ export const createHelpPages = (): Resource => ({
         const isPage = isHelpArticle({ pathname, search: "", hash: "" });
         const found = isPage ? await readBuilt(`${pathname}.html`) : null;
         if (found) return c.html(found);
-        const { locale } = c.req.param();
-        return c.html(page(locale, "RUROVE", html`<a href="/${locale}/help">/${locale}/help</a>`), 404);
+        return c.html((await readBuilt(`${c.req.param("locale")}/missing.html`)) ?? "", 404);
       });
   },
 });

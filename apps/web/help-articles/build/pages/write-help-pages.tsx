@@ -10,6 +10,7 @@ import { CategoryPage } from "./category-page";
 import { helpContext } from "./help-context";
 import { HelpPage } from "./help-page";
 import { HomePage } from "./home-page";
+import { MissingPage } from "./missing-page";
 import { HELP_REDIRECTS } from "./redirects";
 
 /** Writes every page of the help to where its address says: `/ja/help/no-audio` becomes `ja/help/no-audio.html`. */
@@ -30,6 +31,13 @@ export async function writeHelpPages(folder: string): Promise<void> {
         write(`${locale}/help${path}`, <HelpPage {...{ help, title, path }}>{content}</HelpPage>);
       return [
         writeHelp("", help.t("help.home.title"), <HomePage help={help} />),
+        // No address is its own: it answers for all that lead nowhere.
+        write(
+          `${locale}/missing`,
+          <HelpPage help={help} title={help.t("common.pageStatus.notFoundTitle")} path="">
+            <MissingPage help={help} />
+          </HelpPage>,
+        ),
         ...(Object.keys(HELP_CATEGORIES) as HelpCategory[]).map((category) =>
           writeHelp(
             `/category/${category}`,
