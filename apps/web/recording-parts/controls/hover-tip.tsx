@@ -1,4 +1,3 @@
-import { clsx } from "clsx";
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from "react";
 import { BodyLayer, usePopoverPosition } from "../../ui";
 
@@ -7,14 +6,15 @@ const OPEN_DELAY_MS = 150;
 interface HoverTipProps {
   tip: ReactNode;
   side: "top" | "bottom";
-  /** As wide as the row that the option stands in, and beside all of it */
-  besideRow?: boolean;
   className?: string;
   children: ReactNode;
 }
 
-/** Explains a choice to those who look at it longer. Screen readers get the same text from the choice itself. */
-export function HoverTip({ tip, side, besideRow = false, className, children }: HoverTipProps) {
+/**
+ * Explains a choice to those who look at it longer, as wide as the row of all choices and beside it. Screen readers get
+ * the same text from the choice itself.
+ */
+export function HoverTip({ tip, side, className, children }: HoverTipProps) {
   const option = useRef<HTMLDivElement>(null);
   const anchor = useRef<Element | null>(null);
   const [isOpen, setOpen] = useState(false);
@@ -23,7 +23,7 @@ export function HoverTip({ tip, side, besideRow = false, className, children }: 
   const open = () => {
     clearTimeout(opening.current);
     opening.current = setTimeout(() => {
-      anchor.current = besideRow ? (option.current?.parentElement ?? null) : option.current;
+      anchor.current = option.current?.parentElement ?? null;
       setOpen(true);
     }, OPEN_DELAY_MS);
   };
@@ -45,7 +45,7 @@ export function HoverTip({ tip, side, besideRow = false, className, children }: 
     >
       {children}
       {isOpen && (
-        <Tip anchor={anchor} side={side} matchAnchor={besideRow}>
+        <Tip anchor={anchor} side={side}>
           {tip}
         </Tip>
       )}
@@ -56,19 +56,18 @@ export function HoverTip({ tip, side, besideRow = false, className, children }: 
 interface TipProps {
   anchor: RefObject<Element | null>;
   side: "top" | "bottom";
-  matchAnchor: boolean;
   children: ReactNode;
 }
 
-function Tip({ anchor, side, matchAnchor, children }: TipProps) {
+function Tip({ anchor, side, children }: TipProps) {
   const box = useRef<HTMLDivElement>(null);
-  const style = usePopoverPosition(true, anchor, box, { side, align: "start", matchAnchor });
+  const style = usePopoverPosition(true, anchor, box, { side, align: "start", matchAnchor: true });
   return (
     <BodyLayer>
       <div
         ref={box}
         aria-hidden="true"
-        className={clsx("ui-tip phrase pointer-events-none fixed z-50", !matchAnchor && "w-44")}
+        className="ui-tip phrase pointer-events-none fixed z-50"
         style={style}
       >
         {children}

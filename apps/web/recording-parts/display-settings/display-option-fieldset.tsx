@@ -54,7 +54,6 @@ export function DisplayOptionFieldset<Value extends string>({
             <HoverTip
               key={option.value}
               side="bottom"
-              besideRow
               tip={
                 <>
                   <b className="block font-semibold">{option.label}</b>

@@ -56,10 +56,11 @@ export function CaptureModeChoice({
             key={choice}
             side="top"
             tip={
-              <>
+              // Low enough for the room above: below, it would cover the sources that are to be connected.
+              <div className="flex items-center gap-3">
                 <CaptureModePicture mode={choice} />
                 {hint}
-              </>
+              </div>
             }
             className="flex"
           >

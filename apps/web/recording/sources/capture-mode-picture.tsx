@@ -14,7 +14,7 @@ export const CaptureModePicture = ({ mode }: { mode: CaptureMode }) => (
     strokeWidth="2"
     strokeLinecap="round"
     strokeLinejoin="round"
-    className="mb-1.5 w-full rounded-tag bg-white/10"
+    className="w-28 flex-none rounded-tag bg-white/10"
   >
     {usesSystemAudio(mode) ? (
       <>
