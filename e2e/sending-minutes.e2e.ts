@@ -14,11 +14,16 @@ const app = useApplication({ account: "kenta.suzuki@komorebi.example" });
 const dialog = () => app.page.getByRole("dialog");
 const press = (name: string) => dialog().getByRole("button", { name, exact: true }).click();
 
-/** What has arrived from the member's account there. */
+const BEGUN = Date.now();
+
+/** What has arrived from the member's account there since the tests began. */
 const arrivals = async (provider: "notion" | "slack" | "google_drive"): Promise<object[]> => {
   const all = await fetch(`${app.service}/_control/outside`).then((answer) => answer.json());
   const account = exampleBindingId("kenta.suzuki", provider);
-  return all.filter(({ binding_id }: { binding_id: string }) => binding_id === account);
+  return all.filter(
+    ({ binding_id, arrived_at }: Record<string, string>) =>
+      binding_id === account && Date.parse(arrived_at ?? "") > BEGUN,
+  );
 };
 
 const openDialog = async (group: "documents" | "messages" | "storage", name: string) => {

@@ -40,14 +40,14 @@ const REGULAR_MEETING: Sent[] = [
     provider: "slack",
     what: "minutes",
     target: ["C0MYPAGE2", "マイページ刷新"],
-    outcomes: ["pending"],
+    outcomes: ["sent"],
   },
   {
     by: "kenta.suzuki",
     provider: "google_drive",
     what: "transcript",
     target: MATERIALS,
-    outcomes: ["sending"],
+    outcomes: ["sent"],
   },
   toBacklog("misaki.sato", "通知メールの不具合を直す", "sent", "KMR-41"),
   toBacklog("misaki.sato", "説明文の案を作る", "sent", "KMR-42"),
@@ -97,7 +97,6 @@ export function seedDeliveries({ store }: Service): void {
   const add = (number: number, meeting: number, version: number, sent: Sent, at: number) => {
     const { by, provider, what, target, outcomes, reason = "access_changed" } = sent;
     const state = outcomes.at(-1) ?? "sent";
-    const isOpen = state === "pending" || state === "sending";
     const file = FILES[what];
     const issue = () => {
       const { item } = exampleItem(store, meeting, version, what);
@@ -130,32 +129,24 @@ export function seedDeliveries({ store }: Service): void {
       state,
       reason: state === "failed" ? reason : null,
       can_retry: state === "failed",
-      held: isOpen,
       external_id: sent.issue ?? null,
       created_at: iso(at),
       idempotency_key: exampleId("delivery", 0x1000 + number),
-      receipts: isOpen
-        ? []
-        : outcomes.map((result, index) => ({
-            id: exampleId("delivery", 0x2000 + number * 8 + index),
-            result,
-            at: iso(at + (index + 1) * 2 * MINUTE),
-            detail: result === "failed" ? reason : "",
-          })),
+      receipts: outcomes.map((result, index) => ({
+        id: exampleId("delivery", 0x2000 + number * 8 + index),
+        result,
+        at: iso(at + (index + 1) * 2 * MINUTE),
+        detail: result === "failed" ? reason : "",
+      })),
     });
     if (state === "sent") arrive(store, delivery);
     store.deliveries.put(delivery);
   };
 
-  // The two that are under way began just now, all others in the two hours after the approval.
+  // In the two hours after the approval
   const approved = Date.parse(exampleItem(store, 1, 2, "公開日は来月1日").minutes.approved_at ?? "");
-  REGULAR_MEETING.forEach((sent, index) => {
-    const isUnderWay = ["pending", "sending"].includes(sent.outcomes[0] ?? "");
-    const at = isUnderWay
-      ? Date.now() - (index + 1) * 4 * MINUTE
-      : approved + (REGULAR_MEETING.length - index) * 9 * MINUTE;
-    add(index + 1, 1, 2, sent, at);
-  });
+  for (const [index, sent] of REGULAR_MEETING.entries())
+    add(index + 1, 1, 2, sent, approved + (REGULAR_MEETING.length - index) * 9 * MINUTE);
   const quarter = toBacklog("misaki.sato", "来期の目標は継続率", "failed");
   add(REGULAR_MEETING.length + 1, 12, 1, quarter, Date.now() - 26 * 60 * MINUTE);
 }
