@@ -2,8 +2,7 @@ import type { ProjectDetail, ProjectMember } from "@rurove/api-client/resources/
 import { useRef, useState } from "react";
 import { MoreIcon, PersonIcon, PlusIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { BottomSheet, Button, IconButton, MenuRow, MenuSeparator, Notice } from "../../ui";
-import { AskingSheet } from "../removal/asking-sheet";
+import { BottomSheet, Button, ConfirmDialog, IconButton, MenuRow, MenuSeparator, Notice } from "../../ui";
 import { AddMemberSheet } from "./add-member-sheet";
 import { RoleBadge } from "./role-badge";
 import type { FolderMembersChange } from "./use-folder-members";
@@ -123,22 +122,22 @@ export function PhoneMembers({ folder, change, onMakeOwner }: PhoneMembersProps)
         </BottomSheet>
       )}
       {sheet?.kind === "remove" && (
-        <AskingSheet
+        <ConfirmDialog
+          sheet
           title={t("remove")}
           confirmLabel={t("removeSubmit")}
-          cancelLabel={t("cancel")}
-          isBusy={change.isBusy}
+          busy={change.isBusy}
           error={change.failure}
           onConfirm={() => void remove(sheet.member)}
           onClose={close}
           returnFocus={opener.current}
         >
-          <p className="phrase">{t("removeConfirm")}</p>
+          <p>{t("removeConfirm")}</p>
           <div className="mt-3 rounded-control bg-ink-50 px-3.5 py-2.5">
             <p className="wrap-anywhere font-medium">{sheet.member.display_name}</p>
             <p className="mono wrap-anywhere text-ink-600 text-xs">{sheet.member.email}</p>
           </div>
-        </AskingSheet>
+        </ConfirmDialog>
       )}
       {sheet?.kind === "add" && (
         <AddMemberSheet change={change} onClose={close} returnFocus={opener.current} />

@@ -1,6 +1,6 @@
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
 import { useTranslations } from "../../messages";
-import { AskingSheet } from "./asking-sheet";
+import { ConfirmDialog } from "../../ui";
 import { useDeleteFolder } from "./use-delete-folder";
 
 interface DeleteFolderSheetProps {
@@ -13,17 +13,18 @@ export function DeleteFolderSheet({ folder, onClose, returnFocus }: DeleteFolder
   const t = useTranslations("common.projects.deleteFolder");
   const { isBusy, error, remove } = useDeleteFolder(folder);
   return (
-    <AskingSheet
+    <ConfirmDialog
+      sheet
       title={t("action")}
-      confirmLabel={t(isBusy ? "deleting" : "confirm")}
-      cancelLabel={t("cancel")}
-      isBusy={isBusy}
+      confirmLabel={t("confirm")}
+      busyLabel={t("deleting")}
+      busy={isBusy}
       error={error && t(error)}
       onConfirm={remove}
       onClose={onClose}
       returnFocus={returnFocus}
     >
-      <p className="phrase">{t("help", { name: folder.name })}</p>
-    </AskingSheet>
+      {t("help", { name: folder.name })}
+    </ConfirmDialog>
   );
 }

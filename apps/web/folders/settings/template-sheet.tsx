@@ -2,7 +2,9 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { CheckIcon, EyeIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { BottomSheet, IconButton, MenuRow, type OptionGroup } from "../../ui";
-import { CLICK_DWELL_MS } from "../removal/use-click-dwell";
+
+/** Long enough to see the tick move. */
+const TICK_SHOWN_MS = 400;
 
 interface TemplateSheetProps {
   title: string;
@@ -27,10 +29,9 @@ export function TemplateSheet({
   const common = useTranslations("common.live");
   const [chosen, setChosen] = useState<string | null>(null);
   const close = useEffectEvent(onClose);
-  // Long enough to see the tick move.
   useEffect(() => {
     if (chosen === null) return;
-    const timer = setTimeout(() => close(), CLICK_DWELL_MS);
+    const timer = setTimeout(() => close(), TICK_SHOWN_MS);
     return () => clearTimeout(timer);
   }, [chosen]);
   const now = chosen ?? value;

@@ -1,9 +1,12 @@
+import { clsx } from "clsx";
 import { type ReactNode, useId, useState } from "react";
 import { useTranslations } from "../../messages";
 import type { ButtonLook } from "../controls/button";
 import { RadioButton } from "../controls/check-input";
 import { AlertDialog } from "./alert-dialog";
+import { BottomSheet } from "./bottom-sheet";
 import { DialogActions } from "./dialog-actions";
+import { useClickDwell } from "./use-click-dwell";
 
 export const ADMIN_REASON_CODES = [
   "contract_change",
@@ -22,9 +25,12 @@ interface ConfirmDialogProps {
   title: ReactNode;
   children: ReactNode;
   confirmLabel: string;
+  busyLabel?: string;
   tone?: ButtonLook["variant"];
   /** Confirming takes one of the reasons for the record */
   requireReason?: boolean;
+  /** Rises from the bottom edge, for what a phone's own sheets and menus lead to */
+  sheet?: boolean;
   busy?: boolean;
   error?: ReactNode;
   onConfirm: (reason: ConfirmReason | null) => void;
@@ -36,8 +42,10 @@ export function ConfirmDialog({
   title,
   children,
   confirmLabel,
+  busyLabel,
   tone = "danger",
   requireReason = false,
+  sheet = false,
   busy = false,
   error,
   onConfirm,
@@ -46,9 +54,14 @@ export function ConfirmDialog({
 }: ConfirmDialogProps) {
   const t = useTranslations("common.adminInteraction");
   const [code, setCode] = useState<ConfirmReason["reason_code"] | null>(null);
+  const isMeant = useClickDwell();
+  const whenMeant = (act: () => void) => () => {
+    if (!sheet || isMeant()) act();
+  };
   const confirm = () => onConfirm(requireReason && code ? { reason_code: code, reason_note: null } : null);
+  const Surface = sheet ? BottomSheet : AlertDialog;
   return (
-    <AlertDialog
+    <Surface
       title={title}
       closeLabel={t("close")}
       onClose={onClose}
@@ -58,26 +71,27 @@ export function ConfirmDialog({
         <div className="[&_button]:min-h-touch">
           <DialogActions
             cancelLabel={t("cancel")}
-            onCancel={onClose}
+            onCancel={whenMeant(onClose)}
             confirmLabel={confirmLabel}
-            onConfirm={confirm}
+            onConfirm={whenMeant(confirm)}
             tone={tone}
             busy={busy}
-            busyLabel={t("saving")}
+            busyLabel={busyLabel ?? t("saving")}
             disabled={requireReason && !code}
             autoFocus
+            stacked={sheet}
           />
         </div>
       }
     >
-      <div className="phrase text-ink-600">{children}</div>
+      <div className={clsx("phrase", !sheet && "text-ink-600")}>{children}</div>
       {requireReason && <ReasonChoice value={code} onChange={setCode} disabled={busy} />}
       {error && (
         <p role="alert" className="mt-3 text-danger-600">
           {error}
         </p>
       )}
-    </AlertDialog>
+    </Surface>
   );
 }
 

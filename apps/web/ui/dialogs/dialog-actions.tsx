@@ -16,6 +16,8 @@ interface DialogActionsProps {
   autoFocus?: boolean | "confirm";
   /** Both share the width, as at the foot of a sheet */
   fill?: boolean;
+  /** Each has the whole width, cancel below */
+  stacked?: boolean;
 }
 
 /** The pair at the foot of a dialog. */
@@ -31,9 +33,16 @@ export function DialogActions({
   form,
   autoFocus = false,
   fill = false,
+  stacked = false,
 }: DialogActionsProps) {
   return (
-    <div className={clsx("flex flex-wrap justify-end gap-2", fill && "*:flex-1")}>
+    <div
+      className={clsx(
+        "flex gap-2",
+        stacked ? "flex-col-reverse" : "flex-wrap justify-end",
+        fill && "*:flex-1",
+      )}
+    >
       <Button
         type="button"
         size="lg"

@@ -1,13 +1,13 @@
 import { useEffect, useRef } from "react";
 
 /** As long as the second press of a double tap may take */
-export const CLICK_DWELL_MS = 400;
+const DWELL_MS = 400;
 
 /** For what rises under the finger that has opened it: tells a press that is meant from the rest of the one before. */
-export function useClickDwell(dwellMs = CLICK_DWELL_MS): () => boolean {
+export function useClickDwell(): () => boolean {
   const since = useRef(Number.POSITIVE_INFINITY);
   useEffect(() => {
     since.current = performance.now();
   }, []);
-  return () => performance.now() - since.current >= dwellMs;
+  return () => performance.now() - since.current >= DWELL_MS;
 }
