@@ -18,7 +18,8 @@ export interface CsvFields {
 type Row = { item: MinutesItem; fields: CsvFields };
 type Columns = Record<string, (row: Row) => string | null | undefined>;
 
-const description = ({ item }: Row) => itemDescription(item);
+// Its labels are Japanese in every language, also where the page shows the file before it is made.
+const description = ({ item }: Row) => itemDescription(item, "ja");
 const title = ({ item }: Row) => item.title;
 const workType = ({ fields }: Row) => fields.work_type;
 const priority = ({ fields }: Row) => fields.priority;

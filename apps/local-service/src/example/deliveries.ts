@@ -99,14 +99,14 @@ export function seedDeliveries({ store }: Service): void {
     const state = outcomes.at(-1) ?? "sent";
     const file = FILES[what];
     const issue = () => {
-      const { item } = exampleItem(store, meeting, version, what);
+      const { item, minutes } = exampleItem(store, meeting, version, what);
       const config = {
         project_id: target[0],
         project_label: target[1],
         issue_type_id: "11",
         priority_id: "3",
       };
-      return issueContent(item, { config, due_date: null });
+      return issueContent(item, minutes, { config, due_date: null });
     };
     const binding = found(store.bindings.get(exampleBindingId(by, provider)));
     const minutes = found(

@@ -41,11 +41,12 @@ export function fileContent(
 
 export const issueContent = (
   item: MinutesItem,
+  { language }: Pick<Minutes, "language">,
   settings: Pick<IssueContent, "config" | "due_date">,
 ): IssueContent => ({
   kind: "issue",
   document_key: item.document_key,
   title: item.title,
-  description: itemDescription(item),
+  description: itemDescription(item, language),
   ...settings,
 });

@@ -112,7 +112,7 @@ export function createExternalActions(service: Service): Resource {
       const { config, due_date, existing_outbox_id } = operation;
       const project = String(config[TRACKER_FIELDS[binding.provider as Tracker].project]);
       const delivery = newDelivery(minutes, binding, {
-        content: issueContent(item, { config, due_date }),
+        content: issueContent(item, minutes, { config, due_date }),
         target_id: project,
         target_label: String(config.project_label ?? project),
         // Tried again, it stays one entry: a second one could be retried too, and make a second issue.
