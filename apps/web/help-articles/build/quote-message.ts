@@ -45,13 +45,23 @@ function fill(message: string, put: (name: string) => string): string {
     }
     const end = closingBrace(message, at);
     const inner = message.slice(at + 1, end);
-    const [, name = "", forms] = /^(\w+)(?:,.*?\bother )?(\{.*\})?/s.exec(inner) ?? [];
-    filled += forms
-      ? fill(forms.slice(1, closingBrace(forms, 0)), put).replaceAll("#", put(name))
-      : put(name);
+    const [name = ""] = /^\w+/.exec(inner) ?? [];
+    const form = formForAllOthers(inner);
+    filled += form === undefined ? put(name) : fill(form, put).replaceAll("#", put(name));
     at = end;
   }
   return filled;
+}
+
+/** The forms may have forms of their own, each with one for everything else. */
+function formForAllOthers(forms: string): string | undefined {
+  for (let after = 0; ; ) {
+    const open = forms.indexOf("{", after);
+    if (open < 0) return undefined;
+    const end = closingBrace(forms, open);
+    if (/\bother\s*$/.test(forms.slice(after, open))) return forms.slice(open + 1, end);
+    after = end + 1;
+  }
 }
 
 function closingBrace(text: string, open: number): number {
