@@ -7,6 +7,7 @@ test.each([
     "connectors.execution.pendingInProject",
     "Creates N issues in X",
   ],
+  ["no space at its end", "connectors.execution.spokenLead", "Minutes say:"],
   ["a plain value", "connectors.sendTo.slackModal.footer", "Posts the minutes to #X"],
 ])("a message is quoted with %s", (_, path, quoted) => {
   expect(quoteMessage(path, "en")).toBe(quoted);

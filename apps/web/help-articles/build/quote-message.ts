@@ -25,7 +25,8 @@ export function quoteMessage(
   locale: AppLocale,
   values: Readonly<Record<string, string>> = {},
 ): string | undefined {
-  const message = findMessage(path, locale);
+  // Some end with the space before a value that follows them on the screen.
+  const message = findMessage(path, locale)?.trim();
   return (
     message &&
     fill(message.replace(/<\/?\w+>/g, ""), (name) => {
