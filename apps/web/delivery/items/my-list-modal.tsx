@@ -5,7 +5,7 @@ import { BookmarkIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { savedChanged } from "../../saved-items/saved-changed";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
-import { refusalOf } from "../../service/refusal";
+import { type Refusal, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { Button, EmptyState } from "../../ui";
 import { Outcome } from "../controls/outcome";
@@ -26,16 +26,20 @@ interface MyListModalProps extends SendModalProps {
 /** Puts items on the member's own list. Nothing leaves the service. */
 export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalProps) {
   const t = useTranslations("connectors.sendTo.myListModal");
+  const sendTo = useTranslations("connectors.sendTo");
   const execution = useTranslations("connectors.execution");
   const [saved, setSaved] = useState<ReadonlySet<string>>(
     () => new Set(items.filter((item) => item.saved).map(({ id }) => id)),
   );
   const [isSaving, setSaving] = useState(false);
   const [result, setResult] = useState<{ saved: number; refused: number } | null>(null);
-  const [errorCode, setErrorCode] = useState<string | null>(null);
+  const [refusal, setRefusal] = useState<Refusal | null>(null);
   const picks = usePicks(items, ({ id }) => !saved.has(id), {
     initial: initialItemIds,
-    onPick: () => setResult(null),
+    onPick() {
+      setResult(null);
+      setRefusal(null);
+    },
   });
   const count = picks.picked.length;
 
@@ -44,7 +48,7 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
     const ids = picks.picked.map(({ id }) => id);
     const total = { saved: 0, refused: 0 };
     setSaving(true);
-    setErrorCode(null);
+    setRefusal(null);
     try {
       for (let start = 0; start < ids.length; start += MY_LIST_SAVE_BATCH) {
         const batch = ids.slice(start, start + MY_LIST_SAVE_BATCH);
@@ -58,12 +62,23 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
       picks.clear();
       setResult(total);
     } catch (error) {
-      setErrorCode(refusalOf(error).code);
+      setRefusal(refusalOf(error));
     } finally {
       setSaving(false);
     }
   };
 
+  const outcome = () => {
+    if (refusal?.kind === "noAnswer") return <Outcome tone="unsure">{sendTo("unconfirmed")}</Outcome>;
+    if (refusal) return <Outcome tone="failed">{`${t("failed")} (${refusal.code})`}</Outcome>;
+    if (!result) return null;
+    return (
+      <>
+        <Outcome tone="done">{t("done", { count: result.saved })}</Outcome>
+        {result.refused > 0 && <Outcome tone="unsure">{t("refused", { count: result.refused })}</Outcome>}
+      </>
+    );
+  };
   return (
     <ItemsDialog
       title={t("title")}
@@ -71,20 +86,7 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
       {...dialog}
       hasItems={items.length > 0}
       outlook={count > 0 ? t("willSave", { count }) : t("nothingPicked")}
-      outcome={
-        errorCode ? (
-          <Outcome tone="failed">{`${t("failed")} (${errorCode})`}</Outcome>
-        ) : (
-          result && (
-            <>
-              <Outcome tone="done">{t("done", { count: result.saved })}</Outcome>
-              {result.refused > 0 && (
-                <Outcome tone="unsure">{t("refused", { count: result.refused })}</Outcome>
-              )}
-            </>
-          )
-        )
-      }
+      outcome={outcome()}
       action={
         <Button
           type="button"

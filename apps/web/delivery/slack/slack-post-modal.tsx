@@ -69,7 +69,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
         void send.load();
         if (asked.isError) void asked.refetch();
       }}
-      outlook={!posted && willPost}
+      outlook={view !== null && !posted && willPost}
       outcome={
         outlook &&
         isTold(outlook.says) &&
