@@ -54,13 +54,17 @@ export function CsvExportModal({
     dialog.onClose();
     openConnectorSettings();
   };
+  const outlook = () => {
+    if (isLocked) return execution("oldVersion");
+    return count > 0 ? t("willExport", { count }) : t("nothingPicked");
+  };
   return (
     <ItemsDialog
       title={t("title", { provider })}
       busy={isExporting}
       {...dialog}
       hasItems={items.length > 0}
-      outlook={count > 0 ? t("willExport", { count }) : t("nothingPicked")}
+      outlook={outlook()}
       outcome={outcome && <CsvOutcomeLine outcome={outcome} kind={kind} />}
       preview={{
         texts: "csvModal",

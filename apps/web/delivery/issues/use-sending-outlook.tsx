@@ -49,6 +49,9 @@ export function useSendingOutlook(dialog: ReturnType<typeof useIssueSending>) {
   };
 
   const headline = (): string => {
+    // The notice above the items may be out of sight.
+    if (!view.connectors_enabled) return t("connectorsDisabled");
+    if (!view.can_execute) return t("oldVersion");
     if (view.account.connection !== "connected") return t("errors.reconnect_required");
     if (pending.length === 0) return t("nothingPending");
     if (!project.value) return t("chooseProjectFirst");
