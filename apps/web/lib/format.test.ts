@@ -5,6 +5,8 @@ import {
   formatDateOnly,
   formatDateTimeForLocale,
   formatFloor,
+  formatLongDate,
+  formatMediumDateTime,
   formatNumber,
 } from "./format";
 import { appLocales } from "./locales";
@@ -23,6 +25,12 @@ it("follows the clocks when they change", () => {
 it("never shifts a date without a time", () => {
   const texts = appLocales.map((locale) => formatDateOnly("2026-09-02", locale));
   expect(texts).toEqual(["2026年9月2日", "09/02/2026", "02/09/2026"]);
+});
+
+it("writes Vietnamese dates in figures, also where others have words", () => {
+  const midnight = "2026-09-13T15:00:00Z";
+  expect(formatLongDate(midnight, "vi", "Asia/Tokyo")).toBe("14/09/2026");
+  expect(formatMediumDateTime(midnight, "vi", "Asia/Tokyo")).toBe("14/09/2026 00:00");
 });
 
 it("writes numbers without the dust of earlier arithmetic", () => {

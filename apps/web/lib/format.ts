@@ -1,6 +1,6 @@
 import { useTimeZone } from "use-intl";
 import type { AppLocale } from "./locales";
-import { DEFAULT_TIME_ZONE, type Instant, zonedDateTimeMinute } from "./time-zone";
+import { DEFAULT_TIME_ZONE, dateInTimeZone, type Instant, zonedDateTimeMinute } from "./time-zone";
 
 export const LOCALE_TAGS: Readonly<Record<AppLocale, string>> = { ja: "ja-JP", en: "en-US", vi: "vi-VN" };
 
@@ -41,8 +41,12 @@ export const formatFloor = (value: unknown, locale: AppLocale): string =>
 export const formatCeil = (value: unknown, locale: AppLocale): string =>
   formatNumber(Math.ceil(Number(value) - ROUNDING_TOLERANCE), locale);
 
-/** "September 14, 2026" */
+/**
+ * "September 14, 2026"; in Vietnamese "14/09/2026", as on every other screen: nobody writes a date with the word for
+ * month that the platform puts into it.
+ */
 export function formatLongDate(instant: Instant, locale: AppLocale, zone: string): string {
+  if (locale === "vi") return formatDateOnly(dateInTimeZone(instant, zone), locale);
   const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], {
     timeZone: zone,
     year: "numeric",
@@ -50,6 +54,20 @@ export function formatLongDate(instant: Instant, locale: AppLocale, zone: string
     day: "numeric",
   });
   return format.format(new Date(instant));
+}
+
+/** "Sep 14, 2026", in Vietnamese "14/09/2026" */
+export function formatMediumDate(instant: Instant, locale: AppLocale, timeZone: string): string {
+  if (locale === "vi") return formatDateOnly(dateInTimeZone(instant, timeZone), locale);
+  const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { dateStyle: "medium", timeZone });
+  return format.format(new Date(instant));
+}
+
+/** "Sep 14, 2026, 9:05 AM", in Vietnamese "14/09/2026 09:05" */
+export function formatMediumDateTime(instant: Instant, locale: AppLocale, timeZone: string): string {
+  if (locale === "vi") return formatDateTimeForLocale(instant, locale, timeZone);
+  const style = { dateStyle: "medium", timeStyle: "short", timeZone } as const;
+  return new Intl.DateTimeFormat(LOCALE_TAGS[locale], style).format(new Date(instant));
 }
 
 /** A calendar date without a time, given as YYYY-MM-DD; no zone can shift it. */

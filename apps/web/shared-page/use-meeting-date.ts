@@ -1,9 +1,8 @@
 import { useLocale } from "use-intl";
-import { LOCALE_TAGS } from "../lib/format";
+import { formatMediumDateTime, LOCALE_TAGS } from "../lib/format";
 import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
 import { useIsPhone } from "../lib/viewport";
 
-const SHORT = { dateStyle: "medium", timeStyle: "short" } as const;
 const FULL = {
   year: "numeric",
   month: "numeric",
@@ -18,6 +17,7 @@ export function useMeetingDate(zone: string): (instant: string) => string {
   const locale = useLocale();
   const isPhone = useIsPhone();
   const timeZone = isValidTimeZone(zone) ? zone : DEFAULT_TIME_ZONE;
-  const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...(isPhone ? SHORT : FULL), timeZone });
+  if (isPhone) return (instant) => formatMediumDateTime(instant, locale, timeZone);
+  const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...FULL, timeZone });
   return (instant) => format.format(new Date(instant));
 }

@@ -46,11 +46,14 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
   }, [canGo, refresh]);
 
   const title = folder.kind === "personal" ? t("personalName") : folder.name;
-  const sessions = `${t("sessions")} ${folder.session_count}`;
+  const sessions = t("sessionCount", { n: folder.session_count });
   const head = {
     folder,
     title,
-    count: folder.kind === "personal" ? sessions : `${t("members")} ${folder.members.length} · ${sessions}`,
+    count:
+      folder.kind === "personal"
+        ? sessions
+        : `${t("memberCount", { n: folder.members.length })} · ${sessions}`,
   };
   const changeOwner = () => {
     open("members");

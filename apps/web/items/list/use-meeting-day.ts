@@ -1,6 +1,6 @@
 import type { FollowUpItem } from "@rurove/api-client/resources/items";
 import { useLocale } from "use-intl";
-import { LOCALE_TAGS, useDisplayTimeZone } from "../../lib/format";
+import { formatMediumDate, useDisplayTimeZone } from "../../lib/format";
 import { useTranslations } from "../../messages";
 import { meetingTimeOf } from "./item-facts";
 
@@ -11,6 +11,5 @@ export function useMeetingDay(item: FollowUpItem): string | null {
   const timeZone = useDisplayTimeZone();
   const time = meetingTimeOf(item);
   if (!time) return null;
-  const day = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { dateStyle: "medium", timeZone });
-  return `${item.meeting_at ? "" : t("recordedDate")}${day.format(new Date(time))}`;
+  return `${item.meeting_at ? "" : t("recordedDate")}${formatMediumDate(time, locale, timeZone)}`;
 }

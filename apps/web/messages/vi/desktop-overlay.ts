@@ -8,7 +8,7 @@ export const desktopOverlayVi = {
   common: {
     live: {
       noSystemAudio:
-        "Máy này chưa hỗ trợ ghi âm thanh PC. RUROVE sẽ tự chuyển sang «Họp trực tiếp», ghi bằng micro.",
+        "Máy này chưa hỗ trợ ghi âm thanh PC. RUROVE sẽ tự chuyển sang “Họp trực tiếp”, ghi bằng micro.",
       lifecycle: {
         errors: {
           audio_suspended: "Xử lý âm thanh đã dừng. Hãy giữ RUROVE mở và tiếp tục.",
@@ -16,7 +16,7 @@ export const desktopOverlayVi = {
         },
       },
       audioGuide: {
-        next: "Chọn xong, bấm «{begin}».",
+        next: "Chọn xong, bấm “{begin}”.",
         errors: {
           audio_suspended: "Âm thanh đã bị ngắt. Hãy kết nối lại.",
           mic_blocked: micBlocked,
@@ -30,7 +30,7 @@ export const desktopOverlayVi = {
       },
     },
     fileImport: {
-      keepOpen: "Giữ RUROVE mở cho đến khi xong. Trong lúc chờ, bạn có thể làm việc ở màn khác.",
+      keepOpen: "Giữ RUROVE mở cho đến khi xong. Trong lúc chờ, bạn có thể làm việc ở màn hình khác.",
     },
   },
   desktop: {

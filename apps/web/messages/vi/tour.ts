@@ -5,7 +5,7 @@ export const tourMessagesVi = {
   inviteLabel: "Bạn mới sử dụng?",
   inviteTitle: "Xem ba menu chính và {myList}",
   inviteTitlePhone: "Khám phá bốn tab và nút {record}",
-  inviteBody: "Xem nơi ghi hoặc Import, tìm mục đã duyệt, xem mục đã lưu và sắp xếp thư mục.",
+  inviteBody: "Xem nơi ghi hoặc nhập file, tìm mục đã duyệt, xem mục đã lưu và sắp xếp thư mục.",
   start: "Bắt đầu tour",
   notNow: "Để lúc khác",
   progress: "{step} / {count}",
@@ -14,9 +14,9 @@ export const tourMessagesVi = {
   skip: "Bỏ qua",
   done: "Hoàn tất",
   meetings:
-    "Dùng các nút đang sáng để bắt đầu ghi hoặc Import, rồi mở lại cuộc họp cũ trong danh sách bên dưới.",
+    "Dùng các nút đang sáng để bắt đầu ghi hoặc nhập file, rồi mở lại cuộc họp cũ trong danh sách bên dưới.",
   meetingsPhone:
-    "Chạm “{record}” ở giữa để bắt đầu cuộc họp. Bot ghi biên bản và Import nằm ở mục “{otherWays}” trên màn đó. Mở lại cuộc họp cũ từ tab “{meetings}”.",
+    "Chạm “{record}” ở giữa để bắt đầu cuộc họp. Bot ghi biên bản và nhập file nằm ở mục “{otherWays}” trên màn hình đó. Mở lại cuộc họp cũ từ tab “{meetings}”.",
   items:
     "Dùng “{allItems}” để tìm mục đã duyệt theo loại, tìm kiếm hoặc bộ lọc. Dùng “{myList}” để tự theo dõi các mục đã lưu: đánh dấu đã xử lý, đặt hạn và ghi chú cho riêng mình.",
   itemsPhone:

@@ -1,5 +1,5 @@
 import { useLocale } from "use-intl";
-import { LOCALE_TAGS, useDisplayTimeZone } from "../../lib/format";
+import { formatMediumDateTime, LOCALE_TAGS, useDisplayTimeZone } from "../../lib/format";
 import { useToday } from "../../lib/use-today";
 
 /** Dates as the member reads them. */
@@ -13,8 +13,7 @@ export function useShareDates() {
     today: useToday(timeZone),
     /** Of an instant */
     day: (instant: string) => formatter({ timeZone }).format(new Date(instant)),
-    moment: (instant: string) =>
-      formatter({ timeZone, dateStyle: "medium", timeStyle: "short" }).format(new Date(instant)),
+    moment: (instant: string) => formatMediumDateTime(instant, locale, timeZone),
     /** Of a calendar date */
     date: (date: string) => formatter({ timeZone: "UTC" }).format(new Date(`${date}T00:00:00Z`)),
   };

@@ -29,6 +29,8 @@ export const projects = {
   cancel: "Cancel",
   members: "Members",
   sessions: "Meetings",
+  memberCount: "Members {n}",
+  sessionCount: "Meetings {n}",
   lastSession: "Latest meeting",
   noSession: "No meetings yet",
   empty: "Create a folder to keep related meetings together. You can also record without one.",

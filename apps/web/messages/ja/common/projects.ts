@@ -26,6 +26,8 @@ export const projects = {
   cancel: "キャンセル",
   members: "メンバー",
   sessions: "会議",
+  memberCount: "メンバー {n}",
+  sessionCount: "会議 {n}",
   lastSession: "最近の会議",
   noSession: "会議はまだありません",
   empty: "会議フォルダを作ると、関連する会議をまとめて管理できます。録音はフォルダを作らずに始められます。",

@@ -129,7 +129,7 @@ export const dropboxModal = {
   formatDocx: "Word (.docx)",
   formatMd: "Markdown (.md)",
   withAudio: "Bản ghi âm",
-  audioSummary: "{count} tệp · tổng {size} MB · khoảng {minutes} phút",
+  audioSummary: "{count} file · tổng {size} MB · khoảng {minutes} phút",
   audioCutNote:
     "Bản ghi âm vẫn có âm thanh của phần đã cắt. Cắt chỉ để không dùng trong biên bản, không xoá khỏi bản ghi âm.",
   submit: "Lưu",

@@ -49,7 +49,7 @@ export const driveModal = {
   formatGdoc: "Google Docs",
   gdocNote: "Một số định dạng có thể thay đổi",
   withAudio: "Bản ghi âm",
-  audioSummary: "{count} tệp · tổng {size} MB · khoảng {minutes} phút",
+  audioSummary: "{count} file · tổng {size} MB · khoảng {minutes} phút",
   audioCutNote:
     "Bản ghi âm vẫn có âm thanh của phần đã cắt. Cắt chỉ để không dùng trong biên bản, không xoá khỏi bản ghi âm.",
   footer: "Lưu biên bản vào {name}",

@@ -81,11 +81,11 @@ export const sendTo = {
     title: "Xuất CSV cho {provider}",
     connectBand: "Kết nối {provider} để tạo issue trực tiếp từ đây.",
     connect: "Kết nối {provider}",
-    help: "Nếu không kết nối, các mục đã chọn được xuất thành file CSV để {kind, select, jira {import CSV} other {đăng ký hàng loạt}} vào {provider}. Người phụ trách, loại… đặt trong {provider} sau khi import.",
+    help: "Nếu không kết nối, các mục đã chọn được xuất thành file CSV để {kind, select, jira {nhập CSV} other {thêm hàng loạt}} vào {provider}. Người phụ trách, loại… đặt trong {provider} sau khi nhập.",
     reconnectBand: "{account} đã mất kết nối. Kết nối lại để tạo issue trực tiếp từ đây.",
     reconnect: "Kết nối lại {provider}",
     reconnectHelp:
-      "Trong lúc chưa kết nối lại, các mục đã chọn có thể xuất thành file CSV để {kind, select, jira {import CSV} other {đăng ký hàng loạt}} vào {provider}. Người phụ trách, loại… đặt trong {provider} sau khi import.",
+      "Trong lúc chưa kết nối lại, các mục đã chọn có thể xuất thành file CSV để {kind, select, jira {nhập CSV} other {thêm hàng loạt}} vào {provider}. Người phụ trách, loại… đặt trong {provider} sau khi nhập.",
     epicHint: "Muốn gộp vào một epic, hãy điền cột “Parent” trong file trước khi nhập.",
     selectEverything: "Chọn tất cả các mục",
     pickRow: "Đưa vào CSV: {title}",
@@ -99,7 +99,7 @@ export const sendTo = {
     previewTitle: "Nội dung sẽ xuất ({count})",
     previewNote:
       "Màn hình nhập của {provider} cũng hiện các cột và dòng này. Cột trống có thể điền trong {provider} sau khi nhập.",
-    done: "Đã xuất {count} mục. Hãy dùng {kind, select, jira {tính năng nhập CSV} other {tính năng đăng ký hàng loạt}} của {provider} để đưa file vào.",
+    done: "Đã xuất {count} mục. Hãy dùng {kind, select, jira {tính năng nhập CSV} other {tính năng thêm hàng loạt}} của {provider} để đưa file vào.",
     howTo: "Cách nhập",
     tooMany: "Mỗi lần xuất được tối đa {max} mục. Hãy chọn ít mục hơn.",
     failed: "Không xuất được file. Hãy thử lại.",
