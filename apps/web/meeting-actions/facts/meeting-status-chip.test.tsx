@@ -30,6 +30,11 @@ it.each([
     exampleRecording("1", { source: "meeting_bot", recording_state: null }),
     sessionStatus.recording,
   ],
+  [
+    "imported and not recorded",
+    exampleRecording("1", { source: "import_transcript", recording_state: "stopped" }),
+    minutesStatus.none,
+  ],
   ["without minutes", exampleMeeting("1", { minutes_status: null }), minutesStatus.none],
 ])("says of a meeting that is %s the one thing to know", (_, meeting, text) => {
   expect(renderKit(<MeetingStatusChip row={meeting} />).container.textContent).toBe(text);

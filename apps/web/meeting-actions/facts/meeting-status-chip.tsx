@@ -25,7 +25,9 @@ function statusOf(row: MeetingListRow): [tone: BadgeTone, key: string] {
   if (row.minutes_status === "draft") return ["draft", "minutesStatus.draft"];
   if (row.session_status === "generating") return ["neutral", "sessionStatus.generating"];
   if (row.session_status === "transcribing") return ["neutral", "sessionStatus.transcribing"];
-  if (row.session_status !== "recording") return ["neutral", "minutesStatus.none"];
+  // Nobody here has recorded, or stopped, what came as a file.
+  const isFile = row.source === "upload_audio" || row.source === "import_transcript";
+  if (isFile || row.session_status !== "recording") return ["neutral", "minutesStatus.none"];
   // A bot that is still in its meeting has no recorder of its own to tell about.
   const isBotInside = row.source === "meeting_bot" && !row.ended_at;
   const recorder = isBotInside ? "recording" : (row.recording_state ?? "unknown");

@@ -38,7 +38,7 @@ export function SavedItemsDueCard({
     );
   }
   return (
-    <section aria-labelledby={titleId} className="z-1 w-full min-[1024px]:ml-auto min-[1024px]:w-59.5">
+    <section aria-labelledby={titleId} className="z-1 w-full min-[960px]:ml-auto min-[960px]:w-59.5">
       <Card className="py-2.5 pr-1.5 pl-3.5 max-sm:pr-3.5 sm:pb-1.5 sm:shadow-none">
         <header className="flex items-baseline justify-between pr-2.5 max-sm:pr-0">
           <h2 id={titleId} className="font-semibold text-ink-600 text-xs leading-5.5">
@@ -48,13 +48,13 @@ export function SavedItemsDueCard({
             {entries.reduce((sum, { count }) => sum + count, 0)}
           </b>
         </header>
-        <div className="max-[1023.98px]:flex max-[1023.98px]:flex-wrap max-[1023.98px]:gap-x-2">
+        <div className="max-[959.98px]:flex max-[959.98px]:flex-wrap max-[959.98px]:gap-x-2">
           {entries.map((entry) => (
             <DueLink
               key={entry.due}
               {...entry}
               hasArrow
-              className="-ml-2 flex h-8 items-center gap-2 whitespace-nowrap rounded-tag px-2 max-[1023.98px]:flex-[1_0_40%] hover:bg-ink-100 max-sm:-my-1 max-sm:h-touch max-sm:gap-[7px] max-sm:text-[0.8125rem]"
+              className="-ml-2 flex h-8 items-center gap-2 whitespace-nowrap rounded-tag px-2 max-[959.98px]:flex-[1_0_40%] hover:bg-ink-100 max-sm:-my-1 max-sm:h-touch max-sm:gap-[7px] max-sm:text-[0.8125rem]"
             />
           ))}
         </div>
@@ -75,7 +75,7 @@ function DueLink({ due, count, hasArrow = false, className }: DueLinkProps) {
     <AppLink href={`/${locale}/items/saved?due=${due}`} className={className}>
       <StatusDot tone={due === "overdue" ? "danger" : "warn"} />
       {t(due)}
-      <b className={hasArrow ? "num font-semibold min-[1024px]:ml-auto" : "num font-semibold"}>{count}</b>
+      <b className={hasArrow ? "num font-semibold min-[960px]:ml-auto" : "num font-semibold"}>{count}</b>
       {hasArrow && <ArrowRightIcon className="text-ink-400 max-sm:size-3.5" />}
     </AppLink>
   );

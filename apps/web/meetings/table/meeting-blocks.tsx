@@ -43,19 +43,19 @@ function DrawnBlock({ row, selection, isMenuOpen, onMenuChange }: MeetingRowProp
     <li
       onClick={open}
       className={clsx(
-        "cursor-pointer border-ink-200 border-t py-3 pr-2.5 pl-5",
+        "flex cursor-pointer items-start border-ink-200 border-t py-1 pr-2.5",
         selection.isSelected(row) ? "bg-brand-soft" : "hover:bg-ink-50",
       )}
     >
-      <MeetingTitle row={row} wraps />
-      <MeetingFacts row={row} inFull />
-      <div className="flex flex-wrap gap-1 pt-1.5 pl-6">
+      <SelectBox row={row} selection={selection} className="self-stretch pr-2 pl-5" />
+      <div className="min-w-0 flex-1 py-2">
+        <MeetingTitle row={row} wraps />
+        <MeetingFacts row={row} inFull />
+      </div>
+      <div className="flex flex-wrap justify-end gap-1 py-2 pl-2">
         <MeetingBadges row={row} />
       </div>
-      <div className="flex items-center justify-between">
-        <SelectBox row={row} selection={selection} className="pr-6" />
-        <MeetingRowMenu row={row} isOpen={isMenuOpen} onOpenChange={onMenuChange} />
-      </div>
+      <MeetingRowMenu row={row} isOpen={isMenuOpen} onOpenChange={onMenuChange} />
     </li>
   );
 }

@@ -15,7 +15,7 @@ import { usePointedAt } from "./use-pointed-at";
 import { useTableRows } from "./use-table-rows";
 import type { TableView } from "./use-table-view";
 
-const GRID_QUERY = "(min-width: 1024px)";
+const GRID_QUERY = "(min-width: 768px)";
 
 interface MeetingsTableProps {
   /** Those that pass the filters, in the table's order */

@@ -4,7 +4,7 @@ import type { Folder } from "../../store/records/folders";
 import type { Member } from "../../store/records/people";
 import type { Store } from "../../store/store";
 
-const PERSONAL_FOLDER = { ja: "自分の会議", en: "My meetings", vi: "Cuộc họp của tôi" };
+const PERSONAL_FOLDER = { ja: "自分の会議", en: "Personal meetings", vi: "Cuộc họp cá nhân" };
 
 /** The member's personal folder, made when it is missing. */
 export function personalFolder(store: Store, member: Member): Folder {

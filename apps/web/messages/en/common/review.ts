@@ -206,10 +206,10 @@ export const review = {
     mine: "Mine",
     named: "{name}",
     removed: "This line was deleted.",
-    left: "Choose {count, plural, one {# more place} other {# more places}} to save",
+    left: "{count, plural, one {# choice} other {# choices}} left before you can save",
     chosen: "Everything is chosen",
     back: "Back to editing",
-    others: "Changes in different places are both kept as they are.",
+    others: "Changes in different places are both kept.",
     approved: "{name} approved v{version} while you were editing.",
   },
   removed: {
