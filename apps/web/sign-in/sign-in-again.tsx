@@ -34,7 +34,7 @@ export function SignInAgain() {
       <div
         className={clsx(
           isCovered && "opacity-0",
-          "fixed top-3 right-40 left-4 z-30 ml-auto max-w-xl max-sm:top-92 max-sm:right-4 rounded-control shadow-pop",
+          "fixed top-[max(0.75rem,var(--notices-room))] right-40 left-4 z-30 ml-auto max-w-xl max-sm:top-92 max-sm:right-4 rounded-control shadow-pop",
         )}
       >
         <Notice tone={notice.tone} layout="row" announce="alert" actions={notice.actions}>

@@ -32,7 +32,7 @@ export function FloatingNotices({ notices, onClose }: FloatingNoticesProps) {
       aria-live="polite"
       // Whoever types goes on typing after a press in here.
       onMouseDown={(event) => event.preventDefault()}
-      className="order-first w-full max-w-3xl flex-none overflow-hidden rounded-float bg-surface shadow-pop *:not-first:border-surface *:not-first:border-t empty:shadow-none"
+      className="order-first w-full max-w-3xl flex-none overflow-hidden rounded-float bg-surface shadow-pop *:not-first:border-surface *:not-first:border-t empty:absolute empty:shadow-none"
     >
       {notices.map((notice) => (
         <Row key={notice.kind} notice={notice} onClose={() => onClose(notice.kind)} />
