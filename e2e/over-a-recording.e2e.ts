@@ -5,7 +5,7 @@ import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { pressStart } from "./open-recording";
 import { useApplication } from "./use-application";
 
-const { feedback, live, sessions } = commonMessagesJa;
+const { adminInteraction, feedback, live, sessions } = commonMessagesJa;
 const { assistant, personalLabels, personalTitle, navigation, templateScreens } = settingsMessagesJa;
 
 const app = useApplication({ sound: true });
@@ -14,11 +14,14 @@ const inState = (state: string) => app.page.locator(`[data-live-transport=${stat
 const templateName = () => app.page.getByLabel(templateScreens.name, { exact: true });
 const openTemplates = () =>
   app.page.evaluate(() => window.dispatchEvent(new Event("meeting:template-settings")));
-const editTemplate = async () => {
+const openActions = async () => {
   await openTemplates();
   await app.page
     .locator(`[data-template="personal:${exampleId("template", 1)}"] [aria-haspopup=menu]`)
     .click();
+};
+const editTemplate = async () => {
+  await openActions();
   await app.page.getByRole("menuitem", { name: templateScreens.edit }).click();
 };
 const openAssistant = () =>
@@ -114,3 +117,21 @@ test.each(Object.entries(editors))(
     await inState("recording");
   },
 );
+
+test("a template is deleted although nobody waited for it, at the second try", async () => {
+  const name = "急ぎ";
+  await app.lever("fault", { path: "templates/minutes/me/*", times: 99, delay_ms: 1000, status: 503 });
+  await openActions();
+  await app.page.getByRole("menuitem", { name: templateScreens.remove }).click();
+  await button(templateScreens.deleteConfirm).click();
+  await app.page.keyboard.press("Escape");
+  await button(templateScreens.deleteConfirm).waitFor({ state: "detached" });
+  await closeSettings();
+  const failed = app.page.locator("[data-floating-notice]", {
+    hasText: navigation.notDeleted.replace("{name}", name),
+  });
+  await failed.waitFor();
+  await fetch(`${app.service}/_control/fault`, { method: "DELETE" });
+  await failed.getByRole("button", { name: adminInteraction.retry }).click();
+  await app.page.getByText(templateScreens.deleted.replace("{name}", name)).waitFor();
+});

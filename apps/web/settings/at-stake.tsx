@@ -51,10 +51,8 @@ export function useAtStake(stake: Stake | null, onDiscard: () => void = () => {}
 /** The same for editors that other screens have as well: they tell whoever shows them. */
 export function useEditorAtStake() {
   const [dirty, setDirty] = useState<{ discard?: () => void } | null>(null);
-  const [isBusy, setBusy] = useState(false);
-  useAtStake(isBusy ? "busy" : dirty ? "unsaved" : null, dirty?.discard);
+  useAtStake(dirty && "unsaved", dirty?.discard);
   return {
     onDirtyChange: (isDirty: boolean, discard?: () => void) => setDirty(isDirty ? { discard } : null),
-    onBusyChange: setBusy,
   };
 }

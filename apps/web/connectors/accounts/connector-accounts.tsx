@@ -22,7 +22,6 @@ import { useDisconnecting } from "./use-disconnecting";
 
 interface ConnectorAccountsProps {
   onDirtyChange: (isDirty: boolean) => void;
-  onBusyChange: (isBusy: boolean) => void;
 }
 
 /** The member's accounts at the services outside: connected, renewed and disconnected here. */
@@ -60,11 +59,7 @@ export function ConnectorAccounts(stake: ConnectorAccountsProps) {
   );
 }
 
-function Accounts({
-  list,
-  onDirtyChange,
-  onBusyChange,
-}: ConnectorAccountsProps & { list: OrgConnectorList }) {
+function Accounts({ list, onDirtyChange }: ConnectorAccountsProps & { list: OrgConnectorList }) {
   const t = useTranslations("connectors");
   // A shell that can't do it says so when it is asked.
   const canUseBrowser = useDesktopCapabilities() !== null;
@@ -73,12 +68,8 @@ function Accounts({
   const [spaceWanted, askForSpace] = useState<"new" | "renewed" | null>(null);
   const entries = providerEntries(list);
 
-  const tell = useEffectEvent(() => {
-    onDirtyChange(spaceWanted !== null);
-    onBusyChange(disconnecting.isBusy);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is told
-  useEffect(() => tell(), [spaceWanted, disconnecting.isBusy]);
+  const tell = useEffectEvent(onDirtyChange);
+  useEffect(() => tell(spaceWanted !== null), [spaceWanted]);
 
   const connect = ({ provider, accounts: [account] }: ProviderEntry) => {
     disconnecting.forget();
@@ -103,7 +94,7 @@ function Accounts({
       {!entries.some(({ isAvailable }) => isAvailable) && (
         <Notice tone="warn">{t("personal.userDisabled")}</Notice>
       )}
-      {disconnecting.state === "done" ? (
+      {disconnecting.isDone ? (
         <div ref={bringIntoView}>
           <Notice tone="neutral" announce="status">
             {t("saved")}

@@ -1,13 +1,33 @@
+import { disconnectConnector, listConnectors } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
+import { useLeftChange } from "../../saving/use-left-change";
+import { changed } from "../../service/changed";
+import { getApiClient } from "../../service/registry";
 import { Button, Notice } from "../../ui";
-import type { Disconnecting } from "./use-disconnecting";
 
-export function DisconnectQuestion({ disconnecting }: { disconnecting: Disconnecting }) {
+interface DisconnectQuestionProps {
+  account: string;
+  onCancel: () => void;
+  onDone: () => void;
+}
+
+export function DisconnectQuestion({ account, onCancel, onDone }: DisconnectQuestionProps) {
   const t = useTranslations("connectors");
-  const { account, state, isBusy } = disconnecting;
+  const disconnect = async () => {
+    try {
+      await disconnectConnector(getApiClient(), account);
+    } finally {
+      // An answer that got lost has disconnected it all the same.
+      changed(listConnectors);
+    }
+  };
+  const { isBusy, error, run } = useLeftChange(disconnect, {
+    saved: t("saved"),
+    failed: t("personal.failed"),
+  });
   return (
     <div className="mt-2.5 flex flex-col gap-2 sm:pl-12">
-      {state === "failed" && (
+      {error !== null && (
         <Notice tone="danger" announce="alert">
           {t("personal.failed")}
         </Notice>
@@ -17,14 +37,16 @@ export function DisconnectQuestion({ disconnecting }: { disconnecting: Disconnec
         announce="status"
         actions={
           <>
-            <Button type="button" autoFocus busy={isBusy} onClick={disconnecting.forget}>
+            <Button type="button" autoFocus busy={isBusy} onClick={onCancel}>
               {t("cancel")}
             </Button>
             <Button
               type="button"
               variant="danger"
               busy={isBusy}
-              onClick={() => account && disconnecting.disconnect(account)}
+              onClick={async () => {
+                if (await run()) onDone();
+              }}
             >
               {t("personal.disconnect")}
             </Button>

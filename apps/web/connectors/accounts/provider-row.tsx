@@ -38,7 +38,6 @@ export function ProviderRow({
       variant="ghost"
       className="max-sm:min-h-touch"
       aria-label={`${t("disconnect")}: ${connectorAccountLabel(own)}`}
-      busy={disconnecting.isBusy}
       onClick={() => disconnecting.ask(own.account_id)}
     >
       {t("disconnect")}
@@ -108,8 +107,13 @@ export function ProviderRow({
           </Notice>
         </div>
       )}
-      {accounts.some(({ account_id }) => account_id === disconnecting.account) && (
-        <DisconnectQuestion disconnecting={disconnecting} />
+      {disconnecting.account && accounts.some(({ account_id }) => account_id === disconnecting.account) && (
+        <DisconnectQuestion
+          key={disconnecting.account}
+          account={disconnecting.account}
+          onCancel={disconnecting.forget}
+          onDone={disconnecting.end}
+        />
       )}
     </li>
   );

@@ -1,33 +1,17 @@
-import { disconnectConnector, listConnectors } from "@rurove/api-client/resources/connectors";
 import { useState } from "react";
-import { changed } from "../../service/changed";
-import { getApiClient } from "../../service/registry";
-
-type Step = "asking" | "busy" | "failed";
 
 /** One account at a time, after a question below its name. */
 export function useDisconnecting() {
-  const [{ account, state }, set] = useState<{ account: string | null; state: Step | "done" | null }>({
+  const [{ account, isDone }, set] = useState<{ account: string | null; isDone: boolean }>({
     account: null,
-    state: null,
+    isDone: false,
   });
   return {
     account,
-    state,
-    isBusy: state === "busy",
-    ask: (id: string) => set({ account: id, state: "asking" }),
-    forget: () => set({ account: null, state: null }),
-    async disconnect(id: string) {
-      set({ account: id, state: "busy" });
-      try {
-        await disconnectConnector(getApiClient(), id);
-        set({ account: null, state: "done" });
-      } catch {
-        set({ account: id, state: "failed" });
-      }
-      // An answer that got lost has disconnected it all the same.
-      changed(listConnectors);
-    },
+    isDone,
+    ask: (id: string) => set({ account: id, isDone: false }),
+    forget: () => set({ account: null, isDone: false }),
+    end: () => set({ account: null, isDone: true }),
   };
 }
 

@@ -2,14 +2,13 @@ import {
   deleteAssistantSuggestion,
   listAssistantSuggestions,
 } from "@rurove/api-client/resources/assistant-suggestions";
-import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { useLeftChange } from "../../saving/use-left-change";
 import { changed, changedTo } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { ConfirmDialog } from "../../ui";
-import { useAtStake } from "../at-stake";
 import type { OwnSuggestion } from "./begin-suggestion";
 import { changeSuggestions } from "./create-suggestion-order";
 
@@ -20,28 +19,35 @@ interface DeleteSuggestionDialogProps {
 
 export function DeleteSuggestionDialog({ suggestion, onClose }: DeleteSuggestionDialogProps) {
   const t = useTranslations("settings.assistant");
-  const [state, setState] = useState<"asking" | "busy" | "failed">("asking");
-  useAtStake(state === "busy" ? "busy" : null);
+  const settings = useTranslations("settings");
+  const { id, label: name } = suggestion;
+  const deletion = useLeftChange(
+    async () => {
+      try {
+        const all = await changeSuggestions(() =>
+          repeatUnanswered(() => deleteAssistantSuggestion(getApiClient(), id as string)),
+        );
+        changedTo(all, listAssistantSuggestions);
+      } catch (error) {
+        if (refusalOf(error).kind !== "notFound") throw error;
+        changed(listAssistantSuggestions);
+      }
+    },
+    {
+      saved: settings("templateScreens.deleted", { name }),
+      failed: settings("navigation.notDeleted", { name }),
+    },
+  );
   const remove = async () => {
-    setState("busy");
-    try {
-      const { id } = suggestion;
-      const all = await changeSuggestions(() =>
-        repeatUnanswered(() => deleteAssistantSuggestion(getApiClient(), id as string)),
-      );
-      changedTo(all, listAssistantSuggestions);
-    } catch (error) {
-      if (refusalOf(error).kind !== "notFound") return setState("failed");
-      changed(listAssistantSuggestions);
-    }
-    onClose();
+    if (await deletion.run()) onClose();
   };
   return (
     <ConfirmDialog
-      title={t("deleteTitle", { name: suggestion.label })}
+      title={t("deleteTitle", { name })}
       confirmLabel={t("deleteYes")}
-      busy={state === "busy"}
-      error={state === "failed" && t("deleteFailed")}
+      busy={deletion.isBusy}
+      canLeave
+      error={deletion.error !== null && t("deleteFailed")}
       onConfirm={remove}
       onClose={onClose}
     >

@@ -1,7 +1,7 @@
-import { useState } from "react";
 import { CopyIcon } from "../../icons";
 import type { EditorListeners } from "../../lib/use-telling";
 import { useTranslations } from "../../messages";
+import { useLeftChange } from "../../saving/use-left-change";
 import { changeErrorCode } from "../../service/refusal";
 import { Badge, Button, FormDialog } from "../../ui";
 import { INHERIT_TEMPLATE_KEY } from "../choice/template-keys";
@@ -140,26 +140,23 @@ function ShownTemplate({ card, isInherited, manager }: ShownTemplateProps) {
 
 function RemoveTemplate({ card, manager }: { card: TemplateCard; manager: TemplateManager }) {
   const t = useTranslations("settings.templateScreens");
-  const [isBusy, setBusy] = useState(false);
-  const [errorCode, setErrorCode] = useState<string | null>(null);
+  const settings = useTranslations("settings");
+  const { name } = card;
+  const removal = useLeftChange(() => manager.remove(card), {
+    saved: t("deleted", { name }),
+    failed: settings("navigation.notDeleted", { name }),
+  });
   const remove = async () => {
-    setBusy(true);
-    setErrorCode(null);
-    try {
-      await manager.remove(card);
-      manager.close();
-    } catch (error) {
-      setErrorCode(changeErrorCode(error));
-      setBusy(false);
-    }
+    if (await removal.run()) manager.removed(card);
   };
   return (
     <FormDialog
-      title={t("deleteTitle", { name: card.name })}
+      title={t("deleteTitle", { name })}
       submitLabel={t("deleteConfirm")}
       tone="danger"
-      busy={isBusy}
-      error={errorCode && t("deleteFailed", { code: errorCode })}
+      busy={removal.isBusy}
+      canLeave
+      error={removal.error !== null && t("deleteFailed", { code: changeErrorCode(removal.error) })}
       onSubmit={() => void remove()}
       onClose={manager.close}
     >

@@ -151,7 +151,7 @@ export function useTemplateManager() {
       else showSuccess(t("saved", { name: stored.name }));
     },
     /** Throws when it is still there. */
-    async remove({ key, name, template }: TemplateCard) {
+    async remove({ key, template }: TemplateCard) {
       if (!template) return;
       const { id } = template;
       const outcome = await carryOut({
@@ -162,6 +162,9 @@ export function useTemplateManager() {
       if (outcome.kind === "outdated") throw outcome.error;
       changedPart(listMyTemplates, (all) => all.filter((other) => other.id !== id));
       if (key === chosen || favorites.includes(key)) changed(listMinutesTemplates);
+    },
+    removed({ name }: TemplateCard) {
+      setOverlay(null);
       showSuccess(t("deleted", { name }));
     },
   };

@@ -32,6 +32,8 @@ interface ConfirmDialogProps {
   /** Rises from the bottom edge, for what a phone's own sheets and menus lead to */
   sheet?: boolean;
   busy?: boolean;
+  /** It can be closed while it is busy: the member is told elsewhere what comes of it. */
+  canLeave?: boolean;
   error?: ReactNode;
   onConfirm: (reason: ConfirmReason | null) => void;
   onClose: () => void;
@@ -47,6 +49,7 @@ export function ConfirmDialog({
   requireReason = false,
   sheet = false,
   busy = false,
+  canLeave = false,
   error,
   onConfirm,
   onClose,
@@ -65,7 +68,7 @@ export function ConfirmDialog({
       title={title}
       closeLabel={t("close")}
       onClose={onClose}
-      busy={busy}
+      busy={busy && !canLeave}
       returnFocus={returnFocus}
       footer={
         <div className="[&_button]:min-h-touch">
@@ -76,6 +79,7 @@ export function ConfirmDialog({
             onConfirm={whenMeant(confirm)}
             tone={tone}
             busy={busy}
+            canLeave={canLeave}
             busyLabel={busyLabel ?? t("saving")}
             disabled={requireReason && !code}
             autoFocus

@@ -8,6 +8,8 @@ interface DialogActionsProps {
   onConfirm?: () => void;
   tone?: ButtonLook["variant"];
   busy?: boolean;
+  /** Cancel also closes what is busy */
+  canLeave?: boolean;
   busyLabel?: string;
   disabled?: boolean;
   /** The id of the form that the confirm button submits */
@@ -28,6 +30,7 @@ export function DialogActions({
   onConfirm,
   tone = "primary",
   busy = false,
+  canLeave = false,
   busyLabel,
   disabled = false,
   form,
@@ -46,7 +49,7 @@ export function DialogActions({
       <Button
         type="button"
         size="lg"
-        disabled={busy}
+        disabled={busy && !canLeave}
         onClick={onCancel}
         data-autofocus={autoFocus === true || undefined}
       >

@@ -13,6 +13,8 @@ interface FormDialogProps {
   /** Off for what is typed: a dialog keeps clear of a phone's keyboard */
   sheetOnPhone?: boolean;
   busy?: boolean;
+  /** It can be closed while it is busy: the member is told elsewhere what comes of it. */
+  canLeave?: boolean;
   canSubmit?: boolean;
   /** What went wrong the last time */
   error?: ReactNode;
@@ -22,7 +24,7 @@ interface FormDialogProps {
   children: ReactNode;
 }
 
-/** A short form or a question: cancel, or do it. While it is done nothing closes it. */
+/** A short form or a question: cancel, or do it. While it is done nothing closes it, unless `canLeave`. */
 export function FormDialog({
   title,
   submitLabel,
@@ -30,6 +32,7 @@ export function FormDialog({
   tone = "primary",
   sheetOnPhone = true,
   busy = false,
+  canLeave = false,
   canSubmit = true,
   error,
   onSubmit,
@@ -50,7 +53,7 @@ export function FormDialog({
       small
       title={title}
       closeLabel={t("close")}
-      busy={busy}
+      busy={busy && !canLeave}
       onClose={onClose}
       returnFocus={returnFocus}
       footer={
@@ -60,6 +63,7 @@ export function FormDialog({
           confirmLabel={submitLabel}
           tone={tone}
           busy={busy}
+          canLeave={canLeave}
           busyLabel={busyLabel ?? t("saving")}
           disabled={!canSubmit}
           form={formId}

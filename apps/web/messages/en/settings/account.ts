@@ -63,6 +63,7 @@ export const navigation = {
   busy: "The meeting is being saved or processed. Wait until it finishes before leaving or signing out.",
   notSaved:
     "“{name}” could not be saved. What you typed is still there, under “{section}” in your personal settings.",
+  notDeleted: "“{name}” could not be deleted.",
 } as const satisfies Translated<typeof ja.navigation>;
 
 export const search = {

@@ -59,6 +59,7 @@ export const navigation = {
   recording: "録音中です。録音を停止して会議を保存してから、移動またはログアウトしてください。",
   busy: "会議を保存または処理しています。終わるまで待ってから、移動またはログアウトしてください。",
   notSaved: "「{name}」を保存できませんでした。入力した内容は、個人設定の「{section}」に残っています。",
+  notDeleted: "「{name}」を削除できませんでした。",
 } as const;
 
 export const search = {

@@ -62,6 +62,7 @@ export const navigation = {
   recording: "Đang ghi. Hãy dừng và lưu cuộc họp trước khi rời đi hoặc đăng xuất.",
   busy: "Cuộc họp đang được lưu hoặc xử lý. Hãy đợi xong rồi mới rời đi hoặc đăng xuất.",
   notSaved: "Chưa lưu được “{name}”. Nội dung bạn nhập vẫn còn ở mục “{section}” trong cài đặt cá nhân.",
+  notDeleted: "Không xoá được “{name}”.",
 } satisfies Translated<typeof ja.navigation>;
 
 export const search = {
