@@ -9,6 +9,7 @@ import { commonMessagesJa } from "../../messages/ja/common";
 import { helpPathForLiveError } from "../help-path-for-live-error";
 import { loadHelpSearch } from "../search/load-help-search";
 import { buildArticle } from "./build-article";
+import { makeHelpData } from "./make-help-data";
 import { writeHelpPages } from "./pages/write-help-pages";
 import { readWords } from "./read-words";
 import type { Structure } from "./structure";
@@ -50,6 +51,18 @@ test("every place that a link of the help or of the application names is there, 
     return !pages.has(path) || (id && isWritten && ids.filter((one) => one === id).length !== 1);
   });
   expect(dead).toEqual([]);
+});
+
+test("whoever is sent to another article or part gets there by a click", () => {
+  const page = pages.get("/en/help/edit-transcript");
+  expect(page).toContain('see “<a href="#after-minutes">Correct it when there are minutes already</a>”');
+  expect(pages.get("/en/help/pip-window")).toContain('<a href="/en/help/pause-and-stop">Pause or stop');
+  // Neither a page nor the search shows how a link is written.
+  const shown = [
+    ...pages.values(),
+    ...appLocales.map((locale) => JSON.stringify(makeHelpData(`search-${locale}`))),
+  ];
+  expect(shown.filter((content) => content.includes("]("))).toEqual([]);
 });
 
 test("no two places of a page have the same name", () => {

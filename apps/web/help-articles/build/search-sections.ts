@@ -1,12 +1,13 @@
 import type { HelpSearchSection } from "../search/search-index";
 import type { Article, ArticleBlock, ArticleSymptom, ArticleText, ArticleWalkthrough } from "./article";
+import { withoutLinks } from "./links";
 import { pageTexts } from "./page-texts";
 
 /** The places of an article that can be found, with the words that the page shows there. */
 export function searchSections({ locale, summary, blocks }: Article): HelpSearchSection[] {
   const t = pageTexts(locale);
   const callouts = blocks.flatMap((block) => (block.type === "callout" ? [block.text] : []));
-  return [
+  const sections = [
     { text: join([summary, ...callouts]) },
     ...blocks.flatMap((block) =>
       sectionsOf(block, {
@@ -15,6 +16,7 @@ export function searchSections({ locale, summary, blocks }: Article): HelpSearch
       }),
     ),
   ];
+  return sections.map((section) => ({ ...section, text: withoutLinks(section.text) }));
 }
 
 const join = (texts: readonly (string | undefined)[]): string => texts.filter(Boolean).join(" ");

@@ -1,5 +1,7 @@
 import type { AppLocale } from "../../lib/locales";
+import { helpArticlePath } from "../../lib/paths";
 import type { ArticleText } from "./article";
+import { makeLink } from "./links";
 import { quoteMessage } from "./quote-message";
 import type { Words } from "./read-words";
 import type { StepField } from "./structure";
@@ -34,9 +36,13 @@ export function takeWords({ locale, parts, titleOf, report }: WordsSource, part:
     text.replace(/\{([^{}]+)\}/g, (whole, inner: string) => {
       const [path = "", ...values] = inner.split(" ");
       const found = quote(path, values);
-      if (!found) complain(`nothing is called ${whole}`);
+      if (!found) {
+        complain(`nothing is called ${whole}`);
+        return whole;
+      }
+      if (path === "article") return makeLink(found, helpArticlePath(locale, values[0] ?? ""));
       // The title of a part may itself name a text.
-      return found ? (path === "part" ? complete(found) : found) : whole;
+      return path === "part" ? makeLink(complete(found), `#${values[0]}`) : found;
     });
 
   const text = (name: string): string => {

@@ -3,6 +3,7 @@ import type { Article, ArticleBlock } from "../article";
 import { ArticleList } from "./article-list";
 import { ErrorIndex } from "./error-index";
 import { type HelpContext, isWritten } from "./help-context";
+import { LinkedText } from "./linked-text";
 import { Section } from "./section";
 import { Symptoms } from "./symptoms";
 import { Walkthrough } from "./walkthrough";
@@ -68,7 +69,9 @@ function Block({ help, block, titleOfStep }: BlockProps) {
           <h2>{t("help.article.prerequisites")}</h2>
           <ul>
             {block.lines.map((line) => (
-              <li key={line}>{line}</li>
+              <li key={line}>
+                <LinkedText text={line} />
+              </li>
             ))}
           </ul>
         </section>
@@ -83,12 +86,18 @@ function Block({ help, block, titleOfStep }: BlockProps) {
     case "section":
       return <Section section={block} />;
     case "callout":
-      return <p className={`callout ${block.tone}`}>{block.text}</p>;
+      return (
+        <p className={`callout ${block.tone}`}>
+          <LinkedText text={block.text} />
+        </p>
+      );
     case "result":
       return (
         <section id="result" className="result">
           <h2>{t("help.article.result")}</h2>
-          <p>{block.text}</p>
+          <p>
+            <LinkedText text={block.text} />
+          </p>
         </section>
       );
     case "troubleshooting":

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { ArticleSection } from "../article";
 import { Figure } from "./figure";
+import { LinkedText } from "./linked-text";
 
 interface SectionProps {
   section: ArticleSection;
@@ -16,7 +17,7 @@ export function Section({ section: { id, title, lines, figure }, level = 2, chil
       {title && <Heading>{title}</Heading>}
       {lines.map((line) => (
         <p key={line} className={isQuote(line) ? "message" : undefined}>
-          {line}
+          <LinkedText text={line} />
         </p>
       ))}
       {figure && <Figure figure={figure} />}

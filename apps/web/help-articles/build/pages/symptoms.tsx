@@ -3,6 +3,7 @@ import type { ArticleBlock, ArticleSymptom } from "../article";
 import { Anchors } from "./anchors";
 import { Figure } from "./figure";
 import { type HelpContext, isWritten } from "./help-context";
+import { LinkedText } from "./linked-text";
 import { Messages } from "./messages";
 import { Section } from "./section";
 import { Walkthrough } from "./walkthrough";
@@ -69,7 +70,9 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
       {fix.length > 0 && (
         <ol className="steps">
           {fix.map((line) => (
-            <li key={line}>{line}</li>
+            <li key={line}>
+              <LinkedText text={line} />
+            </li>
           ))}
         </ol>
       )}
@@ -80,7 +83,7 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
             <div key={text}>
               <p>
                 {label && <b>{label}: </b>}
-                {text}
+                <LinkedText text={text} />
               </p>
               {figure && <Figure figure={figure} />}
             </div>
@@ -97,7 +100,9 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
                   <Anchors ids={other.aliases} />
                   {t("help.symptoms.quote", { message: other.message })}
                 </dt>
-                <dd>{other.fix}</dd>
+                <dd>
+                  <LinkedText text={other.fix} />
+                </dd>
               </div>
             ))}
           </dl>

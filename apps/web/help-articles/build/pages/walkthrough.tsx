@@ -1,6 +1,7 @@
 import type { ArticleStep, ArticleText, ArticleWalkthrough } from "../article";
 import { Anchors } from "./anchors";
 import type { HelpContext } from "./help-context";
+import { LinkedText } from "./linked-text";
 
 interface WalkthroughProps {
   help: HelpContext;
@@ -75,9 +76,9 @@ const BranchText = ({ text = [], order }: { text?: ArticleText; order: readonly 
   text.map(({ branch, text: words }) =>
     branch ? (
       <span key={branch} data-branch={order.indexOf(branch) + 1}>
-        {words}
+        <LinkedText text={words} />
       </span>
     ) : (
-      words
+      <LinkedText key="all" text={words} />
     ),
   );
