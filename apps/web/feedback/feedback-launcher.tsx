@@ -1,6 +1,7 @@
 import { isFeedbackAvailable } from "@rurove/api-client/resources/feedback";
-import { lazy, Suspense, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { ChatIcon } from "../icons";
+import { loadedLater } from "../lib/loaded-later";
 import { useTranslations } from "../messages";
 import { getApiClient } from "../service/registry";
 import { useAnswer } from "../service/use-answer";
@@ -15,8 +16,7 @@ interface Props {
   className?: string;
 }
 
-/** No window begins with it. */
-const FeedbackDialog = lazy(() => import("./feedback-dialog"));
+const FeedbackDialog = loadedLater(() => import("./feedback-dialog"));
 
 export function FeedbackLauncher({ openRequest, onAvailability, className }: Props) {
   const t = useTranslations("common.feedback");
@@ -47,16 +47,14 @@ export function FeedbackLauncher({ openRequest, onAvailability, className }: Pro
         <ChatIcon size={20} />
       </IconButton>
       {isOpen && (
-        <Suspense>
-          <FeedbackDialog
-            draft={draft}
-            onClose={() => setOpen(false)}
-            onSent={() => {
-              setOpen(false);
-              showSuccess(t("sent"));
-            }}
-          />
-        </Suspense>
+        <FeedbackDialog
+          draft={draft}
+          onClose={() => setOpen(false)}
+          onSent={() => {
+            setOpen(false);
+            showSuccess(t("sent"));
+          }}
+        />
       )}
       {toast}
     </>

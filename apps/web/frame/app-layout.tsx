@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { AppTour } from "../tour/app-tour";
+import { loadedLater } from "../lib/loaded-later";
 import { ErrorBoundary } from "../ui";
 import { PageErrorBoundary } from "./error-page";
 import { AppHeader } from "./header/app-header";
@@ -8,6 +8,8 @@ import { MembershipGate } from "./membership/membership-gate";
 import { OrgAdminWelcome } from "./membership/org-admin-welcome";
 import { BottomNav } from "./navigation/bottom-nav";
 import { SideNav } from "./navigation/side-nav";
+
+const AppTour = loadedLater(() => import("../tour/app-tour"));
 
 /** Header and navigation around every page. A recording on a phone has the whole window. */
 export function AppLayout({ children }: { children: ReactNode }) {

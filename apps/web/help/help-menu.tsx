@@ -1,9 +1,11 @@
 import { useRef, useState } from "react";
 import { HelpIcon } from "../icons";
+import { loadedLater } from "../lib/loaded-later";
 import type { AppLocale } from "../lib/locales";
 import { useTranslations } from "../messages";
 import { IconButton } from "../ui";
-import { HelpPanel } from "./help-panel";
+
+const HelpPanel = loadedLater(() => import("./help-panel"));
 
 interface HelpMenuProps {
   locale: AppLocale;

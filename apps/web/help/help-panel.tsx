@@ -39,7 +39,7 @@ interface HelpPanelProps {
   onClose: () => void;
 }
 
-export function HelpPanel({ locale, supportHref, trigger, onClose }: HelpPanelProps) {
+export default function HelpPanel({ locale, supportHref, trigger, onClose }: HelpPanelProps) {
   const t = useTranslations("help");
   const isInPlace = useMediaQuery(IN_PLACE_QUERY);
   const isRecording = useSyncExternalStore(subscribeAtStake, () => reasonToStay() === "recording");

@@ -1,10 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { loadedLater } from "../lib/loaded-later";
 import { isPhoneViewport } from "../lib/viewport";
 import { onHistoryStep } from "../navigation/hash-router";
 import { keepHistoryOnLayerClose } from "../navigation/history/back-layers";
 import { currentVisit } from "../navigation/history/current-visit";
 import { currentAppLocation } from "../navigation/history/view-state";
-import { type LeftSearch, SearchDialog } from "./search-dialog";
+import type { LeftSearch } from "./search-dialog";
+
+const SearchDialog = loadedLater(() => import("./search-dialog"));
 
 interface SearchDialogHostProps {
   open: boolean;

@@ -4,7 +4,7 @@ import { screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { registerApiClient } from "../service/registry";
 import { renderKit } from "../ui/testing/render-kit";
-import { SearchDialog } from "./search-dialog";
+import SearchDialog from "./search-dialog";
 
 const navigateTo = vi.hoisted(() => vi.fn());
 vi.mock("../navigation/hash-router", async (original) => ({ ...(await original<object>()), navigateTo }));
@@ -18,8 +18,6 @@ vi.mock("./use-help-hits", () => {
   };
   return { useHelpHits: (query: string) => (query ? [article] : []) };
 });
-
-Element.prototype.scrollIntoView ??= () => {};
 
 const meeting = (title: string): SearchResultItem => ({
   id: title,

@@ -18,7 +18,7 @@ interface SearchDialogProps {
   returnFocus: HTMLElement | null;
 }
 
-export function SearchDialog({ returned, onLeave, ...surface }: SearchDialogProps) {
+export default function SearchDialog({ returned, onLeave, ...surface }: SearchDialogProps) {
   const isPhone = useIsPhone();
   const body = useRef<HTMLDivElement>(null);
   const finder = useFinder({

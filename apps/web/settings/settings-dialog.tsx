@@ -1,5 +1,5 @@
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
-import { lazy, Suspense } from "react";
+import { loadedLater } from "../lib/loaded-later";
 import type { SettingsSection } from "./section-keys";
 import { useOfferedSections } from "./use-offered-sections";
 
@@ -11,14 +11,9 @@ interface Props {
   assistantSurface: AssistantSurface;
 }
 
-/** No window begins with them. */
-const SettingsScreen = lazy(() => import("./settings-screen"));
+const SettingsScreen = loadedLater(() => import("./settings-screen"));
 
 export function PersonalSettingsDialog({ open, ...screen }: Props) {
   const offered = useOfferedSections(open);
-  return open ? (
-    <Suspense>
-      <SettingsScreen offered={offered} {...screen} />
-    </Suspense>
-  ) : null;
+  return open && <SettingsScreen offered={offered} {...screen} />;
 }

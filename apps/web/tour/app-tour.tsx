@@ -10,7 +10,7 @@ import { useTour } from "./use-tour";
 import { Welcome } from "./welcome";
 
 /** The first look around: where meetings, items and folders are. */
-export function AppTour() {
+export default function AppTour() {
   const { view, step, locale, goTo, skip, complete, close } = useTour();
   // Asked while the steps are shown, so that their end doesn't change under the member's hands.
   const { data: quota } = useAnswer(view === "step" || view === "welcome" ? getMyQuota : null);
