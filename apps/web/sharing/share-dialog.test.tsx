@@ -11,9 +11,6 @@ import { notShared, shareRecord } from "./testing/share-record";
 const { sharing: t } = commonMessagesJa;
 const { audience } = t;
 
-// The test page has no layout to scroll in.
-Element.prototype.scrollIntoView ??= () => {};
-
 async function openDialog(record = shareRecord()) {
   const service = pretendService();
   registerApiClient(service.client);

@@ -5,7 +5,7 @@ import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
 import { loadAccountProfile } from "../service/account-profile";
 import { useAnswer } from "../service/use-answer";
-import { watchModals } from "../ui/layers/watch-modals";
+import { usePageCovered } from "../ui";
 import { hasAnswered, interruptedStep, rememberStep, storeAnswer } from "./tour-memory";
 import { pathOfStep, stepOfPath, TOUR_STEPS } from "./tour-steps";
 
@@ -27,8 +27,7 @@ export function useTour() {
   const userId = profile?.user_id;
   const [view, setView] = useState<TourView | null>(null);
   const [isAnswered, setAnswered] = useState(false);
-  const [isCovered, setCovered] = useState(true);
-  useEffect(() => (isHere ? watchModals(setCovered, "[data-app-tour-dialog]") : undefined), [isHere]);
+  const isCovered = usePageCovered("[data-app-tour-dialog]");
 
   function goTo(next: number): void {
     setView("step");

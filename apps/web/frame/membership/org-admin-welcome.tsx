@@ -1,5 +1,5 @@
 import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { openHelpInBrowser } from "../../desktop/open-in-browser";
 import { localeOfPath } from "../../lib/locales";
 import { startGuidePath } from "../../lib/paths";
@@ -8,7 +8,7 @@ import { useAppPathname } from "../../navigation/use-location";
 import { loadAccountProfile, profileChangedTo } from "../../service/account-profile";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
-import { whenNoModalIsOpen } from "../../ui/layers/watch-modals";
+import { usePageCovered } from "../../ui";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 
 /** Whom the welcome has greeted since the window opened, even if the service never heard of it. */
@@ -22,8 +22,8 @@ export function OrgAdminWelcome() {
   const { data: profile } = useAnswer(isEligible ? loadAccountProfile : null);
   const [isReady, setReady] = useState(false);
   const isDue = profile?.admin_welcome_due === true && !adminWelcomeShown.has(profile.user_id);
-
-  useEffect(() => (isDue ? whenNoModalIsOpen(() => setReady(true)) : undefined), [isDue]);
+  const isCovered = usePageCovered();
+  if (isDue && !isCovered && !isReady) setReady(true);
 
   if (!isDue || !isReady) return null;
 

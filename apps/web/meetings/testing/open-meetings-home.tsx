@@ -8,9 +8,6 @@ import { MeetingsHomePage } from "../meetings-home-page";
 
 const ANSWER_MS = 20;
 
-// Without layout there is nothing to scroll.
-Element.prototype.scrollIntoView ??= () => {};
-
 const FOLDERS = [
   { id: "mine", name: "Mine", kind: "personal" },
   { id: "sales", name: "Sales", kind: "shared" },

@@ -13,8 +13,7 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
-import { BottomSheet, Button, DialogActions, Modal, TextArea, useSuccess } from "../../ui";
-import { whenNoModalIsOpen } from "../../ui/layers/watch-modals";
+import { BottomSheet, Button, DialogActions, Modal, TextArea, usePageCovered, useSuccess } from "../../ui";
 import { fieldsNeedingComment, isEmptyRating } from "./rating-rules";
 
 const FIELDS = [
@@ -47,14 +46,11 @@ export function useMinutesRating({ sessionId, version, isLatest, hold }: RatingO
 
   const isDue = feedback?.due === true;
   const wasSent = feedback?.submitted === true || sentFor === of;
-  const asksByItself = isDue && askedFor !== of && !hold;
-  useEffect(() => {
-    if (!asksByItself) return;
-    return whenNoModalIsOpen(() => {
-      setAskedFor(of);
-      setOpen(true);
-    });
-  }, [asksByItself, of]);
+  const isCovered = usePageCovered();
+  if (isDue && askedFor !== of && !hold && !isCovered) {
+    setAskedFor(of);
+    setOpen(true);
+  }
 
   const later = () => {
     setOpen(false);

@@ -43,7 +43,6 @@ function Page() {
 
 beforeAll(() => {
   vi.stubGlobal("CSS", { escape: String });
-  Element.prototype.scrollIntoView ??= () => {};
 });
 
 test("what is typed after adding a row stands in that row", async () => {

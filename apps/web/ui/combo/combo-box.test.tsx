@@ -5,8 +5,6 @@ import { Modal } from "../dialogs/modal";
 import { renderKit } from "../testing/render-kit";
 import { ComboBox } from "./combo-box";
 
-// The test page has no layout to scroll in.
-
 const options = ["design", "development", "sales"].map((label) => ({ value: `id-${label}`, label }));
 
 function Channel(props: Partial<ComponentProps<typeof ComboBox>>) {

@@ -3,8 +3,6 @@ import { expect, test, vi } from "vitest";
 import { renderKit } from "../testing/render-kit";
 import { OptionPicker } from "./option-picker";
 
-// The test page has no layout to scroll in.
-
 test.each<[string, keys: string, chosen: string[], looked: string[], closes: number]>([
   ["the next one is chosen", "{ArrowDown}{Enter}", ["weekly"], [], 1],
   ["the first and the last are the ends", "{End}{ArrowDown}{Home}{ArrowUp} ", ["none"], [], 1],

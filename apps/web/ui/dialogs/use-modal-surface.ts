@@ -78,6 +78,7 @@ export function useModalSurface({
       openLayer(
         {
           order,
+          isModal: true,
           elements: () => [surface.current],
           onEscape: () => closeLatest(),
           onStrayTab: (event) => keepTabLatest(event),

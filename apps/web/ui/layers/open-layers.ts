@@ -9,6 +9,8 @@ export interface OpenLayer {
   /** The elements that belong to it, its trigger included */
   elements: () => (Element | null)[];
   onEscape: () => void;
+  /** The page behind can neither be pressed nor read. */
+  isModal?: boolean;
   /** Without it presses outside are left to the layer's own veil */
   onPressOutside?: () => void;
   /** Tab while nothing has the focus, for layers that must not lose it to the page behind */
@@ -49,8 +51,11 @@ export function subscribeLayers(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Whether a dialog or the like shuts out the page behind it. */
-export const isPageCovered = (): boolean => layers.some((layer) => !layer.onPressOutside);
+/** Whether a dialog or the like shuts out the page behind it; one that contains `own` doesn't count. */
+export const isPageCovered = (own?: string): boolean =>
+  layers.some(
+    ({ isModal, elements }) => isModal && !(own && elements().some((element) => element?.querySelector(own))),
+  );
 
 export const isTopLayer = (order: number): boolean => layers.at(-1)?.order === order;
 
