@@ -79,7 +79,7 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
 
   return (
     <Modal
-      column
+      size="column"
       centered
       title={t("title")}
       closeLabel={t("close")}

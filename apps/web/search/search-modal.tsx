@@ -27,7 +27,7 @@ export function SearchModal({ finder, onClose, returnFocus }: SearchModalProps) 
   const rowLink = useRowLink(finder);
   return (
     <Modal
-      finder
+      size="finder"
       title={t("title")}
       closeLabel={t("close")}
       onClose={onClose}

@@ -35,7 +35,7 @@ function MeetingShare() {
     <ResponsiveDialog
       phone={touch}
       small
-      hanging
+      centered={false}
       title={<ShareTitle>{t("meetingTitle")}</ShareTitle>}
       closeLabel={t("close")}
       onClose={share.close}

@@ -21,8 +21,7 @@ export function Welcome({ locale, canRecord, onHome, onClose }: WelcomeProps) {
   const description = useId();
   return (
     <Modal
-      sheet
-      centered
+      size="small"
       title={t("welcomeTitle")}
       closeLabel={t("home")}
       onClose={onClose}

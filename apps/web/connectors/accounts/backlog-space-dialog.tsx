@@ -33,7 +33,7 @@ export function BacklogSpaceDialog({
   };
   return (
     <Modal
-      column
+      size="column"
       centered
       title={t(isRenewed ? "backlogDialog.reconnectTitle" : "backlogDialog.title")}
       closeLabel={t("backlogDialog.dismiss")}

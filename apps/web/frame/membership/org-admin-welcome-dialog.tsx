@@ -16,7 +16,7 @@ export function OrgAdminWelcomeDialog({ orgName, onGuide, onLater }: Props) {
   const description = useId();
   return (
     <Modal
-      sheet
+      size="small"
       title={t("title")}
       closeLabel={t("later")}
       onClose={onLater}

@@ -90,7 +90,7 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
   };
   return (
     <Modal
-      paper
+      size="paper"
       title={t("title", { version })}
       closeLabel={t("close")}
       onClose={onClose}

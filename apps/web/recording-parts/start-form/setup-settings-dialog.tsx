@@ -19,7 +19,7 @@ export function SetupSettingsDialog({ t, footer, children, onClose }: SetupSetti
       {fields}
     </BottomSheet>
   ) : (
-    <Modal column {...dialog}>
+    <Modal size="column" {...dialog}>
       {fields}
     </Modal>
   );

@@ -67,7 +67,7 @@ export const LiveAdvancedSettingsDialog = ({
   const { t } = settings;
   return (
     <Modal
-      wide
+      size="wide"
       title={t("advancedSettings")}
       closeLabel={t("close")}
       onClose={onClose}

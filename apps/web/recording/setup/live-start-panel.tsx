@@ -81,7 +81,7 @@ export function LiveStartPanel({
   }, [isConnected]);
 
   return (
-    <Modal sheet title={t("startPanel.title")} closeLabel={t("close")} onClose={onClose}>
+    <Modal size="small" title={t("startPanel.title")} closeLabel={t("close")} onClose={onClose}>
       <div className="flex flex-col gap-3 pb-3 [&_:focus]:scroll-mb-28">
         <section className="rounded-float border border-ink-200 px-4 py-3.5">
           <h3 className="mb-2.5 font-semibold">{t("startPanel.source")}</h3>

@@ -25,8 +25,7 @@ export function ApprovalDialogs() {
     };
     return (
       <Modal
-        sheet
-        centered
+        size="small"
         title={
           <span className="flex items-center gap-2">
             <CheckIcon className="text-ok-600" />

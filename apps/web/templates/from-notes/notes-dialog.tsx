@@ -39,7 +39,7 @@ export function NotesDialog({ onRead, onBack, onClose, returnFocus, ...stake }: 
   };
   return (
     <Modal
-      wide
+      size="wide"
       centered
       title={t("me.create")}
       closeLabel={t("close")}

@@ -22,7 +22,7 @@ export function PickSourceTemplate({ cards, onBack, returnFocus, onPick, onClose
   return (
     <Modal
       centered
-      column
+      size="column"
       title={t("me.fromTemplate.title")}
       closeLabel={t("close")}
       returnFocus={returnFocus}

@@ -59,7 +59,7 @@ export function TemplateEditDialog({
   const canSave = hasChanges && editing.areNamesValid && !missing;
   return (
     <Modal
-      large
+      size="full"
       flush
       title={title ?? bench("editingNamed", { name: name || t("untitled") })}
       closeLabel={bench("close")}

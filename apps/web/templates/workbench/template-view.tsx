@@ -37,7 +37,7 @@ export function TemplateView({
   });
   return (
     <Modal
-      large
+      size="full"
       flush
       closeLabel={t("close")}
       busy={busy}

@@ -3,20 +3,14 @@ import { DialogBox } from "./dialog-box";
 import { type ModalContent, ModalFrame } from "./modal-frame";
 
 interface ModalProps extends ModalContent {
-  /** Fills the window's height */
-  large?: boolean;
-  /** The same, as wide as a sheet of paper */
-  paper?: boolean;
-  wide?: boolean;
-  /** As wide as the column of the form that it belongs to */
-  column?: boolean;
-  /** A small dialog whose title and body read as one */
-  sheet?: boolean;
+  /**
+   * How wide it is: "column" like the column of the form that it belongs to, "paper" like a sheet of paper. "paper" and
+   * "full" reach from top to bottom. In "small" title and body read as one, in "finder" the title and a field that finds
+   * something.
+   */
+  size?: "small" | "column" | "wide" | "finder" | "paper" | "full";
+  /** In the middle of the window, as small ones are. Others keep their head in place while what stands below changes. */
   centered?: boolean;
-  /** Keeps its head in place while what stands below changes */
-  hanging?: boolean;
-  /** A field that finds something, with what it has found: the title and the field read as one */
-  finder?: boolean;
   /** A block above the title, in place of the close button */
   hero?: ReactNode;
   /** What it shows reaches its edges, and scrolls by itself */
@@ -27,14 +21,8 @@ interface ModalProps extends ModalContent {
 
 /** The general dialog. End it with a button: Tab turns round at the last control that isn't a text area. */
 export const Modal = ({
-  large = false,
-  paper = false,
-  wide = false,
-  column = false,
-  sheet = false,
-  centered = false,
-  hanging = false,
-  finder = false,
+  size,
+  centered = size === "small",
   hero,
   flush = false,
   describedBy,
@@ -42,7 +30,7 @@ export const Modal = ({
 }: ModalProps) => (
   <ModalFrame
     modal={modal}
-    place={large || paper ? "full" : (sheet || centered) && !hanging ? "center" : undefined}
+    place={size === "paper" || size === "full" ? "full" : centered ? "center" : undefined}
     level={40}
     focusFirstControl
     textAreas={false}
@@ -51,13 +39,11 @@ export const Modal = ({
       <DialogBox
         {...box}
         aria-describedby={describedBy}
-        data-size={sizeOf({ full: large, paper, wide, column, finder, small: sheet })}
+        data-size={size}
         data-flush={flush || undefined}
-        data-head={sheet ? "plain" : undefined}
+        data-head={size === "small" ? "plain" : undefined}
         hero={hero}
       />
     )}
   </ModalFrame>
 );
-
-const sizeOf = (sizes: Record<string, boolean>) => Object.keys(sizes).find((size) => sizes[size]);

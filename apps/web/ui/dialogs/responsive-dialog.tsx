@@ -12,8 +12,8 @@ interface ResponsiveDialogProps extends ModalSurfaceProps {
   small?: boolean;
   /** As wide as a form of one column needs */
   narrow?: boolean;
-  /** Keeps its head in place while what stands below changes */
-  hanging?: boolean;
+  /** In the middle of the window, as small ones are */
+  centered?: boolean;
   footer?: ReactNode;
   children: ReactNode;
 }
@@ -23,13 +23,13 @@ export const ResponsiveDialog = ({
   phone,
   small = false,
   narrow = false,
-  hanging = false,
+  centered = small,
   ...dialog
 }: ResponsiveDialogProps) =>
   phone ? (
     <BottomSheet tall={!small} {...dialog} />
   ) : (
-    <Modal wide={!small && !narrow} sheet={small} hanging={hanging} {...dialog} />
+    <Modal size={small ? "small" : narrow ? undefined : "wide"} centered={centered} {...dialog} />
   );
 
 interface DialogStatusActionsProps {
