@@ -1,34 +1,22 @@
 import { getAccountProfile } from "@rurove/api-client/resources/auth";
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useReturn } from "../lib/use-return";
 import { getApiClient } from "../service/registry";
 
 /** Whether the viewer is also a member, who may have signed in or out in another window meanwhile. */
 export function useSignedIn(): boolean {
   const [isSignedIn, setSignedIn] = useState(false);
-  useEffect(() => {
-    let latest = 0;
-    const ask = async () => {
-      latest += 1;
-      const own = latest;
-      const answer = await Promise.resolve()
-        .then(() => getAccountProfile(getApiClient()))
-        .then(
-          () => true,
-          () => false,
-        );
-      if (own === latest) setSignedIn(answer);
-    };
-    const askWhenVisible = () => {
-      if (document.visibilityState === "visible") void ask();
-    };
-    void ask();
-    window.addEventListener("focus", ask);
-    document.addEventListener("visibilitychange", askWhenVisible);
-    return () => {
-      latest = -1;
-      window.removeEventListener("focus", ask);
-      document.removeEventListener("visibilitychange", askWhenVisible);
-    };
-  }, []);
+  const latest = useRef(0);
+  const ask = useEffectEvent(async () => {
+    latest.current += 1;
+    const own = latest.current;
+    const answer = await getAccountProfile(getApiClient()).then(
+      () => true,
+      () => false,
+    );
+    if (own === latest.current) setSignedIn(answer);
+  });
+  useEffect(() => void ask(), []);
+  useReturn(() => void ask());
   return isSignedIn;
 }

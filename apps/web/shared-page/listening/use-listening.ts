@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useLocale } from "use-intl";
+import { useBriefly } from "../../lib/use-briefly";
 import { useStoredState } from "../../lib/use-stored-state";
 import type { ShownWords } from "./create-listening";
 import { isListenLanguage, type ListenLanguage } from "./listen-language";
@@ -34,15 +35,10 @@ export function useListening({ client, shareId, words, enabled }: ListeningOptio
     enabled,
     usesPhone,
   });
-  const [hint, setHint] = useState<{ language: ListenLanguage } | null>(null);
+  const [hint, showHint] = useBriefly<ListenLanguage>(HINT_MS);
   const [wasHinted, setHinted] = useState(false);
-  useEffect(() => {
-    if (!hint) return;
-    const timer = setTimeout(() => setHint(null), HINT_MS);
-    return () => clearTimeout(timer);
-  }, [hint]);
   const explain = (next: ListenLanguage) => {
-    setHint({ language: next });
+    showHint(next);
     setHinted(true);
   };
 
@@ -52,7 +48,7 @@ export function useListening({ client, shareId, words, enabled }: ListeningOptio
     voice: { usesPhone, onChange: setUsesPhone, voices, language },
     language,
     /** Tells for a moment what is read. */
-    hint: isListening && hint ? hint.language : null,
+    hint: isListening ? hint : null,
     toggle() {
       if (isListening) return stop();
       start(language);

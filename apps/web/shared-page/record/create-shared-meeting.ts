@@ -8,6 +8,7 @@ import {
   type ShareGate,
 } from "@rurove/api-client/resources/shared-meetings";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
+import { runAt } from "../../lib/run-at";
 import { createStore } from "../../lib/store";
 import { keepUnchanged } from "../../service/keep-unchanged";
 import { followLiveStream } from "./follow-live-stream";
@@ -21,7 +22,6 @@ const AUDIO_REFRESH_MS = 10_000;
 const PAGE_SIZE = 200;
 /** Of a long transcript the first part is shown while the rest comes. */
 const PAGES_AT_ONCE = 5;
-const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 export type Grant = Exclude<ShareGate, { auth_required: unknown }>;
 
@@ -64,7 +64,7 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
   let read: { grant: string; at: number; cursor?: string; isWhole?: boolean } | null = null;
   let lastPassAt = 0;
   let stream: { grant: string; isUp: boolean; stop: () => void } | null = null;
-  let expiry: ReturnType<typeof setTimeout> | undefined;
+  let stopExpiry = () => {};
 
   /** Most looks bring nothing new, and then nothing is drawn anew. */
   const show = (change: Partial<SharedMeeting>) => {
@@ -156,14 +156,8 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
   };
 
   function followGrant(grant: Grant | null): void {
-    clearTimeout(expiry);
-    if (grant?.expires_at) {
-      const left = Date.parse(grant.expires_at) - Date.now();
-      expiry = setTimeout(
-        () => (left > LONGEST_TIMER_MS ? lookAgain() : close()),
-        Math.min(Math.max(left, 0), LONGEST_TIMER_MS),
-      );
-    }
+    stopExpiry();
+    if (grant?.expires_at) stopExpiry = runAt(Date.parse(grant.expires_at), close);
     const isLive = grant?.kind === "live" && grant.content.transcript && client.stream;
     const wanted = isLive ? grant.grant_version : null;
     if ((stream?.grant ?? null) === wanted) return;

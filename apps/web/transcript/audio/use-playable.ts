@@ -1,8 +1,6 @@
 import { useEffect, useMemo, useState } from "react";
+import { runAt } from "../../lib/run-at";
 import { isPlayable, type MeetingSound } from "./media-time";
-
-/** Later than this a timer fires at once. */
-const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 /** Those that can be played, each until the moment it expires. Undefined until it is known what there is. */
 export function usePlayable(recordings: readonly MeetingSound[] | undefined) {
@@ -14,10 +12,7 @@ export function usePlayable(recordings: readonly MeetingSound[] | undefined) {
   );
   useEffect(() => {
     const ends = playable?.flatMap(({ expires_at }) => (expires_at ? Date.parse(expires_at) : [])) ?? [];
-    if (ends.length === 0) return;
-    const wait = Math.max(0, Math.min(...ends) - Date.now());
-    const timer = setTimeout(() => setChecked((count) => count + 1), Math.min(wait, LONGEST_TIMER_MS));
-    return () => clearTimeout(timer);
+    return ends.length === 0 ? undefined : runAt(Math.min(...ends), () => setChecked((count) => count + 1));
   }, [playable]);
   return playable;
 }
