@@ -1,9 +1,9 @@
-import { randomBytes } from "node:crypto";
 import { STORAGE_DOMAIN } from "@rurove/desktop-contract/settings";
 import type { Hono } from "hono";
-import { notFound } from "../server/refusal";
+import { createTickets } from "../server/create-tickets";
+import { found } from "../server/refusal";
 import type { Env } from "../service";
-import { fromNow, isPast, MINUTE } from "../store/clock";
+import { MINUTE } from "../store/clock";
 import type { Sound } from "./sound";
 import { soundAnswer } from "./sound-answer";
 
@@ -24,25 +24,19 @@ export type AudioStorage = ReturnType<typeof createAudioStorage>;
  * shell sends requests for that host here.
  */
 export function createAudioStorage() {
-  const files = new Map<string, StoredFile & { expires_at: string }>();
+  const files = createTickets<StoredFile>(LIFETIME_MS);
 
   return {
     grant(file: StoredFile) {
-      for (const [key, { expires_at }] of files) if (isPast(expires_at)) files.delete(key);
-      const key = randomBytes(24).toString("base64url");
-      const expires_at = fromNow(LIFETIME_MS);
-      files.set(key, { ...file, expires_at });
-      return { url: `https://${HOST}/${key}`, expires_at };
+      const { ticket, expires_at } = files.give(file);
+      return { url: `https://${HOST}/${ticket}`, expires_at };
     },
 
     serve(web: Hono<Env>): void {
       web.get("/:key", async (c, next) => {
         if (c.req.header("host") !== HOST) return next();
         const key = c.req.param("key");
-        const stored = files.get(key);
-        if (!stored || isPast(stored.expires_at)) throw notFound();
-
-        const { file, type, filename } = stored;
+        const { file, type, filename } = found(files.find(key));
         const headers = filename && { "content-disposition": `attachment; filename="${filename}"` };
         return soundAnswer(c, { file, type, etag: `"${key}"`, headers: headers || {} });
       });

@@ -1,18 +1,8 @@
-import type { ShareOption, ShareSettings, ShareState } from "@rurove/api-client/resources/shares";
+import { SHARE_OPTIONS, type ShareSettings, type ShareState } from "@rurove/api-client/resources/shares";
 
-const ALLOWED: Record<ShareOption, boolean> = {
-  meeting_sharing: true,
-  sharing_meeting: true,
-  sharing_live: true,
-  sharing_tenant: true,
-  sharing_folder: true,
-  sharing_named: true,
-  sharing_guest: true,
-  sharing_public: true,
-  sharing_minutes: true,
-  sharing_transcript: true,
-  sharing_audio: true,
-};
+const ALLOWED = Object.fromEntries(
+  SHARE_OPTIONS.map((option) => [option, true]),
+) as ShareState["allowed_options"];
 
 interface ShareRecordParts extends Omit<Partial<ShareState>, "settings" | "allowed_options"> {
   settings?: Partial<ShareSettings>;

@@ -16,8 +16,21 @@ export interface ShareSettings {
   expiry_days: number;
 }
 
-export type ShareOption =
-  "meeting_sharing" | `sharing_${ShareKind | ShareSettings["audience"] | "minutes" | "transcript" | "audio"}`;
+/** What an organisation can allow its members, or not. */
+export const SHARE_OPTIONS = [
+  "meeting_sharing",
+  "sharing_meeting",
+  "sharing_live",
+  "sharing_tenant",
+  "sharing_folder",
+  "sharing_named",
+  "sharing_guest",
+  "sharing_public",
+  "sharing_minutes",
+  "sharing_transcript",
+  "sharing_audio",
+] as const;
+export type ShareOption = (typeof SHARE_OPTIONS)[number];
 
 export interface ShareState {
   version: number;

@@ -1,12 +1,12 @@
-import { randomBytes } from "node:crypto";
 import type { getLiveDraftTicket, putLiveDraft } from "@rurove/api-client/resources/live-draft";
 import { z } from "zod";
 import { refuseOthers } from "../../rules/recording/recorder-lease";
 import { recordedMeeting } from "../../rules/rights";
+import { createTickets } from "../../server/create-tickets";
 import { readBody } from "../../server/read-body";
 import { conflict } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
-import { fromNow, isPast, SECOND } from "../../store/clock";
+import { SECOND } from "../../store/clock";
 
 const TICKET_SECONDS = 60;
 
@@ -33,7 +33,8 @@ const draftSchema = z.object({
 
 /** What is being said but not stored yet, passed on to those who listen to a shared recording. */
 export function createLiveDraft({ store, live }: Service): Resource {
-  const tickets = new Map<string, { meeting: string; expires_at: string }>();
+  /** The meeting that each may speak of */
+  const tickets = createTickets<string>(TICKET_SECONDS * SECOND);
 
   return {
     routes(api) {
@@ -42,17 +43,14 @@ export function createLiveDraft({ store, live }: Service): Resource {
         const { recorder_id } = await readBody(c, z.object({ recorder_id: z.string().optional() }));
         if (meeting.status !== "recording") throw conflict();
         if (recorder_id) refuseOthers(meeting, recorder_id);
-        for (const [ticket, { expires_at }] of tickets) if (isPast(expires_at)) tickets.delete(ticket);
-        const ticket = randomBytes(18).toString("base64url");
-        tickets.set(ticket, { meeting: meeting.id, expires_at: fromNow(TICKET_SECONDS * SECOND) });
+        const { ticket } = tickets.give(meeting.id);
         return c.json<AnswerTo<typeof getLiveDraftTicket>>({ ticket, expires_in: TICKET_SECONDS });
       });
 
       api.put("/sessions/:id/live-draft", async (c) => {
         const { id } = recordedMeeting(store, c.var.member, c.req.param("id"));
         const { ticket, ...draft } = await readBody(c, draftSchema);
-        const known = tickets.get(ticket);
-        if (known?.meeting !== id || isPast(known.expires_at)) throw conflict();
+        if (tickets.find(ticket) !== id) throw conflict();
         live.tell(id, { draft });
         return c.json<AnswerTo<typeof putLiveDraft>>({ listeners: live.count(id) });
       });

@@ -1,15 +1,15 @@
-import { randomBytes } from "node:crypto";
 import type { getSharedAudioPlayback, SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import type { Hono } from "hono";
+import { endToEnd } from "../../audio/end-to-end";
 import { recordedSound } from "../../audio/recorded-sound";
-import type { Sound } from "../../audio/sound";
 import { soundAnswer } from "../../audio/sound-answer";
 import { wavFile } from "../../audio/wav";
 import { type AudioSpan, audioSpans, recordingView } from "../../rules/recording/audio-recording";
 import { transcriptState } from "../../rules/transcript/transcript-view";
+import { createTickets } from "../../server/create-tickets";
 import { found, notFound } from "../../server/refusal";
 import type { AnswerTo, Env, Service } from "../../service";
-import { fromNow, isPast, MINUTE } from "../../store/clock";
+import { MINUTE } from "../../store/clock";
 import type { AudioRecording } from "../../store/records/recordings";
 import type { ShareVisits, Visit } from "./share-visits";
 
@@ -24,26 +24,13 @@ const inMedia = (spans: AudioSpan[], [from, to]: [number, number]): [number, num
     return end > start ? [[start + shift, end + shift]] : [];
   });
 
-const endToEnd = (sounds: Sound[]): Sound => ({
-  length: sounds.reduce((sum, { length }) => sum + length, 0),
-  async read(from, to) {
-    const parts: Uint8Array[] = [];
-    let start = 0;
-    for (const sound of sounds) {
-      const [first, last] = [Math.max(from, start) - start, Math.min(to, start + sound.length) - start];
-      if (last > first) parts.push(await sound.read(first, last));
-      start += sound.length;
-    }
-    return Buffer.concat(parts);
-  },
-});
-
 /**
  * What guests hear of a meeting. They have one player, so its recordings reach them as one. Players can't send the
  * link's token along: they get an address with a key, behind which the share is looked at with every request.
  */
 export function createSharedSound(service: Service, visits: ShareVisits) {
-  const keys = new Map<string, { token: string; expires_at: string }>();
+  /** The token of the link that each key was given for */
+  const keys = createTickets<string>(LIFETIME_MS);
 
   const recordingsOf = ({ share, meeting }: Visit): AudioRecording[] => {
     if (!share.settings.audio) return [];
@@ -78,19 +65,14 @@ export function createSharedSound(service: Service, visits: ShareVisits) {
         const visit = visits.visit(c);
         const [first] = recordingsOf(visit);
         if (first?.id !== c.req.param("recording") || first.state !== "ready") throw notFound();
-        for (const [key, { expires_at }] of keys) if (isPast(expires_at)) keys.delete(key);
-        const key = randomBytes(24).toString("base64url");
-        const expires_at = fromNow(LIFETIME_MS);
-        keys.set(key, { token: found(visit.share.token), expires_at });
+        const { ticket, expires_at } = keys.give(found(visit.share.token));
         const url = new URL(c.req.url.replace(/playback$/, "sound"));
-        url.searchParams.set("key", key);
+        url.searchParams.set("key", ticket);
         return c.json<AnswerTo<typeof getSharedAudioPlayback>>({ url: url.href, expires_at });
       });
 
       api.get(`${base}/audio/:recording/sound`, (c) => {
-        const key = c.req.query("key") ?? "";
-        const { token, expires_at } = found(keys.get(key));
-        if (isPast(expires_at)) throw notFound();
+        const token = found(keys.find(c.req.query("key") ?? ""));
         const visit = visits.visit(c, token);
         const recordings = recordingsOf(visit);
         if (recordings[0]?.id !== c.req.param("recording") || recordings[0].state !== "ready")
@@ -104,6 +86,6 @@ export function createSharedSound(service: Service, visits: ShareVisits) {
       });
     },
 
-    forget: () => keys.clear(),
+    forget: keys.forget,
   };
 }

@@ -1,16 +1,16 @@
 import { randomBytes } from "node:crypto";
-import type {
-  applyShareSettings,
-  getShareSettings,
-  listShareRecipientOptions,
-  ShareOption,
+import {
+  type applyShareSettings,
+  type getShareSettings,
+  type listShareRecipientOptions,
+  SHARE_OPTIONS,
 } from "@rurove/api-client/resources/shares";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedShares } from "../../example/shares";
 import { minutesOf } from "../../rules/meeting-state";
 import { shareOf, shareState, stopShare } from "../../rules/meetings/share-state";
-import { isAllowed, openRules, policyFingerprint, sharingRules } from "../../rules/meetings/sharing-rules";
+import { isAllowed, policyFingerprint, sharingRules } from "../../rules/meetings/sharing-rules";
 import { colleagues, person } from "../../rules/people/colleagues";
 import { memberByEmail } from "../../rules/people/find-member";
 import { hashPassword } from "../../rules/people/passwords";
@@ -24,7 +24,7 @@ import type { Meeting } from "../../store/records/meetings";
 import type { Share } from "../../store/records/shares";
 
 const kinds = z.enum(["meeting", "live"]);
-const shareOptions = z.enum(Object.keys(openRules().allowed) as [ShareOption, ...ShareOption[]]);
+const shareOptions = z.enum(SHARE_OPTIONS);
 
 const change = z.object({
   expected_version: z.number().int(),

@@ -1,4 +1,4 @@
-import type { ShareKind, ShareSettings } from "@rurove/api-client/resources/shares";
+import { SHARE_OPTIONS, type ShareKind, type ShareSettings } from "@rurove/api-client/resources/shares";
 import { found } from "../../server/refusal";
 import type { SharingRules } from "../../store/records/people";
 import type { Store } from "../../store/store";
@@ -6,19 +6,7 @@ import type { Store } from "../../store/store";
 /** The rules of an organisation that has set none: everything may be shared, with everybody. */
 export const openRules = (): SharingRules => ({
   version: 1,
-  allowed: {
-    meeting_sharing: true,
-    sharing_meeting: true,
-    sharing_live: true,
-    sharing_tenant: true,
-    sharing_folder: true,
-    sharing_named: true,
-    sharing_guest: true,
-    sharing_public: true,
-    sharing_minutes: true,
-    sharing_transcript: true,
-    sharing_audio: true,
-  },
+  allowed: Object.fromEntries(SHARE_OPTIONS.map((option) => [option, true])) as SharingRules["allowed"],
 });
 
 export const sharingRules = (store: Store, { org_id }: { org_id: string }): SharingRules =>
