@@ -1,6 +1,6 @@
-import { openRules } from "../rules/meetings/sharing-rules";
 import { hashExamplePassword } from "../rules/people/passwords";
 import { addSuggestion, newSuggestions } from "../rules/people/suggestions";
+import { openRules } from "../rules/sharing/sharing-rules";
 import type { Service } from "../service";
 import { fromNow, MINUTE } from "../store/clock";
 import { exampleId, newId } from "../store/ids";

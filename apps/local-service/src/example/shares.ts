@@ -1,5 +1,5 @@
-import { shareOf, shareUrl } from "../rules/meetings/share-state";
 import { hashExamplePassword } from "../rules/people/passwords";
+import { shareOf, shareUrl } from "../rules/sharing/share-state";
 import type { Service } from "../service";
 import { DAY, fromNow } from "../store/clock";
 import { exampleId } from "../store/ids";

@@ -12,8 +12,8 @@ import {
 import { z } from "zod";
 import { seedFolders } from "../../example/folders";
 import { newFolder, personalFolder } from "../../rules/meetings/folders";
-import { stopSharesOf } from "../../rules/meetings/share-state";
 import { isInFolder, visibleFolder, visibleFolders } from "../../rules/rights";
+import { stopSharesOf } from "../../rules/sharing/share-state";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
 import { conflict, forbidden, found, notFound } from "../../server/refusal";

@@ -10,7 +10,6 @@ import { addManyMeetings } from "../../example/many-meetings";
 import { seedMeetings } from "../../example/meetings";
 import { isAtRest, latestMinutes, listStatus } from "../../rules/meeting-state";
 import { moveMeeting } from "../../rules/meetings/move-meeting";
-import { stopShare } from "../../rules/meetings/share-state";
 import { retitleMinutes } from "../../rules/minutes-versions";
 import { creditsLeft } from "../../rules/people/allowance";
 import { holidaysBetween } from "../../rules/people/holidays";
@@ -22,6 +21,7 @@ import {
   visibleMeeting,
   visibleMeetings,
 } from "../../rules/rights";
+import { stopShare } from "../../rules/sharing/share-state";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody, readQuery } from "../../server/read-body";
 import { conflict, found, notFound } from "../../server/refusal";

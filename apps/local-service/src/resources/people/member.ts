@@ -12,11 +12,11 @@ import type {
 } from "@rurove/api-client/resources/member";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
-import { stopSharesOf } from "../../rules/meetings/share-state";
 import { creditsLeft, MINUTES_CREDITS } from "../../rules/people/allowance";
 import { memberByEmail } from "../../rules/people/find-member";
 import { addSuggestion, SUGGESTION_LIMITS, SUGGESTION_PRESETS } from "../../rules/people/suggestions";
 import { savesAudio } from "../../rules/rights";
+import { stopSharesOf } from "../../rules/sharing/share-state";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
 import { conflict, found, invalid, unprocessable } from "../../server/refusal";

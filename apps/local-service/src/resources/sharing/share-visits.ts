@@ -1,9 +1,9 @@
 import { createHash, randomBytes } from "node:crypto";
 import type { Context } from "hono";
 import { getCookie, setCookie } from "hono/cookie";
-import { shareStatus } from "../../rules/meetings/share-state";
 import { isPassword } from "../../rules/people/passwords";
 import { isInFolder, managesShares } from "../../rules/rights";
+import { shareStatus } from "../../rules/sharing/share-state";
 import { forbidden, found, notFound, Refusal } from "../../server/refusal";
 import { findSession, memberOf } from "../../server/session";
 import type { Env } from "../../service";
