@@ -88,8 +88,6 @@ export const orgAdminMessagesEn = {
       "The new owner manages the members and settings of this folder, and joins it if they aren’t in it yet. The current owner stays on as a member.",
     confirm: "Change owner",
     working: "Working…",
-    cancel: "Cancel",
-    close: "Close",
     error: "The owner could not be changed. Please try again. (error code: {code})",
     owner: "Owner",
     formerMember: "Former member",

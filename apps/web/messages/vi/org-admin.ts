@@ -91,8 +91,6 @@ export const orgAdminMessagesVi = {
       "Chủ sở hữu mới sẽ quản lý thành viên và cài đặt của thư mục này. Nếu chưa ở trong thư mục, người đó sẽ được thêm vào. Chủ sở hữu hiện tại vẫn là thành viên.",
     confirm: "Đổi",
     working: "Đang xử lý…",
-    cancel: "Huỷ",
-    close: "Đóng",
     error: "Không đổi được chủ sở hữu. Hãy thử lại. (mã lỗi: {code})",
     owner: "Chủ sở hữu",
     formerMember: "Thành viên cũ",
