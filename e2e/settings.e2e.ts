@@ -4,7 +4,6 @@ import { EXAMPLE_PASSWORD } from "../apps/local-service/src/example/accounts";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { connectorsMessagesJa } from "../apps/web/messages/ja/connectors";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
-import { openPage } from "../workbench/application/open-page";
 import { pressStart } from "./open-recording";
 import { useApplication } from "./use-application";
 
@@ -56,7 +55,6 @@ test("a half typed password is asked about, and a recording below stays what is 
 });
 
 test("a password is changed, and a guessable or wrong one is explained beside its field", async () => {
-  await openPage(app.page, "meetings");
   await openSettings("general");
   await button(account.changePassword).click();
   const submit = () => button(account.changePassword).click();
@@ -135,7 +133,7 @@ test("feedback is still there after it was closed, and arrives with its picture"
   expect(arrived).toMatchObject({
     body: "フォルダごとに色を付けたい",
     category: "improvement",
-    page_path: "/ja/meetings",
+    page_path: expect.stringMatching(/^\/ja\/meetings\/.*\/review$/),
     images: [{ type: "image/webp" }],
   });
 });
