@@ -56,6 +56,12 @@ export function formatLongDate(instant: Instant, locale: AppLocale, zone: string
   return format.format(new Date(instant));
 }
 
+/** "9/4/2026", in Vietnamese "04/09/2026" */
+export function formatNumericDate(instant: Instant, locale: AppLocale, timeZone: string): string {
+  if (locale === "vi") return formatDateOnly(dateInTimeZone(instant, timeZone), locale);
+  return new Date(instant).toLocaleDateString(LOCALE_TAGS[locale], { timeZone });
+}
+
 /** "Sep 14, 2026", in Vietnamese "14/09/2026" */
 export function formatMediumDate(instant: Instant, locale: AppLocale, timeZone: string): string {
   if (locale === "vi") return formatDateOnly(dateInTimeZone(instant, timeZone), locale);

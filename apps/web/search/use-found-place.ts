@@ -1,6 +1,6 @@
 import type { SearchResultItem } from "@rurove/api-client/resources/search";
 import { useLocale } from "use-intl";
-import { LOCALE_TAGS, useDisplayTimeZone } from "../lib/format";
+import { formatNumericDate, useDisplayTimeZone } from "../lib/format";
 import { useTranslations } from "../messages";
 
 /** The folder, the day and the version, in a line; with the meeting where the row doesn't name it otherwise. */
@@ -11,7 +11,7 @@ export function useFoundPlace(found: SearchResultItem, { withMeeting = false } =
   const { project_kind, project_name, created_at, session_title, minutes_version } = found;
   return [
     project_kind === "personal" ? projects("personalName") : project_name,
-    new Date(created_at).toLocaleDateString(LOCALE_TAGS[locale], { timeZone }),
+    formatNumericDate(created_at, locale, timeZone),
     withMeeting && found.kind === "item" && session_title,
     minutes_version !== null && `v${minutes_version}`,
   ]

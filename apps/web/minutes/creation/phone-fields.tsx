@@ -6,7 +6,7 @@ import { useTranslations } from "../../messages";
 import { AllTemplatesDialog } from "../../templates/choice/all-templates-dialog";
 import { TemplateRows } from "../../templates/choice/template-rows";
 import { TemplatesFailure } from "../../templates/choice/templates-failure";
-import { BottomSheet, Button, Panel } from "../../ui";
+import { BottomSheet, Button, LabelWithValue, Panel } from "../../ui";
 import { BackgroundField, DetailChoice, LanguageField } from "./minutes-fields";
 import type { MinutesSetup } from "./use-minutes-setup";
 
@@ -62,8 +62,7 @@ export function PhoneFields({ setup, locked }: { setup: MinutesSetup; locked: bo
             className="flex min-h-14 w-full items-center gap-2 py-2 pr-3 pl-4"
             onClick={() => setOpen(id)}
           >
-            <span className="font-medium">{label}</span>
-            <span className="phrase min-w-0 flex-1 text-right text-ink-600">{value}</span>
+            <LabelWithValue label={label} value={value} />
             <ChevronRightIcon className="flex-none text-ink-400" />
           </button>
         ))}

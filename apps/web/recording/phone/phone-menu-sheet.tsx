@@ -158,7 +158,7 @@ function ReadingSettings({ display, languages, speakerNames }: ReadingSettingsPr
 
 const Choice = ({ label, hint, children }: { label: string; hint?: string; children: ReactNode }) => (
   <div>
-    <div className="flex items-center justify-between gap-3">
+    <div className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1.5">
       <span>{label}</span>
       {children}
     </div>

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { CheckIcon, ChevronRightIcon } from "../../icons";
+import { LabelWithValue } from "../../ui";
 
 /** Rows of a sheet that belong together. */
 export const PhoneRows = ({ children }: { children: ReactNode }) => (
@@ -29,10 +30,7 @@ export const PhoneRow = ({ icon, label, value, disabled, plain = false, onClick 
     className="flex min-h-14 w-full items-center gap-3 px-4 py-2 text-left hover:bg-ink-50 disabled:text-ink-400"
   >
     {icon}
-    <span className="max-w-4/5 shrink-0 font-medium">{label}</span>
-    <span className="phrase wrap-anywhere ml-auto text-right text-ink-600 [[disabled]>&]:text-ink-400">
-      {value}
-    </span>
+    <LabelWithValue label={label} value={value} />
     {!plain && <ChevronRightIcon className="flex-none" />}
   </button>
 );

@@ -1,8 +1,8 @@
 import { PauseIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
+import { isPausable } from "../../recording-parts/controls/is-resumable";
 import { BottomSheet, Button } from "../../ui";
 import type { LivePage } from "../live-page";
-import { isHeld } from "../recorder/live-state";
 import { canPauseOrResume } from "../recorder/what-can-be-done";
 
 interface PhoneStopSheetProps {
@@ -13,7 +13,7 @@ interface PhoneStopSheetProps {
 /** A thumb slips easily: stopping asks, and offers the pause that may have been meant. */
 export function PhoneStopSheet({ page: { recorder, languages }, onClose }: PhoneStopSheetProps) {
   const { t } = languages;
-  const isPaused = useSelected(recorder.state, isHeld);
+  const goesOn = useSelected(recorder.state, ({ lifecycle }) => isPausable(lifecycle));
   const canPause = useSelected(recorder.state, canPauseOrResume);
   const then = (action: () => unknown) => () => {
     onClose();
@@ -29,14 +29,14 @@ export function PhoneStopSheet({ page: { recorder, languages }, onClose }: Phone
           <Button type="button" variant="dangerSolid" size="lg" onClick={then(() => recorder.stop())}>
             {t("phone.stopToMinutes")}
           </Button>
-          {!isPaused && (
+          {goesOn && (
             <Button type="button" size="lg" busy={!canPause} onClick={then(recorder.togglePause)}>
               <PauseIcon />
               {t("phone.stopPause")}
             </Button>
           )}
           <Button type="button" variant="ghost" size="lg" data-autofocus="" onClick={onClose}>
-            {t(isPaused ? "lifecycle.cancel" : "phone.stopKeep")}
+            {t(goesOn ? "phone.stopKeep" : "lifecycle.cancel")}
           </Button>
         </div>
       }

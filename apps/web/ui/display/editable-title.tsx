@@ -145,7 +145,11 @@ export function EditableTitle({
       <h1
         dir="auto"
         title={title}
-        className={clsx("min-w-0 font-semibold", size, wrap ? "wrap-anywhere line-clamp-2" : "truncate")}
+        className={clsx(
+          "min-w-0 font-semibold",
+          size,
+          wrap ? "wrap-anywhere line-clamp-2 text-balance" : "truncate",
+        )}
       >
         {title}
       </h1>

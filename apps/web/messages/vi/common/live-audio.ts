@@ -57,7 +57,7 @@ export const audioGuide = {
 
 export const phone = {
   otherWays: "Cách tạo khác",
-  otherWaysRow: "Họp online và từ file",
+  otherWaysRow: "Từ họp trực tuyến hoặc file",
   otherWaysNote: "Điện thoại không ghi được âm thanh PC",
   botRowHint: "Dán liên kết cuộc họp, bot sẽ vào và ghi lại",
   folderValue: "Thư mục: {name}",

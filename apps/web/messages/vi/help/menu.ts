@@ -18,7 +18,7 @@ export const menu = {
 export const search = {
   articles: "Bài viết",
   faq: "Câu hỏi thường gặp",
-  resultCount: "{count} kết quả tìm",
+  resultCount: "{count} kết quả",
   minimum: "Nhập ít nhất 2 ký tự.",
   popular: "Bài viết được đọc nhiều",
   globalGroup: "Bài viết trợ giúp",
