@@ -167,7 +167,7 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
   const cuts = skipped.map(([start, end]): TimeRange => [rail.ofMedia(start), rail.ofMedia(end)]);
   return (
     <section aria-label={t("title")} className="border-ink-200 border-b py-[9px] pr-3 pl-3.5">
-      <div className="flex items-center gap-2.5">
+      <div className="flex items-center gap-2.5 max-sm:flex-wrap">
         <RoundButton
           label={t(isLoading ? "cancel" : isPlaying ? "pause" : "play")}
           title={t(isLoading ? "cancel" : isPlaying ? "pause" : "play")}
@@ -182,7 +182,7 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
             <PlayIcon size={18} />
           )}
         </RoundButton>
-        <div className="min-w-0 flex-1">
+        <div className="min-w-0 flex-1 max-sm:min-w-28">
           <div
             className="relative"
             title={cuts.length > 0 ? t("cutSkipNote") : rail.holes.length > 0 ? t("gaps") : undefined}
@@ -210,19 +210,21 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
           </div>
         </div>
         {recordings.length > 1 && (
-          <Select
-            controlSize="sm"
-            aria-label={t("recordingLabel")}
-            value={recording.id}
-            className="max-sm:h-touch"
-            onChange={(event) => player.goTo(event.target.value, 0)}
-          >
-            {recordings.map(({ id }, index) => (
-              <option key={id} value={id}>
-                {t("recording", { index: index + 1 })}
-              </option>
-            ))}
-          </Select>
+          <div className="max-sm:order-last">
+            <Select
+              controlSize="sm"
+              aria-label={t("recordingLabel")}
+              value={recording.id}
+              className="max-sm:h-touch"
+              onChange={(event) => player.goTo(event.target.value, 0)}
+            >
+              {recordings.map(({ id }, index) => (
+                <option key={id} value={id}>
+                  {t("recording", { index: index + 1 })}
+                </option>
+              ))}
+            </Select>
+          </div>
         )}
         <PopoverMenu
           label={t("speed")}

@@ -29,9 +29,9 @@ export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadPr
   const assistantText = useTranslations("common.assistant");
   if (phone)
     return (
-      <div className="flex flex-none items-center border-ink-200 border-b px-1.5">
-        <span className="mr-auto">{start}</span>
-        {tools}
+      <div className="flex flex-none flex-wrap items-center justify-between border-ink-200 border-b px-1.5">
+        <span>{start}</span>
+        <div className="ml-auto flex items-center">{tools}</div>
       </div>
     );
   if (!assistant?.isOffered)
