@@ -20,11 +20,12 @@ import {
 import { signIn } from "../workbench/application/sign-in";
 import { spawnTied } from "../workbench/setup/spawn-tied";
 import { meetingOf, openRecording, pressStart } from "./open-recording";
+import { readService } from "./page-calls";
 import { savedLines } from "./tones";
 import { useFreshDesk } from "./use-fresh-desk";
 import { SPOKEN, writtenLines } from "./written-lines";
 
-const { live, sessions } = commonMessagesJa;
+const { live, nav, sessions } = commonMessagesJa;
 const fresh = useFreshDesk();
 
 const crash = async ({ page, findPage }: Application): Promise<Page> => {
@@ -199,6 +200,37 @@ test("a recording that was stopped without the network is whole once that is bac
   await page.waitForURL(/\/review$/);
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2, 3]);
+});
+
+test("the next meeting needn't wait until the last one has its words, and neither loses any", async () => {
+  const { page } = await openRecording(fresh.desk, fresh.voice.env);
+  const first = await meetingOf(page);
+  const bar = page.locator("[data-live-transport]");
+  await fresh.voice.say(0, 1);
+  await fresh.desk.lever("speech", { refuse_ms: 600_000 });
+  await fresh.desk.lever("speech", { close: 1006 });
+  await fresh.voice.say(2, 3);
+  await bar.getByRole("button", { name: live.stop, exact: true }).click();
+  await page.getByRole("link", { name: nav.meetings, exact: true }).click();
+  await page.getByRole("button", { name: live.lifecycle.leaveNow, exact: true }).click();
+
+  await fresh.desk.lever("speech", { refuse_ms: 0 });
+  await page.getByRole("button", { name: sessions.startLive }).first().click();
+  await pressStart(page);
+  const second = await meetingOf(page);
+  await fresh.voice.say(4);
+  // Or it would be tried again within a minute.
+  await page.evaluate(() => window.dispatchEvent(new Event("online")));
+  await expect.poll(() => writtenLines(page, first)).toEqual([0, 1, 2, 3]);
+  await expect.poll(() => savedLines(fresh.desk.service, first)).toEqual([0, 1, 2, 3]);
+  expect(await readService(page, "GET", `sessions/${first}/recording`)).toMatchObject({
+    state: "stopped",
+    transcript_incomplete: false,
+  });
+  await fresh.voice.say(5);
+  await bar.getByRole("button", { name: live.stop, exact: true }).click();
+  await page.waitForURL(/\/review$/);
+  expect(await writtenLines(page, second)).toEqual([4, 5]);
 });
 
 /** A service of its own process, which can be killed as nothing in this one can. */

@@ -29,6 +29,8 @@ export interface KeptSound extends KeptRow {
   waitingUntil?: number[];
   /** Nobody need listen to it again: what has no words is noise. */
   hasWords?: true;
+  /** Its member has stopped the recording: once it has its words, the meeting is over. */
+  isStopped?: true;
   /** What the speech service is asked for it, as the recording has stored it. */
   recognition?: unknown;
   /** The meeting's sound is not to be saved: it goes nowhere, and is gone once it has its words. */

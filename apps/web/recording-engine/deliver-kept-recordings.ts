@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
+import { endSession } from "@rurove/api-client/resources/sessions";
 import type { KeptOwner, KeptSentence, KeptSound } from "../kept-here/kept-database";
 import { readKept } from "../kept-here/write-kept";
 import { refusalOf } from "../service/refusal";
@@ -50,7 +51,9 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
     for (const sound of waiting)
       await deliver(sound.sessionId, async () => {
-        heard.push({ sound, isNeeded: await findWords(client, sound) });
+        // Whoever has gone on with the meeting after a stop hasn't stopped it for good.
+        const isStopped = waiting.every((kept) => kept.sessionId !== sound.sessionId || kept.isStopped);
+        heard.push({ sound, isNeeded: await findWords(client, sound, isStopped) });
         return true;
       });
     if (heard.length < waiting.length) isDone = false;
@@ -103,7 +106,7 @@ async function deliverSentences(
  * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound. It is to know
  * what it lacks. Answers whether the sound has to stay here for somebody who goes on with the meeting.
  */
-async function findWords(client: ApiClient, sound: KeptSound): Promise<boolean> {
+async function findWords(client: ApiClient, sound: KeptSound, isStopped: boolean): Promise<boolean> {
   const { sessionId, idempotencyKey, isOnlyForWords } = sound;
   const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sessionId);
   const isOver = state === "stopped";
@@ -116,6 +119,11 @@ async function findWords(client: ApiClient, sound: KeptSound): Promise<boolean> 
       const request = { recorder_id: idempotencyKey, action, incomplete: true } as const;
       await postRecordingAction(client, sessionId, request).catch(() => {});
     }
+  }
+  if (!isOver && hasWords && isStopped) {
+    await postRecordingAction(client, sessionId, { recorder_id: idempotencyKey, action: "stop" });
+    await endSession(client, sessionId, { stop_reason: "user", defer_minutes_generation: true });
+    return false;
   }
   return !isOver && !(isOnlyForWords && hasWords);
 }

@@ -79,9 +79,13 @@ export async function startLiveRecording(
   ];
   const stopTimers = () => timers.forEach(clearInterval);
 
+  let isLeft = false;
   const onSignal = () => abort();
   function abort(fate: FateOfSound = "dropped"): void {
     signal?.removeEventListener("abort", onSignal);
+    isLeft = true;
+    // Or its member could record nothing else until the service has noticed that nobody waits for this one.
+    if (phase.is("stopping")) lease.post("interrupt").catch(() => {});
     if (fate === "dropped") savedSound.abort();
     else savedSound.leave();
     stopTimers();
@@ -104,5 +108,5 @@ export async function startLiveRecording(
     abort();
     throw error;
   }
-  return createController(engine, { stop: createStop(engine, stopTimers), abort });
+  return createController(engine, { stop: createStop(engine, stopTimers, () => isLeft), abort });
 }

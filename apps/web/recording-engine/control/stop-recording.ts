@@ -5,8 +5,11 @@ import { askTwice } from "../session/failures";
 const WORTH_TELLING_MS = 10_000;
 const REPORT_MS = 1000;
 
-/** Lets everything that was said arrive, then gives the recording back. After a failure it can be asked again. */
-export function createStop(engine: Engine, stopTimers: () => void) {
+/**
+ * Lets everything that was said arrive, then gives the recording back. After a failure it can be asked again. What is
+ * left in the middle of that stays as it is, for whoever goes on with it.
+ */
+export function createStop(engine: Engine, stopTimers: () => void, isLeft: () => boolean) {
   const { backfill, lease, phase, savedSound, segments, words } = engine;
   let finished: Promise<void> | null = null;
 
@@ -17,8 +20,10 @@ export function createStop(engine: Engine, stopTimers: () => void) {
     await finished;
     await backfill.drain();
     endReports();
+    if (isLeft()) throw new Error("capture_stopped");
     phase.enter("stopped");
     await askTwice(segments.saveAll);
+    if (isLeft()) throw new Error("capture_stopped");
     if (backfill.canGoOn) throw new Error("transcript_save_failed");
     if (!backfill.isEmpty) {
       // Only once the service is there: before, a repeated stop may still bring the words.
@@ -37,7 +42,7 @@ export function createStop(engine: Engine, stopTimers: () => void) {
 
 /** What was said reaches the live connection, or is put aside for another one. */
 async function finish(engine: Engine): Promise<void> {
-  const { lease, pauseWindow, phase, queue, route, segments, sources, tap } = engine;
+  const { lease, pauseWindow, phase, queue, route, savedSound, segments, sources, tap } = engine;
   if (phase.is("connecting")) {
     queue.hold(HOLD_MS, HEARD_MS);
     tap.keepAhead();
@@ -46,6 +51,7 @@ async function finish(engine: Engine): Promise<void> {
   const isHeld = isUnconnected && queue.next !== undefined;
   if (isUnconnected || phase.is("interrupted", "asleep")) tap.extend();
   phase.enter("stopping");
+  savedSound.note({ isStopped: true });
   segments.stopTimer();
   // No live connection will come any more, also not for what was said before the last pause.
   const isWhole = !isUnconnected || route.giveUp();

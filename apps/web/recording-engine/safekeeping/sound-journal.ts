@@ -22,7 +22,7 @@ const startOf = ({ startMs, offset }: Pick<KeptSlice, "startMs" | "offset">): nu
   startMs + offset / BYTES_PER_MS;
 
 /** For whoever goes on with it. */
-export type SoundNews = Partial<Pick<KeptSound, "waitingUntil" | "recognition">>;
+export type SoundNews = Partial<Pick<KeptSound, "waitingUntil" | "recognition" | "isStopped">>;
 
 export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
 

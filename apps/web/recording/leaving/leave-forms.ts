@@ -5,6 +5,7 @@ import { isBusyWith, type LiveState } from "../recorder/live-state";
 export type LeaveForm =
   | "recording"
   | "transcript-saving"
+  | "transcript-later"
   | "transcript-failed"
   | "audio-sending"
   | "audio-sent"
@@ -22,6 +23,10 @@ export function leaveFormOf(state: LiveState): LeaveForm {
   if (phase === "ended") return finished?.finalizeAudio ? "audio-sent" : "saved";
   return "recording";
 }
+
+/** Whatever is still missing can be sent from this computer, also when nobody waits for it. */
+export const isRestKept = ({ controller, finished, fullSince }: LiveState): boolean =>
+  (controller ?? finished)?.finalizeAudio !== undefined && fullSince === null;
 
 /** What the page guards; null lets everybody go. */
 export function leaveReasonOf(state: LiveState): LeaveReason | null {

@@ -1,13 +1,14 @@
-import { type ReactNode, useEffect, useRef } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { isAppLocale } from "../../lib/locales";
 import { useSelected } from "../../lib/store";
+import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import type { WayOut } from "../../navigation/leaving/at-stake";
 import { AlertDialog, Button, type ButtonLook, Notice, ProgressBar } from "../../ui";
 import { useSaveFailureText } from "../errors/use-save-failure-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { canStop } from "../recorder/what-can-be-done";
-import { deliveredPercent, type LeaveForm, leaveFormOf } from "./leave-forms";
+import { deliveredPercent, isRestKept, type LeaveForm, leaveFormOf } from "./leave-forms";
 
 interface LeaveRecordingDialogProps {
   recorder: LiveRecorder;
@@ -35,6 +36,11 @@ const FORMS = {
     title: "transcriptSavingTitle",
     stay: { text: "stayHere", variant: "primary" },
     leave: null,
+  },
+  "transcript-later": {
+    title: "transcriptSavingTitle",
+    stay: { text: "stayHere", variant: "primary" },
+    leave: { text: "leaveNow", variant: "default" },
   },
   "transcript-failed": {
     title: "transcriptFailedTitle",
@@ -68,6 +74,8 @@ const ANOTHER_LANGUAGE = {
   stay: FORMS.recording.stay,
   leave: { text: "stopForLanguage", variant: "danger" },
 } as const;
+/** Mostly it is a matter of a moment, for which nobody needs a choice. */
+const SAVING_MS = 3000;
 const GIVES_UP: readonly LeaveForm[] = ["transcript-failed", "audio-sending", "audio-failed"];
 
 /** Says what leaving would mean, while the meeting is being saved behind it. */
@@ -79,7 +87,7 @@ export function LeaveRecordingDialog({
   onStopAndLeave,
 }: LeaveRecordingDialogProps) {
   const t = useTranslations("common.live.lifecycle");
-  const form = useSelected(recorder.state, leaveFormOf);
+  const form = useLeaveForm(recorder);
   const mayStop = useSelected(recorder.state, canStop);
   const stayButton = useRef<HTMLButtonElement>(null);
   // The button that was pressed may be gone in the next form.
@@ -89,6 +97,7 @@ export function LeaveRecordingDialog({
   const { title, stay, leave } = form === "recording" && isAppLocale(way) ? ANOTHER_LANGUAGE : FORMS[form];
   const onGo = () => {
     if (form === "recording") return onStopAndLeave();
+    if (form === "transcript-later") recorder.leaveRest();
     if (GIVES_UP.includes(form)) recorder.discardUnsaved();
     onLeave();
   };
@@ -131,6 +140,20 @@ export function LeaveRecordingDialog({
   );
 }
 
+/** The next meeting may begin before the last words of this one are there. */
+function useLeaveForm({ state }: LiveRecorder): LeaveForm {
+  const form = useSelected(state, leaveFormOf);
+  const isKept = useSelected(state, isRestKept);
+  const [isLong, setLong] = useState(false);
+  const isSaving = form === "transcript-saving";
+  useEffect(() => {
+    if (!isSaving) return;
+    const timer = setTimeout(() => setLong(true), SAVING_MS);
+    return () => clearTimeout(timer);
+  }, [isSaving]);
+  return isSaving && isLong && isKept ? "transcript-later" : form;
+}
+
 interface BodyProps extends Pick<LeaveRecordingDialogProps, "recorder" | "way"> {
   form: LeaveForm;
 }
@@ -140,6 +163,7 @@ function Body({ form, way, recorder }: BodyProps): ReactNode {
   const t = useTranslations("common.live.lifecycle");
   const pending = useSelected(recorder.state, (state) => state.transcript.pending);
   const failure = useSaveFailureText(recorder);
+  const isPhone = useIsPhone();
   switch (form) {
     case "recording":
       return (
@@ -151,6 +175,8 @@ function Body({ form, way, recorder }: BodyProps): ReactNode {
       );
     case "transcript-saving":
       return <p>{t("transcriptSavingBody")}</p>;
+    case "transcript-later":
+      return <p>{t("transcriptLaterBody", { here: t(isPhone ? "outage.hereOnPhone" : "outage.here") })}</p>;
     case "transcript-failed":
       return (
         <Notice tone="warn">

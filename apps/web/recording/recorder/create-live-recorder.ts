@@ -2,6 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import type { StopReason } from "@rurove/desktop-contract/recording";
 import { registerRecordingPowerOwner } from "../../desktop/recording-power-owner";
 import { isSystemAudioSupported } from "../../desktop/system-audio";
+import { noteRunningRecording } from "../../kept-here/running-recording";
 import { clearActiveRecording, noteCutOffRecording } from "../../lib/active-recording";
 import { createStore, type Store } from "../../lib/store";
 import type { CaptureMode, CaptureSourceKind } from "../../recording-engine/capture/capture-mode";
@@ -40,6 +41,7 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
     pendingMeeting: null,
     watch: {} as RecordingWatch,
     endFollowing: () => {},
+    isLeft: false,
   };
   const { capture } = core;
   const reconfiguration = createReconfiguration(core);
@@ -112,6 +114,14 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
       if (controller) controller.abort("left");
       else finished?.abort();
       store.set({ controller: null });
+    },
+    /** Doesn't wait until it is saved: what is missing is on this computer, and is sent from there. */
+    leaveRest() {
+      const { controller, finished } = store.getState();
+      core.isLeft = true;
+      (controller ?? finished)?.abort("left");
+      store.set({ controller: null, finished: null });
+      noteRunningRecording(core.client, null);
     },
     /** Doesn't wait for the transcript of held sound any longer. */
     finishNow: () => store.getState().controller?.finishNow(),

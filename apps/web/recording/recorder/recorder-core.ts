@@ -73,6 +73,8 @@ export interface RecorderCore extends LiveRecorderOptions {
   pendingMeeting: string | null;
   watch: RecordingWatch;
   endFollowing: () => void;
+  /** Its member has gone on to something else in the middle of the saving. */
+  isLeft: boolean;
 }
 
 /** The state says that the recorder is busy with these for as long as `work` takes. */

@@ -44,10 +44,13 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   try {
     if (controller) {
       await controller.stop({ acceptIncomplete: true });
+      if (core.isLeft) return true;
       store.set({ controller: null, finished: controller });
     }
     isSaved = (await endMeeting(core)).status !== "failed";
+    if (core.isLeft) return true;
   } catch (error) {
+    if (core.isLeft) return true;
     store.set({ phase: "failed", saveFailure: { of: "transcript", code: transcriptFailureCode(error) } });
     // Whatever becomes of the words, the sound can be saved.
     controller?.finalizeAudio?.().catch(() => {});

@@ -150,6 +150,8 @@ export const lifecycle = {
   stayHere: "Stay here",
   transcriptSavingTitle: "Saving the transcript",
   transcriptSavingBody: "The last words of the meeting are being saved. Please wait until it finishes.",
+  transcriptLaterBody:
+    "This is taking a while. You can leave already: what is still missing is saved on {here} and added to the transcript later.",
   audioSendingTitle: "Sending audio",
   audioSendingBody:
     "The audio is being sent to the server. Once it is all sent, it is saved even if you leave this screen.",

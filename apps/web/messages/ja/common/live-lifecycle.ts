@@ -144,6 +144,8 @@ export const lifecycle = {
   stayHere: "この画面に残る",
   transcriptSavingTitle: "文字起こしを保存しています",
   transcriptSavingBody: "会議の最後の発言を保存しています。保存が終わるまでお待ちください。",
+  transcriptLaterBody:
+    "保存に時間がかかっています。このまま移動しても、残りの発言は{here}に保存されていて、あとで文字起こしに追加されます。",
   audioSendingTitle: "音声を送信しています",
   audioSendingBody:
     "音声データをサーバーへ送信しています。送信が終われば、この画面を離れても音声は保存されます。",

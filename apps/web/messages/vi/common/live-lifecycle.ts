@@ -147,6 +147,8 @@ export const lifecycle = {
   stayHere: "Ở lại màn hình này",
   transcriptSavingTitle: "Đang lưu transcript",
   transcriptSavingBody: "Đang lưu những câu cuối của cuộc họp. Hãy đợi đến khi lưu xong.",
+  transcriptLaterBody:
+    "Việc lưu đang mất nhiều thời gian. Bạn có thể rời đi ngay: phần còn thiếu đã được lưu trên {here} và sẽ được thêm vào transcript sau.",
   audioSendingTitle: "Đang gửi âm thanh",
   audioSendingBody: "Đang gửi âm thanh lên máy chủ. Gửi xong, âm thanh vẫn được lưu dù bạn rời màn hình này.",
   audioSendingProgress: "Đã gửi {percent}%",
