@@ -23,6 +23,10 @@ export const TranslateToggle = ({ t, on, onChange, busy = false, disabled, note 
       onChange={(next) => !busy && onChange(next)}
       disabled={disabled}
     />
-    {note && <small className="phrase whitespace-normal font-normal text-ink-600 text-xs">{note}</small>}
+    {note && (
+      <small className="phrase max-w-48 shrink-0 whitespace-normal font-normal text-ink-600 text-xs">
+        {note}
+      </small>
+    )}
   </label>
 );
