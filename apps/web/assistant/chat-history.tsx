@@ -138,7 +138,11 @@ function Renaming({ id, name, controller, onClose }: ChangeProps & { name: strin
           maxLength={ASSISTANT_TITLE_MAX_LENGTH}
           onFocus={({ target }) => target.select()}
           onChange={({ target }) => setTitle(target.value)}
-          onKeyDown={(event) => event.key === "Escape" && onClose()}
+          onKeyDown={(event) => {
+            if (event.key !== "Escape") return;
+            event.preventDefault();
+            onClose();
+          }}
         />
       </FormField>
       <div className="mt-2 flex justify-end gap-2">

@@ -1,9 +1,9 @@
-import { type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useEffect, useId, useLayoutEffect, useRef } from "react";
 import { CloseIcon } from "../icons";
 import { ignoreSecondClick } from "../lib/ignore-second-click";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
-import { BesidePanel, IconButton, isEscape, SidePanel, useReturnFocus } from "../ui";
+import { BesidePanel, IconButton, SidePanel, useEscape, useReturnFocus } from "../ui";
 import { AudienceField } from "./form/audience-field";
 import { PasscodeField } from "./form/passcode-field";
 import { PeopleField } from "./form/people-field";
@@ -44,17 +44,12 @@ function LiveSharePanel() {
     if (!document.activeElement?.matches(TYPING)) panel.current?.focus();
   }, []);
 
-  const onEscape = useEffectEvent(() => (question ? question.cancel() : share.close()));
-  useEffect(() => {
-    const onKeyDown = (event: KeyboardEvent) => {
-      if (!isEscape(event) || event.defaultPrevented || event.repeat) return;
-      const target = event.target as Element;
-      // Who types elsewhere has a use of his own for the key.
-      if (panel.current?.contains(target) || !target.closest?.(TYPING)) onEscape();
-    };
-    window.addEventListener("keydown", onKeyDown);
-    return () => window.removeEventListener("keydown", onKeyDown);
-  }, []);
+  useEscape((pressedIn) => {
+    // Who types elsewhere has a use of his own for the key.
+    if (!panel.current?.contains(pressedIn) && pressedIn.closest?.(TYPING)) return;
+    if (question) question.cancel();
+    else share.close();
+  });
 
   return (
     <SidePanel

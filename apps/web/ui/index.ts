@@ -78,6 +78,7 @@ export { usePopoverPosition } from "./floating/use-popover-position";
 export { useTooltip } from "./floating/use-tooltip";
 export { BodyLayer } from "./layers/body-layer";
 export { isEscape, isPageCovered } from "./layers/open-layers";
+export { useEscape } from "./layers/use-escape";
 export { useFloatingLayer } from "./layers/use-floating-layer";
 export { useKeptFocus } from "./layers/use-kept-focus";
 export { useLostFocus } from "./layers/use-lost-focus";

@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { screen } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { registerApiClient } from "../../service/registry";
 import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
 import { renderKit } from "../../ui/testing/render-kit";
@@ -10,9 +10,11 @@ import type { LiveAssistant } from "./use-live-assistant";
 
 const words = createLiveTranscript();
 
+const close = vi.fn();
+
 function Recording({ wasOpened }: { wasOpened: boolean }) {
   const controller = useAssistant(null, "live", "ja", null, null);
-  const assistant = { controller, words, wasOpened, isShown: true, quota: null } as unknown as LiveAssistant;
+  const assistant = { controller, words, wasOpened, close, isShown: true } as unknown as LiveAssistant;
   return (
     <BesideLiveAssistant assistant={assistant}>
       {/* biome-ignore lint/a11y/noAutofocus: somebody types while it opens */}
@@ -29,4 +31,14 @@ test.each([
   renderKit(<Recording wasOpened={wasOpened} />);
   expect(document.activeElement?.getAttribute("aria-label")).toBe(focused);
   expect(screen.getByRole("log").getAttribute("aria-live")).toBe("off");
+});
+
+test("Escape closes the assistant for whoever is in it, and nobody else's", async () => {
+  registerApiClient({} as ApiClient);
+  const { user } = renderKit(<Recording wasOpened={false} />);
+  await user.keyboard("{Escape}");
+  expect(close).not.toHaveBeenCalled();
+  await user.click(screen.getByRole("textbox", { name: "質問や指示" }));
+  await user.keyboard("{Escape}");
+  expect(close).toHaveBeenCalledOnce();
 });

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { BesidePanel, PaneResizer, type PaneSpec, SidePanel, usePersistedWidth } from "../../ui";
+import { BesidePanel, PaneResizer, type PaneSpec, SidePanel, useEscape, usePersistedWidth } from "../../ui";
 import type { SpeakerOf } from "../answer/source-card";
 import { AssistantPanel } from "../assistant-panel";
 import { ASSISTANT_TRIGGER, type LiveAssistant, lineOf } from "./use-live-assistant";
@@ -61,6 +61,16 @@ function Column({ assistant, width }: { assistant: LiveAssistant; width: number 
     if (takesFocus) column.current?.querySelector("textarea")?.focus();
   }, [takesFocus]);
 
+  const close = () => {
+    assistant.close();
+    const [name] = Object.keys(ASSISTANT_TRIGGER);
+    document.querySelector<HTMLElement>(`[${name}]`)?.focus();
+  };
+  // A question that is being typed is kept.
+  useEscape((pressedIn) => {
+    if (column.current?.contains(pressedIn)) close();
+  });
+
   const speaker: SpeakerOf = (source) => {
     const place = words.read().speakers.indexOf(lineOf(words, source)?.speaker ?? source.speaker_key);
     if (place < 0) return { label: live("speakerUnknown"), number: null };
@@ -83,11 +93,7 @@ function Column({ assistant, width }: { assistant: LiveAssistant; width: number 
           hasTranscript={hasTranscript}
           speaker={speaker}
           onSourceOpen={assistant.followSource}
-          onClose={() => {
-            assistant.close();
-            const [name] = Object.keys(ASSISTANT_TRIGGER);
-            document.querySelector<HTMLElement>(`[${name}]`)?.focus();
-          }}
+          onClose={close}
         />
       </div>
     </SidePanel>
