@@ -18,6 +18,9 @@ export interface Article {
   blocks: ArticleBlock[];
 }
 
+/** A summary alone helps nobody: what else is known of such an article waits until its text is written. */
+export const isWritten = ({ blocks }: Article): boolean => blocks.length > 0;
+
 export type ArticleBlock =
   | { type: "need"; lines: string[] }
   | ({ type: "walkthrough"; id: string; heading?: string } & ArticleWalkthrough)

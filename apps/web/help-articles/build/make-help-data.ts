@@ -3,12 +3,9 @@ import { join } from "node:path";
 import { type AppLocale, appLocales } from "../../lib/locales";
 import type { ListedHelpArticle } from "../list-help-articles";
 import type { HelpSearchIndex } from "../search/search-index";
-import type { Article } from "./article";
+import { type Article, isWritten } from "./article";
 import { readArticles } from "./read-articles";
 import { searchSections } from "./search-sections";
-
-/** A summary alone helps nobody: what else is known of such an article waits until its text is written. */
-const isWritten = ({ blocks }: Article): boolean => blocks.length > 0;
 
 /** The content of the modules that the application imports as `help-data:…`. */
 export function makeHelpData(name: string): unknown {

@@ -1,6 +1,6 @@
 import { helpArticlePath } from "../../../lib/paths";
-import type { Article } from "../article";
-import { type HelpContext, isWritten } from "./help-context";
+import { type Article, isWritten } from "../article";
+import type { HelpContext } from "./help-context";
 
 /** Links to articles, without those that have only a summary yet. */
 export function ArticleList({ help, articles }: { help: HelpContext; articles: readonly Article[] }) {

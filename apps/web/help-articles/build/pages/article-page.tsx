@@ -1,8 +1,8 @@
 import { helpArticlePath } from "../../../lib/paths";
-import type { Article, ArticleBlock } from "../article";
+import { type Article, type ArticleBlock, isWritten } from "../article";
 import { ArticleList } from "./article-list";
 import { ErrorIndex } from "./error-index";
-import { type HelpContext, isWritten } from "./help-context";
+import type { HelpContext } from "./help-context";
 import { LinkedText } from "./linked-text";
 import { Section } from "./section";
 import { Symptoms } from "./symptoms";

@@ -1,6 +1,7 @@
 import type { HelpCategory } from "../../categories";
+import { isWritten } from "../article";
 import { ArticleList } from "./article-list";
-import { type HelpContext, isWritten } from "./help-context";
+import type { HelpContext } from "./help-context";
 
 export function CategoryPage({ help, category }: { help: HelpContext; category: HelpCategory }) {
   const { t } = help;

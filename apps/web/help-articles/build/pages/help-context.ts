@@ -14,5 +14,3 @@ export const helpContext = (locale: AppLocale, articles: readonly Article[]): He
   t: pageTexts(locale),
   articles,
 });
-
-export const isWritten = ({ blocks }: Article): boolean => blocks.length > 0;

@@ -1,6 +1,7 @@
 import { HELP_CATEGORIES } from "../../categories";
+import { isWritten } from "../article";
 import { ArticleList } from "./article-list";
-import { type HelpContext, isWritten } from "./help-context";
+import type { HelpContext } from "./help-context";
 
 const FAQ = ["audio", "screen", "playback", "access", "revise", "evidence"];
 const NEWS = ["notetakerBot", "myList", "regenerate", "display", "send"];

@@ -1,5 +1,6 @@
 import { HELP_CATEGORIES } from "../../categories";
-import { type HelpContext, isWritten } from "./help-context";
+import { isWritten } from "../article";
+import type { HelpContext } from "./help-context";
 
 /** For an address that leads nowhere: what can be the reason, and where the articles are. */
 export const MissingPage = ({ help: { locale, t, articles } }: { help: HelpContext }) => (

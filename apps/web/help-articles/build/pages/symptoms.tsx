@@ -1,8 +1,8 @@
 import { helpArticlePath } from "../../../lib/paths";
-import type { ArticleBlock, ArticleSymptom } from "../article";
+import { type ArticleBlock, type ArticleSymptom, isWritten } from "../article";
 import { Anchors } from "./anchors";
 import { Figure } from "./figure";
-import { type HelpContext, isWritten } from "./help-context";
+import type { HelpContext } from "./help-context";
 import { LinkedText } from "./linked-text";
 import { Messages } from "./messages";
 import { Section } from "./section";
