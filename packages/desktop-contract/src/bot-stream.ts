@@ -17,7 +17,6 @@ import {
  */
 
 export const BOT_STREAM_EVENTS = ["final", "draft", "state", "feed"] as const;
-export type BotStreamEventName = (typeof BOT_STREAM_EVENTS)[number];
 
 export const MAX_STREAMS_PER_DOCUMENT = 4;
 export const MAX_STREAM_BATCH_EVENTS = 64;

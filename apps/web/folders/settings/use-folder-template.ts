@@ -64,8 +64,6 @@ export function useFolderTemplate({ id, kind }: ProjectDetail) {
   };
 }
 
-export type FolderTemplateChoice = ReturnType<typeof useFolderTemplate>;
-
 /** Null for a member who follows the folder. */
 function useOwnTemplate(catalog: MinutesTemplateCatalog | undefined): NamedTemplate | null {
   const t = useTranslations("common.review.postStop.source");

@@ -82,8 +82,6 @@ export function createLiveDraftPublisher(
   };
 }
 
-export type LiveDraftPublisher = ReturnType<typeof createLiveDraftPublisher>;
-
 /** The newest of everything, within the service's limits. A saved sentence must be whole, a draft may lose its start. */
 export function trimLiveDraft({ tail, interim, translation }: LiveDraft): LiveDraft {
   const fits = (text: string | null) => (text ?? "").length <= MAX_TEXT;

@@ -45,8 +45,6 @@ export const grantOf = (gate: ShareGate | null): Grant | null =>
 const isRefused = (error: unknown): boolean =>
   error instanceof ApiClientError && [401, 403, 404, 410].includes(error.status);
 
-export type SharedMeetingController = ReturnType<typeof createSharedMeeting>;
-
 /** What a share link opens, as it is at present: it may grow, be taken back or shared with others at any moment. */
 export function createSharedMeeting(client: ApiClient, shareId: string) {
   const state = createStore<SharedMeeting>({

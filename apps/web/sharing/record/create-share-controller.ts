@@ -86,8 +86,6 @@ interface OpenQuestion {
   isStop?: boolean;
 }
 
-export type ShareController = ReturnType<typeof createShareController>;
-
 /**
  * Who else may see a meeting: follows what the service has, and changes it, one request at a time. Without a meeting it
  * does nothing.

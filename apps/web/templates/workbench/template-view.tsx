@@ -15,7 +15,6 @@ interface TemplateViewProps {
   leading?: ReactNode;
   actions?: ReactNode;
   returnFocus?: HTMLElement | null;
-  busy?: boolean;
   onClose: () => void;
 }
 
@@ -25,7 +24,6 @@ export function TemplateView({
   writingGuidance = "",
   leading,
   actions,
-  busy,
   onClose,
   ...modal
 }: TemplateViewProps) {
@@ -40,7 +38,6 @@ export function TemplateView({
       size="full"
       flush
       closeLabel={t("close")}
-      busy={busy}
       onClose={onClose}
       footer={
         <div className="flex flex-wrap items-center gap-2 max-sm:[&>button]:flex-1">
@@ -48,7 +45,7 @@ export function TemplateView({
           <p className="phrase mr-auto px-2 text-ink-600 text-xs max-sm:order-first max-sm:basis-full">
             {outline("previewHelp")}
           </p>
-          <Button type="button" size="lg" disabled={busy} onClick={onClose}>
+          <Button type="button" size="lg" onClick={onClose}>
             {t("close")}
           </Button>
           {actions}

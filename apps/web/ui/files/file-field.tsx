@@ -12,9 +12,7 @@ interface FileFieldProps {
   file: Pick<File, "name"> | null;
   icon?: ReactNode;
   accept?: string;
-  disabled?: boolean;
   hint?: ReactNode;
-  error?: ReactNode;
   onChoose: (file: File | null) => void;
 }
 
@@ -26,9 +24,7 @@ export function FileField({
   file,
   icon,
   accept,
-  disabled,
   hint,
-  error,
   onChoose,
 }: FileFieldProps) {
   const id = useId();
@@ -39,16 +35,14 @@ export function FileField({
       </span>
       <div
         className={clsx(
-          "flex min-h-control items-center gap-2.5 rounded-control border bg-surface py-[5px] pr-3 pl-[5px]",
+          "flex min-h-control items-center gap-2.5 rounded-control border border-ink-300 bg-surface py-[5px] pr-3 pl-[5px]",
           // The button takes the first row of a phone, the file the second.
           "max-sm:flex-wrap max-sm:gap-y-0 max-sm:pr-[5px] max-sm:[&>button]:min-h-10 max-sm:[&>button]:w-full",
-          error ? "border-danger-600" : "border-ink-300",
         )}
       >
         <ChooseFile
           label={label}
           accept={accept}
-          disabled={disabled}
           describedBy={`${id}-notes`}
           variant="preview"
           className="border-transparent"
@@ -62,11 +56,6 @@ export function FileField({
         </span>
       </div>
       <div id={`${id}-notes`} className="phrase text-xs">
-        {error && (
-          <p role="alert" className="text-danger-600">
-            {error}
-          </p>
-        )}
         {hint && <p className="text-ink-600">{hint}</p>}
       </div>
     </fieldset>

@@ -9,7 +9,6 @@ interface TimeSliderProps {
   valueText: string;
   /** Stretches that playing leaves out */
   skipped?: readonly (readonly [startMs: number, endMs: number])[];
-  disabled?: boolean;
   onChange: (ms: number) => void;
 }
 
@@ -22,7 +21,6 @@ export const TimeSlider = ({
   totalMs,
   valueText,
   skipped = [],
-  disabled,
   onChange,
 }: TimeSliderProps) => (
   <div className="ui-time-slider" style={{ "--at": totalMs > 0 ? valueMs / totalMs : 0 } as CSSProperties}>
@@ -35,7 +33,6 @@ export const TimeSlider = ({
       max={totalMs}
       step={STEP_MS}
       value={valueMs}
-      disabled={disabled}
       onChange={(event) => onChange(event.target.valueAsNumber)}
     />
   </div>

@@ -6,13 +6,12 @@ import { Button, DateInput } from "../../../ui";
 interface DayFormProps {
   /** "" for none */
   due: string;
-  busy?: boolean;
   large?: boolean;
   onChoose: (day: string) => void;
 }
 
 /** Any day that is none of the usual ones */
-export function DayForm({ due, busy = false, large = false, onChoose }: DayFormProps) {
+export function DayForm({ due, large = false, onChoose }: DayFormProps) {
   const t = useTranslations("common.myList.dueCell");
   const id = useId();
   const [day, setDay] = useState(due);
@@ -27,7 +26,7 @@ export function DayForm({ due, busy = false, large = false, onChoose }: DayFormP
       className="grid grid-cols-[minmax(0,1fr)_auto] gap-x-2 gap-y-1"
       onSubmit={(event) => {
         event.preventDefault();
-        if (isNew && !busy) onChoose(day);
+        if (isNew) onChoose(day);
       }}
     >
       <label htmlFor={id} className="col-span-2 text-xs">
@@ -41,7 +40,7 @@ export function DayForm({ due, busy = false, large = false, onChoose }: DayFormP
         value={day}
         onChange={({ target }) => setDay(target.value)}
       />
-      <Button size={large ? "lg" : "md"} disabled={!isNew || busy}>
+      <Button size={large ? "lg" : "md"} disabled={!isNew}>
         {t("apply")}
       </Button>
     </form>
