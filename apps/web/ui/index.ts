@@ -69,8 +69,8 @@ export {
   MenuSeparator,
   menuRowLook,
 } from "./floating/menu-item";
-export { moveInMenu } from "./floating/menu-keys";
 export { MenuPanel } from "./floating/menu-panel";
+export { moveInMenu } from "./floating/move-in-menu";
 export { Popover } from "./floating/popover";
 export { PopoverMenu, type PopoverMenuItem } from "./floating/popover-menu";
 export { Tooltip } from "./floating/tooltip";

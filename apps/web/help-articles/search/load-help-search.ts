@@ -1,5 +1,5 @@
 import type { AppLocale } from "../../lib/locales";
-import { createHelpSearch, type HelpSearch } from "./search-help-articles";
+import { createHelpSearch, type HelpSearch } from "./create-help-search";
 import type { HelpSearchIndex } from "./search-index";
 
 /** The build makes a script of its own of each. */

@@ -1,5 +1,4 @@
 import { botLiveStreamUrl, type MeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { clsx } from "clsx";
 import { useEffect, useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon } from "../../icons";
@@ -10,14 +9,14 @@ import { useTranslations } from "../../messages";
 import { RecordingTransport } from "../../recording-parts/controls/recording-transport";
 import { useToasts } from "../../recording-parts/controls/use-toasts";
 import { useLiveDisplayPrefs } from "../../recording-parts/display-settings/use-live-display-prefs";
-import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
+import { LiveBody, LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
 import { useSharePlace } from "../../recording-parts/live-view/use-share-place";
 import { LanguageTools } from "../../recording-parts/translation/language-tools";
 import { BridgedEventSource } from "../../service/bridged-event-source";
 import { getApiClient } from "../../service/registry";
-import { BesideLiveShare } from "../../sharing/live-share-panel";
+import { BesideLiveShare } from "../../sharing/beside-live-share";
 import { ShareButton } from "../../sharing/share-button";
 import { useShare } from "../../sharing/use-share";
 import { isInMeeting } from "../../transcribing/bot-progress";
@@ -102,25 +101,19 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
       }
     >
       <BesideLiveShare share={share}>
-        <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-          <div className="@container/words grid min-h-0 *:min-h-0">
-            <div className="col-start-1 row-start-1">
-              {hasWords ? (
-                <LiveWords
-                  words={words}
-                  languages={languages}
-                  display={display}
-                  fetched={fetched}
-                  {...finds.inView}
-                />
-              ) : (
-                <Waiting bot={bot} />
-              )}
-            </div>
-            <BotNotices viewing={viewing} toasts={toasts} />
-          </div>
-          {beside.panel}
-        </div>
+        <LiveBody notices={<BotNotices viewing={viewing} toasts={toasts} />} panel={beside.panel}>
+          {hasWords ? (
+            <LiveWords
+              words={words}
+              languages={languages}
+              display={display}
+              fetched={fetched}
+              {...finds.inView}
+            />
+          ) : (
+            <Waiting bot={bot} />
+          )}
+        </LiveBody>
       </BesideLiveShare>
       {isLeaving && (
         <LeaveBotDialog sessionId={bot.id} onClose={() => setLeaving(false)} onLeft={openReview} />

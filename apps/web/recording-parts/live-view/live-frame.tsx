@@ -1,4 +1,5 @@
-import type { ReactNode } from "react";
+import { clsx } from "clsx";
+import type { ReactNode, Ref } from "react";
 
 interface LiveFrameProps {
   /** Name and tools */
@@ -20,6 +21,29 @@ export const LiveFrame = ({ head, children, foot }: LiveFrameProps) => (
       {children}
     </div>
     {foot}
+  </div>
+);
+
+interface LiveBodyProps {
+  /** Over the words */
+  notices: ReactNode;
+  /** Beside them, if anything */
+  panel: ReactNode;
+  /** What holds the words */
+  ref?: Ref<HTMLDivElement>;
+  children: ReactNode;
+}
+
+/** The words, with what has to be said about them. */
+export const LiveBody = ({ notices, panel, ref, children }: LiveBodyProps) => (
+  <div className={clsx("grid", panel && "grid-cols-[minmax(0,1fr)_auto]")}>
+    <div className="@container/words grid min-h-0 *:min-h-0">
+      <div ref={ref} className="col-start-1 row-start-1">
+        {children}
+      </div>
+      {notices}
+    </div>
+    {panel}
   </div>
 );
 

@@ -4,7 +4,7 @@ import { useSelected } from "../../lib/store";
 import { useStoredState } from "../../lib/use-stored-state";
 import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
-import { BesideLiveShare } from "../../sharing/live-share-panel";
+import { BesideLiveShare } from "../../sharing/beside-live-share";
 import { MarkSpeaker } from "../../transcript/finds/live-find-tools";
 import { MarksSheet } from "../../transcript/marks/marks-sheet";
 import { TranscriptSearchPopover } from "../../transcript/search/search-popover";

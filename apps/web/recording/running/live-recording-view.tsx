@@ -1,14 +1,13 @@
-import { clsx } from "clsx";
 import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useStoredState } from "../../lib/use-stored-state";
 import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
 import { RecordingTransport, transportTexts } from "../../recording-parts/controls/recording-transport";
-import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
+import { LiveBody, LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
-import { BesideLiveShare } from "../../sharing/live-share-panel";
+import { BesideLiveShare } from "../../sharing/beside-live-share";
 import { Button, EditableTitle, RecordingBar } from "../../ui";
 import type { LivePage } from "../live-page";
 import { shownLifecycle } from "../recorder/live-state";
@@ -88,29 +87,23 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
     >
       <BesideLiveShare share={share}>
         <BesideLiveAssistant assistant={assistant}>
-          <div className={clsx("grid", beside.panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-            <div className="@container/words grid min-h-0 *:min-h-0">
-              <div ref={words} className="col-start-1 row-start-1">
-                {isElsewhere ? (
-                  <div className="grid h-full place-content-center justify-items-center gap-3">
-                    <p className="text-ink-600">{t("pipOpen")}</p>
-                    <Button type="button" onClick={smallWindow.close}>
-                      {t("pipClose")}
-                    </Button>
-                  </div>
-                ) : (
-                  <LiveWords
-                    {...page}
-                    {...finds.inView}
-                    fetched={finds.fetched}
-                    highlight={assistant.highlight}
-                  />
-                )}
+          <LiveBody ref={words} notices={<NoticeSheet page={page} />} panel={beside.panel}>
+            {isElsewhere ? (
+              <div className="grid h-full place-content-center justify-items-center gap-3">
+                <p className="text-ink-600">{t("pipOpen")}</p>
+                <Button type="button" onClick={smallWindow.close}>
+                  {t("pipClose")}
+                </Button>
               </div>
-              <NoticeSheet page={page} />
-            </div>
-            {beside.panel}
-          </div>
+            ) : (
+              <LiveWords
+                {...page}
+                {...finds.inView}
+                fetched={finds.fetched}
+                highlight={assistant.highlight}
+              />
+            )}
+          </LiveBody>
         </BesideLiveAssistant>
       </BesideLiveShare>
     </LiveFrame>

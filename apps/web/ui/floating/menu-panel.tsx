@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { AnchoredPopover } from "./anchored-popover";
-import { moveInMenu } from "./menu-keys";
+import { moveInMenu } from "./move-in-menu";
 import { onAnchorMoved } from "./on-anchor-moved";
 
 interface MenuPanelProps {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { AppLocale } from "../../lib/locales";
-import { createHelpSearch } from "./search-help-articles";
+import { createHelpSearch } from "./create-help-search";
 import type { HelpSearchArticle } from "./search-index";
 
 const articleOf = (
