@@ -1,23 +1,27 @@
 import { type ComponentType, useEffect, useState } from "react";
 
+const readers = new Set<() => Promise<unknown>>();
+
 /**
- * A component that no window begins with: its script is read when it is first shown, and once more after a failure.
- * React's `lazy` would show it 300 ms late, even if the script was there at once, and stay with a failure.
+ * A component that no window begins with. Its script is read soon after the first page is there, or when it is shown
+ * before, and once more after a failure. React's `lazy` would show it 300 ms late, even if the script was there at once,
+ * and stay with a failure.
  */
 export function loadedLater<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
 ): ComponentType<Props> {
   let Loaded: ComponentType<Props> | undefined;
+  const read = async () => {
+    Loaded ??= (await load()).default;
+  };
+  readers.add(read);
   // biome-ignore lint/correctness/noComponentHookFactories: a module makes it, once
   return function LoadedLater(props: Props) {
     const [state, setState] = useState<{ error?: unknown }>({});
     useEffect(() => {
       if (Loaded) return;
-      load().then(
-        (script) => {
-          Loaded = script.default;
-          setState({});
-        },
+      read().then(
+        () => setState({}),
         (error) => setState({ error }),
       );
     }, []);
@@ -25,3 +29,12 @@ export function loadedLater<Props extends object>(
     return Loaded ? <Loaded {...props} /> : null;
   };
 }
+
+/**
+ * Whoever opens the search goes on typing at once: the first letters would go to the page behind while its script is
+ * being read. And no update can take these scripts away any more.
+ */
+export const readLaterScripts = (): void => {
+  // Whoever needs one now sees to a failure.
+  for (const read of readers) read().catch(() => {});
+};

@@ -4,6 +4,7 @@ import { getDesktopBridge } from "../desktop/bridge";
 import { probeSystemAudioSupport } from "../desktop/system-audio";
 import { forgetOutdated } from "../kept-here/forget-outdated";
 import { takeReloadedActiveRecording } from "../lib/active-recording";
+import { readLaterScripts } from "../lib/loaded-later";
 import { localeOfPath } from "../lib/locales";
 import { resumeRecordingPath } from "../lib/paths";
 import { loadMessages } from "../messages";
@@ -32,8 +33,11 @@ void Promise.all([
 ]).then(
   () => {
     createRoot(document.getElementById("root") as HTMLElement).render(<AppRoot />);
-    // Nobody waits for them later, and no update can take them away. Whoever needs them now sees to a failure.
-    requestIdleCallback(() => loadLaterPages().catch(() => {}));
+    requestIdleCallback(() => {
+      // Nobody waits for them later, and no update can take them away. Whoever needs them now sees to a failure.
+      loadLaterPages().catch(() => {});
+      readLaterScripts();
+    });
   },
   // An update is replacing the files. The shell checks them for each page that begins, and says if they stay broken.
   () => setTimeout(() => window.location.reload(), 1000),
