@@ -14,12 +14,8 @@ export interface Article {
   audience?: "folder-owner";
   related: HelpSlug[];
   next?: HelpSlug;
-  /** Empty until somebody has written more than the summary */
   blocks: ArticleBlock[];
 }
-
-/** A summary alone helps nobody: what else is known of such an article waits until its text is written. */
-export const isWritten = ({ blocks }: Article): boolean => blocks.length > 0;
 
 export type ArticleBlock =
   | { type: "need"; lines: string[] }

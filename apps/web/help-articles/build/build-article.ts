@@ -32,7 +32,7 @@ export function buildArticle(
     audience: structure.audience,
     related: structure.related as HelpSlug[],
     next: structure.next as HelpSlug | undefined,
-    blocks: source.parts.size > 1 ? structure.blocks.map((block) => buildBlock(block, source)) : [],
+    blocks: structure.blocks.map((block) => buildBlock(block, source)),
   };
   head.end();
   const known = new Set(["", ...structure.blocks.flatMap(partsOf)]);

@@ -46,9 +46,7 @@ test("every place that a link of the help or of the application names is there, 
   const dead = [...new Set([...fromHelp, ...fromApplication])].filter((href) => {
     const [path = "", id] = href.split("#");
     const ids = idsOf(pages.get(path) ?? "");
-    // An article that is still to be written has no places yet.
-    const isWritten = ids.length > 0;
-    return !pages.has(path) || (id && isWritten && ids.filter((one) => one === id).length !== 1);
+    return !pages.has(path) || (id && ids.filter((one) => one === id).length !== 1);
   });
   expect(dead).toEqual([]);
 });

@@ -3,7 +3,7 @@ import { join } from "node:path";
 import { type AppLocale, appLocales } from "../../lib/locales";
 import type { ListedHelpArticle } from "../list-help-articles";
 import type { HelpSearchIndex } from "../search/search-index";
-import { type Article, isWritten } from "./article";
+import type { Article } from "./article";
 import { readArticles } from "./read-articles";
 import { searchSections } from "./search-sections";
 
@@ -18,10 +18,10 @@ export function makeHelpData(name: string): unknown {
 }
 
 const titlesOf = (articles: Article[]): ListedHelpArticle[] =>
-  articles.filter(isWritten).map(({ slug, category, title }) => ({ slug, category, title }));
+  articles.map(({ slug, category, title }) => ({ slug, category, title }));
 
 const searchIndexOf = (articles: Article[], locale: AppLocale): HelpSearchIndex => ({
-  articles: articles.filter(isWritten).map((article) => ({
+  articles: articles.map((article) => ({
     slug: article.slug,
     category: article.category,
     title: article.title,

@@ -1,5 +1,5 @@
 import { helpArticlePath } from "../../../lib/paths";
-import { type Article, type ArticleBlock, isWritten } from "../article";
+import type { Article, ArticleBlock } from "../article";
 import { ArticleList } from "./article-list";
 import { ErrorIndex } from "./error-index";
 import type { HelpContext } from "./help-context";
@@ -10,10 +10,7 @@ import { Walkthrough } from "./walkthrough";
 
 export function ArticlePage({ help, article }: { help: HelpContext; article: Article }) {
   const { locale, t, articles } = help;
-  // Whoever comes to an article that is still to be written finds the others.
-  const others = articles.filter(
-    (other) => isWritten(other) && (!isWritten(article) || article.related.includes(other.slug)),
-  );
+  const related = articles.filter(({ slug }) => article.related.includes(slug));
   const next = articles.find(({ slug }) => slug === article.next);
   const steps = article.blocks.flatMap((block) => (block.type === "walkthrough" ? block.steps : []));
   const titleOfStep = (id: string) => steps.find((step) => step.id === id)?.texts.title?.[0]?.text ?? "";
@@ -26,27 +23,25 @@ export function ArticlePage({ help, article }: { help: HelpContext; article: Art
       </p>
       <h1>{article.title}</h1>
       <p className="summary">{article.summary}</p>
-      {isWritten(article) && (
-        <p className="facts">
-          {t("help.article.minutes", { count: article.minutes })}
-          {article.audience &&
-            ` · ${t("help.article.audience", { audience: t(`help.audience.${article.audience}`) })}`}
-        </p>
-      )}
+      <p className="facts">
+        {t("help.article.minutes", { count: article.minutes })}
+        {article.audience &&
+          ` · ${t("help.article.audience", { audience: t(`help.audience.${article.audience}`) })}`}
+      </p>
       {article.blocks.map((block, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: they never move
         <Block key={index} help={help} block={block} titleOfStep={titleOfStep} />
       ))}
       <footer>
-        {next && isWritten(next) && (
+        {next && (
           <p>
             <b>{t("help.article.next")}</b> <a href={helpArticlePath(locale, next.slug)}>{next.title}</a>
           </p>
         )}
-        {others.length > 0 && (
+        {related.length > 0 && (
           <>
-            <h2>{t(isWritten(article) ? "help.article.related" : "help.category.articleList")}</h2>
-            <ArticleList help={help} articles={others} />
+            <h2>{t("help.article.related")}</h2>
+            <ArticleList help={help} articles={related} />
           </>
         )}
       </footer>

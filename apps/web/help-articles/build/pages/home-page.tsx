@@ -1,5 +1,4 @@
 import { HELP_CATEGORIES } from "../../categories";
-import { isWritten } from "../article";
 import { ArticleList } from "./article-list";
 import type { HelpContext } from "./help-context";
 
@@ -12,19 +11,14 @@ export function HomePage({ help }: { help: HelpContext }) {
     <>
       <h1>{t("help.home.title")}</h1>
       <p className="summary">{t("help.home.subtitle")}</p>
-      {Object.keys(HELP_CATEGORIES).map((category) => {
-        const written = articles.filter((article) => article.category === category && isWritten(article));
-        return (
-          written.length > 0 && (
-            <section key={category}>
-              <h2>
-                <a href={`/${locale}/help/category/${category}`}>{t(`help.categories.${category}`)}</a>
-              </h2>
-              <ArticleList help={help} articles={written} />
-            </section>
-          )
-        );
-      })}
+      {Object.keys(HELP_CATEGORIES).map((category) => (
+        <section key={category}>
+          <h2>
+            <a href={`/${locale}/help/category/${category}`}>{t(`help.categories.${category}`)}</a>
+          </h2>
+          <ArticleList help={help} articles={articles.filter((article) => article.category === category)} />
+        </section>
+      ))}
       <section id="faq">
         <h2>{t("help.home.faq")}</h2>
         <dl>

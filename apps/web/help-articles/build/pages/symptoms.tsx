@@ -1,5 +1,5 @@
 import { helpArticlePath } from "../../../lib/paths";
-import { type ArticleBlock, type ArticleSymptom, isWritten } from "../article";
+import type { ArticleBlock, ArticleSymptom } from "../article";
 import { Anchors } from "./anchors";
 import { Figure } from "./figure";
 import type { HelpContext } from "./help-context";
@@ -116,7 +116,6 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
 /** Where to go when nothing of this has helped */
 function Still({ help: { locale, t, articles }, symptom: { still }, titleOf }: SymptomProps) {
   const article = articles.find(({ slug }) => slug === still.article);
-  if (article && !isWritten(article)) return null;
   return (
     <p className="still">
       <b>{t("help.symptoms.still")}</b> {still.text}{" "}
