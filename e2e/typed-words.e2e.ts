@@ -18,7 +18,7 @@ import { useApplication } from "./use-application";
 const app = useApplication();
 beforeAll(() => installPageCalls(app.page));
 
-const { myList, review: text, transcriptEdit } = commonMessagesJa;
+const { myList, nav, review: text, transcriptEdit } = commonMessagesJa;
 const button = (name: string) => app.page.getByRole("button", { name, exact: true });
 
 /** One place where people type, and what is the same in all of them. A new one joins the table below with a line. */
@@ -360,6 +360,28 @@ test("an approval that came while somebody was typing is taken back only when he
   await editor.save();
   await button(text.phone.saveRevision.confirm).click();
   await expect.poll(() => editor.stored()).toBe("承認の後");
+});
+
+test("nobody has to wait until corrections are saved, and both ends are told", async () => {
+  const meeting = exampleId("meeting", 2);
+  const editor = minutesEditor(meeting);
+  const { title } = (await readService(app.page, "GET", `minutes/${meeting}/review`)).session;
+  const leave = () => app.page.getByRole("link", { name: nav.projects, exact: true }).click();
+  await (await editor.open()).fill("先に進む");
+  await app.lever("fault", { path: editor.path, delay_ms: 2000 });
+  await editor.save();
+  await leave();
+  await app.page.getByText(text.leftSaved.replace("{title}", title)).waitFor();
+  expect(await editor.stored()).toBe("先に進む");
+
+  await (await editor.open()).fill("戻ってくる");
+  await app.lever("fault", { path: editor.path, delay_ms: 1000, status: 503 });
+  await editor.save();
+  await leave();
+  await app.page.getByText(text.leftUnsaved.replace("{title}", title)).waitFor();
+  expect(await (await editor.open()).inputValue()).toBe("戻ってくる");
+  await editor.save();
+  await expect.poll(() => editor.stored()).toBe("戻ってくる");
 });
 
 test("what is approved is what was on the screen, also when it was typed after the press", async () => {

@@ -14,9 +14,12 @@ export function useUnfinishedWork(): LeaveReason | null {
 
 /** Asks before that happens. */
 export function LeaveQuestion() {
-  const { discard } = useEditing();
+  const { discard, canBeLeft } = useEditing();
+  const { isBusy } = useApproval();
   const reason = useUnfinishedWork();
-  useLeaveGuard(reason, async (proceed, cancel) => {
+  useLeaveGuard(reason, async (proceed, cancel, way) => {
+    // The next meeting doesn't wait for a slow network.
+    if (canBeLeft && !isBusy && way === "page") return proceed();
     if (!reason || !(await askConsent(reason))) return cancel();
     discard();
     proceed();

@@ -5,7 +5,9 @@ import { createKeptDraft } from "../../kept-here/kept-draft";
 import { useSelected } from "../../lib/store";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { carryOut } from "../../saving/carry-out";
-import { createSaving } from "../../saving/create-saving";
+import { createSaving, type Saving } from "../../saving/create-saving";
+import { type LeftSave, leftSaves } from "../../saving/left-saves";
+import { useLeftSave } from "../../saving/use-left-save";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -35,6 +37,8 @@ export interface MinutesEditing {
   edit: MinutesEdit | null;
   hasChanges: boolean;
   isSaving: boolean;
+  /** The save goes on by itself, and what comes of it is told wherever the member is then. */
+  canBeLeft: boolean;
   problem: EditProblem | null;
   conflict: MinutesConflict | null;
   /** The item whose fields are open */
@@ -54,12 +58,24 @@ export interface MinutesEditing {
   leaveConflict(): void;
 }
 
-interface EditingOptions {
-  review: MinutesReview;
-  isLatest: boolean;
+/** The page that shows the minutes; the next one may go on with a save that was left. */
+interface Owner {
   onReview: (review: MinutesReview) => void;
   /** Somebody has approved the minutes meanwhile: asks whether they may become a draft again. */
   askToRevise: (approved: MinutesReview) => Promise<boolean>;
+}
+
+interface EditingOptions extends Owner {
+  review: MinutesReview;
+  isLatest: boolean;
+  /** For whoever goes on to something else while it is saved */
+  leftTexts: LeftSave["texts"];
+}
+
+interface MinutesSaving {
+  saving: Saving<MinutesReview, MinutesEdit>;
+  /** Null while nobody looks at the minutes */
+  owner: Owner | null;
 }
 
 const textOf = ({ minutes }: MinutesReview): MinutesEdit =>
@@ -68,38 +84,23 @@ const textOf = ({ minutes }: MinutesReview): MinutesEdit =>
 export function useMinutesEditing({
   review,
   isLatest,
+  leftTexts,
   onReview,
   askToRevise,
 }: EditingOptions): MinutesEditing {
   const sessionId = review.session.id;
+  const kind = `minutes ${sessionId}`;
   const owner = useSteadyActions({ onReview, askToRevise });
-  const [saving] = useState(() => {
-    const client = getApiClient();
-    const minutes = createSaving<MinutesReview, MinutesEdit>(
-      {
-        read: () => getMinutesReview(client, sessionId),
-        save: (edit, over) => postMinutesDraft(client, sessionId, draftOf(edit, over)),
-        textOf,
-        isSame: (one, other) => !isChanged(one, other),
-        join(...versions) {
-          const { edit, differences } = joinMinutes(versions);
-          return differences.length > 0 ? null : edit;
-        },
-        isReady: (edit) => !firstUntitled(edit),
-        async mayReplace(stored) {
-          const { version, status } = stored.minutes ?? {};
-          if (!version || status !== "approved" || minutes.getState().text.revises === version) return true;
-          const agrees = await owner.askToRevise(stored);
-          if (agrees) minutes.type((edit) => ({ ...edit, revises: version }));
-          return agrees;
-        },
-        onStored: owner.onReview,
-      },
-      review,
-      createKeptDraft(client, sessionId, "minutes"),
-    );
-    return minutes;
-  });
+  const [minutes] = useState(
+    () => leftSaves().takeBack<MinutesSaving>(kind) ?? createMinutesSaving(sessionId, review),
+  );
+  useEffect(() => {
+    minutes.owner = owner;
+    return () => {
+      minutes.owner = null;
+    };
+  }, [minutes, owner]);
+  const { saving } = minutes;
   const { text, from, stored, hasChanges, isSaving, problem } = useSelected(saving, (state) => state);
   const [isOpen, setOpen] = useState(false);
   const [lacksTitle, setLacksTitle] = useState(false);
@@ -108,8 +109,13 @@ export function useMinutesEditing({
   /** Counts keys, and fields that somebody has turned to. */
   const steps = useRef(0);
 
+  const isHere = useLeftSave(isSaving, { kind, editor: minutes, save: saving.save, texts: leftTexts });
+
   const resume = useEffectEvent(async () => {
-    if (isLatest && (await saving.resume())) setOpen(true);
+    if (!isLatest) return;
+    const isUnderWay = saving.getState().isSaving;
+    if (saving.getState().hasChanges || (await saving.resume())) setOpen(true);
+    if (isUnderWay) void save();
   });
   useEffect(() => void resume(), []);
   useEffect(() => {
@@ -143,11 +149,33 @@ export function useMinutesEditing({
     }
   };
 
+  const save = async ({ force = false, closes = false }: SaveOptions = {}) => {
+    const before = steps.current;
+    setDrafting(null);
+    const isSaved = await saving.save();
+    // Whatever was to follow is for somebody who still looks at the minutes.
+    if (!isHere()) return null;
+    if (!isSaved) {
+      const untitled = firstUntitled(saving.getState().text);
+      if (untitled && !saving.getState().problem) {
+        setOpenItem(untitled.document_key);
+        setLacksTitle(true);
+      }
+      return null;
+    }
+    // At once: no key may go into a field that is about to close.
+    if (closes || steps.current === before) flushSync(close);
+    else saving.type(leftOf);
+    const saved = saving.getState().stored;
+    return force && saved.minutes?.status === "approved" ? makeDraft(saved) : saved;
+  };
+
   const failure = problem?.kind === "failed" ? problem.error : null;
   return {
     edit: isOpen ? text : null,
     hasChanges,
     isSaving: isSaving || (drafting !== null && drafting.error === null),
+    canBeLeft: isSaving,
     problem: lacksTitle ? { kind: "untitled" } : problemOf(drafting?.error ?? failure),
     conflict: problem?.kind === "conflict" ? { from, mine: text, stored } : null,
     openItem,
@@ -171,23 +199,7 @@ export function useMinutesEditing({
       saving.discard();
       close();
     },
-    async save({ force = false, closes = false } = {}) {
-      const before = steps.current;
-      setDrafting(null);
-      if (!(await saving.save())) {
-        const untitled = firstUntitled(saving.getState().text);
-        if (untitled && !saving.getState().problem) {
-          setOpenItem(untitled.document_key);
-          setLacksTitle(true);
-        }
-        return null;
-      }
-      // At once: no key may go into a field that is about to close.
-      if (closes || steps.current === before) flushSync(close);
-      else saving.type(leftOf);
-      const saved = saving.getState().stored;
-      return force && saved.minutes?.status === "approved" ? makeDraft(saved) : saved;
-    },
+    save,
     settle(edit) {
       // It would take the focus, as if somebody had turned to it.
       setOpenItem(null);
@@ -195,6 +207,35 @@ export function useMinutesEditing({
     },
     leaveConflict: saving.dismissProblem,
   };
+}
+
+function createMinutesSaving(sessionId: string, review: MinutesReview): MinutesSaving {
+  const client = getApiClient();
+  const saving = createSaving<MinutesReview, MinutesEdit>(
+    {
+      read: () => getMinutesReview(client, sessionId),
+      save: (edit, over) => postMinutesDraft(client, sessionId, draftOf(edit, over)),
+      textOf,
+      isSame: (one, other) => !isChanged(one, other),
+      join(...versions) {
+        const { edit, differences } = joinMinutes(versions);
+        return differences.length > 0 ? null : edit;
+      },
+      isReady: (edit) => !firstUntitled(edit),
+      async mayReplace(stored) {
+        const { version, status } = stored.minutes ?? {};
+        if (!version || status !== "approved" || saving.getState().text.revises === version) return true;
+        const agrees = (await minutes.owner?.askToRevise(stored)) ?? false;
+        if (agrees) saving.type((edit) => ({ ...edit, revises: version }));
+        return agrees;
+      },
+      onStored: (stored) => minutes.owner?.onReview(stored),
+    },
+    review,
+    createKeptDraft(client, sessionId, "minutes"),
+  );
+  const minutes: MinutesSaving = { saving, owner: null };
+  return minutes;
 }
 
 const draftOf = (edit: MinutesEdit, { minutes }: MinutesReview) => ({

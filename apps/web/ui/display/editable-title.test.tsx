@@ -46,12 +46,12 @@ test("whoever types on while the title is being saved loses no key, and has the 
   const onSave = vi.fn(() => new Promise<boolean>((resolve) => answers.push(resolve)));
   const { user } = renderKit(<EditableTitle title="Standup" label="Rename" onSave={onSave} />);
   await user.click(pencil());
-  await user.keyboard(" 2{Enter}7");
+  await user.keyboard("Review 2{Enter}7");
   await act(async () => answers[0]?.(true));
-  expect(field()?.value).toBe("Standup 27");
+  expect(field()?.value).toBe("Review 27");
   await user.keyboard("{Enter}");
   await act(async () => answers[1]?.(true));
-  expect(onSave.mock.calls).toEqual([["Standup 2"], ["Standup 27"]]);
+  expect(onSave.mock.calls).toEqual([["Review 2"], ["Review 27"]]);
   expect(field()).toBeNull();
 });
 
@@ -59,9 +59,9 @@ test("a title that is being typed is saved before the page is left", async () =>
   const onSave = vi.fn().mockResolvedValue(true);
   const { user } = renderKit(<EditableTitle title="Standup" label="Rename" onSave={onSave} />);
   await user.click(pencil());
-  await user.keyboard("!");
+  await user.keyboard("Review");
   expect(await act(() => confirmLeave())).toBe("allow");
-  expect(onSave.mock.calls).toEqual([["Standup!"]]);
+  expect(onSave.mock.calls).toEqual([["Review"]]);
 });
 
 test("Escape saves nothing, nor does the Enter of an input method", async () => {
@@ -85,11 +85,11 @@ test("a title that is being typed goes along to the page that takes this one's p
   );
   const { user, rerender } = renderKit(page("waiting"));
   await user.click(pencil());
-  await user.keyboard(" 2");
+  await user.keyboard("Review 2");
   rerender(page("arrived"));
   expect(document.activeElement).toBe(field());
   await user.keyboard("7{Enter}");
   await nextFrame();
-  expect(onSave.mock.calls).toEqual([["Standup 27"]]);
+  expect(onSave.mock.calls).toEqual([["Review 27"]]);
   expect(field()).toBeNull();
 });

@@ -68,6 +68,8 @@ export function EditableTitle({
   });
   const field = useRef<HTMLInputElement>(null);
   const pencil = useRef<HTMLButtonElement>(null);
+  /** Most titles are replaced as a whole; one that comes along from another page is being typed. */
+  const begins = useRef(false);
   const isEditing = text !== null;
   // A link takes the focus first, which saves; Back and the window's close button do not.
   useLeaveGuard(
@@ -80,6 +82,8 @@ export function EditableTitle({
 
   useLayoutEffect(() => {
     if (isEditing && saving === null && isFocusFree(field.current)) field.current?.focus();
+    if (isEditing && begins.current) field.current?.select();
+    begins.current = false;
   }, [isEditing, saving]);
 
   const leave = () => {
@@ -161,7 +165,11 @@ export function EditableTitle({
           className="-outline-offset-2 max-sm:size-touch"
           aria-disabled={unavailable ? true : undefined}
           aria-describedby={unavailable ? REASON_ID : undefined}
-          onClick={() => !unavailable && setText(title)}
+          onClick={() => {
+            if (unavailable) return;
+            begins.current = true;
+            setText(title);
+          }}
         >
           <PencilIcon />
         </IconButton>

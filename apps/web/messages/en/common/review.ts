@@ -189,6 +189,9 @@ export const review = {
   titleColumnRequired: "A row has nothing in “{column}”. Enter something or delete the row.",
   titleRequired: "An item has no title. Enter one or delete the item.",
   unsavedChanges: "You have unsaved changes. They are saved first when you approve.",
+  leftSaved: "Your corrections to “{title}” are saved.",
+  leftUnsaved:
+    "Your corrections to “{title}” could not be saved. They are still there when you open the meeting.",
   savedVersion: "Saved v{version}",
   saveFailed:
     "The minutes could not be saved. Everything you entered is still here. Please try again. (error code: {code})",
