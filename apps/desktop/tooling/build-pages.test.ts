@@ -39,6 +39,8 @@ test("the main window begins without the recorder, and with no catalog in its sc
   expect(imported.filter((name) => !files.includes(basename(name)))).toEqual([]);
   // Not the whole script in the failure.
   expect(script.includes("pcm-worklet")).toBe(false);
+  // Through an object for each file, it would cost tens of thousands of functions.
+  expect(script.includes(".useState)(")).toBe(false);
   const texts = JSON.stringify(commonMessagesJa).match(/(?<=":")[^"\\]{12,}/g) ?? [];
   // A few words are also those of the sign-in screens, which have theirs with them.
   expect(texts.filter((text) => script.includes(text)).length).toBeLessThan(texts.length / 20);

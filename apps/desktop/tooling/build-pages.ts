@@ -8,6 +8,7 @@ import { buildStyles } from "./build-styles";
 import { builtSettings } from "./built-settings";
 import { desktopFolder, repositoryFolder, webFolder } from "./folders";
 import { writeManifest } from "./integrity-manifest";
+import { reactExports } from "./react-exports";
 import { createShippedPackages } from "./shipped-packages";
 
 export const scriptOptions = (folder: string, release: boolean, plugins: Plugin[] = []): BuildOptions => ({
@@ -26,7 +27,7 @@ export const scriptOptions = (folder: string, release: boolean, plugins: Plugin[
     "process.env.NODE_ENV": '"production"',
     "process.env.KIT_PAGE": String(!release),
   },
-  plugins,
+  plugins: [reactExports, ...plugins],
 });
 
 /** The texts of each language become one script that needs no other: the page asks for it before all else. */
