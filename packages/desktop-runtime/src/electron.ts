@@ -2,6 +2,7 @@ import { join } from "node:path";
 import type * as Electron from "electron";
 import { App } from "./app/app";
 import { IpcMain } from "./ipc/ipc-main";
+import { cannotStart } from "./launch/cannot-start";
 import { rememberLanguage } from "./launch/language";
 import {
   appendSwitch,
@@ -61,12 +62,9 @@ const started = ready.then(() => platform?.started);
 started.catch((error) => {
   // An application that gives up early takes the browser with it.
   if (ending) return;
-  const title = `${manifest.name} cannot start`;
-  console.error(`${title}: ${error.message}`);
   // The next try must not wait for somebody to close the box.
   instance.release();
-  if (app.isPackaged) dialog.showErrorBox(title, error.message);
-  process.exit(1);
+  cannotStart(manifest.name, error);
 });
 
 // From now on a fault of the application must not take its pages along: one of them may be recording.

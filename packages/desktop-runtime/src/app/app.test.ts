@@ -1,5 +1,5 @@
 import { spawnSync } from "node:child_process";
-import { readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { readFileSync, readlinkSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { startElectron } from "../testing/start-electron";
@@ -55,11 +55,12 @@ test("a fault that nobody catches does not end an application that is in use", (
   expect(stderr).toMatch(/rejected.*thrown/s);
 });
 
-test.each([
-  ["that is missing", "/nowhere/browser"],
-  ["that ends at once", "/bin/false"],
-])("a browser %s is a failure that says so and leaves no lock", (_, program) => {
-  const folder = join(runtime.folder, "other");
+test.each<[string, { program?: string; place?: string }]>([
+  ["a browser that is missing", { program: "/nowhere/browser" }],
+  ["a browser that ends at once", { program: "/bin/false" }],
+  ["a place where nothing can be written", { place: "/dev/null" }],
+])("%s is a failure that says so and leaves no lock", (_, { program, place = runtime.folder }) => {
+  const folder = join(place, "other");
   // Who starts an installed application from a menu sees no other output.
   const shown = join(runtime.folder, "shown");
   writeFileSync(join(runtime.folder, "zenity"), `#!/bin/sh\necho "$@" > ${shown}\n`, { mode: 0o755 });
@@ -70,7 +71,7 @@ test.each([
       cwd: runtime.folder,
       env: {
         ...process.env,
-        RUROVE_BROWSER: program,
+        ...(program && { RUROVE_BROWSER: program }),
         RUROVE_LAUNCHER: "/usr/bin/example",
         PATH: `${runtime.folder}:${process.env.PATH}`,
       },
@@ -80,5 +81,5 @@ test.each([
   expect(status).toBe(1);
   expect(stderr).toContain("cannot start");
   expect(readFileSync(shown, "utf8")).toContain("cannot start");
-  expect(readdirSync(folder)).not.toContain("instance.lock");
+  expect(() => readlinkSync(join(folder, "instance.lock"))).toThrow();
 });

@@ -3,6 +3,7 @@ import { EventEmitter } from "node:events";
 import { homedir, tmpdir } from "node:os";
 import type * as Electron from "electron";
 import type { InstanceLock } from "../launch/instance-lock";
+import { launcher } from "../launch/launcher";
 import type { Manifest } from "../launch/manifest";
 import { preferredLanguages } from "../launch/preferred-languages";
 import { appDataFolder } from "../launch/user-data";
@@ -37,9 +38,6 @@ export interface AppOptions {
   /** Ends the browser and lets it save what it keeps. */
   shutDown(): Promise<void>;
 }
-
-/** An installed application is started by a program of its own, which names itself here. */
-const launcher = process.env.RUROVE_LAUNCHER;
 
 export class App extends EventEmitter implements Pick<Electron.App, Surface> {
   readonly name: string;

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { mkdirSync, readFileSync, readlinkSync, rmSync, symlinkSync, unlinkSync } from "node:fs";
+import { mkdirSync, readFileSync, readlinkSync, symlinkSync, unlinkSync } from "node:fs";
 import { connect, createServer, type Server } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -43,7 +43,7 @@ const removeLink = (path: string): void => {
   try {
     unlinkSync(path);
   } catch {
-    // Another start was faster.
+    // Another start was faster, or it belongs to somebody else.
   }
 };
 
@@ -98,7 +98,7 @@ export const takeInstanceLock = (folder: string): InstanceLock => {
   const link = join(folder, "instance.lock");
   let owned = acquire(link);
   // Whoever had it before us and was killed has left it.
-  if (owned) rmSync(socket, { force: true });
+  if (owned) removeLink(socket);
   let server: Server | null = null;
 
   const release = () => {

@@ -4,8 +4,9 @@ import { setImmediate as nextTurn } from "node:timers/promises";
 import { FIRST_ADDRESS } from "../browser/address";
 import { type Gate, openGate } from "../network/gate";
 import { startBrowser } from "./browser-process";
+import { cannotStart } from "./cannot-start";
 import { findBrowser } from "./find-browser";
-import { takeInstanceLock } from "./instance-lock";
+import { type InstanceLock, takeInstanceLock } from "./instance-lock";
 import { browserLanguage } from "./language";
 import { readManifest } from "./manifest";
 import { browserEnded, browserOn } from "./previous-browser";
@@ -21,7 +22,14 @@ export const manifest = readManifest(process.argv[1] ?? process.cwd());
 export const switches = readSwitches(process.argv.slice(2));
 export const userData = switches.get("user-data-dir") || join(appDataFolder(), manifest.name);
 export const headless = switches.has("headless");
-export const instance = takeInstanceLock(userData);
+const takeFolder = (): InstanceLock => {
+  try {
+    return takeInstanceLock(userData);
+  } catch (error) {
+    return cannotStart(manifest.name, error as Error);
+  }
+};
+export const instance = takeFolder();
 
 /** These are ours to decide, or the application's: whoever starts it must not open it to other programs. */
 const KEPT_BACK = [

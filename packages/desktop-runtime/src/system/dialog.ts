@@ -1,7 +1,7 @@
-import { spawnSync } from "node:child_process";
 import type * as Electron from "electron";
 import { whole } from "../whole";
 import type { BrowserWindow } from "../windows/browser-window";
+import { showErrorBox } from "./error-box";
 
 /** The first button stands for "yes"; closing the box means the last thing that the caller would want to happen. */
 const cancelButton = ({ buttons = [], cancelId }: Electron.MessageBoxOptions): number =>
@@ -21,12 +21,5 @@ export const dialog = {
     return { response, checkboxChecked: false };
   },
 
-  /** Works without any window, also before the application is ready, and waits for the user. */
-  showErrorBox(title: string, content: string): void {
-    const isShown = [
-      ["zenity", "--error", "--no-markup", `--title=${title}`, `--text=${content}`],
-      ["kdialog", "--title", title, "--error", content],
-    ].some(([program = "", ...args]) => !spawnSync(program, args).error);
-    if (!isShown) console.error(`${title}\n${content}`);
-  },
+  showErrorBox,
 } satisfies Partial<Record<keyof Electron.Dialog, unknown>>;
