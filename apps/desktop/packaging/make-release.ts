@@ -5,6 +5,7 @@ import { version } from "../package.json" with { type: "json" };
 import { desktopEnvironment, loadDesktopConfig } from "../src/main/startup/desktop-config";
 import { releaseFeed } from "../src/main/updates/release-feed";
 import { buildApplication } from "../tooling/build-application";
+import { checkSettings } from "../tooling/built-settings";
 import { EMBEDDED_CONFIG } from "../tooling/embedded-config";
 import { repositoryFolder } from "../tooling/folders";
 import { makeDebianPackage } from "./linux/make-debian-package";
@@ -21,6 +22,7 @@ export const makeRelease = async (env: NodeJS.ProcessEnv = process.env): Promise
   const { arch, platform } = process;
   const ending = ENDINGS[platform];
   if (!ending) throw new Error(`There is no release for ${platform}.`);
+  checkSettings(env);
   const { releaseChannel, updateUrl } = loadDesktopConfig(
     desktopEnvironment(JSON.stringify(EMBEDDED_CONFIG), {}),
   );
@@ -33,13 +35,13 @@ export const makeRelease = async (env: NodeJS.ProcessEnv = process.env): Promise
 
   const work = await mkdtemp(join(tmpdir(), "rurove-release-"));
   try {
-    const application = join(work, "application");
-    await buildApplication(application, { release: true, withRuntime: platform === "linux" });
     return await publishRelease({
       root,
       line,
       version,
       async fill(folder) {
+        const application = join(work, "application");
+        await buildApplication(application, { release: true, withRuntime: platform === "linux" });
         const options = {
           application,
           version,

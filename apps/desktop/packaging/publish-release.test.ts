@@ -37,3 +37,8 @@ test("what people may be installing is never replaced", async () => {
   await publish(root, "1.0.17");
   await expect(publish(root, "1.0.17")).rejects.toThrow("1.0.17 has been published");
 });
+
+test("a version that no installed application would notice isn't published", async () => {
+  const root = await mkdtemp(join(tmpdir(), "published-"));
+  await expect(publish(root, "1.1")).rejects.toThrow('"1.1"');
+});

@@ -1,7 +1,13 @@
 import { existsSync } from "node:fs";
 import { mkdir, rename, rm, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
-import { type ReleaseLine, releaseFeed, releaseName, releasePointer } from "../src/main/updates/release-feed";
+import {
+  latestRelease,
+  type ReleaseLine,
+  releaseFeed,
+  releaseName,
+  releasePointer,
+} from "../src/main/updates/release-feed";
 
 export interface PublishedRelease {
   /** The folder that the update address shows to the world. */
@@ -14,6 +20,8 @@ export interface PublishedRelease {
 
 /** Answers with the folder of the new version. Installed applications hear of it last, when all of it is there. */
 export const publishRelease = async ({ root, line, version, fill }: PublishedRelease): Promise<string> => {
+  if (latestRelease({ version }) === null)
+    throw new Error(`Installed applications compare versions such as 1.0.17, and "${version}" is none.`);
   const { archiveUrl, manifestUrl } = releaseFeed(line, version);
   const place = (url: string) => join(root, url.slice(line.updateUrl?.length));
   const folder = dirname(place(archiveUrl));

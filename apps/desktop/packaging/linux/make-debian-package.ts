@@ -1,4 +1,5 @@
 import { execFile } from "node:child_process";
+import { existsSync } from "node:fs";
 import { copyFile, cp, mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { promisify } from "node:util";
@@ -13,11 +14,17 @@ const ARCHITECTURES: Readonly<Record<string, string>> = { x64: "amd64", arm64: "
 /** Files of the package that name what only the build knows, as in "@VERSION@". */
 const TEMPLATES = ["control", "postinst", "prerm"].map((name) => `DEBIAN/${name}`).concat("usr/bin/rurove");
 
-/** The pinned Node.js, fetched once and kept. */
+/** The pinned Node.js. Once fetched it comes from npm's own store, also without a network. */
 const fetchNode = async (arch: string): Promise<string> => {
   const folder = join(import.meta.dirname, "node");
-  await run("npm", ["ci", "--loglevel=error", "--os=linux", `--cpu=${arch}`], { cwd: folder });
-  return join(folder, "node_modules", `node-linux-${arch}`);
+  const patience = ["--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"];
+  const options = ["--loglevel=error", "--no-audit", "--prefer-offline", ...patience];
+  await run("npm", ["ci", ...options, "--os=linux", `--cpu=${arch}`], { cwd: folder });
+  const node = join(folder, "node_modules", `node-linux-${arch}`);
+  // Being for one kind of processor only, it is optional to npm, which then says nothing when it can't be had.
+  if (!existsSync(node))
+    throw new Error("The Node.js for the package can't be fetched; it needs a way to npm's registry.");
+  return node;
 };
 
 /** The folder `package` with the application and its Node.js; the browser is one that the system has or installs. */
