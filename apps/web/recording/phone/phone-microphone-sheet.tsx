@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { CheckIcon, WarningIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
+import { isResumable } from "../../recording-parts/controls/is-resumable";
 import { BottomSheet, Button } from "../../ui";
 import type { LivePage } from "../live-page";
-import { isHeld } from "../recorder/live-state";
 import { canChangeSources } from "../recorder/what-can-be-done";
 import { useAudioInputs } from "../sources/use-audio-inputs";
 import { OnlineHint } from "./online-hint";
@@ -25,7 +25,7 @@ export function PhoneMicrophoneSheet({ page, onClose }: PhoneMicrophoneSheetProp
   const { t } = languages;
   const { state } = recorder;
   const isConnected = useSelected(state, ({ connectionStatus }) => connectionStatus.mic);
-  const isPaused = useSelected(state, isHeld);
+  const isPaused = useSelected(state, ({ lifecycle }) => isResumable(lifecycle));
   const canConnect = useSelected(state, canChangeSources);
   const chosen = useSelected(state, ({ micDeviceId }) => micDeviceId);
   const level = useSelected(state, (current) => current.level);
