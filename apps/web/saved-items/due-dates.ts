@@ -40,10 +40,13 @@ const STYLES = {
   long: { year: "numeric", month: "long", day: "numeric", weekday: "short" },
 } as const satisfies Record<string, Intl.DateTimeFormatOptions>;
 
-/** "9/25(金)" or "2026年9月25日(金)" */
+/** "9/25(金)" or "2026年9月25日(金)"; in Vietnamese always in figures, as every date there. */
 export const formatDueDate = (
   date: string,
   locale: AppLocale,
   style: keyof typeof STYLES = "short",
-): string =>
-  new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...STYLES[style], timeZone: "UTC" }).format(midnight(date));
+): string => {
+  const parts: Intl.DateTimeFormatOptions = { ...STYLES[style], timeZone: "UTC" };
+  if (locale === "vi") parts.month = "numeric";
+  return new Intl.DateTimeFormat(LOCALE_TAGS[locale], parts).format(midnight(date));
+};
