@@ -1,5 +1,5 @@
 import type { AssistantSource } from "@rurove/api-client/resources/assistant";
-import { useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { AssistantPanel } from "../../assistant/assistant-panel";
 import { AssistantTools } from "../../assistant/assistant-tools";
 import { useAssistantPlace } from "../../assistant/use-assistant-place";
@@ -14,7 +14,7 @@ import { useReview } from "../use-review";
 
 /** The assistant takes turns with the transcript, and leads into it. */
 export function useReviewAssistant() {
-  const { review } = useReview();
+  const { review, focus } = useReview();
   const { evidence, place } = useReading();
   const t = useTranslations("common.assistant");
   const { transcript, transcript_state } = review;
@@ -33,6 +33,16 @@ export function useReviewAssistant() {
     focusNext.current?.()?.focus({ preventScroll: true });
     focusNext.current = null;
   }, [isShown]);
+
+  // Whoever had the assistant open finds it open, but a link followed from here leads to something that it would hide.
+  const followed = useRef(focus);
+  const followLink = useEffectEvent(() => {
+    if (followed.current === focus) return;
+    followed.current = focus;
+    if (focus.segment || (focus.item && isPhoneViewport())) show(false);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each link is followed once
+  useEffect(() => followLink(), [focus]);
 
   const followSource = (source: AssistantSource, sources: readonly AssistantSource[]) => {
     const known = new Set(transcript.map(({ id }) => id));

@@ -1,3 +1,4 @@
+import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { screen, within } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages/create-translator";
@@ -36,4 +37,26 @@ test("approved minutes can be made anew, after the question whether they may bec
       expect.objectContaining({ force: true }),
     ),
   );
+});
+
+test("a link followed from the page itself shows what it leads to, also when it is followed again", () => {
+  vi.stubGlobal("CSS", { escape: String });
+  const item = {
+    id: "i",
+    document_key: "k",
+    type: "decision",
+    title: "納期は月末",
+    detail: "",
+    evidence_segment_ids: ["b"],
+    evidence_quotes: {},
+  } as unknown as MinutesItem;
+  const { follow } = renderReview(<PhoneReviewPage />, {}, { items: [item] });
+  const shown = () => screen.getByRole("tab", { selected: true }).textContent;
+  follow({ segment: "b" });
+  expect(shown()).toBe(t("transcriptTitle"));
+  for (const _ of [1, 2]) {
+    follow({ item: "i" });
+    expect(shown()).toBe(t("tabMinutes"));
+    expect(screen.getByRole("button", { name: "納期は月末", pressed: true })).toBeTruthy();
+  }
 });

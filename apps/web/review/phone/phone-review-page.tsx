@@ -28,6 +28,11 @@ export function PhoneReviewPage() {
   const live = useTranslations("common.live");
   const heading = useLostFocus(`${useEditing().edit !== null} ${useApproval().step}`);
   const [chosenTab, setTab] = useState<Tab>(focus.segment ? "transcript" : "minutes");
+  const [followed, setFollowed] = useState(focus);
+  if (followed !== focus) {
+    setFollowed(focus);
+    if (focus.segment || focus.item) setTab(focus.segment ? "transcript" : "minutes");
+  }
   const tab = assistant.isShown ? "assistant" : chosenTab;
   const [wasCiting, setWasCiting] = useState(false);
   // An answer leads to what was said.

@@ -21,7 +21,8 @@ export function ReadingProvider({ children }: { children: ReactNode }) {
   const followLink = useEffectEvent(() => {
     const item = minutes.items.find(({ id, document_key }) => [id, document_key].includes(focus.item));
     if (item) {
-      reading.selectItem(item);
+      // Pressed once more, an item lets go of what was said for it. A link never does.
+      if (reading.evidence.item !== item.document_key) reading.selectItem(item);
       // Whoever comes for the item begins there.
       const card = document.querySelector(`[data-item="${CSS.escape(item.document_key)}"]`);
       card?.scrollIntoView({ block: "center" });

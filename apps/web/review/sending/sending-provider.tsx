@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useId, useState } from "react";
 import { SendToMenu } from "../../delivery/send-to-menu/send-to-menu";
 import { useRequiredContext } from "../../lib/use-required-context";
 import { useAnswer } from "../../service/use-answer";
-import { useReview } from "../use-review";
+import { type ReviewFocus, useReview } from "../use-review";
 
 interface Sending {
   /** Asks where the minutes go. */
@@ -25,6 +25,8 @@ const SendingContext = createContext<Sending | null>(null);
 /** The way of approved minutes to other programs, for every button that begins it */
 export const useSending = () => useRequiredContext(SendingContext, "the review page");
 
+const itemsToSend = ({ externalTools, item }: ReviewFocus): string[] => (externalTools && item ? [item] : []);
+
 export function SendingProvider({ children }: { children: ReactNode }) {
   const { review, minutes, focus, standing, isApproved } = useReview();
   const sessionId = review.session.id;
@@ -32,7 +34,15 @@ export function SendingProvider({ children }: { children: ReactNode }) {
   const [button, setButton] = useState<HTMLButtonElement | null>(null);
   /** Whoever has just approved, or comes by a link, asks before the button is there. */
   const [isWanted, setWanted] = useState(focus.externalTools);
-  const [itemIds, setItemIds] = useState(focus.externalTools && focus.item ? [focus.item] : []);
+  const [itemIds, setItemIds] = useState(() => itemsToSend(focus));
+  const [followed, setFollowed] = useState(focus);
+  if (followed !== focus) {
+    setFollowed(focus);
+    if (focus.externalTools) {
+      setWanted(true);
+      setItemIds(itemsToSend(focus));
+    }
+  }
   /** What is sent stays what it was, also when somebody else changes the minutes meanwhile. */
   const [opened, setOpened] = useState<{ version: number; anchor: HTMLElement } | null>(null);
   if (isWanted && button && standing.isLatest && isApproved) {

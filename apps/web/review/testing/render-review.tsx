@@ -8,6 +8,7 @@ import { exampleSegments } from "../../transcript/testing/example-segments";
 import { renderKit } from "../../ui/testing/render-kit";
 import type { Minutes } from "../editing/use-minutes-editing";
 import { ReviewParts } from "../review-parts";
+import type { ReviewFocus } from "../use-review";
 
 const transcript = exampleSegments("1 納期の話です。", "2 月末で合意します。");
 
@@ -44,17 +45,33 @@ export function renderReview(
 ) {
   const refuse = async () => Promise.reject(new TypeError("offline"));
   registerApiClient({ get: refuse, post: refuse, ...client } as ApiClient);
-  return renderKit(<Page minutes={minutes}>{parts}</Page>);
+  const page = (focus: Partial<ReviewFocus>) => (
+    <Page minutes={minutes} focus={{ ...NOWHERE, ...focus }}>
+      {parts}
+    </Page>
+  );
+  const rendered = renderKit(page({}));
+  /** Has the member follow a link that leads to the same page. */
+  const follow = (focus: Partial<ReviewFocus>) => rendered.rerender(page(focus));
+  return { ...rendered, follow };
 }
 
-function Page({ minutes, children }: { minutes: Partial<Minutes>; children: ReactNode }) {
+const NOWHERE: ReviewFocus = { item: null, segment: null, externalTools: false };
+
+interface PageProps {
+  minutes: Partial<Minutes>;
+  focus: ReviewFocus;
+  children: ReactNode;
+}
+
+function Page({ minutes, focus, children }: PageProps) {
   const [review, setReview] = useState(() => exampleReview(minutes));
   return (
     <AuthContext value={{ session: null } as DesktopAuthContext}>
       <ReviewParts
         review={review}
         minutes={review.minutes as Minutes}
-        focus={{ item: null, segment: null, externalTools: false }}
+        focus={focus}
         rename={{ run: vi.fn(), hasFailed: false }}
         onReview={setReview}
         onRegenerate={vi.fn()}
