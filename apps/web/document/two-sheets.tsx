@@ -39,7 +39,10 @@ export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
       ref={panes}
       className="flex min-h-0 flex-1 px-4 max-md:flex-none max-md:flex-col max-md:gap-3 max-md:pb-4 md:pl-5"
     >
-      <section aria-label={t("tabMinutes")} className={`${PAPER} flex-1 max-md:max-h-[85dvh]`}>
+      <section
+        aria-label={t("tabMinutes")}
+        className={`${PAPER} flex-1 max-md:max-h-[min(85dvh,100dvh-8.5rem)]`}
+      >
         <ErrorBoundary>{minutes}</ErrorBoundary>
       </section>
       <PaneResizer

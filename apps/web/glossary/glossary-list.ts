@@ -1,4 +1,5 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import { searchKey } from "../lib/search-key";
 
 export interface ListedTerm {
   term: GlossaryTerm;
@@ -33,11 +34,11 @@ export function matchingTerms(
   words: string,
   kept: readonly (string | undefined)[],
 ): readonly ListedTerm[] {
-  const wanted = words.trim().toLocaleLowerCase();
+  const wanted = searchKey(words);
   if (!wanted) return terms;
   return terms.filter(
     ({ term: { id, term, reading, translation, description } }) =>
       kept.includes(id) ||
-      [term, reading, translation, description].some((text) => text?.toLocaleLowerCase().includes(wanted)),
+      [term, reading, translation, description].some((text) => text && searchKey(text).includes(wanted)),
   );
 }

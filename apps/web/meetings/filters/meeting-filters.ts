@@ -1,5 +1,6 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { oncePerRecord } from "../../lib/once-per-record";
+import { searchKey } from "../../lib/search-key";
 import { meetingStartDay } from "../../meeting-actions/facts/meeting-dates";
 import { isFailedMeeting } from "../../meeting-actions/facts/meeting-rules";
 
@@ -34,7 +35,7 @@ export const NO_FILTERS: Omit<MeetingFilters, "tab"> = {
 /** The calendar has its own way through the days. */
 export const withoutDates = (filters: MeetingFilters): MeetingFilters => ({ ...filters, from: "", to: "" });
 
-const searchTextOf = oncePerRecord((row: MeetingListRow) => row.title.toLowerCase());
+const searchTextOf = oncePerRecord((row: MeetingListRow) => searchKey(row.title));
 
 /** Those that pass the filters, in their order. */
 export function filterMeetings(
@@ -42,7 +43,7 @@ export function filterMeetings(
   { tab, query, project, creator, minutes, failedPushes, from, to }: MeetingFilters,
   zone: string,
 ): MeetingListRow[] {
-  const wanted = query.trim().toLowerCase();
+  const wanted = searchKey(query);
   const isOnDay = (row: MeetingListRow) => {
     const day = meetingStartDay(row, zone);
     return (!from || day >= from) && (!to || day <= to);

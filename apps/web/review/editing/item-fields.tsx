@@ -82,6 +82,10 @@ export function TitleField({ item, lacksTitle, onChange }: FieldProps & { lacksT
         data-item-title
         value={item.title}
         className="field-sizing-content min-h-control-sm resize-none px-2.5 py-1.5 max-sm:py-2.5"
+        // A title has one line: Enter would leave a blank in it.
+        onKeyDown={(event) =>
+          event.key === "Enter" && !event.nativeEvent.isComposing && event.preventDefault()
+        }
         onChange={({ target }) => onChange({ title: target.value.replace(/\s*\n\s*/g, " ") })}
       />
     </FormField>

@@ -29,7 +29,7 @@ test.each([
   await user.type(field, "12345{Enter}");
   expect((await screen.findByRole("alert")).textContent).toBe(told);
   expect([field.value, onEntered.mock.calls.length]).toEqual(["12345", 0]);
-  await user.type(field, "6{Enter}");
+  await user.type(field, "６ {Enter}");
   expect(post.mock.lastCall?.[1]).toEqual({ passcode: "123456" });
   expect(onEntered).toHaveBeenCalledOnce();
   expect(screen.queryByRole("alert")).toBeNull();

@@ -10,6 +10,9 @@ import { ShareMessage } from "./share-message";
 /** For a service that doesn't say how long. */
 const USUAL_WAIT_SECONDS = 60;
 
+/** An input method writes digits in full width, and a copied code brings blanks along. */
+const plainDigits = (passcode: string): string => passcode.normalize("NFKC").replace(/\s/g, "");
+
 interface PasscodeGateProps {
   client: ApiClient;
   shareId: string;
@@ -36,7 +39,7 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
     setBusy(true);
     setRefusal(null);
     try {
-      await startGuestSession(client, shareId, passcode);
+      await startGuestSession(client, shareId, plainDigits(passcode));
       setPasscode("");
       await onEntered();
     } catch (failure) {

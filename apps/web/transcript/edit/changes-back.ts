@@ -1,5 +1,5 @@
 import type { TranscriptEditRequest } from "@rurove/api-client/resources/transcript";
-import { findMatchRanges, replaceMatches } from "../sentence/find-match-ranges";
+import { findReplaceable, replaceMatches } from "../sentence/find-match-ranges";
 import { resolveSpeakerLabels } from "../speakers/resolve-speaker-labels";
 import type { TranscriptContent } from "./is-carried-out";
 
@@ -42,7 +42,7 @@ function wordsBack({ query, replacement, targets }: Change<"replace">): Transcri
   const sentences: Change<"edit">[] = [];
   for (const { segment_id, expected_text: text } of targets) {
     const expected_text = replaceMatches(text, query, replacement);
-    const word = text.slice(...(findMatchRanges(text, query)[0] ?? [0, 0]));
+    const word = text.slice(...(findReplaceable(text, query)[0] ?? [0, 0]));
     if (replaceMatches(expected_text, replacement, word) === text) {
       const change = words.get(word) ?? {
         kind: "replace",

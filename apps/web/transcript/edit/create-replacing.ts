@@ -1,6 +1,6 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import type { Translator } from "../../messages";
-import { findMatchRanges } from "../sentence/find-match-ranges";
+import { findReplaceable } from "../sentence/find-match-ranges";
 import type { Editing } from "./create-editing";
 import { CLOSED_SEARCH, type EditorState } from "./editor-state";
 
@@ -12,7 +12,7 @@ export const findMatches = (
   { open, query }: EditorState["search"],
 ): readonly TranscriptSegment[] =>
   open && query.trim() !== ""
-    ? segments.filter(({ cut, text_ja }) => !cut && findMatchRanges(text_ja, query).length > 0)
+    ? segments.filter(({ cut, text_ja }) => !cut && findReplaceable(text_ja, query).length > 0)
     : [];
 
 /**
@@ -20,10 +20,10 @@ export const findMatches = (
  * but done. Case doesn't count when searching, but it does here.
  */
 export function wouldChange(text: string, query: string, replacement: string): boolean {
-  const done = findMatchRanges(text, replacement).filter(
+  const done = findReplaceable(text, replacement).filter(
     ([start, end]) => text.slice(start, end) === replacement.trim(),
   );
-  return findMatchRanges(text, query).some(
+  return findReplaceable(text, query).some(
     ([start, end]) => !done.some(([from, to]) => from <= start && end <= to),
   );
 }

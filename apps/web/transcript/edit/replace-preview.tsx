@@ -1,4 +1,4 @@
-import { findMatchRanges } from "../sentence/find-match-ranges";
+import { findReplaceable } from "../sentence/find-match-ranges";
 
 interface ReplacePreviewProps {
   text: string;
@@ -8,7 +8,7 @@ interface ReplacePreviewProps {
 
 /** How a sentence will read. */
 export function ReplacePreview({ text, query, replacement }: ReplacePreviewProps) {
-  const ranges = findMatchRanges(text, query);
+  const ranges = findReplaceable(text, query);
   return (
     <>
       {ranges.map(([start, end], index) => (

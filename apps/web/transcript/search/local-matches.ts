@@ -1,15 +1,16 @@
 import type { TranscriptSearchMatch, TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { evenLetters } from "../../lib/search-key";
 import { findMatchRanges } from "../sentence/find-match-ranges";
 
 export function findLocalMatches(
   segments: readonly TranscriptSearchMatch[],
   query: string,
 ): readonly TranscriptSearchMatch[] {
-  const term = query.trim().toLowerCase();
+  const term = evenLetters(query.trim());
   if (!term) return [];
   return segments.filter(
     ({ text_original, text_translation }) =>
-      text_original.toLowerCase().includes(term) || text_translation?.toLowerCase().includes(term),
+      evenLetters(text_original).includes(term) || evenLetters(text_translation ?? "").includes(term),
   );
 }
 

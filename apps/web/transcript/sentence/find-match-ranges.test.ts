@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findMatchRanges } from "./find-match-ranges";
+import { findMatchRanges, findReplaceable } from "./find-match-ranges";
 
 test.each([
   ["量産の量産", "量産", ["量産", "量産"]],
@@ -7,7 +7,12 @@ test.each([
   ["aaa", "aa", ["aa"]],
   ["İstanbul is far", "far", ["far"]],
   ["👍 İ", "i", ["İ"]],
+  ["2番と２番", "２番", ["2番", "２番"]],
   ["nothing", "  ", []],
 ])("in %j, %j is found as %j", (text, query, found) => {
   expect(findMatchRanges(text, query).map(([start, end]) => text.slice(start, end))).toEqual(found);
+});
+
+test("only what has the width that was typed gives way to another word", () => {
+  expect(findReplaceable("2番と２番", "２番")).toEqual([[3, 5]]);
 });

@@ -1,21 +1,21 @@
-/**
- * Where a text holds what is searched for, whatever the case. Some letters grow when they are lower-cased, so places in
- * the lower-cased text are led back to whole characters.
- */
-export function findMatchRanges(
-  text: string,
-  query: string,
-): readonly (readonly [start: number, end: number])[] {
-  const needle = query.trim().toLowerCase();
-  const haystack = text.toLowerCase();
-  if (needle === "" || !haystack.includes(needle)) return [];
+import { evenLetters } from "../../lib/search-key";
 
+type Ranges = readonly (readonly [start: number, end: number])[];
+
+/** Some letters grow when they are made even, so places in the even text are led back to whole characters. */
+function findRanges(text: string, query: string, even: (text: string) => string): Ranges {
+  const needle = even(query.trim());
+  if (needle === "" || !even(text).includes(needle)) return [];
+
+  let haystack = "";
   const starts: number[] = [];
   const ends: number[] = [];
   let offset = 0;
   for (const character of text) {
     const end = offset + character.length;
-    for (let unit = 0; unit < character.toLowerCase().length; unit++) {
+    const letters = even(character);
+    haystack += letters;
+    for (let unit = 0; unit < letters.length; unit++) {
       starts.push(offset);
       ends.push(end);
     }
@@ -31,9 +31,16 @@ export function findMatchRanges(
   return ranges;
 }
 
+/** Where a text holds what is searched for, whatever the case and the width. */
+export const findMatchRanges = (text: string, query: string): Ranges => findRanges(text, query, evenLetters);
+
+/** Where another word can take its place: the service, which puts it there, knows only the width that was typed. */
+export const findReplaceable = (text: string, query: string): Ranges =>
+  findRanges(text, query, (letters) => letters.toLowerCase());
+
 /** The text with another word in place of each match. */
 export function replaceMatches(text: string, query: string, replacement: string): string {
-  const ranges = findMatchRanges(text, query);
+  const ranges = findReplaceable(text, query);
   const between = ranges.map(([start], index) => text.slice(ranges[index - 1]?.[1] ?? 0, start));
   return [...between, text.slice(ranges.at(-1)?.[1] ?? 0)].join(replacement);
 }

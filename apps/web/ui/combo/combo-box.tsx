@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useId, useState } from "react";
-import { useLocale } from "use-intl";
+import { searchKey } from "../../lib/search-key";
 import { ComboField } from "./combo-field";
 
 export interface ComboOption {
@@ -68,15 +68,14 @@ export function ComboBox({
   onBlur,
 }: ComboBoxProps) {
   const id = useId();
-  const locale = useLocale();
   const [isOpen, setOpen] = useState(false);
   const [active, setActive] = useState<string | null>(null);
 
   const matching = (text: string) => {
-    const wanted = text.trim().toLocaleLowerCase(locale);
+    const wanted = searchKey(text);
     if (!filterLocally || wanted === "") return options;
     return options.filter((option) =>
-      [option.label, option.value].some((own) => own.toLocaleLowerCase(locale).includes(wanted)),
+      [option.label, option.value].some((own) => searchKey(own).includes(wanted)),
     );
   };
   const shown = matching(inputValue);
