@@ -17,16 +17,17 @@ export function loadedLater<Props extends object>(
   readers.add(read);
   // biome-ignore lint/correctness/noComponentHookFactories: a module makes it, once
   return function LoadedLater(props: Props) {
-    const [state, setState] = useState<{ error?: unknown }>({});
+    const [isRead, setRead] = useState(Loaded !== undefined);
+    const [failure, setFailure] = useState<{ error: unknown } | null>(null);
     useEffect(() => {
-      if (Loaded) return;
+      if (isRead) return;
       read().then(
-        () => setState({}),
-        (error) => setState({ error }),
+        () => setRead(true),
+        (error) => setFailure({ error }),
       );
-    }, []);
-    if ("error" in state) throw state.error;
-    return Loaded ? <Loaded {...props} /> : null;
+    }, [isRead]);
+    if (failure) throw failure.error;
+    return isRead && Loaded ? <Loaded {...props} /> : null;
   };
 }
 

@@ -2,11 +2,6 @@
  * Pages that no window begins with. The build makes a script of its own of them, and the first page is there before it
  * has been read.
  */
-
-// They open over every page. Whoever calls the search types at once.
-import "../help/help-panel";
-import "../search/search-dialog";
-
 export { folderRoute } from "../folders/folder-route";
 export { foldersRoute } from "../folders/folders-route";
 export { myListRoute } from "../items/my-list/my-list-route";
