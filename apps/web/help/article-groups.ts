@@ -10,24 +10,22 @@ export interface ArticleGroup {
 
 const GUIDE: readonly HelpCategory[] = ["record", "minutes", "deliver", "find", "settings"];
 
-/** What each submenu shows. One without an article isn't there. */
+/** What a submenu shows. */
 export function articleGroups(
+  submenu: Submenu,
   locale: AppLocale,
   forPage: readonly HelpSlug[],
-): ReadonlyMap<Submenu, readonly ArticleGroup[]> {
+): readonly ArticleGroup[] {
   const listed = listHelpArticles(locale);
   const inCategory = (category: HelpCategory) => listed.filter((article) => article.category === category);
-  const groups: [Submenu, readonly ArticleGroup[]][] = [
-    [
-      "thisScreen",
-      [{ category: null, articles: forPage.flatMap((slug) => listed.filter((one) => one.slug === slug)) }],
-    ],
-    ["guide", GUIDE.map((category) => ({ category, articles: inCategory(category) }))],
-    ["trouble", [{ category: null, articles: inCategory("trouble") }]],
-  ];
-  return new Map(
-    groups
-      .map(([submenu, all]) => [submenu, all.filter(({ articles }) => articles.length)] as const)
-      .filter(([, all]) => all.length),
-  );
+  switch (submenu) {
+    case "thisScreen":
+      return [
+        { category: null, articles: forPage.flatMap((slug) => listed.filter((one) => one.slug === slug)) },
+      ];
+    case "guide":
+      return GUIDE.map((category) => ({ category, articles: inCategory(category) }));
+    case "trouble":
+      return [{ category: null, articles: inCategory("trouble") }];
+  }
 }

@@ -24,7 +24,7 @@ import { articleGroups } from "./article-groups";
 import { articlesForPage } from "./articles-for-page";
 import { HelpLink } from "./help-link";
 import { HelpSubmenu } from "./help-submenu";
-import { type Submenu, useSubmenu } from "./use-submenu";
+import { SUBMENUS, type Submenu, useSubmenu } from "./use-submenu";
 
 /** Beside the menu there is no room for another one. */
 const IN_PLACE_QUERY = "(max-width: 820px)";
@@ -43,9 +43,8 @@ export default function HelpPanel({ locale, supportHref, trigger, onClose }: Hel
   const t = useTranslations("help");
   const isInPlace = useMediaQuery(IN_PLACE_QUERY);
   const isRecording = useSyncExternalStore(subscribeAtStake, () => reasonToStay() === "recording");
-  const submenus = articleGroups(locale, articlesForPage(useAppPathname(), useAppSearchParams()));
+  const forPage = articlesForPage(useAppPathname(), useAppSearchParams());
   const { open, show, hover, stay, pass } = useSubmenu(isInPlace);
-  const groups = open && submenus.get(open);
 
   const root = useRef<HTMLDivElement>(null);
   const place = usePopoverPosition(true, trigger, root);
@@ -83,12 +82,12 @@ export default function HelpPanel({ locale, supportHref, trigger, onClose }: Hel
     },
   });
 
-  const articles = groups && (
+  const articles = open && (
     // biome-ignore lint/a11y/useSemanticElements: a list of links is no set of fields
     <div role="group" aria-label={t(`menu.${open}`)} data-entry={ARTICLES}>
       <HelpSubmenu
         locale={locale}
-        groups={groups}
+        groups={articleGroups(open, locale, forPage)}
         isDense={open === "guide" && !isInPlace}
         onChoose={onClose}
       />
@@ -127,7 +126,7 @@ export default function HelpPanel({ locale, supportHref, trigger, onClose }: Hel
               >
                 {t("menu.start")}
               </HelpLink>
-              {[...submenus.keys()].map((submenu) => (
+              {SUBMENUS.map((submenu) => (
                 <div key={submenu} data-entry={submenu}>
                   <MenuRow
                     lead={<ChevronLeftIcon className="in-aria-expanded:text-brand-700" />}

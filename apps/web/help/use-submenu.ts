@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 
-export type Submenu = "thisScreen" | "guide" | "trouble";
+/** As they stand in the menu */
+export const SUBMENUS = ["thisScreen", "guide", "trouble"] as const;
+export type Submenu = (typeof SUBMENUS)[number];
 
 /** Whoever only passes over an entry opens nothing. */
 const OPEN_AFTER_MS = 110;
