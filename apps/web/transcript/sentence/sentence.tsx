@@ -65,7 +65,7 @@ export const Sentence = memo(function Sentence({
       aria-current={isHeard || undefined}
       className={clsx(
         markHighlightClass(isMarked, isRinged, isSelected),
-        isCited && !isMarked && "bg-brand-soft",
+        isCited && !isMarked && "bg-brand-soft forced-colors:underline",
         isHeard && "text-brand-700",
         isCut && "text-ink-500 line-through",
         isEdited && "underline decoration-ink-400 decoration-dotted underline-offset-4",

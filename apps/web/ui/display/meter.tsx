@@ -15,14 +15,17 @@ interface MeterBarProps extends ComponentProps<"div"> {
 export const MeterBar = ({ percent, tone = "ok", className, ...rest }: MeterBarProps) => (
   <div
     className={clsx(
-      "h-1.5 overflow-hidden rounded-[3px]",
+      "h-1.5 overflow-hidden rounded-[3px] forced-colors:border",
       tone === "danger" ? "bg-danger-200" : "bg-ink-200",
       className,
     )}
     {...rest}
   >
     <div
-      className={clsx("h-full rounded-[3px] transition-[width] duration-300", FILL[tone])}
+      className={clsx(
+        "h-full rounded-[3px] transition-[width] duration-300 forced-colors:bg-[CanvasText]",
+        FILL[tone],
+      )}
       style={{ width: `${Math.min(100, Math.max(0, percent))}%` }}
     />
   </div>

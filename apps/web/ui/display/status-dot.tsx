@@ -25,7 +25,7 @@ export function StatusDot({ tone = "neutral", seconds, className }: StatusDotPro
       ref={isRecording && seconds === undefined ? pulse : undefined}
       aria-hidden="true"
       className={clsx(
-        "size-2 shrink-0 rounded-full",
+        "size-2 shrink-0 rounded-full forced-colors:bg-[CanvasText]",
         TONES[tone],
         isRecording && Math.floor(seconds ?? 0) % 2 === 1 && "opacity-40 motion-reduce:opacity-100",
         className,

@@ -9,7 +9,7 @@ export function SourceLevelMeter({ level }: { level: number }) {
         <i
           key={height}
           style={{ height }}
-          className={`w-[3px] rounded-full ${index < lit ? "bg-ok-600" : "bg-ink-300"}`}
+          className={`w-[3px] rounded-full ${index < lit ? "bg-ok-600 forced-colors:bg-[CanvasText]" : "bg-ink-300"}`}
         />
       ))}
     </span>
