@@ -74,6 +74,7 @@ test("only whoever began a recording can go on with it", async () => {
   await openPage({ can_control: false });
   screen.getByText(texts.creatorOnly);
   expect(screen.queryAllByRole("button")).toEqual([]);
+  expect(screen.queryByText(texts.recoveryBody)).toBeNull();
 });
 
 test("a recording that the member may not see is like one that doesn't exist", async () => {

@@ -178,7 +178,7 @@ function RecordingFacts({ recording, hasWordsComing }: RecordingFactsProps) {
         {isElsewhere ? <StatusDot tone="recording" /> : <WarningIcon />}
         {hasWordsComing ? t("outage.coming") : <StateText recording={recording} />}
       </p>
-      {isOpen && (
+      {isOpen && recording.can_control && (
         <div className="phrase mt-4 text-ink-700">
           {isElsewhere ? (
             <>
