@@ -217,6 +217,13 @@ test("a press that is refused because something is on its way there hasn't faile
   expect(outlookOf(send.getState(), to("A")).says).toBe("processing");
 });
 
+test("a press that is refused although nothing is there was for minutes that others have changed", async () => {
+  const send = await openDialog();
+  world.way = [new ApiClientError(409, "conflict", "")];
+  await send.send(to("A"));
+  expect(outlookOf(send.getState(), to("A")).says).toBe("outdated");
+});
+
 test("a second try whose answer gets lost is followed as if it had been answered", async () => {
   world.results = [result({ id: "old", state: "failed", can_retry: true })];
   const send = await openDialog();

@@ -43,7 +43,7 @@ export interface DestinationSendState {
   /** By the key of each choice that was accepted here: its results */
   accepted: Readonly<Record<string, readonly string[]>>;
   /** What became of the last press, by the key of its choice or the id of the result that was to be tried again */
-  failure: { wish: string; kind: "failed" | "unconfirmed" } | null;
+  failure: { wish: string; kind: "failed" | "unconfirmed" | "outdated" } | null;
   /** Nobody looks any longer, though something is still on its way */
   gaveUp: boolean;
 }
@@ -184,13 +184,17 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
       } catch (error) {
         if (await isCutOff(error)) return;
         if (refusalOf(error).kind === "conflict") {
-          const view = await read().catch(() => null);
+          const now = await read().catch(() => null);
+          const there = resultsAt(now, choice.target_id);
           // Something else is on its way there: that it is says why, and this press has not failed.
-          if (resultsAt(view, choice.target_id).some((one) => isOnItsWay(one) || one.state === "unknown")) {
+          if (there.some((one) => isOnItsWay(one) || one.state === "unknown")) {
             set({ step: "idle" });
             beginFollowing();
             return;
           }
+          // A colleague has made a draft of them, or a newer version.
+          if (now && there.length === resultsAt(view, choice.target_id).length)
+            return set({ step: "idle", failure: { wish: key, kind: "outdated" } });
         }
         fail(key, error);
       }

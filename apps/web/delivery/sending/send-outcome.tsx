@@ -8,6 +8,7 @@ const TONES = {
   processing: null,
   uncertain: "unsure",
   unconfirmed: "unsure",
+  outdated: "failed",
   lastFailed: "failed",
   failed: "failed",
   done: "done",
@@ -29,7 +30,7 @@ export function SendOutcome({ texts, says, doneText, slowText }: SendOutcomeProp
   const tone = TONES[says];
   let text: string | null;
   if (says === "done") text = doneText;
-  else if (says === "unconfirmed") text = shared("unconfirmed");
+  else if (says === "unconfirmed" || says === "outdated") text = shared(says);
   else text = (says === "processing" && slowText) || t(says);
   if (!text) return null;
   return tone ? <Outcome tone={tone}>{text}</Outcome> : <p className="phrase text-ink-600">{text}</p>;

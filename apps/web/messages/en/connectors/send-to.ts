@@ -24,6 +24,8 @@ export const sendTo = {
   connectFirst: "Connect first",
   chooseDestination: "Choose where to send",
   willSaveContents: "Saves the {contents} to {name}",
+  outdated:
+    "These minutes have been changed since, so they can’t be sent any more. Approve the latest version and send that.",
   unconfirmed: "We could not confirm whether this was accepted. Press again to check. Nothing is sent twice.",
   myListModal: {
     title: "Save to my item list",
