@@ -24,7 +24,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
 
 /**
  * Which folder of the pages may use which. The ground is in order: a room uses those before it. A screen uses the
- * ground and never another screen; what two of them need moves down. Some rooms have a place before they have a file.
+ * ground and never another screen; what two of them need moves down.
  */
 const GROUND = [
   "lib",
