@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { startGuestSession } from "@rurove/api-client/resources/shared-meetings";
-import { type FormEvent, useEffect, useId, useRef, useState } from "react";
+import { type FormEvent, useId, useState } from "react";
+import { bringIntoView } from "../../lib/bring-into-view";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { type Refusal, refusalOf } from "../../service/refusal";
@@ -25,13 +26,9 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
   const t = useTranslations("common.sharing");
   const isPhone = useIsPhone();
   const errorId = useId();
-  const error = useRef<HTMLParagraphElement>(null);
   const [passcode, setPasscode] = useState("");
   const [isBusy, setBusy] = useState(false);
   const [refusal, setRefusal] = useState<Refusal | null>(null);
-  useEffect(() => {
-    if (isPhone && refusal) error.current?.scrollIntoView({ block: "nearest" });
-  }, [isPhone, refusal]);
 
   const submit = async (event: FormEvent) => {
     event.preventDefault();
@@ -56,7 +53,12 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
     className: "mono h-13 text-xl tracking-widest",
   };
   const alert = refusal && (
-    <p ref={error} id={errorId} role="alert" className="phrase text-danger-600 text-sm">
+    <p
+      ref={isPhone ? bringIntoView : undefined}
+      id={errorId}
+      role="alert"
+      className="phrase text-danger-600 text-sm"
+    >
       {refusal.kind === "tooMany"
         ? t("codeRateLimited", { seconds: refusal.retryAfterSeconds || USUAL_WAIT_SECONDS })
         : t("codeError")}

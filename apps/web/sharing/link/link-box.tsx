@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { type ReactNode, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { CheckIcon, CopyIcon, QrCodeIcon } from "../../icons";
+import { bringIntoView } from "../../lib/bring-into-view";
 import { useBriefly } from "../../lib/use-briefly";
 import { useTranslations } from "../../messages";
 import { appLocation } from "../../navigation/app-location";
@@ -48,7 +49,7 @@ function Link({ link, footnote }: LinkBoxProps & { link: string }) {
   return (
     <div className="flex flex-col gap-2.5 rounded-card bg-ink-100 p-3">
       {showsQr && (
-        <div ref={scrollIntoView} className="grid justify-center">
+        <div ref={bringIntoView} className="grid justify-center">
           <QrCode
             text={link}
             label={t("qr")}
@@ -95,6 +96,3 @@ function Link({ link, footnote }: LinkBoxProps & { link: string }) {
     </div>
   );
 }
-
-/** The same function each time, so that it happens once. */
-const scrollIntoView = (element: HTMLElement | null) => element?.scrollIntoView({ block: "nearest" });
