@@ -1,8 +1,9 @@
 import { readFile } from "node:fs/promises";
-import { extname, join } from "node:path";
+import { join } from "node:path";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html } from "hono/html";
+import { getMimeType } from "hono/utils/mime";
 import { page } from "../../server/page";
 import { found } from "../../server/refusal";
 import type { Resource } from "../../service";
@@ -10,13 +11,6 @@ import type { Resource } from "../../service";
 /** `npm run build` writes it. */
 const BUILT = join(import.meta.dirname, "../../../dist/guest-page");
 
-const TYPES: Record<string, string> = {
-  ".html": "text/html; charset=utf-8",
-  ".js": "text/javascript; charset=utf-8",
-  ".css": "text/css; charset=utf-8",
-  ".png": "image/png",
-  ".woff2": "font/woff2",
-};
 /** What the build puts beside the document. */
 const FILE =
   /^\/(?:(?:guest|signed-in)\.js|icon\.png|styles\.css|scripts\/[\w-]+\.js|fonts\/[\w.-]+\.woff2)$/;
@@ -59,7 +53,7 @@ export const createGuestPage = (): Resource => ({
       if (!content) return null;
       return c.body(new Uint8Array(content), 200, {
         ...guards,
-        "content-type": TYPES[extname(name)] ?? "application/octet-stream",
+        "content-type": getMimeType(name) ?? "application/octet-stream",
         "x-content-type-options": "nosniff",
       });
     };
