@@ -1,7 +1,8 @@
 import type { DesktopMiniBridge } from "@rurove/desktop-contract/bridge";
 import type { DesktopMiniSnapshot } from "@rurove/desktop-contract/mini-window";
 import { exampleSnapshot } from "@rurove/desktop-contract/testing/example-snapshot";
-import { AppIntlProvider, commonMessagesJa } from "@rurove/web/messages/index.ts";
+import { AppIntlProvider } from "@rurove/web/messages/index.ts";
+import { commonMessagesJa } from "@rurove/web/messages/ja/common/index.ts";
 import { act, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";

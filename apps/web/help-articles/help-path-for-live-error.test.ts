@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { commonMessagesJa } from "../messages";
+import { commonMessagesJa } from "../messages/ja/common";
 import { helpPathForLiveError } from "./help-path-for-live-error";
 
 test("every error of a recording leads to its remedy", () => {

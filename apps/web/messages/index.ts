@@ -1,7 +1,6 @@
 export { AppIntlProvider } from "./app-intl-provider";
 export type { MessageCatalog } from "./catalog";
 export { createTranslator } from "./create-translator";
-export { commonMessagesJa } from "./ja/common";
 export { loadMessages } from "./load-messages";
 export { hasMessages } from "./loaded-messages";
 export { deepMergeMessages } from "./merge-messages";

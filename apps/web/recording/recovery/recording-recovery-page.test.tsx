@@ -4,7 +4,7 @@ import type { EndSessionResult, NewSessionContext } from "@rurove/api-client/res
 import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { commonMessagesJa } from "../../messages";
+import { commonMessagesJa } from "../../messages/ja/common";
 import { getAppLocation, navigateTo } from "../../navigation/hash-router";
 import { NotFoundSignal } from "../../navigation/signals";
 import { registerApiClient } from "../../service/registry";

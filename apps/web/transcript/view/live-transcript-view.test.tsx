@@ -1,7 +1,8 @@
 import { render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeAll, expect, test, vi } from "vitest";
-import { AppIntlProvider, commonMessagesJa } from "../../messages";
+import { AppIntlProvider } from "../../messages";
+import { commonMessagesJa } from "../../messages/ja/common";
 import type { LiveTranscriptLine } from "../lines";
 import { LiveTranscriptView, type LiveTranscriptViewProps } from "./live-transcript-view";
 
