@@ -226,7 +226,12 @@ function ItemTable({ block: { columns, rows }, ...props }: ItemTableProps) {
           <thead className="max-sm:hidden">
             <tr className="border-ink-200 border-b text-[0.857em] text-ink-600 *:py-1.5 *:font-normal">
               {columns.map(({ label, field }, index) => (
-                <th key={field} scope="col" className={index === 0 ? "w-1/2 @max-lg:w-2/5" : undefined}>
+                <th
+                  key={field}
+                  scope="col"
+                  // Only what a row is about needs more room than the others; it may also begin with a name.
+                  className={index === 0 && field === "title" ? "w-1/2 @max-lg:w-2/5" : undefined}
+                >
                   {label}
                 </th>
               ))}

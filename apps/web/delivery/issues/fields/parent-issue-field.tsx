@@ -51,7 +51,8 @@ export function ParentIssueField({ label, value, disabled, error, onValue }: Par
       onFocus={() => setActive(true)}
       onInputValue={(text) => onValue(text.trim() && text)}
       onChoose={(issue) => onValue(issue.value)}
-      onCommit={(text) => onValue(text.trim())}
+      // An input method writes keys in full width, too.
+      onCommit={(text) => onValue(text.normalize("NFKC").trim())}
     />
   );
 }
