@@ -96,7 +96,7 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
       }
     >
       <form id={formId} onSubmit={submit} onPaste={paste} className="flex flex-col gap-4">
-        <p className="phrase text-ink-600">{t("gratitude")}</p>
+        <p className="phrase text-pretty text-ink-600">{t("gratitude")}</p>
         {failure && (
           <Notice tone="danger" announce="alert">
             {explain(failure.error)}

@@ -21,7 +21,7 @@ export function ApprovedMeanwhileQuestion({ name, version, answer }: ApprovedMea
       onClose={() => answer(false)}
     >
       <p className="mb-2">{t("conflict.approved", { name: who, version })}</p>
-      <p>{t("phone.saveRevision.body")}</p>
+      <p className="text-pretty">{t("phone.saveRevision.body")}</p>
     </QuestionDialog>
   );
 }

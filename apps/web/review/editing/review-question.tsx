@@ -57,7 +57,7 @@ export function ReviewQuestion({ question, approved, busy, onYes, onNo }: Review
           focus="confirm"
           {...answers}
         >
-          {t("phone.saveRevision.body")}
+          <p className="text-pretty">{t("phone.saveRevision.body")}</p>
         </QuestionDialog>
       );
   }

@@ -99,7 +99,7 @@ export const personalDesc = {
     "登録した用語は、これから作成する会議に使われます。あとで変更しても、作成済みの会議の用語は変わりません。",
   assistant: "AIアシスタントに表示する指示を選べます。自分の指示も追加できます。",
   connectors: "自分のアカウントを接続すると、議事録や項目を外部サービスに送信できます。",
-  quota: "あなたのシートと、今月の利用状況です。",
+  quota: "自分のシートと、今月の利用状況です。",
 } as const;
 
 export const personalLabels = {
