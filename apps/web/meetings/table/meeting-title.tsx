@@ -47,7 +47,7 @@ export function MeetingFacts({ row, inFull = false }: MeetingFactsProps) {
   return (
     <div className="num pl-6 text-ink-600 text-xs">
       <p>
-        {folder} · {creatorInFull}
+        {folder} · <span className="inline-block">{creatorInFull}</span>
       </p>
       <p title={inFull ? undefined : dateTime}>
         {inFull ? dateTime : date} · {duration}
