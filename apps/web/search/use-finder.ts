@@ -2,6 +2,7 @@ import type { SearchResultItem } from "@rurove/api-client/resources/search";
 import { type ChangeEvent, useMemo, useState } from "react";
 import { useLocale } from "use-intl";
 import { openHelpInBrowser } from "../desktop/open-in-browser";
+import { useComposing } from "../lib/use-composing";
 import { navigateTo } from "../navigation/hash-router";
 import { confirmNavigation } from "../navigation/leaving/confirm-leaving";
 import { foundPath } from "./found-path";
@@ -27,7 +28,7 @@ interface FinderOptions {
 export function useFinder({ returned, isPhone, onLeave }: FinderOptions) {
   const locale = useLocale();
   const [view, setView] = useState<SearchView>(returned ?? FRESH_SEARCH);
-  const [isComposing, setComposing] = useState(false);
+  const { isComposing, whileComposing } = useComposing();
   const { answer, pages, isLoading, hasFailed, searchNow, retry } = useSearch(view, isComposing);
   const helpHits = useHelpHits(view.kind === "all" ? view.query : "");
 
@@ -83,8 +84,7 @@ export function useFinder({ returned, isPhone, onLeave }: FinderOptions) {
       enterKeyHint: "search",
       autoComplete: "off",
       onChange: ({ target }: ChangeEvent<HTMLInputElement>) => change({ query: target.value }),
-      onCompositionStart: () => setComposing(true),
-      onCompositionEnd: () => setComposing(false),
+      ...whileComposing,
     } as const,
   };
 }

@@ -1,4 +1,5 @@
 import { type ChangeEvent, type KeyboardEvent, useEffect, useEffectEvent, useState } from "react";
+import { useComposing } from "../../lib/use-composing";
 
 export const MAX_SEARCH_LENGTH = 200;
 /** From the last key on */
@@ -7,7 +8,7 @@ const SEARCH_AFTER_MS = 350;
 /** A field that searches while somebody types, but never for half a word of an input method. */
 export function useSearchText(asked: string, onSearch: (text: string) => void) {
   const [text, setText] = useState(asked);
-  const [isComposing, setComposing] = useState(false);
+  const { isComposing, whileComposing } = useComposing();
   /** What was searched for last, here or elsewhere */
   const [searched, setSearched] = useState(asked);
   const [lastAsked, setLastAsked] = useState(asked);
@@ -44,8 +45,7 @@ export function useSearchText(asked: string, onSearch: (text: string) => void) {
       maxLength: MAX_SEARCH_LENGTH,
       enterKeyHint: "search",
       onChange: ({ target }: ChangeEvent<HTMLInputElement>) => setText(target.value),
-      onCompositionStart: () => setComposing(true),
-      onCompositionEnd: () => setComposing(false),
+      ...whileComposing,
       onKeyDown({ key, nativeEvent }: KeyboardEvent) {
         if (key === "Enter" && !nativeEvent.isComposing) search();
       },

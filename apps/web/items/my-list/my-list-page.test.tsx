@@ -1,7 +1,7 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { listSavedItems, type SavedItem, type SavedItemPage } from "@rurove/api-client/resources/items";
 import { listProjects } from "@rurove/api-client/resources/projects";
-import { screen, within } from "@testing-library/react";
+import { fireEvent, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages/create-translator";
 import { loadAnswer } from "../../service/loaded-answer";
@@ -174,6 +174,25 @@ test("a due date that could not be saved isn't shown as if it were", async () =>
   await user.click(await screen.findByRole("button", { name: new RegExp(`^${t("dueCell.tomorrow")}`) }));
   await screen.findByRole("alert");
   await screen.findByRole("button", { name: t("dueCell.setLabel") });
+});
+
+test("half a word of an input method isn't saved, however long its member looks for the rest", async () => {
+  const { user } = await open(entry("A"));
+  await user.click(screen.getByRole("button", { name: "A" }));
+  const memo = screen.getByRole("textbox", { name: t("expand.memo") });
+  vi.useFakeTimers();
+  try {
+    fireEvent.compositionStart(memo);
+    fireEvent.change(memo, { target: { value: "ぶちょうに" } });
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(service.sent).toEqual([]);
+    fireEvent.change(memo, { target: { value: "部長に" } });
+    fireEvent.compositionEnd(memo);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(service.entries.get("A")?.memo).toBe("部長に");
+  } finally {
+    vi.useRealTimers();
+  }
 });
 
 test("a memo whose field is closed before it could be saved doesn't fail in silence", async () => {

@@ -3,6 +3,7 @@ import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useId, useRef } from "react";
 import { CheckIcon } from "../../../icons";
 import { useSelected } from "../../../lib/store";
+import { useComposing } from "../../../lib/use-composing";
 import { useTranslations } from "../../../messages";
 import type { Saving } from "../../../saving/create-saving";
 import { changeErrorCode } from "../../../service/refusal";
@@ -24,6 +25,7 @@ export function MemoField({ memo, autoFocus, onLost }: MemoFieldProps) {
   const id = useId();
   const field = useRef<HTMLTextAreaElement>(null);
   const { text, hasChanges, isSaving, problem } = useSelected(memo, (state) => state);
+  const { isComposing, whileComposing } = useComposing();
   const isTouched = useRef(false);
   const isTooLong = text.trim().length > MEMO_MAX_LENGTH;
 
@@ -35,9 +37,11 @@ export function MemoField({ memo, autoFocus, onLost }: MemoFieldProps) {
   useEffect(() => {
     if (!hasChanges) return;
     isTouched.current = true;
+    // Whoever looks for the right characters takes longer than that.
+    if (isComposing) return;
     const timer = setTimeout(() => void memo.save(), SAVED_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [memo, text, hasChanges]);
+  }, [memo, text, hasChanges, isComposing]);
 
   const saveOnLeaving = useEffectEvent(async () => {
     if (await memo.save()) return;
@@ -61,6 +65,7 @@ export function MemoField({ memo, autoFocus, onLost }: MemoFieldProps) {
         value={text}
         onChange={({ target }) => memo.type(() => target.value)}
         onBlur={() => void memo.save()}
+        {...whileComposing}
       />
       <div className="flex justify-between gap-3 text-ink-600 text-xs">
         <span id={`${id}-status`} role="status">
