@@ -7,7 +7,7 @@ const CLOSED = ["EACCES", "EPERM", "EROFS"];
 /** In words for whoever has to mend it. */
 const reasonOf = ({ code = "", path, message }: NodeJS.ErrnoException): string => {
   if (FULL.includes(code)) return "The disk is full.";
-  return CLOSED.includes(code) && path ? `It may not write here: ${path}` : message;
+  return CLOSED.includes(code) && path ? `It isn't allowed to write to ${path}` : message;
 };
 
 /** Ends the process. Who starts an installed application from a menu sees nothing but the box. */

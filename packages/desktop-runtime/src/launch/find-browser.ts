@@ -4,14 +4,18 @@ import { delimiter, join } from "node:path";
 /** In order of preference: the less of its own a browser brings along, the better. */
 const NAMES = [
   "chromium",
-  "chromium-browser",
   "google-chrome",
   "google-chrome-stable",
   "chrome",
   "microsoft-edge",
   "microsoft-edge-stable",
   "msedge",
+  // On Ubuntu this one only leads to a snap.
+  "chromium-browser",
 ];
+
+/** Its browsers may not write into the folder where applications keep what belongs to a user. */
+const SNAPS = "/snap/bin";
 
 /** Debian's "chromium" on the path is a script around this program. */
 const LINUX_PLACES = ["/usr/lib/chromium/chromium", "/usr/lib64/chromium-browser/chromium-browser"];
@@ -43,8 +47,9 @@ const candidates = (platform: NodeJS.Platform, env: NodeJS.ProcessEnv): string[]
     );
     return WINDOWS_PLACES.flatMap((place) => roots.map((root) => join(root, place)));
   }
-  const folders = (env.PATH ?? "").split(delimiter).filter(Boolean);
-  return [...LINUX_PLACES, ...NAMES.flatMap((name) => folders.map((folder) => join(folder, name)))];
+  const folders = (env.PATH ?? "").split(delimiter).filter((folder) => folder && folder !== SNAPS);
+  const programs = NAMES.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return [...LINUX_PLACES, ...programs, ...NAMES.map((name) => join(SNAPS, name))];
 };
 
 /** The Chromium, Chrome or Edge to run on; RUROVE_BROWSER names another one. Null when there is none. */
