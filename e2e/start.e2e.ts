@@ -40,7 +40,8 @@ test("a changed byte in the pages shows the status page, until the file is right
   await cp(BUILT, built, { recursive: true });
   const file = join(built, "pages/mini.js");
   const sound = await readFile(file);
-  await writeFile(file, Buffer.concat([sound.subarray(0, -1), Buffer.from("!")]));
+  const broken = Buffer.concat([sound.subarray(0, -1), Buffer.from("!")]);
+  await writeFile(file, broken);
 
   const { page, quit } = await open({ built, locale: "vi" });
   const retry = page.getByRole("button", { name: "Thử lại" });
@@ -49,6 +50,17 @@ test("a changed byte in the pages shows the status page, until the file is right
   await page.locator("body:not([data-first]) #retry").waitFor();
   await writeFile(file, sound);
   await retry.click();
+  await page.locator("input[type=email]").waitFor();
+
+  // From now on the member reads another language.
+  await page.evaluate(() => location.replace(location.hash.replace("/vi", "/en")));
+  await page.locator("html[lang=en] input[type=email]").waitFor();
+  await writeFile(file, broken);
+  await desk.xdotool("key", "F5");
+  const retryInEnglish = page.getByRole("button", { name: "Try again" });
+  await retryInEnglish.waitFor();
+  await writeFile(file, sound);
+  await retryInEnglish.click();
   await page.locator("input[type=email]").waitFor();
   expect(await quit()).toBe(0);
 });

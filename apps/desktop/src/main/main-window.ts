@@ -1,6 +1,7 @@
 import { join } from "node:path";
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
+import type { Locale } from "@rurove/desktop-contract/paths";
 import {
   app,
   autoUpdater,
@@ -51,14 +52,15 @@ import { openMiniWindow } from "./windows/open-mini-window";
 import { bringForward, openWindow } from "./windows/open-window";
 import { productMenu } from "./windows/product-menu";
 
+/** Outside the bundle, because it has to open when the bundle is broken. */
+const statusUrl = (locale: Locale): string => pathToFileURL(join(LAYOUT.local, `status-${locale}.html`)).href;
+
 /**
  * Builds the main window and everything that serves it: first what all modules share, then each module with what it
  * needs of those above it. Their order at the end, when the page is gone, stands in one list below.
  */
 export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWindow> => {
-  // Outside the bundle, because it has to open when the bundle is broken.
-  const statusUrl = pathToFileURL(join(LAYOUT.local, `status-${config.locale}.html`)).href;
-  const window = openWindow(config, statusUrl);
+  const window = openWindow(config, statusUrl(config.locale));
   // The browser makes the page ready while everything around it is built.
   await nextTurn();
 
@@ -81,7 +83,12 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   const revoke = () => registry.revoke(contents.id);
 
   // The page's way to the shell and back
-  const status = createLocalStatus({ contents, statusUrl, entryUrl, revoke });
+  const status = createLocalStatus({
+    contents,
+    statusUrl: () => statusUrl(locale.current()),
+    entryUrl,
+    revoke,
+  });
   const channels = createPageChannels({ registry, isStatusPage: status.mayRetry });
   const bridge = createBridgeHandlers(config, registry, openUrl, platform, process.windowsStore);
   const events = createEventPublisher(registry);
@@ -101,7 +108,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     events,
     protection,
     ownerEpoch: member.authLifetime,
-    showsStatusPage: () => contents.getURL() === statusUrl,
+    showsStatusPage: status.isOnShow,
     entryUrl,
   });
   const powerSave = installRecordingPowerSave({ contents, blocker: powerSaveBlocker, protection });

@@ -1,7 +1,7 @@
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { oneOf } from "@rurove/desktop-contract/record";
 import { MESSAGES } from "../wire/channels";
-import { isLocalMainDocument, LOCAL_MAIN_DOCUMENT } from "../wire/local-documents";
+import { isLocalMainDocument, LOCAL_MAIN_DOCUMENT, statusPageIn } from "../wire/local-documents";
 import { createBotStreamFacade } from "./bot-stream-facade";
 import { createFacade } from "./desktop-facade";
 import { createDownloadFacade } from "./download-facade";
@@ -46,6 +46,7 @@ if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocume
   interceptLinks(document, appOrigin, desktop);
 }
 
-if (process.isMainFrame && statusPage === address) {
+const isStatusPage = LOCALES.some((each) => statusPage && statusPageIn(each, statusPage) === address);
+if (process.isMainFrame && isStatusPage) {
   installLocalStatusRetry(document, () => shell.tell(MESSAGES.retry, undefined));
 }

@@ -21,6 +21,10 @@ export const LOCAL_LOCALE_ARGUMENT = "--rurove-local-locale=";
 
 const BLOB = new RegExp(`^blob:${LOCAL_APP_ORIGIN}/${UUID_FORM}$`);
 
+/** The page that stands in for a broken one lies beside those in the other languages. */
+export const statusPageIn = (locale: Locale, statusPage: string): string =>
+  statusPage.replace(/-[a-z]{2}\.html$/, `-${locale}.html`);
+
 export const withoutHash = (url: string): string => url.split("#", 1)[0] ?? url;
 
 /**

@@ -11,7 +11,7 @@ const create = () => {
   const revoke = vi.fn();
   const status = createLocalStatus({
     contents: page.contents,
-    statusUrl: STATUS,
+    statusUrl: () => STATUS,
     entryUrl: () => ENTRY,
     revoke,
   });

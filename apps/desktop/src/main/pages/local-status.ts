@@ -19,6 +19,7 @@ export interface LocalStatus {
   stopped(): void;
   /** True when the status page takes over. */
   failed(code: number, url: string, isMainFrame: boolean): boolean;
+  isOnShow(): boolean;
   /** Whether this is the status page on show, which may ask for one retry. */
   mayRetry(sender: Sender): boolean;
   retry(): void;
@@ -27,7 +28,8 @@ export interface LocalStatus {
 
 export interface LocalStatusOptions {
   readonly contents: WebContents;
-  readonly statusUrl: string;
+  /** In the language on show. */
+  readonly statusUrl: () => string;
   /** Where a retry leads. */
   readonly entryUrl: () => string;
   /** Ends all trust in the page that the status page replaces. */
@@ -37,11 +39,12 @@ export interface LocalStatusOptions {
 /** Replaces the window's page by the status page when it cannot be loaded, and leads back from there. */
 export const createLocalStatus = ({
   contents,
-  statusUrl,
+  statusUrl: currentUrl,
   entryUrl,
   revoke,
 }: LocalStatusOptions): LocalStatus => {
   let phase: Phase = "remote";
+  let statusUrl = currentUrl();
   /** The one frame that may ask, and may ask once. */
   let retryFrame: WebFrameMain | null = null;
   let retriedUrl = "";
@@ -57,11 +60,14 @@ export const createLocalStatus = ({
   const show = (): void => {
     revoke();
     enter("showing");
+    statusUrl = currentUrl();
     load(statusUrl);
   };
-  const isOnStatusPage = (): boolean => contents.getURL() === statusUrl;
+  const isOnShow = (): boolean => contents.getURL() === statusUrl;
 
   return {
+    isOnShow,
+
     started(url, isMainFrame, isSameDocument) {
       if (!isMainFrame || phase === "closed") return;
       if (url === statusUrl && phase === "showing") enter("showing");
@@ -73,14 +79,14 @@ export const createLocalStatus = ({
 
     finished() {
       if (contents.isDestroyed()) return;
-      if (phase === "retrying" && !isOnStatusPage()) enter("remote");
-      else if (phase === "showing" && isOnStatusPage() && contents.mainFrame.url === statusUrl) {
+      if (phase === "retrying" && !isOnShow()) enter("remote");
+      else if (phase === "showing" && isOnShow() && contents.mainFrame.url === statusUrl) {
         enter("status", contents.mainFrame);
       }
     },
 
     stopped() {
-      if (phase === "retrying" && !contents.isDestroyed() && isOnStatusPage()) show();
+      if (phase === "retrying" && !contents.isDestroyed() && isOnShow()) show();
     },
 
     failed(code, url, isMainFrame) {
@@ -107,7 +113,7 @@ export const createLocalStatus = ({
       senderFrame === retryFrame &&
       senderFrame === contents.mainFrame &&
       senderFrame.url === statusUrl &&
-      isOnStatusPage() &&
+      isOnShow() &&
       senderFrame.frames.length === 0,
 
     retry() {
