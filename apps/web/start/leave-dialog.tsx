@@ -18,6 +18,7 @@ export function LeaveDialog() {
       <ConfirmDialog
         title={t("discardTitle")}
         confirmLabel={t("discardConfirm")}
+        cancelLabel={t("discardKeep")}
         onClose={stay}
         onConfirm={() => prompt.answer(true)}
       >

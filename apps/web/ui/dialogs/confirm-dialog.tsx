@@ -25,6 +25,8 @@ interface ConfirmDialogProps {
   title: ReactNode;
   children: ReactNode;
   confirmLabel: string;
+  /** Where the usual word could be taken for the answer itself */
+  cancelLabel?: string;
   busyLabel?: string;
   tone?: ButtonLook["variant"];
   /** Confirming takes one of the reasons for the record */
@@ -44,6 +46,7 @@ export function ConfirmDialog({
   title,
   children,
   confirmLabel,
+  cancelLabel,
   busyLabel,
   tone = "danger",
   requireReason = false,
@@ -73,7 +76,7 @@ export function ConfirmDialog({
       footer={
         <div className="[&_button]:min-h-touch">
           <DialogActions
-            cancelLabel={t("cancel")}
+            cancelLabel={cancelLabel ?? t("cancel")}
             onCancel={whenMeant(onClose)}
             confirmLabel={confirmLabel}
             onConfirm={whenMeant(confirm)}

@@ -26,6 +26,7 @@ export function useDiscardGuard({ dirty, busy = false, onDiscard = () => {}, cop
     <ConfirmDialog
       title={copy?.title ?? t("discardTitle")}
       confirmLabel={copy?.confirmLabel ?? t("discardConfirm")}
+      cancelLabel={t("discardKeep")}
       busy={busy}
       returnFocus={asking.returnFocus}
       onClose={() => setAsking(null)}

@@ -23,6 +23,7 @@ export const adminInteraction = {
   discardTitle: "Discard what you entered?",
   discardBody: "Your entered content will not be saved.",
   discardConfirm: "Discard",
+  discardKeep: "Cancel",
   changedElsewhere: {
     title: "This was changed in another window meanwhile. Choose which version to keep.",
     mine: "Save what I typed",

@@ -19,6 +19,7 @@ export const adminInteraction = {
   discardTitle: "入力内容を破棄しますか？",
   discardBody: "入力した内容は保存されません。",
   discardConfirm: "破棄する",
+  discardKeep: "キャンセル",
   changedElsewhere: {
     title: "ほかの画面で、この内容が先に変更されています。どちらを使うか選んでください。",
     mine: "いまの入力で保存",

@@ -23,6 +23,7 @@ export const adminInteraction = {
   discardTitle: "Bỏ nội dung đã nhập?",
   discardBody: "Nội dung bạn đã nhập sẽ không được lưu.",
   discardConfirm: "Bỏ",
+  discardKeep: "Giữ lại",
   changedElsewhere: {
     title: "Nội dung này vừa được thay đổi ở một cửa sổ khác. Hãy chọn nội dung muốn giữ.",
     mine: "Lưu nội dung tôi vừa nhập",

@@ -4,7 +4,7 @@ import { audioGuide, desktopMic, desktopMini, phone } from "./live-audio";
 import { completion, lifecycle } from "./live-lifecycle";
 
 export const live = {
-  translationWithdrawn: "Hiện không dùng được tính năng dịch. Việc ghi vẫn tiếp tục.",
+  translationWithdrawn: "Hiện không dịch được. Việc ghi vẫn tiếp tục.",
   setupTitle: "Cuộc họp mới",
   setupLede: "Xem lại tên và thư mục lưu rồi bắt đầu.",
   fieldTitle: "Tên cuộc họp",

@@ -114,7 +114,7 @@ export const myList = {
     newerNotice: "Biên bản của mục này đã có phiên bản mới hơn.",
   },
   empty: {
-    open: "Không còn mục nào cần xử lý.",
+    open: "Không có mục nào cần xử lý.",
     done: "Chưa có mục nào đã xử lý.",
     filtered: "Không có mục nào khớp điều kiện.",
     browse: "Tìm trong tất cả các mục",
@@ -166,7 +166,7 @@ export const savedItems = {
     memo: "Ghi chú",
     due: "Hạn của riêng bạn",
     cancel: "Huỷ",
-    remove: "Bỏ",
+    remove: "Bỏ khỏi danh sách",
     close: "Đóng",
   },
 } satisfies Translated<typeof ja.savedItems>;

@@ -115,7 +115,7 @@ export const projects = {
   addFailed: "Không thêm được thành viên. Hãy thử lại. (mã lỗi: {code})",
   remove: "Bỏ khỏi thư mục",
   removeConfirm: "Người này sẽ không xem được cuộc họp trong thư mục nữa.",
-  removeSubmit: "Bỏ",
+  removeSubmit: "Bỏ khỏi thư mục",
   removeFailed: "Không bỏ được thành viên. Hãy thử lại. (mã lỗi: {code})",
   startMeeting: "Bắt đầu ghi",
   personalName: "Cuộc họp cá nhân",
