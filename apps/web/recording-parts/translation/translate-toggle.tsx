@@ -24,7 +24,10 @@ export const TranslateToggle = ({ t, on, onChange, busy = false, disabled, note 
       disabled={disabled}
     />
     {note && (
-      <small className="phrase w-max max-w-48 shrink-0 whitespace-normal font-normal text-ink-600 text-xs">
+      <small
+        data-note=""
+        className="phrase w-max max-w-48 shrink-0 whitespace-normal font-normal text-ink-600 text-xs"
+      >
         {note}
       </small>
     )}
