@@ -17,7 +17,8 @@ export function useMeetingDate(zone: string): (instant: string) => string {
   const locale = useLocale();
   const isPhone = useIsPhone();
   const timeZone = isValidTimeZone(zone) ? zone : DEFAULT_TIME_ZONE;
-  if (isPhone) return (instant) => formatMediumDateTime(instant, locale, timeZone);
+  // The long form would turn date and time round in Vietnamese, unlike everywhere else.
+  if (isPhone || locale === "vi") return (instant) => formatMediumDateTime(instant, locale, timeZone);
   const format = new Intl.DateTimeFormat(LOCALE_TAGS[locale], { ...FULL, timeZone });
   return (instant) => format.format(new Date(instant));
 }
