@@ -19,7 +19,7 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
         <SearchField
           label={t("searchLabel")}
           placeholder={t("searchPlaceholder")}
-          wrapperClassName="min-w-64 flex-1"
+          wrapperClassName="min-w-56 flex-1"
           maxLength={MAX_SEARCH_LENGTH}
           value={fields.q}
           onChange={(event) => type({ q: event.target.value })}
