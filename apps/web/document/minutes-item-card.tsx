@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
+import { useLocale } from "use-intl";
 import { CommentIcon } from "../icons";
 import { unlessSelecting } from "../lib/unless-selecting";
 import { Pressable } from "./pressable";
@@ -40,6 +41,7 @@ export function MinutesItemCard({
   folded = false,
   action,
 }: MinutesItemCardProps) {
+  const locale = useLocale();
   const words = title.trim() || fallbackTitle;
   const hasDetail = !folded && detail.trim() !== "";
   const hasFields = !folded && fields.length > 0;
@@ -58,7 +60,11 @@ export function MinutesItemCard({
   ) : (
     note && <span className="text-ink-500">{note}</span>
   );
-  const end = chip && <div className="ml-auto flex-none text-[0.857em] leading-5">{chip}</div>;
+  const end = chip && (
+    <div lang={locale} className="ml-auto flex-none text-[0.857em] leading-5">
+      {chip}
+    </div>
+  );
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: its title is pressed by keyboard
     <article
@@ -107,7 +113,11 @@ export function MinutesItemCard({
       {!hasDetail && !hasFields && end}
       {action && (
         // biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: the controls in it are pressed, not the card
-        <div className="absolute top-1.5 right-2.5" onClick={(event) => event.stopPropagation()}>
+        <div
+          lang={locale}
+          className="absolute top-1.5 right-2.5"
+          onClick={(event) => event.stopPropagation()}
+        >
           {action}
         </div>
       )}

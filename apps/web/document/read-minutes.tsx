@@ -1,6 +1,7 @@
 import type { MinutesContent, MinutesItem } from "@rurove/api-client/resources/minutes";
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type ReactNode, useMemo, useState } from "react";
+import { useLocale } from "use-intl";
 import { CommentIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { Button, ITEM_TYPE_ICONS } from "../ui";
@@ -40,6 +41,7 @@ export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinute
   const { items, structured_content: document, body_markdown } = minutes;
   const { transcript = NO_TRANSCRIPT, selectedItem = null, selectedSegments = NO_SEGMENTS } = links ?? {};
   const t = useTranslations("common.review");
+  const locale = useLocale();
   const [areFolded, setFolded] = useState(false);
   const profile = useMemo(() => detectMinutesProfile(body_markdown), [body_markdown]);
   const fields = useItemFields(profile);
@@ -126,7 +128,7 @@ export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinute
       selectedSource={sources.find(({ segmentId }) => selectedSegments.join() === segmentId) ?? null}
       fontSize={fontSize}
       itemsHead={
-        <div className="mt-5 -mb-1 flex items-center gap-2">
+        <div lang={locale} className="mt-5 -mb-1 flex items-center gap-2">
           <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
           {items.length > 0 ? (
             <Button

@@ -19,6 +19,7 @@ import { TopActions } from "./head/top-actions";
 import { MinutesTools } from "./output/minutes-tools";
 import { useOutput } from "./output/output-provider";
 import { ReviewRating } from "./output/review-rating";
+import { MinutesWords } from "./reading/minutes-words";
 import { useReading } from "./reading/reading-provider";
 import { ShownMinutes } from "./reading/shown-minutes";
 import { useUnfinishedWork } from "./unfinished-work";
@@ -137,12 +138,7 @@ function MinutesSheet() {
         tabIndex={-1}
         className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
       >
-        {/* biome-ignore lint/a11y/noStaticElementInteractions: hears of the fields inside */}
-        <div
-          lang={translation.shown?.language ?? minutes.language}
-          className="mx-auto max-w-[43rem]"
-          onFocus={editing.turnToField}
-        >
+        <MinutesWords className="mx-auto max-w-[43rem]" onFocus={editing.turnToField}>
           {editing.conflict ? (
             <ConflictChoices
               conflict={editing.conflict}
@@ -159,7 +155,7 @@ function MinutesSheet() {
           ) : (
             <ShownMinutes links={links} />
           )}
-        </div>
+        </MinutesWords>
       </div>
     </>
   );

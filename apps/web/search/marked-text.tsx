@@ -1,4 +1,5 @@
 import { Fragment } from "react";
+import { spokenLanguage } from "../lib/spoken-language";
 import type { MarkedText as Marked } from "./split-title";
 
 /** What was found, with the words that it was found by; marks may overlap. */
@@ -17,9 +18,9 @@ export function MarkedText({ text, marks }: Marked) {
     ];
   });
   return (
-    <>
+    <span lang={spokenLanguage(text)}>
       {pieces}
       {text.slice(at)}
-    </>
+    </span>
   );
 }

@@ -1,5 +1,6 @@
 import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import type { ReactNode } from "react";
+import { spokenLanguage } from "../lib/spoken-language";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import type { Grant } from "./record/create-shared-meeting";
@@ -29,6 +30,7 @@ export function ContentHead({ content, grant, badge, children }: ContentHeadProp
       <div className="min-w-0 flex-1">
         <h1
           dir="auto"
+          lang={spokenLanguage(title)}
           title={title}
           className="truncate font-semibold text-lg leading-7 max-sm:line-clamp-2 max-sm:whitespace-normal"
         >

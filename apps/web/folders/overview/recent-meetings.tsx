@@ -3,6 +3,7 @@ import { useId } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon } from "../../icons";
 import { folderMeetingsPath } from "../../lib/paths";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
@@ -66,6 +67,7 @@ function RecentMeeting({ row }: { row: MeetingListRow }) {
       >
         <b
           dir="auto"
+          lang={spokenLanguage(row.title)}
           title={row.title}
           className="line-clamp-2 font-medium underline-offset-3 group-hover:underline max-sm:w-full sm:line-clamp-1 sm:break-all"
         >

@@ -4,6 +4,7 @@ import { memo, useId } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon } from "../../icons";
 import { reviewPath } from "../../lib/paths";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { SaveItemToggle } from "../../saved-items/save-item-toggle";
@@ -35,6 +36,7 @@ export const ItemRow = memo(function ItemRow({ item, isTyped }: ItemRowProps) {
           <AppLink
             href={reviewPath(locale, session_id, { version, item: item_id })}
             aria-describedby={clsx(detail && `${id}-detail`, `${id}-facts`)}
+            lang={spokenLanguage(item.title)}
             className="line-clamp-2 outline-none after:absolute after:inset-0 focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-brand-600"
           >
             {item.title}

@@ -1,3 +1,4 @@
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
 import { EditableTitle } from "../../ui";
 import type { Rename } from "./use-rename";
@@ -15,7 +16,12 @@ export function MeetingTitle({ title, rename, unavailable }: MeetingTitleProps) 
   const t = useTranslations("common.review");
   if (!rename)
     return (
-      <h1 dir="auto" title={title} className="wrap-anywhere line-clamp-2 font-semibold text-lg">
+      <h1
+        dir="auto"
+        lang={spokenLanguage(title)}
+        title={title}
+        className="wrap-anywhere line-clamp-2 font-semibold text-lg"
+      >
         {title}
       </h1>
     );

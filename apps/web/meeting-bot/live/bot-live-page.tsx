@@ -3,6 +3,7 @@ import { useEffect, useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon } from "../../icons";
 import { botPath, reviewPath } from "../../lib/paths";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useSelected } from "../../lib/store";
 import { useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -147,7 +148,7 @@ function BotHead({ bot }: { bot: MeetingBot }) {
   const isRecording = bot.state === "recording";
   return (
     <div data-search-title="" className="flex min-w-0 items-center gap-3.5 max-sm:gap-2">
-      <h1 dir="auto" className="truncate font-semibold text-md">
+      <h1 dir="auto" lang={spokenLanguage(bot.title ?? "")} className="truncate font-semibold text-md">
         {bot.title || t("title")}
       </h1>
       <p role="status" className="flex min-w-0 items-center gap-2 text-ink-600 text-xs max-md:shrink-0">

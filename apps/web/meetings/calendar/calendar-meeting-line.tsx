@@ -2,6 +2,7 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { clsx } from "clsx";
 import { folderColorClassOf } from "../../folder-choice/folder-color";
 import type { AppLocale } from "../../lib/locales";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { AppLink } from "../../navigation/app-link";
 import { useTooltip } from "../../ui";
@@ -21,6 +22,7 @@ export function CalendarMeetingLine({ row, locale, dimmed }: CalendarMeetingLine
       <AppLink
         href={meetingHref(row, locale)}
         dir="auto"
+        lang={spokenLanguage(row.title)}
         aria-describedby={describedBy}
         className={clsx(
           "block flex-none truncate rounded-[5px] px-[7px] text-xs leading-[22px] hover:brightness-96",

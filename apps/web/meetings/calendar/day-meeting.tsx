@@ -3,6 +3,7 @@ import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { folderColorClassOf } from "../../folder-choice/folder-color";
 import { StarToggleIcon } from "../../icons";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
@@ -39,6 +40,7 @@ export function DayMeeting({ row, isBusy, onFavorite }: DayMeetingProps) {
         <AppLink
           href={meetingHref(row, locale)}
           dir="auto"
+          lang={spokenLanguage(row.title)}
           className="wrap-anywhere font-medium underline-offset-3 hover:underline"
         >
           {row.title}
@@ -56,12 +58,8 @@ export function DayMeeting({ row, isBusy, onFavorite }: DayMeetingProps) {
       <IconButton
         label={t(row.is_favorite ? "unfavorite" : "favorite")}
         size="sm"
-        aria-pressed={row.is_favorite}
         aria-busy={isBusy}
-        className={clsx(
-          "aria-busy:animate-pulse aria-pressed:bg-transparent",
-          row.is_favorite && "text-warn-500",
-        )}
+        className={clsx("aria-busy:animate-pulse", row.is_favorite && "text-warn-500")}
         onClick={onFavorite}
       >
         <StarToggleIcon size={18} filled={row.is_favorite || isBusy} />

@@ -3,6 +3,7 @@ import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { MoreIcon, StarToggleIcon } from "../../icons";
 import type { Selection } from "../../lib/selection";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { MeetingBadges } from "../../meeting-actions/facts/meeting-badges";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
@@ -76,6 +77,7 @@ function RowContent({ row, isGrouped }: Pick<PhoneMeetingRowProps, "row" | "isGr
     <>
       <b
         dir="auto"
+        lang={spokenLanguage(row.title)}
         className="line-clamp-2 font-medium text-[0.9375rem] leading-[1.45] [word-break:auto-phrase]"
       >
         {row.is_favorite && (

@@ -2,6 +2,7 @@ import type { MeetingListRow, MeetingSource } from "@rurove/api-client/resources
 import { clsx } from "clsx";
 import { useLocale } from "use-intl";
 import { DocumentIcon, StarToggleIcon, UploadIcon } from "../../icons";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
@@ -23,6 +24,7 @@ export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wrap
           wraps ? "wrap-anywhere" : "truncate",
         )}
         dir="auto"
+        lang={spokenLanguage(row.title)}
         {...trigger}
       >
         {row.title}

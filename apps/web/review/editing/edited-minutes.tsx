@@ -1,6 +1,7 @@
 import type { MinutesProfile } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useLocale } from "use-intl";
 import { FlexibleMinutesDocument } from "../../document/flexible-minutes-document";
 import { type BodyLine, readMinutesBody } from "../../document/minutes-body";
 import {
@@ -40,6 +41,7 @@ interface EditedMinutesProps {
 /** The minutes while they are corrected: every line stays where it was read. */
 export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedMinutesProps) {
   const t = useTranslations("common.review");
+  const locale = useLocale();
   const { change, openItem, setOpenItem } = editing;
   const profile = useMemo(() => detectMinutesProfile(bodyMarkdown), [bodyMarkdown]);
   const area = useRef<HTMLDivElement>(null);
@@ -129,7 +131,7 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
     return (
       <div ref={area}>
         {/* Phones have a line of their own above. */}
-        <p className="phrase -mt-6 mb-1.5 h-[18px] text-ink-600 text-xs max-sm:hidden">
+        <p lang={locale} className="phrase -mt-6 mb-1.5 h-[18px] text-ink-600 text-xs max-sm:hidden">
           {t("minutesEditHint")}
         </p>
         <FlexibleMinutesDocument
@@ -160,13 +162,15 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
 
   return (
     <div ref={area} data-edited-text="">
-      <p className="phrase -mt-6 mb-1.5 h-[18px] truncate text-ink-600 text-xs">{t("documentEditHelp")}</p>
+      <p lang={locale} className="phrase -mt-6 mb-1.5 h-[18px] truncate text-ink-600 text-xs">
+        {t("documentEditHelp")}
+      </p>
       <MinutesDocumentView
         content={edit.lines}
         fontSize={fontSize}
         renderWords={renderWords}
         itemsHead={
-          <div className="mt-5 -mb-1 flex items-center gap-2">
+          <div lang={locale} className="mt-5 -mb-1 flex items-center gap-2">
             <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
             <Button type="button" size="sm" data-add-item="" onClick={add}>
               <PlusIcon size={14} />
@@ -234,6 +238,7 @@ interface EditableRowProps {
 /** An item as it is read; its tools lie over it, so that nothing moves. */
 const EditableRow = memo(function EditableRow({ item, profile, actions }: EditableRowProps) {
   const t = useTranslations("common.review");
+  const locale = useLocale();
   const fields = useItemFields(profile);
   const count = item.evidence_segment_ids.length;
   const open = () => actions.open(item.document_key);
@@ -252,7 +257,7 @@ const EditableRow = memo(function EditableRow({ item, profile, actions }: Editab
       />
       {/* Neither over the ring of the focus nor over the line below */}
       <div className="absolute top-0.5 right-0.5 flex h-[35px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-1.5 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
-        <Button type="button" size="sm" onClick={open}>
+        <Button type="button" size="sm" lang={locale} onClick={open}>
           {t("edit")}
         </Button>
         <TypeSelect
@@ -260,7 +265,13 @@ const EditableRow = memo(function EditableRow({ item, profile, actions }: Editab
           profile={profile}
           onType={(type) => actions.setType(item.document_key, type)}
         />
-        <Button type="button" variant="danger" size="sm" onClick={() => actions.remove(item.document_key)}>
+        <Button
+          type="button"
+          variant="danger"
+          size="sm"
+          lang={locale}
+          onClick={() => actions.remove(item.document_key)}
+        >
           {t("delete")}
         </Button>
       </div>

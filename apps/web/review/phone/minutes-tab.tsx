@@ -7,6 +7,7 @@ import { EditedMinutes } from "../editing/edited-minutes";
 import { useEditing } from "../editing/editing-provider";
 import { MinutesNotices } from "../head/minutes-notices";
 import { StatusLine, useDraftNotice } from "../head/status-line";
+import { MinutesWords } from "../reading/minutes-words";
 import { useReading } from "../reading/reading-provider";
 import { ShownMinutes } from "../reading/shown-minutes";
 import { useReview } from "../use-review";
@@ -44,12 +45,18 @@ export function MinutesTab({ fontSize, links }: MinutesTabProps) {
       {/* biome-ignore lint/a11y/noStaticElementInteractions: hears of the fields inside */}
       <div className="px-4 pt-4 pb-8" onFocus={editing.turnToField}>
         {help && <p className="phrase mb-3.5 text-ink-600 text-xs">{help}</p>}
-        {conflict && (
-          <ConflictChoices conflict={conflict} bodyMarkdown={minutes.body_markdown} fontSize={size.minutes} />
-        )}
-        {edit?.document && <EditedMinutes edit={edit} {...edited} />}
-        {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} />}
-        {!editing.edit && <ShownMinutes links={links} />}
+        <MinutesWords>
+          {conflict && (
+            <ConflictChoices
+              conflict={conflict}
+              bodyMarkdown={minutes.body_markdown}
+              fontSize={size.minutes}
+            />
+          )}
+          {edit?.document && <EditedMinutes edit={edit} {...edited} />}
+          {edit && !edit.document && <PhoneEditedMinutes edit={edit} {...edited} />}
+          {!editing.edit && <ShownMinutes links={links} />}
+        </MinutesWords>
       </div>
     </>
   );

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { BackToMinutesButton } from "../../document/back-to-minutes-button";
 import { type Sheet, SheetTabs } from "../../document/sheet-tabs";
 import { useEvidenceSheet } from "../../document/use-evidence-sheet";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
 import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
@@ -65,6 +66,7 @@ export function PhoneReviewPage() {
         ref={heading}
         tabIndex={-1}
         dir="auto"
+        lang={spokenLanguage(review.session.title)}
         title={review.session.title}
         className="truncate px-4 pb-1 font-semibold outline-none"
       >

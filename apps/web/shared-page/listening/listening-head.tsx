@@ -1,5 +1,6 @@
 import { BrandLogo } from "../../brand";
 import { VolumeIcon } from "../../icons";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
 import { Badge, StatusDot } from "../../ui";
 import type { ListenLanguage } from "./listen-language";
@@ -18,7 +19,12 @@ export function ListeningHead({ title, hint, isPair }: ListeningHeadProps) {
     <>
       <BrandLogo variant="mark" label={app("name")} className="h-7" />
       <div className="min-w-0 flex-1 pl-2">
-        <h1 dir="auto" title={title} className="truncate font-semibold leading-5">
+        <h1
+          dir="auto"
+          lang={spokenLanguage(title)}
+          title={title}
+          className="truncate font-semibold leading-5"
+        >
           {title}
         </h1>
         <p className="flex min-h-5.5 items-center gap-2 text-ink-600 text-xs">

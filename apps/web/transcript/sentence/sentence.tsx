@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
 import { memo, type ReactNode, useState } from "react";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { transcriptLine } from "../../ui/transcript/reading-place";
 import { HighlightedText } from "./highlighted-text";
 import { MarkFlagButton } from "./mark-buttons";
 import { markHighlightClass } from "./mark-look";
-import { spokenLanguage } from "./spoken-language";
 
 interface SentenceProps {
   /** Jumps, marks and playback find the line by it. The second text of a line, its translation, has none. */

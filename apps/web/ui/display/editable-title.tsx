@@ -10,6 +10,7 @@ import {
   useState,
 } from "react";
 import { PencilIcon } from "../../icons";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { IconButton } from "../controls/icon-button";
@@ -148,6 +149,7 @@ export function EditableTitle({
     <div className="flex min-w-0 items-center gap-1">
       <h1
         dir="auto"
+        lang={spokenLanguage(title)}
         title={title}
         className={clsx(
           "min-w-0 font-semibold",

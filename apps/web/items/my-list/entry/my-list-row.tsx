@@ -4,6 +4,7 @@ import { useRef } from "react";
 import { useLocale } from "use-intl";
 import { BookmarkIcon, ChevronDownIcon, DocumentIcon, PencilIcon, SendIcon } from "../../../icons";
 import { reviewPath } from "../../../lib/paths";
+import { spokenLanguage } from "../../../lib/spoken-language";
 import { useTranslations } from "../../../messages";
 import { navigateTo } from "../../../navigation/hash-router";
 import { Badge, PopoverMenu } from "../../../ui";
@@ -70,7 +71,9 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
               motion === "pressing" ? "text-ink-500 line-through" : row.done_at && "text-ink-600",
             )}
           >
-            <span className={open ? undefined : "truncate"}>{row.title}</span>
+            <span lang={spokenLanguage(row.title)} className={open ? undefined : "truncate"}>
+              {row.title}
+            </span>
             {row.has_newer_version && <Badge tone="warn">{t("meta.newer")}</Badge>}
             <ChevronDownIcon className={clsx("text-ink-400 transition-[rotate]", open && "rotate-180")} />
           </span>

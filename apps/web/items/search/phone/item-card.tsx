@@ -1,5 +1,6 @@
 import type { FoundItem } from "@rurove/api-client/resources/items";
 import { DocumentIcon } from "../../../icons";
+import { spokenLanguage } from "../../../lib/spoken-language";
 import { useTranslations } from "../../../messages";
 import { SaveItemToggle } from "../../../saved-items/save-item-toggle";
 import { Badge, ItemTypeTag } from "../../../ui";
@@ -34,6 +35,7 @@ export function ItemCard({ item, isTyped, onOpen, onSaved }: ItemCardProps) {
         <button
           type="button"
           aria-haspopup="dialog"
+          lang={spokenLanguage(item.title)}
           onClick={({ currentTarget }) => onOpen(currentTarget)}
           className="line-clamp-3 text-left font-medium text-[0.9375rem] leading-[1.5] outline-none after:absolute after:inset-0 after:-left-4 focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-brand-600"
         >
