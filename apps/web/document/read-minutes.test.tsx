@@ -45,6 +45,8 @@ test("whoever is no member reads minutes, and what was said for them", async () 
   expect(cited()).toBeNull();
   await user.click(screen.getByRole("button", { name: "納期は月末" }));
   expect(cited()?.closest("article")?.textContent).toContain("月末で合意します。");
+  // The focus stays with the minutes, so a screen reader has to be told.
+  expect(screen.getByText(/月末で合意します。/, { selector: "[role=status] *" })).toBeTruthy();
 });
 
 test("a line whose statement was cut leads nowhere", () => {

@@ -13,6 +13,7 @@ import { LeaveProtection } from "./leaving/leave-protection";
 import type { LivePage } from "./live-page";
 import { PhoneRecordingView } from "./phone/phone-recording-view";
 import { LiveRecordingView } from "./running/live-recording-view";
+import { ToldStart } from "./running/told-start";
 import { SettingsDialog } from "./settings/settings-dialog";
 import { LiveSetupView } from "./setup/live-setup-view";
 import { type SmallWindowControl, useSmallWindow } from "./small-window/use-small-window";
@@ -33,6 +34,7 @@ export function LiveRecordingPage(options: LiveRecordingPageProps) {
       <TitleKeeper>
         <LiveView page={page} isSettingsOpen={isSettingsOpen} smallWindow={smallWindow} />
       </TitleKeeper>
+      <ToldStart {...page} />
       {smallWindow.element}
       {phase !== "recording" && (
         <ToastStack toasts={toasts.toasts} onDismiss={toasts.dismiss} dismissLabel={languages.t("dismiss")} />

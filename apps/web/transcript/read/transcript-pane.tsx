@@ -19,6 +19,7 @@ import { useSpeakerLabelText } from "../speakers/speaker-label-text";
 import { readTranscript } from "../speakers/transcript-view";
 import { TouchMark } from "../view/touch-mark";
 import { type PaneAssistant, PaneHead } from "./pane-head";
+import { ShownEvidence } from "./shown-evidence";
 import { createTranscriptRows } from "./transcript-rows";
 import { TranscriptTurns } from "./transcript-turns";
 import type { Evidence } from "./use-evidence";
@@ -201,7 +202,8 @@ export function TranscriptPane(props: TranscriptPaneProps) {
             )}
             {translatable.length > 0 && (
               <IconButton
-                label={t(areAllTranslated ? "hideAllTranslations" : "showAllTranslations")}
+                label={t("showAllTranslations")}
+                title={t(areAllTranslated ? "hideAllTranslations" : "showAllTranslations")}
                 aria-pressed={areAllTranslated}
                 className="max-sm:size-touch"
                 onClick={() => setTranslated(new Set(areAllTranslated ? [] : translatable))}
@@ -246,6 +248,7 @@ export function TranscriptPane(props: TranscriptPaneProps) {
           })}
           {assistant?.banner}
           {props.hint}
+          <ShownEvidence segment={byId.get(ids.find((id) => id === selectedId) ?? "")} view={view} />
           <TranscriptTurns
             label={t("sentences")}
             rows={rows}

@@ -50,7 +50,8 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
           )}
           {translated.length > 0 && (
             <IconButton
-              label={t(showsTranslation ? "hideTranslation" : "showTranslation")}
+              label={t("showTranslation")}
+              title={t(showsTranslation ? "hideTranslation" : "showTranslation")}
               size="sm"
               aria-pressed={showsTranslation}
               className="-my-1 size-6 max-sm:size-touch"
