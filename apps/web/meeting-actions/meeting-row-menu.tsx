@@ -49,6 +49,7 @@ export function MeetingRowMenu({ row, isOpen, onOpenChange }: MeetingRowMenuProp
       <IconButton
         ref={star}
         label={t(row.is_favorite ? "unfavorite" : "favorite")}
+        aria-description={row.title}
         size="sm"
         aria-disabled={isBusy}
         aria-busy={isBusy}

@@ -24,7 +24,6 @@ export function MarkFlagButton({ marked, text, onToggle }: MarkFlagButtonProps) 
         data-mark-flag=""
         aria-label={label}
         title={label}
-        aria-pressed={marked}
         {...toggling(onToggle)}
         className={clsx(
           "absolute top-1/2 z-1 grid size-6 -translate-y-1/2 place-items-center rounded-tag bg-mark text-ink-900",
@@ -51,7 +50,6 @@ export function MarkTouchButton({ marked, onToggle, className, ...rest }: MarkTo
       type="button"
       data-mark-flag=""
       aria-label={t(marked ? "unmark" : "mark")}
-      aria-pressed={marked}
       {...toggling(onToggle)}
       className={clsx(
         "grid size-touch place-items-center rounded-full bg-surface text-ink-900 shadow-pop",
