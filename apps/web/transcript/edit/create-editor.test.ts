@@ -259,6 +259,16 @@ test("replacing sends only what would read differently; the way back goes with t
   expect(getState()).toMatchObject({ replaced: null, replaceNote: expect.stringContaining("ABC") });
 });
 
+test("a number typed in full width replaces the one that the transcript has", async () => {
+  const { replacing, texts, settled } = await editing("1 Line 12", "1 no");
+  replacing.toggle();
+  replacing.search("１２");
+  replacing.replaceWith("14");
+  replacing.replaceAll();
+  await settled();
+  expect(texts()[0]).toContain("Line 14");
+});
+
 /** The word is replaced everywhere, and then taken back. */
 test.each<[lever: string, pull: (service: TranscriptService) => void, presses: number]>([
   ["its answer is lost", ({ next }) => next.push(lostAfter), 1],

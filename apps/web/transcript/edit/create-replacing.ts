@@ -1,6 +1,6 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import type { Translator } from "../../messages";
-import { findReplaceable } from "../sentence/find-match-ranges";
+import { findMatchRanges, findReplaceable } from "../sentence/find-match-ranges";
 import type { Editing } from "./create-editing";
 import { CLOSED_SEARCH, type EditorState } from "./editor-state";
 
@@ -14,6 +14,17 @@ export const findMatches = (
   open && query.trim() !== ""
     ? segments.filter(({ cut, text_ja }) => !cut && findReplaceable(text_ja, query).length > 0)
     : [];
+
+/** An input method writes ２番 where the transcript has 2番, and the service replaces only what it is sent. */
+function spelledAs(segments: readonly TranscriptSegment[], typed: string): string {
+  const texts = segments.flatMap(({ cut, text_ja }) => (cut ? [] : text_ja));
+  if (texts.some((text) => findReplaceable(text, typed).length > 0)) return typed;
+  for (const text of texts) {
+    const [found] = findMatchRanges(text, typed);
+    if (found) return text.slice(...found);
+  }
+  return typed;
+}
 
 /**
  * Whether a match is left that doesn't stand in its replacement already: "Tanaka" that became "Mr Tanaka" is found again,
@@ -74,7 +85,7 @@ export function createReplacing(editing: Editing, t: Translator<"common.transcri
       set({ picker: null, search: { ...getState().search, open: true }, focus: ["search"] });
     },
     close: () => set({ search: CLOSED_SEARCH, ...NOT_REPLACED, focus: ["search-toggle"] }),
-    search: (query: string) => change({ query }),
+    search: (typed: string) => change({ typed, query: spelledAs(getState().segments, typed) }),
     replaceWith: (replacement: string) => change({ replacement }),
     setReplacing(replaceOn: boolean) {
       change({ replaceOn });

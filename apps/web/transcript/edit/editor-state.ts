@@ -49,7 +49,15 @@ export interface EditorState extends NamingState {
   /** The first and the last sentence that were picked; the same while there is only one */
   pick: { anchor: string; end: string } | null;
 
-  search: { open: boolean; query: string; replacement: string; replaceOn: boolean };
+  search: {
+    open: boolean;
+    /** What stands in the field */
+    typed: string;
+    /** The same words in the width that the transcript has them in */
+    query: string;
+    replacement: string;
+    replaceOn: boolean;
+  };
   replaced: { ids: readonly string[]; word: string; undo: Undo | null } | null;
   replaceNote: string | null;
 
@@ -71,7 +79,7 @@ export const isSaving = ({ isWorking, corrections }: EditorState): boolean =>
   isWorking || corrections.some(({ hasFailed }) => !hasFailed);
 
 export const NO_IDS: ReadonlySet<string> = new Set();
-export const CLOSED_SEARCH = { open: false, query: "", replacement: "", replaceOn: false };
+export const CLOSED_SEARCH = { open: false, typed: "", query: "", replacement: "", replaceOn: false };
 
 /** Nothing is done yet; the sentence that was chosen in the page behind is in the middle. */
 export const beginEditorState = (

@@ -24,7 +24,7 @@ interface SearchReplacePanelProps {
 export function SearchReplacePanel({ id, state, matches, replacing }: SearchReplacePanelProps) {
   const t = useTranslations("common.transcriptEdit");
   const search = useTranslations("common.transcriptSearch");
-  const { query, replacement, replaceOn } = state.search;
+  const { typed, query, replacement, replaceOn } = state.search;
   const isReplacing = replaceOn && state.lock === null;
   const hasWord = replacement.trim() !== "";
   const canReplace = isReplacing && hasWord && matches.length > 0;
@@ -52,7 +52,7 @@ export function SearchReplacePanel({ id, state, matches, replacing }: SearchRepl
           autoComplete="off"
           maxLength={QUERY_MAX_CHARS}
           data-focus="search"
-          value={query}
+          value={typed}
           onChange={(event) => replacing.search(event.target.value)}
         />
         <Button
