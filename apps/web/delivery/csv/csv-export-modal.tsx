@@ -7,8 +7,7 @@ import { useTranslations } from "../../messages";
 import { Button, EmptyState, Notice, NoticeAction } from "../../ui";
 import { ReconnectBand } from "../controls/reconnect-band";
 import { ItemsDialog } from "../items/items-dialog";
-import { PickAllBar, PickList } from "../items/pick-list";
-import { PickableItemRow } from "../items/pickable-item-row";
+import { PickItems } from "../items/pick-items";
 import { usePicks } from "../items/use-picks";
 import type { SendModalProps } from "../send-modal-props";
 import { CsvOutcomeLine } from "./csv-outcome-line";
@@ -130,22 +129,14 @@ export function CsvExportModal({
         (isPreview ? (
           <CsvPreview provider={kind} items={picks.picked} />
         ) : (
-          <>
-            <PickAllBar label={t("selectEverything")} items={items} picks={picks} disabled={isLocked} />
-            <PickList items={items} picks={picks} disabled={isLocked} beginsAt={initialItemIds[0]}>
-              {(item) => (
-                <PickableItemRow
-                  key={item.id}
-                  item={item}
-                  isPicked={picks.isPicked(item)}
-                  pickLabel={t("pickRow", { title: item.title })}
-                  disabled={isLocked || !picks.canPick(item)}
-                  tags={<CsvRowTags item={item} isExported={isExported(item)} />}
-                  onPick={(isPicked) => picks.pick([item], isPicked)}
-                />
-              )}
-            </PickList>
-          </>
+          <PickItems
+            texts="csvModal"
+            items={items}
+            picks={picks}
+            disabled={isLocked}
+            beginsAt={initialItemIds[0]}
+            tagsOf={(item) => <CsvRowTags item={item} isExported={isExported(item)} />}
+          />
         ))}
     </ItemsDialog>
   );

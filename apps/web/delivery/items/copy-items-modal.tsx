@@ -10,8 +10,7 @@ import { PreviewSection } from "../controls/preview-section";
 import type { SendModalProps } from "../send-modal-props";
 import { groupByType } from "./group-by-type";
 import { ItemsDialog } from "./items-dialog";
-import { PickAllBar, PickList } from "./pick-list";
-import { PickableItemRow } from "./pickable-item-row";
+import { PickItems } from "./pick-items";
 import { usePicks } from "./use-picks";
 
 interface CopyParts {
@@ -125,20 +124,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
               </div>
             </PreviewSection>
           ) : (
-            <>
-              <PickAllBar label={t("selectEverything")} items={items} picks={picks} />
-              <PickList items={items} picks={picks} beginsAt={initialItemIds[0]}>
-                {(item) => (
-                  <PickableItemRow
-                    key={item.id}
-                    item={item}
-                    isPicked={picks.isPicked(item)}
-                    pickLabel={t("pickRow", { title: item.title })}
-                    onPick={(isPicked) => picks.pick([item], isPicked)}
-                  />
-                )}
-              </PickList>
-            </>
+            <PickItems texts="copyModal" items={items} picks={picks} beginsAt={initialItemIds[0]} />
           )}
           {outcome === "byHand" && count > 0 && (
             <div className="mt-4 flex flex-col gap-2">

@@ -11,8 +11,7 @@ import { Button, EmptyState } from "../../ui";
 import { Outcome } from "../controls/outcome";
 import type { SendModalProps } from "../send-modal-props";
 import { ItemsDialog } from "./items-dialog";
-import { PickAllBar, PickList } from "./pick-list";
-import { PickableItemRow } from "./pickable-item-row";
+import { PickItems } from "./pick-items";
 import { usePicks } from "./use-picks";
 
 /** The most that the service takes at once */
@@ -105,28 +104,15 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
       {items.length === 0 ? (
         <EmptyState icon={<BookmarkIcon size={24} />} line={execution("noApprovedItems")} />
       ) : (
-        <>
-          <PickAllBar
-            label={t("selectEverything")}
-            items={items}
-            picks={picks}
-            disabled={isSaving}
-            helpAnchor="my-list/save:2"
-          />
-          <PickList items={items} picks={picks} disabled={isSaving} beginsAt={initialItemIds[0]}>
-            {(item) => (
-              <PickableItemRow
-                key={item.id}
-                item={item}
-                saved={saved.has(item.id)}
-                isPicked={picks.isPicked(item)}
-                pickLabel={t("pickRow", { title: item.title })}
-                disabled={isSaving}
-                onPick={(isPicked) => picks.pick([item], isPicked)}
-              />
-            )}
-          </PickList>
-        </>
+        <PickItems
+          texts="myListModal"
+          items={items}
+          picks={picks}
+          saved={saved}
+          disabled={isSaving}
+          beginsAt={initialItemIds[0]}
+          helpAnchor="my-list/save:2"
+        />
       )}
     </ItemsDialog>
   );

@@ -1,7 +1,5 @@
 import type { DestinationTarget } from "@rurove/api-client/resources/minutes-destinations";
 
-export type PageTree = ReturnType<typeof createPageTree>;
-
 /** Pages and databases as they stand in each other. One whose page isn't shared stands at the top. */
 export function createPageTree(targets: readonly DestinationTarget[]) {
   const byId = new Map(targets.map((target) => [target.id, target]));
