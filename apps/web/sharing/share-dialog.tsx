@@ -34,7 +34,7 @@ function MeetingShare() {
   return (
     <ResponsiveDialog
       phone={touch}
-      small
+      size="small"
       centered={false}
       title={<ShareTitle>{t("meetingTitle")}</ShareTitle>}
       closeLabel={t("close")}
@@ -79,7 +79,7 @@ function QuestionDialog() {
   return (
     <ResponsiveDialog
       phone={touch}
-      small
+      size="small"
       title={title}
       closeLabel={t("close")}
       onClose={cancel}

@@ -56,7 +56,7 @@ export function DeliveryDialog({
   return (
     <ResponsiveDialog
       phone={isPhone}
-      narrow={narrow}
+      size={narrow ? "form" : "wide"}
       title={title}
       closeLabel={t("close")}
       busy={busy}

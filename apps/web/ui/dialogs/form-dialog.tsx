@@ -50,7 +50,7 @@ export function FormDialog({
   return (
     <ResponsiveDialog
       phone={isSheet}
-      small
+      size="small"
       title={title}
       closeLabel={t("close")}
       busy={busy && !canLeave}

@@ -2,13 +2,13 @@ import type { ReactNode } from "react";
 import { DialogBox } from "./dialog-box";
 import { type ModalContent, ModalFrame } from "./modal-frame";
 
-interface ModalProps extends ModalContent {
+export interface ModalProps extends ModalContent {
   /**
-   * How wide it is: "column" like the column of the form that it belongs to, "paper" like a sheet of paper. "paper" and
+   * How wide it is: "form" unless something is said, "column" like the column of the form that it belongs to, "paper" like a sheet of paper. "paper" and
    * "full" reach from top to bottom. In "small" title and body read as one, in "finder" the title and a field that finds
    * something.
    */
-  size?: "small" | "column" | "wide" | "finder" | "paper" | "full";
+  size?: "small" | "form" | "column" | "wide" | "finder" | "paper" | "full";
   /** In the middle of the window, as small ones are. Others keep their head in place while what stands below changes. */
   centered?: boolean;
   /** A block above the title, in place of the close button */
@@ -21,7 +21,7 @@ interface ModalProps extends ModalContent {
 
 /** The general dialog. End it with a button: Tab turns round at the last control that isn't a text area. */
 export const Modal = ({
-  size,
+  size = "form",
   centered = size === "small",
   hero,
   flush = false,

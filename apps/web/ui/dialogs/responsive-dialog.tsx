@@ -1,35 +1,23 @@
 import type { ReactNode } from "react";
 import { BottomSheet } from "./bottom-sheet";
-import { Modal } from "./modal";
+import { Modal, type ModalProps } from "./modal";
 import type { ModalSurfaceProps } from "./use-modal-surface";
 
-interface ResponsiveDialogProps extends ModalSurfaceProps {
+interface ResponsiveDialogProps extends ModalSurfaceProps, Pick<ModalProps, "size" | "centered"> {
   /** Whether the window is as narrow as a phone */
   phone: boolean;
   title: ReactNode;
   closeLabel: string;
-  /** A question or a short form, instead of a page of its own */
-  small?: boolean;
-  /** As wide as a form of one column needs */
-  narrow?: boolean;
-  /** In the middle of the window, as small ones are */
-  centered?: boolean;
   footer?: ReactNode;
   children: ReactNode;
 }
 
 /** A dialog in wide windows, a sheet on phones. */
-export const ResponsiveDialog = ({
-  phone,
-  small = false,
-  narrow = false,
-  centered = small,
-  ...dialog
-}: ResponsiveDialogProps) =>
+export const ResponsiveDialog = ({ phone, size = "wide", centered, ...dialog }: ResponsiveDialogProps) =>
   phone ? (
-    <BottomSheet tall={!small} {...dialog} />
+    <BottomSheet tall={size !== "small"} {...dialog} />
   ) : (
-    <Modal size={small ? "small" : narrow ? undefined : "wide"} centered={centered} {...dialog} />
+    <Modal size={size} centered={centered} {...dialog} />
   );
 
 interface DialogStatusActionsProps {
