@@ -10,11 +10,11 @@ interface HelpSubmenuProps {
   locale: AppLocale;
   groups: readonly ArticleGroup[];
   /** In two columns there is no room for tall rows. */
-  isDense?: boolean;
+  isDense: boolean;
   onChoose: () => void;
 }
 
-export function HelpSubmenu({ locale, groups, isDense = false, onChoose }: HelpSubmenuProps) {
+export function HelpSubmenu({ locale, groups, isDense, onChoose }: HelpSubmenuProps) {
   const t = useTranslations("help");
   const isGuide = groups.some(({ category }) => category);
   const row = clsx("phrase", isDense ? "min-h-7.5 py-1" : "min-h-9 py-1.75");

@@ -32,7 +32,7 @@ export function PickItems({ texts, helpAnchor, saved, tagsOf, disabled = false, 
           <PickableItemRow
             key={item.id}
             item={item}
-            saved={saved?.has(item.id)}
+            saved={saved?.has(item.id) ?? false}
             isPicked={picks.isPicked(item)}
             pickLabel={t("pickRow", { title: item.title })}
             disabled={disabled || !picks.canPick(item)}

@@ -13,10 +13,10 @@ interface PickableItemRowProps {
   /** Says what picking does, for whoever doesn't see the dialog's title */
   pickLabel: string;
   /** It is where it would go already. */
-  saved?: boolean;
-  disabled?: boolean;
+  saved: boolean;
+  disabled: boolean;
   /** What else is to be known before it is picked */
-  tags?: ReactNode;
+  tags: ReactNode;
   onPick: (isPicked: boolean) => void;
 }
 
@@ -25,8 +25,8 @@ export function PickableItemRow({
   item: { id, title, detail, ...spoken },
   isPicked,
   pickLabel,
-  saved = false,
-  disabled = false,
+  saved,
+  disabled,
   tags,
   onPick,
 }: PickableItemRowProps) {

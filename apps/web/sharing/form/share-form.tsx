@@ -23,12 +23,12 @@ export const useShareForm = () => useRequiredContext(Form, "a share form");
 interface ShareFormProviderProps {
   share: Share;
   /** For the thumb */
-  touch?: boolean;
+  touch: boolean;
   children: ReactNode;
 }
 
 /** What the member chooses about sharing, wherever it is shown. */
-export function ShareFormProvider({ share, touch = false, children }: ShareFormProviderProps) {
+export function ShareFormProvider({ share, touch, children }: ShareFormProviderProps) {
   const form = useFormState(share, touch);
   return form && <Form value={form}>{children}</Form>;
 }

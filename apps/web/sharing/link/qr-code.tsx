@@ -7,7 +7,7 @@ const QUIET_ZONE = 4;
 interface QrCodeProps {
   text: string;
   label: string;
-  className?: string;
+  className: string;
 }
 
 /** For a phone's camera: dark on white in every theme. */
@@ -20,7 +20,7 @@ export function QrCode({ text, label, className }: QrCodeProps) {
       aria-label={label}
       viewBox={`0 0 ${rows.length} ${rows.length}`}
       shapeRendering="crispEdges"
-      className={`bg-white text-overlay ${className ?? ""}`}
+      className={`bg-white text-overlay ${className}`}
     >
       <path fill="currentColor" d={squares.join("")} />
     </svg>
