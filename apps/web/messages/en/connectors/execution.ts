@@ -50,7 +50,7 @@ export const execution = {
     access_changed:
       "The connection settings or permissions changed. Check them in connector settings, then retry.",
     target_gone:
-      "The project could not be found, or you cannot create {kind, select, jira {work items} other {issues}} in it. Please check the project.",
+      "The project could not be found, or you can’t create {kind, select, jira {work items} other {issues}} in it. Please check the project.",
   },
   errorCode: "Error code: {code}",
   errorAccount: "Account: {account}",

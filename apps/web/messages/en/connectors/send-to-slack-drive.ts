@@ -19,7 +19,7 @@ export const slackModal = {
   reasons: {
     access_changed:
       "The connection settings or permissions changed. Check them in connector settings, then retry.",
-    target_gone: "The channel could not be found, or you cannot post to it. Choose another one.",
+    target_gone: "The channel could not be found, or you can’t post to it. Choose another one.",
   },
   noChannels: "You have not joined any channels",
   failed: "The minutes could not be posted",

@@ -36,11 +36,11 @@ export const sendTo = {
     savedBadge: "Saved",
     showContent: "Show content: {title}",
     hideContent: "Hide content: {title}",
-    willSave: "Saves {count, plural, one {# item} other {# items}} to your list",
+    willSave: "Saves {count, plural, one {# item} other {# items}} to My item list",
     nothingPicked: "Choose items to save",
     save: "Save {count} to my list",
     saving: "Saving…",
-    done: "Saved {count, plural, one {# item} other {# items}} to your list.",
+    done: "Saved {count, plural, one {# item} other {# items}} to My item list.",
     refused:
       "{count, plural, one {# item} other {# items}} could not be saved because you can no longer view them.",
     failed: "Could not save. Please try again.",
