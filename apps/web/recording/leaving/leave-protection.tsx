@@ -42,9 +42,10 @@ export function LeaveProtection({ recorder, onAsked }: LeaveProtectionProps) {
   const close = (answer: "proceed" | "cancel") => {
     setLeaving(null);
     setStoppingFirst(false);
-    const { phase, finished } = recorder.state.getState();
-    // In another language the page goes on with its meeting, but there is none when the start was given up.
-    if (answer === "proceed" && isAppLocale(leaving?.way) && phase === "ended" && !finished)
+    const { phase, controller, finished } = recorder.state.getState();
+    const isGivenUp = (phase === "ended" || phase === "saving") && !controller && !finished;
+    // In another language the page goes on with its meeting, but there is none when its start was given up, or its rest.
+    if (answer === "proceed" && isAppLocale(leaving?.way) && isGivenUp)
       navigateTo(`/${locale}/meetings`, "replace");
     leaving?.[answer]();
   };
