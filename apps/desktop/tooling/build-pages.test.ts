@@ -1,6 +1,7 @@
 import { mkdtemp, readFile, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { basename, join } from "node:path";
+import { makeHelpData } from "@rurove/web/help-articles/build/make-help-data.ts";
 import { commonMessagesJa } from "@rurove/web/messages/ja/common/index.ts";
 import { messages as smallWindow } from "@rurove/web/messages/small-window/ja.ts";
 import { afterAll, beforeAll, expect, test } from "vitest";
@@ -27,7 +28,7 @@ test("every font and image that a page names is pinned", async () => {
   expect([...named].filter((file) => !pinned.has(file))).toEqual([]);
 });
 
-test("the main window begins without the recorder, and with no catalog in its scripts", async () => {
+test("the main window begins without the recorder and the help, and with no catalog in its scripts", async () => {
   const document = await readFile(join(pages("first"), "index.html"), "utf8");
   const names: string[] = document.match(/(?<=\/)(?:scripts\/)?[\w-]+\.js/g) ?? [];
   expect(names).toContain("app.js");
@@ -39,6 +40,8 @@ test("the main window begins without the recorder, and with no catalog in its sc
   expect(imported.filter((name) => !files.includes(basename(name)))).toEqual([]);
   // Not the whole script in the failure.
   expect(script.includes("pcm-worklet")).toBe(false);
+  const articles = makeHelpData("titles") as Record<"ja", { title: string }[]>;
+  expect(articles.ja.filter(({ title }) => script.includes(title))).toEqual([]);
   // Through an object for each file, it would cost tens of thousands of functions.
   expect(script.includes(".useState)(")).toBe(false);
   const texts = JSON.stringify(commonMessagesJa).match(/(?<=":")[^"\\]{12,}/g) ?? [];
