@@ -13,6 +13,7 @@ import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
 import { registerApiClient } from "../service/registry";
+import { useAskingAgain } from "../service/use-asking-again";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import { ErrorBoundary } from "../ui";
 import { deliverLater } from "./deliver-later";
@@ -34,6 +35,7 @@ export function SignedInShell({ api }: { api: ApiClient }) {
   registerApiClient(api);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
   const [saves] = useState(beginLeftSaves);
+  useAskingAgain();
   useEffect(() => endAllWaiting, []);
   useEffect(() => (session ? deliverLater(api, session) : undefined), [api, session]);
   return (

@@ -6,7 +6,7 @@ import {
 } from "@rurove/api-client/resources/minutes-translations";
 import { useEffect, useRef, useState } from "react";
 import { useStoredState } from "../../lib/use-stored-state";
-import { refusalOf } from "../../service/refusal";
+import { mayPass, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
 import { useAnswer } from "../../service/use-answer";
@@ -86,7 +86,7 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
   };
   return {
     /** Organisations can do without. Most don't: until it is known, the place is held, and nothing beside it moves. */
-    isOffered: !list.isError,
+    isOffered: !list.error || mayPass(refusalOf(list.error)),
     isKnown: list.data !== undefined,
     minutes: { version, language },
     /** Stands in place of the minutes */

@@ -1,0 +1,23 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { renderHook, waitFor } from "@testing-library/react";
+import { expect, it, vi } from "vitest";
+import { registerApiClient } from "./registry";
+import { useAnswer } from "./use-answer";
+import { useAskingAgain } from "./use-asking-again";
+
+const refuse = (status: number) => Promise.reject(Object.assign(new Error("refused"), { status }));
+
+it("asks again what failed for a moment when the network comes back, and nothing that was refused", async () => {
+  registerApiClient({} as ApiClient);
+  const getQuota = vi.fn(async (_client: ApiClient) => "quota");
+  getQuota.mockImplementationOnce(() => refuse(503));
+  const getTranslations = vi.fn((_client: ApiClient) => refuse(404));
+  const { result } = renderHook(() => {
+    useAskingAgain();
+    return [useAnswer(getQuota), useAnswer(getTranslations)] as const;
+  });
+  await waitFor(() => expect(result.current.map(({ isError }) => isError)).toEqual([true, true]));
+  window.dispatchEvent(new Event("online"));
+  await waitFor(() => expect(result.current[0].data).toBe("quota"));
+  expect(getTranslations).toHaveBeenCalledOnce();
+});
