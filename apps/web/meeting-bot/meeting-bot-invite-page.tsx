@@ -47,7 +47,7 @@ interface MeetingBotInvitePageProps extends StartFormProps {
 export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
   const t = useTranslations("common.meetingBot");
   const incident = useTranslations("common.incident");
-  const { data: policy, isError } = useAnswer(getBotPolicy);
+  const { data: policy, isError, refetch } = useAnswer(getBotPolicy);
   const { meeting_bot_reason } = props.newContext;
   const closed = () => {
     if (meeting_bot_reason === "audience") return t("notAvailable");
@@ -59,7 +59,12 @@ export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
   const reason = closed();
   if (!reason) return <InvitationForm {...props} isLive={policy?.live_enabled === true} />;
   const icon = <BotIcon size={32} strokeWidth={1.4} />;
-  return <ClosedStartPage icon={icon} reason={reason} backLabel={t("back")} />;
+  const retry = isError && !meeting_bot_reason && (
+    <Button type="button" variant="primary" onClick={() => void refetch()}>
+      {t("retry")}
+    </Button>
+  );
+  return <ClosedStartPage icon={icon} reason={reason} backLabel={t("back")} retry={retry} />;
 }
 
 function InvitationForm({ isLive, ...props }: MeetingBotInvitePageProps & { isLive: boolean }) {
