@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useRef } from "react";
+import { type RefObject, useId, useLayoutEffect, useRef } from "react";
 import { CloseIcon, ExternalLinkIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
@@ -42,6 +42,7 @@ export function SearchScreen({ finder, body, returnTop, onClose, returnFocus }: 
     waitingTop.current = null;
     body.current?.scrollTo({ top: 0 });
   };
+  const listsId = useId();
   return (
     <PhoneScreen
       title={t("title")}
@@ -54,6 +55,7 @@ export function SearchScreen({ finder, body, returnTop, onClose, returnFocus }: 
         <span className="relative min-w-0 flex-1">
           <SearchField
             {...field}
+            aria-controls={listsId}
             ref={input}
             data-autofocus={returnTop === null ? "" : undefined}
             onChange={({ target }) => change({ query: target.value })}
@@ -93,8 +95,10 @@ export function SearchScreen({ finder, body, returnTop, onClose, returnFocus }: 
       <div className="px-4 empty:hidden">
         <SearchStatus finder={finder} />
       </div>
-      {isLoading ? <Loading /> : <Found finder={finder} />}
-      <Help finder={finder} />
+      <div id={listsId}>
+        {isLoading ? <Loading /> : <Found finder={finder} />}
+        <Help finder={finder} />
+      </div>
       <div className="px-2 pt-2">
         {!isLoading && <SearchPager finder={finder} onTurn={(offset) => change({ offset })} />}
       </div>
