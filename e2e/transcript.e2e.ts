@@ -153,7 +153,7 @@ test("whoever turns back from new minutes reads above the old ones that they lac
   await page.getByText(commonMessagesJa.review.staleDraft.banner.replace("{count}", "1")).waitFor();
 });
 
-test("what was said last in a long meeting comes into view when it is found", async () => {
+test("what was said last in a long meeting comes into view when it is found, and all of it can be copied", async () => {
   const last = "では、おつかれさまでした。";
   const meeting = await addLongTranscript(desk.service, 1140, last);
   await openPage(page, `meetings/${meeting}/review`);
@@ -166,6 +166,15 @@ test("what was said last in a long meeting comes into view when it is found", as
   await expect
     .poll(async () => (await line.boundingBox())?.y)
     .toBeLessThan(await page.evaluate(() => innerHeight));
+
+  const copied = await page
+    .getByRole("region", { name: commonMessagesJa.review.sentences, exact: true })
+    .evaluate((list) => {
+      getSelection()?.selectAllChildren(list);
+      return String(getSelection());
+    });
+  // Every seventh sentence is about it.
+  expect(copied.match(/校正の手順/g)).toHaveLength(162);
 });
 
 test("the text follows the sound until somebody scrolls away", async () => {

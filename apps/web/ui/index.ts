@@ -122,4 +122,4 @@ export { TabRail } from "./tabs/tab-rail";
 export { TabStrip } from "./tabs/tab-strip";
 export { useScrollEdges } from "./tabs/use-scroll-edges";
 export { findLine, transcriptLine } from "./transcript/reading-place";
-export { TranscriptList } from "./transcript/transcript-list";
+export { type FarRows, TranscriptList } from "./transcript/transcript-list";

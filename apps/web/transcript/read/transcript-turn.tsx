@@ -95,9 +95,29 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
   );
 });
 
-function Speaker({ row: { label, sentences } }: { row: TurnRow }) {
+const nameOf = ({ label, sentences }: TurnRow) => label.name ?? sentences[0]?.segment.source?.speaker_label;
+
+/** What is copied of a turn that isn't drawn */
+export function textOfTurn(row: TurnRow): string {
+  const segments = row.sentences.map(({ segment }) => segment);
+  const start = segments[0]?.t_start_ms ?? null;
+  return [
+    nameOf(row) ?? row.label.number,
+    start !== null && formatMinSec(start),
+    segments.map(({ text_ja }) => text_ja + spaceAfter(text_ja)).join(""),
+    row.showsTranslation && segments.flatMap(({ text_translated }) => text_translated ?? []).join(" "),
+  ]
+    .filter(Boolean)
+    .join("\n");
+}
+
+/** For those who copy the text */
+const spaceAfter = (text: string): string => (/[。、！？」]$/.test(text) ? "" : " ");
+
+function Speaker({ row }: { row: TurnRow }) {
+  const { label } = row;
   const text = useSpeakerLabelText();
-  const name = label.name ?? sentences[0]?.segment.source?.speaker_label;
+  const name = nameOf(row);
   return (
     <SpeakerChip
       index={(label.number ?? 0) - 1}
@@ -147,8 +167,7 @@ function Said({ sentence, query, cut, actions }: SaidProps) {
           onPress={actions.onSelect}
         />
       </span>
-      {/* For those who copy the text */}
-      {/[。、！？」]$/.test(segment.text_ja) ? "" : " "}
+      {spaceAfter(segment.text_ja)}
     </Fragment>
   );
 }

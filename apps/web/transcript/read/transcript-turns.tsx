@@ -1,8 +1,8 @@
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useMemo, useRef } from "react";
-import { findLine, TranscriptList } from "../../ui";
+import { type FarRows, findLine, TranscriptList } from "../../ui";
 import { CutRunMarker } from "./cut-run-marker";
 import type { TranscriptRow, TurnRow } from "./transcript-rows";
-import { TranscriptTurn, type TurnActions } from "./transcript-turn";
+import { TranscriptTurn, type TurnActions, textOfTurn } from "./transcript-turn";
 
 interface TranscriptTurnsProps extends TurnActions {
   label: string;
@@ -69,6 +69,7 @@ export function TranscriptTurns({
         rows={rows}
         rowKey={rowKey}
         renderRow={renderRow}
+        far={FAR_ROWS}
         lines={lines}
         target={target}
         className="flex-1"
@@ -81,3 +82,11 @@ export function TranscriptTurns({
 }
 
 const rowKey = ({ key }: TranscriptRow): string => key;
+
+/** Drawn as a whole, three hours of talk would be tens of thousands of elements. */
+const FAR_ROWS: FarRows<TranscriptRow> = {
+  text: (row) => ("turns" in row ? "" : textOfTurn(row)),
+  holds: (row, line) => !("turns" in row) && row.sentences.some(({ segment }) => segment.id === line),
+  // What was cut may have been opened.
+  stays: (row) => "turns" in row || row.sentences.some(({ isTabStop }) => isTabStop),
+};

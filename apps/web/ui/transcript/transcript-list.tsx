@@ -29,6 +29,8 @@ export interface FarRows<Row> {
   /** What is copied of it */
   text: (row: Row) => string;
   holds: (row: Row, line: string) => boolean;
+  /** Tab leads to it, or it has something to lose: it is drawn wherever somebody reads. */
+  stays?: (row: Row) => boolean;
 }
 
 const NONE: readonly never[] = [];
@@ -137,11 +139,14 @@ export function TranscriptList<Row>({
   useLayoutEffect(keepPlace);
 
   // Blocks get their true height when they are drawn for the first time, and the window may change its width.
-  const keepPlaceLatest = useEffectEvent(keepPlace);
+  const followSize = useEffectEvent(() => {
+    keepPlace();
+    look();
+  });
   useEffect(() => {
     // In a small window of its own it would otherwise stand still while the main window is hidden.
     const view = list.current?.ownerDocument.defaultView ?? window;
-    const sizes = new view.ResizeObserver(() => keepPlaceLatest());
+    const sizes = new view.ResizeObserver(() => followSize());
     for (const element of [list.current, content.current]) if (element) sizes.observe(element);
     return () => sizes.disconnect();
   }, []);
@@ -167,8 +172,13 @@ export function TranscriptList<Row>({
     () => target && blocks.find(({ rows }) => rows.some((row) => far?.holds(row, target.key))),
     [target, blocks, far],
   );
+  const staying = useMemo(
+    () => new Set(far?.stays && blocks.filter(({ rows }) => rows.some(far.stays as (row: Row) => boolean))),
+    [blocks, far],
+  );
   // Tab leads to the last line, wherever somebody reads.
-  const isFar = (block: Block<Row>) => !near.has(block.key) && block !== sought && block !== blocks.at(-1);
+  const isFar = (block: Block<Row>) =>
+    !near.has(block.key) && block !== sought && block !== blocks.at(-1) && !staying.has(block);
 
   const onScroll = () => {
     const box = list.current;

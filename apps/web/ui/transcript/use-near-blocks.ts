@@ -25,7 +25,8 @@ export function useNearBlocks(
   const [heights] = useState(() => new Map<string, number>());
 
   const look = () => {
-    if (!list.current || !column.current) return;
+    // Behind another tab everything would seem to be in view.
+    if (!list.current || !column.current || list.current.checkVisibility?.() === false) return;
     const elements = [...column.current.children].slice(0, blocks.length) as HTMLElement[];
     const inView = placesNear(list.current, elements, 0);
     const around = placesNear(list.current, elements, MARGIN);
