@@ -243,7 +243,7 @@ const EditableRow = memo(function EditableRow({ item, profile, actions }: Editab
   const count = item.evidence_segment_ids.length;
   const open = () => actions.open(item.document_key);
   return (
-    <div data-item-place={item.document_key} className="group relative">
+    <div data-item-place={item.document_key} className="group @container relative">
       <MinutesItemCard
         itemKey={item.document_key}
         title={item.title}
@@ -255,8 +255,8 @@ const EditableRow = memo(function EditableRow({ item, profile, actions }: Editab
         evidence={null}
         note={count > 0 ? t("evidenceCount", { count }) : item.no_source && t("noSource")}
       />
-      {/* Neither over the ring of the focus nor over the line below */}
-      <div className="absolute top-0.5 right-0.5 flex h-[35px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-1.5 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
+      {/* Neither over the ring of the focus nor over the line below; in a narrow pane not over the title either */}
+      <div className="absolute top-0.5 right-0.5 flex @max-lg:top-auto @max-lg:bottom-0.5 h-[35px] items-center gap-1 bg-linear-90 from-transparent to-24px to-ink-50 pr-1.5 pl-8 opacity-0 group-focus-within:opacity-100 group-hover:opacity-100">
         <Button type="button" size="sm" lang={locale} onClick={open}>
           {t("edit")}
         </Button>
