@@ -53,8 +53,12 @@ test("every place that a link of the help or of the application names is there, 
 
 test("whoever is sent to another article or part gets there by a click", () => {
   const page = pages.get("/en/help/edit-transcript");
-  expect(page).toContain('see “<a href="#after-minutes">Correct it when there are minutes already</a>”');
-  expect(pages.get("/en/help/pip-window")).toContain('<a href="/en/help/pause-and-stop">Pause or stop');
+  expect(page).toContain(
+    'see “<a href="#after-minutes" class="in-text">Correct it when there are minutes already</a>”',
+  );
+  expect(pages.get("/en/help/pip-window")).toContain(
+    '<a href="/en/help/pause-and-stop" class="in-text">Pause or stop',
+  );
   // Neither a page nor the search shows how a link is written.
   const shown = [
     ...pages.values(),
