@@ -2,6 +2,7 @@ import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import { getMyQuota } from "@rurove/api-client/resources/member";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocale } from "use-intl";
+import { useReturn } from "../lib/use-return";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { useAnswer } from "../service/use-answer";
 import { rememberAssistantTab, wasAssistantTabShown } from "./shown-tab";
@@ -29,12 +30,8 @@ export function useAssistantPlace(surface: AssistantSurface, sessionId: string |
   }, [resumedId]);
 
   const { data: quota = null, refetch } = useAnswer(isOffered ? getMyQuota : null);
-  useEffect(() => {
-    // Seats and credits are given elsewhere, often because somebody has asked for them.
-    const readAgain = () => document.visibilityState === "visible" && isOffered && void refetch();
-    document.addEventListener("visibilitychange", readAgain);
-    return () => document.removeEventListener("visibilitychange", readAgain);
-  }, [isOffered, refetch]);
+  // Seats and credits are given elsewhere, often because somebody has asked for them.
+  useReturn(() => isOffered && void refetch());
 
   return { controller, quota, isOffered, isShown: isOffered && isWanted, show };
 }

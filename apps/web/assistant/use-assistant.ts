@@ -3,6 +3,7 @@ import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant
 import { useEffect, useMemo, useState } from "react";
 import { type AppLocale, isAppLocale } from "../lib/locales";
 import { useSelected } from "../lib/store";
+import { useReturn } from "../lib/use-return";
 import { useStoredState } from "../lib/use-stored-state";
 import { getApiClient } from "../service/registry";
 import { useAnswer } from "../service/use-answer";
@@ -38,16 +39,11 @@ export function useAssistant(
     () => (arranged ? starterQuestions(arranged, surface) : usualStarters(surface)),
     [arranged, surface],
   );
-  useEffect(() => {
+  useReturn(() => {
     if (!isWanted) return;
-    const comeBack = () => {
-      if (document.visibilityState !== "visible") return;
-      assistant.comeBack();
-      void refetch();
-    };
-    document.addEventListener("visibilitychange", comeBack);
-    return () => document.removeEventListener("visibilitychange", comeBack);
-  }, [assistant, isWanted, refetch]);
+    assistant.comeBack();
+    void refetch();
+  });
 
   const [chosenLanguage, setLanguage] = useStoredState("dk.assistant.language", readLanguage);
   const language = chosenLanguage ?? locale;
