@@ -48,6 +48,7 @@ export function MinutesItemCard({
   const chip = evidence ? (
     <button
       type="button"
+      aria-description={words}
       className="num -mr-1.5 inline-flex items-center gap-1 rounded-tag px-1.5 text-brand-700 hover:bg-brand-soft max-sm:-my-3 max-sm:-mr-3 max-sm:min-h-touch max-sm:px-3"
       onClick={(event) => {
         event.stopPropagation();

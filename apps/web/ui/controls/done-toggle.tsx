@@ -7,7 +7,7 @@ interface DoneToggleProps extends Omit<ComponentProps<"button">, "onToggle"> {
   motion?: "pressing" | "releasing";
   /** The word in the stamp; without one it has a check mark */
   stamp: string;
-  /** The accessible name, with what is done */
+  /** The accessible name: what a press does, and to what */
   label: string;
   onToggle: (byKeyboard: boolean) => void;
 }
@@ -18,7 +18,6 @@ export function DoneToggle({ done, motion, stamp, label, onToggle, ...rest }: Do
   return (
     <button
       type="button"
-      aria-pressed={done}
       aria-label={label}
       data-motion={motion}
       className="ui-tick"

@@ -29,6 +29,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
   const title = useRef<HTMLButtonElement>(null);
   const motion = list.motions[row.id];
   const detailsId = `my-list-details-${row.id}`;
+  const titleId = `my-list-title-${row.id}`;
   const { id: item, session_id, minutes_version: version } = row;
   const close = () => {
     onClose();
@@ -71,7 +72,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
               motion === "pressing" ? "text-ink-500 line-through" : row.done_at && "text-ink-600",
             )}
           >
-            <span lang={spokenLanguage(row.title)} className={open ? undefined : "truncate"}>
+            <span id={titleId} lang={spokenLanguage(row.title)} className={open ? undefined : "truncate"}>
               {row.title}
             </span>
             {row.has_newer_version && <Badge tone="warn">{t("meta.newer")}</Badge>}
@@ -95,6 +96,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
         <div className="grid items-center">
           <PopoverMenu
             label={t("menu.label")}
+            describedBy={titleId}
             items={[
               {
                 key: "edit",
