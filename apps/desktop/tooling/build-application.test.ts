@@ -3,6 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, test, vi } from "vitest";
 import { buildApplication } from "./build-application";
+import { repositoryFolder } from "./folders";
 import { LICENCES } from "./write-licences";
 
 test("a release has its licences and the service that it was built for, and nothing of its sources", async () => {
@@ -20,4 +21,9 @@ test("a release has its licences and the service that it was built for, and noth
   expect(shell).toContain("wss://speech.elsewhere.example");
   // Whoever starts the application must not be able to turn it to another service.
   expect(shell).not.toContain("RUROVE_SPEECH");
+  const scripts = files
+    .filter((file) => file.endsWith(".js"))
+    .map((file) => readFile(join(output, file), "utf8"));
+  // Nor does it concern anybody on whose computer it was built.
+  expect((await Promise.all(scripts)).filter((text) => text.includes(repositoryFolder))).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { mkdir, writeFile } from "node:fs/promises";
-import { join } from "node:path";
+import { join, relative } from "node:path";
 import { type BuildOptions, build, type Plugin } from "esbuild";
 
 const source = join(import.meta.dirname, "../src");
@@ -9,12 +9,13 @@ const pageScripts: Plugin = {
   name: "page-scripts",
   setup({ onResolve, onLoad }) {
     onResolve({ filter: /\?script$/ }, ({ path, resolveDir }) => ({
-      path: join(resolveDir, path.replace("?script", ".ts")),
+      // It stands in the output, where nobody needs to read whose computer built it.
+      path: relative(source, join(resolveDir, path.replace("?script", ".ts"))),
       namespace: "page-script",
     }));
     onLoad({ filter: /.*/, namespace: "page-script" }, async ({ path }) => {
       const { outputFiles, metafile } = await build({
-        entryPoints: [path],
+        entryPoints: [join(source, path)],
         bundle: true,
         write: false,
         metafile: true,
