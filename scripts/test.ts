@@ -4,6 +4,7 @@ import { tmpdir } from "node:os";
 import { join, relative, resolve } from "node:path";
 import { PassThrough } from "node:stream";
 import { ROOT } from "../workbench/application/build";
+import { endOnSignals } from "../workbench/setup/end-on-signals";
 import { spawnTied } from "../workbench/setup/spawn-tied";
 import { useOwnTemporaryFolder } from "../workbench/setup/temporary-folder";
 import { ensureTools } from "../workbench/setup/tools";
@@ -88,9 +89,7 @@ const checkFiles = async (names: string[]): Promise<boolean> => {
   return code === 0;
 };
 
-// Only a process that ends by itself takes its children and files along.
-for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.once(signal, () => process.exit(1));
-
+endOnSignals();
 ensureTools("browser", "display", "sound");
 const names = process.argv.slice(2);
 process.exit((await (names.length > 0 ? checkFiles(names) : checkEverything())) ? 0 : 1);

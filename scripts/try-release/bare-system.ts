@@ -58,7 +58,9 @@ export const makeBareSystem = async ({ folder, hosts, address, authority }: Bare
   mkdirSync(shared, { recursive: true });
   if (spawnSync("which", ["debootstrap"]).status !== 0)
     execFileSync("apt-get", ["install", "-y", "debootstrap"], { stdio: "ignore" });
-  execFileSync("debootstrap", ["--variant=minbase", "bookworm", system], { stdio: "ignore" });
+  execFileSync("debootstrap", ["--variant=minbase", "bookworm", system], {
+    stdio: ["ignore", "ignore", "inherit"],
+  });
 
   const write = (path: string, text: string, mode = 0o644) => {
     mkdirSync(dirname(join(system, path)), { recursive: true });

@@ -64,5 +64,9 @@ export const makeDebianPackage = async (options: PlatformPackage): Promise<void>
   }
   // Whoever builds may have a mask that keeps others out of new files.
   await run("chmod", ["-R", "u=rwX,go=rX", root]);
-  await run("dpkg-deb", ["--root-owner-group", "--build", root, file]);
+  await run("dpkg-deb", ["--root-owner-group", "--build", root, file]).catch((error) => {
+    throw error.code === "ENOENT"
+      ? new Error("The package is made by dpkg-deb, which this system doesn't have. Install dpkg.")
+      : error;
+  });
 };
