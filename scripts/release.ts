@@ -6,6 +6,8 @@ import { useOwnTemporaryFolder } from "../workbench/setup/temporary-folder";
 
 useOwnTemporaryFolder();
 endOnSignals();
+// A release is for everybody, also where new files are closed to others.
+process.umask(0o022);
 console.log(`Building and packing for ${EMBEDDED_CONFIG.DESKTOP_APP_URL} …`);
 makeRelease().then(
   (folder) => console.log(`The release is in ${relative(process.cwd(), folder)}`),
