@@ -4,7 +4,7 @@ import {
   type ConnectorProvider,
   PROVIDER_HOSTS,
 } from "@rurove/desktop-contract/connectors";
-import { useEffect, useEffectEvent, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useDesktopCapabilities } from "../../desktop/use-desktop-capabilities";
 import { bringIntoView } from "../../lib/bring-into-view";
 import { useTranslations } from "../../messages";
@@ -49,17 +49,18 @@ export function ConnectorAccounts(stake: ConnectorAccountsProps) {
     );
   return (
     <div className="flex flex-col gap-3">
-      {error && (
-        <Notice tone="warn" layout="row" announce="status" actions={reload}>
-          {t("refreshFailed")}
-        </Notice>
-      )}
-      <Accounts list={list} {...stake} />
+      <Accounts list={list} reload={error && reload} {...stake} />
     </div>
   );
 }
 
-function Accounts({ list, onDirtyChange }: ConnectorAccountsProps & { list: OrgConnectorList }) {
+interface AccountsProps extends ConnectorAccountsProps {
+  list: OrgConnectorList;
+  /** When the list may be out of date */
+  reload: ReactNode;
+}
+
+function Accounts({ list, reload, onDirtyChange }: AccountsProps) {
   const t = useTranslations("connectors");
   // A shell that can't do it says so when it is asked.
   const canUseBrowser = useDesktopCapabilities() !== null;
@@ -67,6 +68,7 @@ function Accounts({ list, onDirtyChange }: ConnectorAccountsProps & { list: OrgC
   const disconnecting = useDisconnecting();
   const [spaceWanted, askForSpace] = useState<"new" | "renewed" | null>(null);
   const entries = providerEntries(list);
+  const hasSaved = disconnecting.isDone || connecting.outcome?.error === null;
 
   const tell = useEffectEvent(onDirtyChange);
   useEffect(() => tell(spaceWanted !== null), [spaceWanted]);
@@ -91,6 +93,11 @@ function Accounts({ list, onDirtyChange }: ConnectorAccountsProps & { list: OrgC
 
   return (
     <>
+      {reload && (
+        <Notice tone="warn" layout="row" announce="status" actions={reload}>
+          {t(hasSaved ? "refreshFailed" : "settingsFailed")}
+        </Notice>
+      )}
       {!entries.some(({ isAvailable }) => isAvailable) && (
         <Notice tone="warn">{t("personal.userDisabled")}</Notice>
       )}
