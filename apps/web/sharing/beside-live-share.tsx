@@ -57,9 +57,10 @@ function LiveSharePanel() {
       tabIndex={-1}
       aria-labelledby={titleId}
       onFocus={useReturnFocus()}
-      className="relative overflow-hidden outline-none md:w-86 md:flex-none"
+      className="relative overflow-y-auto overflow-x-hidden outline-none md:w-86 md:flex-none"
     >
-      <div inert={question !== null} className="flex min-h-0 flex-1 flex-col">
+      {/* In a low window all of it scrolls. */}
+      <div inert={question !== null} className="flex min-h-72 flex-1 flex-col">
         <header className="flex flex-none items-center gap-2 py-1.5 pr-1.5 pl-4">
           <h2 id={titleId} className="min-w-0 flex-1 font-semibold">
             <ShareTitle>{t("liveTitle")}</ShareTitle>
