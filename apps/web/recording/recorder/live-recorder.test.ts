@@ -111,6 +111,20 @@ test.each([
   await vi.waitFor(() => expect(state()).toMatchObject({ phase, busy: [] }));
 });
 
+test("whoever stops right after the network has gone is told what the saving waits for", async () => {
+  const { recorder, engine, state } = open();
+  await recorder.start(PLAN);
+  engine.handlers.onReached?.();
+  engine.controller.stop.mockReturnValueOnce(new Promise(() => {}));
+  void recorder.stop();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(state().outageSince).toBeNull();
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(state().outageSince).not.toBeNull();
+  engine.handlers.onReached?.();
+  expect(state().outageSince).toBeNull();
+});
+
 test("whoever loses the recording to another screen is told so, and keeps its sound", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);

@@ -57,6 +57,8 @@ export interface RecordingWatch {
   updateClocks: () => void;
   /** Somebody spoke, or a new stretch of listening begins. */
   hear: () => void;
+  /** The service has answered. */
+  reach: () => void;
   hearLevel: (level: number) => void;
   confirmPresence: () => void;
   dispose: () => void;

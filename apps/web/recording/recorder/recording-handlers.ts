@@ -80,6 +80,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       store.set({ heldAudio, fullSince: heldAudio === "full" ? new Date().toISOString() : null });
     },
     onReached() {
+      core.watch.reach();
       const { lifecycle, phase, outageSince, stopReason } = store.getState();
       // What is wrong is something else than the network, and the service goes on waiting for the meeting.
       if (phase === "recording" && lifecycle === "reconnecting")

@@ -5,6 +5,8 @@ import type { RecorderCore, RecordingWatch } from "./recorder-core";
 import { stopRecording } from "./stop-recording";
 
 const SECOND_MS = 1000;
+/** The service answers every few seconds, however slow it is. */
+const UNREACHED_MS = 20_000;
 
 /** Keeps the clocks of a running recording, asks whether anybody is still there, and ends it when nobody is. */
 export function watchRecording(core: RecorderCore): RecordingWatch {
@@ -13,6 +15,15 @@ export function watchRecording(core: RecorderCore): RecordingWatch {
   let lastTick = performance.now();
   let lastLevelAt: number | null = null;
   let wasHeard = false;
+  let reachedAt = lastTick;
+
+  /** Who stops right after the network has gone has seen no sign of that, and would wait for he knows not what. */
+  function noticeOutage(): void {
+    const { phase, controller, outageSince } = store.getState();
+    const ms = performance.now() - reachedAt;
+    if (phase === "saving" && controller && outageSince === null && ms >= UNREACHED_MS)
+      store.set({ outageSince: new Date(Date.now() - ms).toISOString() });
+  }
 
   function updateClocks(): void {
     const now = performance.now();
@@ -26,6 +37,7 @@ export function watchRecording(core: RecorderCore): RecordingWatch {
   let timer: ReturnType<typeof setTimeout>;
   function tick(): void {
     updateClocks();
+    noticeOutage();
     const state = store.getState();
     const reason = state.phase === "recording" ? dueStop(state, limits, performance.now()) : null;
     if (reason) void stopRecording(core, reason);
@@ -38,6 +50,9 @@ export function watchRecording(core: RecorderCore): RecordingWatch {
     updateClocks,
     hear() {
       wasHeard = true;
+    },
+    reach() {
+      reachedAt = performance.now();
     },
     hearLevel(level: number) {
       const { phase, lifecycle } = store.getState();
