@@ -96,3 +96,12 @@ test("a dialog that holds only text scrolls by keyboard", async () => {
     .toBeGreaterThan(0);
   await page.keyboard.press("Escape");
 });
+
+test("with the system's high contrast a switch still shows whether it is on", async () => {
+  await page.emulateMedia({ forcedColors: "active" });
+  const [on, off] = await Promise.all(
+    ["オン", "オフ"].map((name) => page.getByRole("switch", { name, exact: true }).screenshot()),
+  );
+  await page.emulateMedia({ forcedColors: null });
+  expect(on?.equals(off as Buffer)).toBe(false);
+});
