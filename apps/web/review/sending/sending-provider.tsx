@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useId, useState } from "react";
 import { SendToMenu } from "../../delivery/send-to-menu/send-to-menu";
 import { useRequiredContext } from "../../lib/use-required-context";
 import { useAnswer } from "../../service/use-answer";
-import { type ReviewFocus, useReview } from "../use-review";
+import { useReview } from "../use-review";
 
 interface Sending {
   /** Asks where the minutes go. */
@@ -25,22 +25,23 @@ const SendingContext = createContext<Sending | null>(null);
 /** The way of approved minutes to other programs, for every button that begins it */
 export const useSending = () => useRequiredContext(SendingContext, "the review page");
 
-const itemsToSend = ({ externalTools, item }: ReviewFocus): string[] => (externalTools && item ? [item] : []);
-
 export function SendingProvider({ children }: { children: ReactNode }) {
   const { review, minutes, focus, standing, isApproved } = useReview();
   const sessionId = review.session.id;
   const menuId = useId();
   const [button, setButton] = useState<HTMLButtonElement | null>(null);
+  // Of a draft nothing can be sent, nor is it later, when nobody thinks of the link any more.
+  const isAsked = focus.externalTools && standing.isLatest && isApproved;
   /** Whoever has just approved, or comes by a link, asks before the button is there. */
-  const [isWanted, setWanted] = useState(focus.externalTools);
-  const [itemIds, setItemIds] = useState(() => itemsToSend(focus));
+  const [isWanted, setWanted] = useState(isAsked);
+  const linked = isAsked && focus.item ? [focus.item] : [];
+  const [itemIds, setItemIds] = useState(linked);
   const [followed, setFollowed] = useState(focus);
   if (followed !== focus) {
     setFollowed(focus);
-    if (focus.externalTools) {
+    if (isAsked) {
       setWanted(true);
-      setItemIds(itemsToSend(focus));
+      setItemIds(linked);
     }
   }
   /** What is sent stays what it was, also when somebody else changes the minutes meanwhile. */
