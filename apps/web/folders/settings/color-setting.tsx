@@ -34,7 +34,7 @@ export function ColorSetting({ choice: { color, choose, hasFailed } }: { choice:
             title={t(`names.${own}`)}
             onClick={() => choose(own)}
             className={clsx(
-              "grid size-8 place-items-center rounded-full ring-1 ring-ink-500/30 ring-inset hover:ring-ink-400 aria-pressed:shadow-[0_0_0_2px_var(--color-surface),0_0_0_4px_var(--color-brand-600)] max-sm:size-11",
+              "grid size-8 forced-color-adjust-none place-items-center rounded-full ring-1 ring-ink-500/30 ring-inset hover:ring-ink-400 aria-pressed:shadow-[0_0_0_2px_var(--color-surface),0_0_0_4px_var(--color-brand-600)] max-sm:size-11",
               folderColorClassOf(own),
             )}
           >

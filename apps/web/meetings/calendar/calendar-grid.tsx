@@ -71,7 +71,7 @@ export function CalendarGrid({
         ref={ref}
         onKeyDown={(event) => moveBetweenDays(event, width)}
         className={clsx(
-          "grid gap-px overflow-clip border-ink-200 border-t bg-ink-200 sm:rounded-b-card",
+          "grid gap-px overflow-clip border-ink-200 border-t bg-ink-200 sm:rounded-b-card forced-colors:bg-[CanvasText]",
           columns,
         )}
       >

@@ -44,7 +44,9 @@ export function DayCell({
     <span
       className={clsx(
         "num block min-w-6 whitespace-nowrap rounded-pill px-[5px] text-center font-medium leading-6",
-        isToday ? "bg-action font-semibold text-white" : dayTone(cell, isFuture, holiday !== undefined),
+        isToday
+          ? "bg-action font-semibold text-white forced-colors:outline-2"
+          : dayTone(cell, isFuture, holiday !== undefined),
       )}
     >
       {dayNumber(cell, isFirst, locale, false)}

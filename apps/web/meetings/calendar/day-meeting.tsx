@@ -46,7 +46,11 @@ export function DayMeeting({ row, isBusy, onFavorite }: DayMeetingProps) {
           {row.title}
         </AppLink>
         <p className="mt-px mb-[5px] flex gap-1.5 text-ink-600 text-xs">
-          {folderColor && <i className={clsx("mt-1 size-2.5 flex-none rounded-[3px]", folderColor)} />}
+          {folderColor && (
+            <i
+              className={clsx("mt-1 size-2.5 flex-none forced-color-adjust-none rounded-[3px]", folderColor)}
+            />
+          )}
           <span>
             {folder} ・ <span className="inline-block">{creatorInFull}</span>
           </span>
