@@ -1,6 +1,8 @@
 import type { ReactNode } from "react";
+import { useReturn } from "../lib/use-return";
 import { useTranslations } from "../messages";
 import { NotFoundSignal } from "../navigation/signals";
+import { isRequestFailure, mayPass, refusalOf } from "../service/refusal";
 import { Button, ErrorBoundary } from "../ui";
 import { BackToMeetings } from "./back-to-meetings";
 import { NotFoundPage } from "./not-found-page";
@@ -14,6 +16,10 @@ interface Props {
 
 export function ErrorPage({ error, reset }: Props) {
   const t = useTranslations("common.pageStatus");
+  // What broke in the page itself would break again.
+  useReturn(() => {
+    if (isRequestFailure(error) && mayPass(refusalOf(error))) reset();
+  });
   return (
     <StatusCard
       role="alert"
