@@ -31,8 +31,11 @@ beforeEach(() => {
   shell = new EventEmitter();
   heard = [];
   const ipc = { invoke, send, on: shell.on.bind(shell), off: shell.off.bind(shell) };
-  const leavings: (() => void)[] = [];
-  const track: Track = (unsubscribe) => leavings.push(unsubscribe);
+  const leavings = new Set<() => void>();
+  const track: Track = (unsubscribe) => {
+    leavings.add(unsubscribe);
+    return () => leavings.delete(unsubscribe);
+  };
   leave = () => {
     for (const unsubscribe of leavings) unsubscribe();
   };

@@ -20,7 +20,7 @@ const fakeShell = (reply: () => unknown = () => ({ ok: true, value: null })) => 
     off: (channel: string) => listeners.delete(channel),
   };
   return {
-    shell: createShellChannels(() => {}, transport as unknown as IpcRenderer),
+    shell: createShellChannels(() => () => {}, transport as unknown as IpcRenderer),
     asked: transport.invoke,
     say: (event: string, message: unknown) => listeners.get(`rurove.desktop.v1.${event}`)?.({}, message),
   };
@@ -74,7 +74,7 @@ test("only sound events arrive, and none after the end", () => {
 
 test("the mini page always gets the newest snapshot, also when it comes late", async () => {
   const { shell, say } = fakeShell();
-  const mini = createMiniFacade(shell, () => {});
+  const mini = createMiniFacade(shell, () => () => {});
   const snapshot = (revision: number, generation = ID) =>
     exampleSnapshot({ sessionId: ID, generation, revision });
   const publish = (...args: Parameters<typeof snapshot>) =>

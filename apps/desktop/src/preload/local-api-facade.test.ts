@@ -6,7 +6,8 @@ import { createShellChannels } from "./shell-channels";
 
 vi.mock("electron", () => ({}));
 
-const facadeOver = (ipc: object) => createLocalApiFacade(createShellChannels(() => {}, ipc as IpcRenderer));
+const facadeOver = (ipc: object) =>
+  createLocalApiFacade(createShellChannels(() => () => {}, ipc as IpcRenderer));
 
 const STATE = { status: "signed-out", epoch: "boot.1", apiBase: "https://service.example" };
 const LOST = { ok: false, code: "transport_unavailable" };

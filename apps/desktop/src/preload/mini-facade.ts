@@ -27,9 +27,10 @@ export const createMiniFacade = (shell: ShellChannels, track: Track): DesktopMin
       };
       const unsubscribe = () => {
         subscribers.delete(subscriber);
+        forget();
       };
       subscribers.add(subscriber);
-      track(unsubscribe);
+      const forget = track(unsubscribe);
       const replay = held;
       if (replay) {
         queueMicrotask(() => {

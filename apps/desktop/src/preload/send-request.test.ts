@@ -40,7 +40,7 @@ const shellThatWants = (wanted: number) => {
     send: (channel: string, id: string) =>
       channel === MESSAGES.cancelRequest.channel && id === ID && settle.answer(CANCELLED),
   };
-  return { pieces, shell: createShellChannels(() => {}, ipc as unknown as IpcRenderer) };
+  return { pieces, shell: createShellChannels(() => () => {}, ipc as unknown as IpcRenderer) };
 };
 
 test("files follow their request in pieces, each in its place", async () => {

@@ -1,8 +1,8 @@
 import { type IpcRenderer, ipcRenderer } from "electron";
 import type { Call, Message, PageEvent } from "../wire/channels";
 
-/** Takes what must be undone when the document goes. */
-export type Track = (unsubscribe: () => void) => void;
+/** Takes what must be undone when the document goes. The answer is for what was undone before: it lets go of it. */
+export type Track = (unsubscribe: () => void) => () => void;
 
 /** The page's end of the channels. What crosses them is checked here, in both directions. */
 export interface ShellChannels {
@@ -38,17 +38,20 @@ export const createShellChannels = (
   },
 
   hear({ channel, payload: isPayload }, listener) {
-    let active = true;
+    // Let go at the end: a listener that knows how to end itself would stay for as long as the document, with all that
+    // its page has shown.
+    let hearer: typeof listener | null = listener;
     const receive = (_event: unknown, payload: unknown): void => {
-      if (active && isPayload(payload)) listener(payload);
+      if (hearer && isPayload(payload)) hearer(payload);
     };
     const unsubscribe = (): void => {
-      if (!active) return;
-      active = false;
+      if (!hearer) return;
+      hearer = null;
       ipc.off(channel, receive);
+      forget();
     };
     ipc.on(channel, receive);
-    track(unsubscribe);
+    const forget = track(unsubscribe);
     return unsubscribe;
   },
 });

@@ -11,5 +11,8 @@ export const trackSubscriptions = (window: Window): Track => {
     },
     { once: true },
   );
-  return (unsubscribe) => subscriptions.add(unsubscribe);
+  return (unsubscribe) => {
+    subscriptions.add(unsubscribe);
+    return () => subscriptions.delete(unsubscribe);
+  };
 };

@@ -53,6 +53,18 @@ test("a page and the application exchange records, bytes and failures", async ()
   ipcMain.removeHandler("ask");
 });
 
+test("what a page has handed over goes with its last use", async () => {
+  await page.run(
+    `{ const listener = () => {}; globalThis.handed = new WeakRef(listener); api.heard(listener); }`,
+  );
+  await expect
+    .poll(async () => {
+      await page.window.webContents.debugger.sendCommand("HeapProfiler.collectGarbage");
+      return page.run("handed.deref() === undefined");
+    })
+    .toBe(true);
+});
+
 test("what is sent to a document right after its commit arrives", async () => {
   const { webContents } = page.window;
   webContents.once("did-navigate", () => webContents.mainFrame.send("news", "early"));

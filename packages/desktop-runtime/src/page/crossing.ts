@@ -18,6 +18,8 @@ type Message =
   | { kind: "throw"; message: string }
   | { kind: "settle"; id: number; value: Token }
   | { kind: "reject"; id: number; message: string }
+  /** Nobody can call a function any more. */
+  | { kind: "drop"; id: number }
   /** What was just said could not be copied. */
   | { kind: "unread" };
 
@@ -55,7 +57,8 @@ const isPlain = (value: object) => {
 
 export const createCrossing = (element: Element, side: Side): Expose => {
   const functions = new Map<number, AnyFunction>();
-  const numbers = new Map<AnyFunction, number>();
+  // What a page subscribes with holds on to all that the page has shown.
+  const callers = new FinalizationRegistry<number>((id) => say({ kind: "drop", id }));
   const promises = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>();
   let lastId = 0;
   let answer: Message | undefined;
@@ -70,11 +73,9 @@ export const createCrossing = (element: Element, side: Side): Expose => {
     return heard;
   };
 
+  /** A new one each time: the other side drops each by itself. */
   const numberOf = (value: AnyFunction): number => {
-    const known = numbers.get(value);
-    if (known !== undefined) return known;
     lastId += 1;
-    numbers.set(value, lastId);
     functions.set(lastId, value);
     return lastId;
   };
@@ -136,8 +137,11 @@ export const createCrossing = (element: Element, side: Side): Expose => {
           });
         return record;
       }
-      case "function":
-        return (...args: unknown[]) => call(token[1], args);
+      case "function": {
+        const caller = (...args: unknown[]) => call(token[1], args);
+        callers.register(caller, token[1]);
+        return caller;
+      }
       case "promise":
         return new Promise((resolve, reject) => promises.set(token[1], { resolve, reject }));
     }
@@ -197,6 +201,9 @@ export const createCrossing = (element: Element, side: Side): Expose => {
         break;
       case "reject":
         settle(message.id)?.reject(new Error(message.message));
+        break;
+      case "drop":
+        functions.delete(message.id);
         break;
       case "expose":
         side.receive?.(message.name, unpack(message.value));

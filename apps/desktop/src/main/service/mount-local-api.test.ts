@@ -42,7 +42,9 @@ const startShell = (partitionName = randomUUID()) => {
   const page = fakePage();
   const frame = page.show(localEntryUrl());
   registry.register(page.contents, "main");
-  const api: LocalApi = createLocalApiFacade(createShellChannels(() => {}, transportOf(page.sender, frame)));
+  const api: LocalApi = createLocalApiFacade(
+    createShellChannels(() => () => {}, transportOf(page.sender, frame)),
+  );
   return {
     api,
     frame,
