@@ -27,6 +27,7 @@ export * from "./dialogs/confirm-dialog";
 export { DialogActions } from "./dialogs/dialog-actions";
 export { FilterSheet } from "./dialogs/filter-sheet";
 export { FormDialog } from "./dialogs/form-dialog";
+export { Greeting } from "./dialogs/greeting";
 export { Modal } from "./dialogs/modal";
 export { PhoneScreen } from "./dialogs/phone-screen";
 export { DialogStatusActions, ResponsiveDialog } from "./dialogs/responsive-dialog";

@@ -1,50 +1,24 @@
-import { useId } from "react";
-import { BrandLogo } from "../../brand";
-import { ExternalLinkIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { Button, Modal } from "../../ui";
+import { Greeting } from "../../ui";
 
-interface Props {
+interface OrgAdminWelcomeDialogProps {
   orgName: string;
   /** The guide opens in the browser. */
   onGuide: () => void;
   onLater: () => void;
 }
 
-export function OrgAdminWelcomeDialog({ orgName, onGuide, onLater }: Props) {
+export function OrgAdminWelcomeDialog({ orgName, onGuide, onLater }: OrgAdminWelcomeDialogProps) {
   const t = useTranslations("orgAdmin.welcome");
-  const description = useId();
   return (
-    <Modal
-      size="small"
+    <Greeting
       title={t("title")}
-      closeLabel={t("later")}
-      onClose={onLater}
-      hero={<BrandLogo variant="mark" className="h-12" />}
-      describedBy={description}
+      guide={{ label: t("guide"), note: t("browserHint"), open: onGuide }}
+      next={{ label: t("later"), go: onLater }}
     >
-      <div className="grid gap-2 text-center">
-        <p id={description} className="phrase mb-3 text-ink-600">
-          {t("lead", { org: orgName })}
-          <br />
-          {t("addMembers")}
-        </p>
-        <Button
-          type="button"
-          variant="primary"
-          size="lg"
-          className="min-h-control"
-          data-autofocus
-          onClick={onGuide}
-        >
-          {t("guide")}
-          <ExternalLinkIcon />
-        </Button>
-        <p className="text-ink-600 text-xs">{t("browserHint")}</p>
-        <Button type="button" variant="ghost" size="lg" onClick={onLater}>
-          {t("later")}
-        </Button>
-      </div>
-    </Modal>
+      {t("lead", { org: orgName })}
+      <br />
+      {t("addMembers")}
+    </Greeting>
   );
 }
