@@ -1,8 +1,8 @@
 import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import type { ReactNode } from "react";
-import { spokenLanguage } from "../lib/spoken-language";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
+import { MeetingHeading } from "../ui";
 import type { Grant } from "./record/create-shared-meeting";
 import { useMeetingDate } from "./use-meeting-date";
 
@@ -28,14 +28,10 @@ export function ContentHead({ content, grant, badge, children }: ContentHeadProp
   return (
     <header className="flex min-h-13 flex-none items-center gap-3 pr-4 pb-2 pl-5 max-sm:pl-4">
       <div className="min-w-0 flex-1">
-        <h1
-          dir="auto"
-          lang={spokenLanguage(title)}
+        <MeetingHeading
           title={title}
           className="truncate font-semibold text-lg leading-7 max-sm:line-clamp-2 max-sm:whitespace-normal"
-        >
-          {title}
-        </h1>
+        />
         <div className="flex flex-wrap items-center gap-x-2">
           {badge}
           <p className="num text-ink-600 text-xs max-sm:grid">

@@ -44,6 +44,7 @@ export { ITEM_TYPE_ICONS, ItemTypeSection } from "./display/item-type-section";
 export { ItemTypeTag } from "./display/item-type-tag";
 export { Kbd } from "./display/kbd";
 export { LabelWithValue } from "./display/label-with-value";
+export { MeetingHeading } from "./display/meeting-heading";
 export { Meter, MeterBar, type MeterTone, ProgressBar } from "./display/meter";
 export { MutedText } from "./display/muted-text";
 export { PageHeader } from "./display/page-header";

@@ -1,6 +1,5 @@
-import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
-import { EditableTitle } from "../../ui";
+import { EditableTitle, MeetingHeading } from "../../ui";
 import type { Rename } from "./use-rename";
 
 interface MeetingTitleProps {
@@ -15,16 +14,7 @@ interface MeetingTitleProps {
 export function MeetingTitle({ title, rename, unavailable }: MeetingTitleProps) {
   const t = useTranslations("common.review");
   if (!rename)
-    return (
-      <h1
-        dir="auto"
-        lang={spokenLanguage(title)}
-        title={title}
-        className="wrap-anywhere line-clamp-2 font-semibold text-lg"
-      >
-        {title}
-      </h1>
-    );
+    return <MeetingHeading title={title} className="wrap-anywhere line-clamp-2 font-semibold text-lg" />;
   return (
     <div className="min-w-0">
       <EditableTitle

@@ -3,7 +3,6 @@ import { useEffect, useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { BotIcon } from "../../icons";
 import { botPath, reviewPath } from "../../lib/paths";
-import { spokenLanguage } from "../../lib/spoken-language";
 import { useSelected } from "../../lib/store";
 import { useIsWide } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -25,7 +24,7 @@ import { leadOn } from "../../transcribing/lead-on";
 import { LiveFindTools } from "../../transcript/finds/live-find-tools";
 import { useLiveFinds } from "../../transcript/finds/use-live-finds";
 import { createLiveTranscript } from "../../transcript/live/create-live-transcript";
-import { RecordingBar, StatusDot } from "../../ui";
+import { MeetingHeading, RecordingBar, StatusDot } from "../../ui";
 import { LeaveBotDialog } from "../leave-bot-dialog";
 import { BotNotices } from "./bot-notices";
 import { createBotViewing } from "./create-bot-viewing";
@@ -148,9 +147,7 @@ function BotHead({ bot }: { bot: MeetingBot }) {
   const isRecording = bot.state === "recording";
   return (
     <div data-search-title="" className="flex min-w-0 items-center gap-3.5 max-sm:gap-2">
-      <h1 dir="auto" lang={spokenLanguage(bot.title ?? "")} className="truncate font-semibold text-md">
-        {bot.title || t("title")}
-      </h1>
+      <MeetingHeading title={bot.title || t("title")} className="truncate font-semibold text-md" />
       <p role="status" className="flex min-w-0 items-center gap-2 text-ink-600 text-xs max-md:shrink-0">
         <StatusDot tone={isRecording ? "recording" : "warn"} />
         <span className="truncate max-md:sr-only">

@@ -2,11 +2,10 @@ import { useState } from "react";
 import { BackToMinutesButton } from "../../document/back-to-minutes-button";
 import { type Sheet, SheetTabs } from "../../document/sheet-tabs";
 import { useEvidenceSheet } from "../../document/use-evidence-sheet";
-import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
 import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
-import { ErrorBoundary, useLostFocus } from "../../ui";
+import { ErrorBoundary, MeetingHeading, useLostFocus } from "../../ui";
 import { useApproval } from "../approval/approval-provider";
 import { useReviewAssistant } from "../assistant/use-review-assistant";
 import { useEditing } from "../editing/editing-provider";
@@ -62,16 +61,12 @@ export function PhoneReviewPage() {
 
   return (
     <div data-full-bleed="" className="flex h-full flex-col">
-      <h1
+      <MeetingHeading
         ref={heading}
         tabIndex={-1}
-        dir="auto"
-        lang={spokenLanguage(review.session.title)}
         title={review.session.title}
         className="truncate px-4 pb-1 font-semibold outline-none"
-      >
-        {review.session.title}
-      </h1>
+      />
       <SheetTabs
         panelId="review-pane"
         value={tab}

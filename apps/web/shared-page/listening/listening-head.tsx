@@ -1,8 +1,7 @@
 import { BrandLogo } from "../../brand";
 import { VolumeIcon } from "../../icons";
-import { spokenLanguage } from "../../lib/spoken-language";
 import { useTranslations } from "../../messages";
-import { Badge, StatusDot } from "../../ui";
+import { Badge, MeetingHeading, StatusDot } from "../../ui";
 import type { ListenLanguage } from "./listen-language";
 
 interface ListeningHeadProps {
@@ -19,14 +18,7 @@ export function ListeningHead({ title, hint, isPair }: ListeningHeadProps) {
     <>
       <BrandLogo variant="mark" label={app("name")} className="h-7" />
       <div className="min-w-0 flex-1 pl-2">
-        <h1
-          dir="auto"
-          lang={spokenLanguage(title)}
-          title={title}
-          className="truncate font-semibold leading-5"
-        >
-          {title}
-        </h1>
+        <MeetingHeading title={title} className="truncate font-semibold leading-5" />
         <p className="flex min-h-5.5 items-center gap-2 text-ink-600 text-xs">
           <span className="inline-flex flex-none items-center gap-1.5 font-semibold text-rec">
             <StatusDot tone="recording" />
