@@ -1,6 +1,6 @@
 import { copyFile, mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
-import { dirname, join } from "node:path";
+import { basename, dirname, join } from "node:path";
 import { version } from "../package.json" with { type: "json" };
 import { desktopEnvironment, loadDesktopConfig } from "../src/main/startup/desktop-config";
 import { releaseFeed } from "../src/main/updates/release-feed";
@@ -29,7 +29,7 @@ export const makeRelease = async (env: NodeJS.ProcessEnv = process.env): Promise
   const keys = signingKeys(releaseChannel, env);
   const line = { updateUrl, channel: releaseChannel, platform, arch };
   const { archiveUrl } = releaseFeed(line, version);
-  const name = archiveUrl.slice(dirname(archiveUrl).length + 1).replace(/zip$/, ending);
+  const name = basename(archiveUrl, "zip") + ending;
   const root = env.RUROVE_PUBLISH || join(repositoryFolder, "release");
   if (!env.RUROVE_PUBLISH) await rm(root, { recursive: true, force: true });
 

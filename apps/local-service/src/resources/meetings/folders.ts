@@ -17,6 +17,7 @@ import { stopSharesOf } from "../../rules/sharing/share-state";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
 import { conflict, forbidden, found, notFound } from "../../server/refusal";
+import { memberOf } from "../../server/session";
 import type { AnswerTo, Resource, Service } from "../../service";
 import { dayIn } from "../../store/clock";
 import type { Folder } from "../../store/records/folders";
@@ -26,8 +27,7 @@ export function createFolders(service: Service): Resource {
   const { store } = service;
 
   const isActive = (org_id: string, user_id: string): boolean =>
-    store.members.find((member) => member.org_id === org_id && member.user_id === user_id)?.state ===
-    "active";
+    memberOf(store, { org_id, user_id })?.state === "active";
 
   const user = (user_id: string) => {
     const { display_name, email } = found(store.users.get(user_id));

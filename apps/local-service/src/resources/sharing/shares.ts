@@ -18,6 +18,7 @@ import { isAllowed, policyFingerprint, sharingRules } from "../../rules/sharing/
 import { cursorPage, pageOf } from "../../server/paging";
 import { readBody, readQuery } from "../../server/read-body";
 import { conflict, forbidden, found, unprocessable } from "../../server/refusal";
+import { memberOf } from "../../server/session";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
 import { DAY, fromNow, iso } from "../../store/clock";
 import type { Meeting } from "../../store/records/meetings";
@@ -59,9 +60,8 @@ export function createShares(service: Service): Resource {
     return own;
   };
 
-  const isColleague = (meeting: Meeting, id: string): boolean =>
-    store.members.find(({ org_id, user_id }) => org_id === meeting.org_id && user_id === id)?.state ===
-    "active";
+  const isColleague = ({ org_id }: Meeting, user_id: string): boolean =>
+    memberOf(store, { org_id, user_id })?.state === "active";
 
   const check = (meeting: Meeting, share: Share, { settings, passcode }: Change, starts: boolean): void => {
     const { audience, approved_minute_id, recipient_user_ids, transcript, audio } = settings;
