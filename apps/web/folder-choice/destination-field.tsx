@@ -1,6 +1,7 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { useTranslations } from "../messages";
 import { FormField, Notice, Select } from "../ui";
+import { useFolderName } from "./use-folder-name";
 
 interface DestinationFieldProps {
   folders: readonly ProjectSummary[];
@@ -20,7 +21,7 @@ export function DestinationField({
   isLoading = false,
 }: DestinationFieldProps) {
   const t = useTranslations("common.sessions");
-  const projects = useTranslations("common.projects");
+  const folderName = useFolderName();
   const chosen = folders.find(({ id }) => id === value);
   return (
     <>
@@ -34,9 +35,9 @@ export function DestinationField({
           onChange={(event) => onChange(event.target.value)}
         >
           <option value="">{t(isLoading ? "loading" : "selectFolder")}</option>
-          {folders.map(({ id, kind, name }) => (
-            <option key={id} value={id}>
-              {kind === "personal" ? projects("personalName") : name}
+          {folders.map((folder) => (
+            <option key={folder.id} value={folder.id}>
+              {folderName(folder)}
             </option>
           ))}
         </Select>

@@ -2,7 +2,7 @@ import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useMemo } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../lib/format";
-import { useFolderName } from "../meeting-actions/facts/use-meeting-facts";
+import { useMeetingFolderName } from "../meeting-actions/facts/use-meeting-facts";
 import { filterMeetings, type MeetingFilters } from "./filters/meeting-filters";
 import { type PhoneSort, sortMeetings } from "./phone/phone-order";
 import { sortTable, type TableSort } from "./table/table-sort";
@@ -23,7 +23,7 @@ export function useShownMeetings(
 ): MeetingListRow[] {
   const locale = useLocale();
   const zone = useDisplayTimeZone();
-  const folderName = useFolderName();
+  const folderName = useMeetingFolderName();
   // Before they are filtered: sorting takes longest, and the order stays while somebody types.
   const sorted = useMemo(() => {
     if (isCalendar) return meetings;

@@ -1,4 +1,4 @@
-import { type SearchResults, searchAll } from "@rurove/api-client/resources/search";
+import { searchAll } from "@rurove/api-client/resources/search";
 import { useEffect, useMemo, useState } from "react";
 import { useAnswer } from "../service/use-answer";
 import type { SearchView } from "./search-view";
@@ -24,7 +24,7 @@ export function useSearch({ query, kind, offset }: SearchView, isComposing: bool
   const isLoading = wanted !== null && (wanted !== asked || isFetching);
   const isKnown = wanted !== null && !isLoading;
   const hasFailed = isKnown && isError;
-  const answer = isKnown && !isError ? (data as SearchResults) : null;
+  const answer = (isKnown && !isError && data) || null;
 
   // While another page of the same search is fetched, the way through them keeps its place, and whoever is on it the focus.
   const search = `${kind} ${q}`;

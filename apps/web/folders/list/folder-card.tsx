@@ -2,6 +2,7 @@ import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
+import { useFolderName } from "../../folder-choice/use-folder-name";
 import { ChevronRightIcon, FolderIcon } from "../../icons";
 import { formatDateOnly } from "../../lib/format";
 import { folderPath } from "../../lib/paths";
@@ -12,6 +13,7 @@ import { Card } from "../../ui";
 /** A folder and how much is in it; on phones a row. All of it leads to its page. */
 export function FolderCard({ folder }: { folder: ProjectSummary }) {
   const t = useTranslations("common.projects");
+  const folderName = useFolderName();
   const locale = useLocale();
   const isPersonal = folder.kind === "personal";
   const lastDay = folder.last_session_on && formatDateOnly(folder.last_session_on, locale);
@@ -31,7 +33,7 @@ export function FolderCard({ folder }: { folder: ProjectSummary }) {
             href={folderPath(locale, folder.id)}
             className="wrap-anywhere min-w-0 after:absolute after:inset-0 after:rounded-card focus-visible:outline-0 focus-visible:after:outline-2 focus-visible:after:outline-brand-600 focus-visible:after:outline-offset-2"
           >
-            {isPersonal ? t("personalName") : folder.name}
+            {folderName(folder)}
           </AppLink>
         </h2>
         <p

@@ -1,6 +1,7 @@
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
 import { useEffect, useId, useRef, useState } from "react";
 import { usePublishFolderScope } from "../../folder-choice/folder-scope";
+import { useFolderName } from "../../folder-choice/use-folder-name";
 import { GlossaryEditor } from "../../glossary/glossary-editor";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -45,7 +46,7 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
     if (canGo) refresh();
   }, [canGo, refresh]);
 
-  const title = folder.kind === "personal" ? t("personalName") : folder.name;
+  const title = useFolderName()(folder);
   const sessions = t("sessionCount", { n: folder.session_count });
   const head = {
     folder,

@@ -1,5 +1,5 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
-import { useTranslations } from "../../messages";
+import { useFolderName } from "../../folder-choice/use-folder-name";
 
 interface FolderOptionsProps {
   folders: readonly ProjectSummary[];
@@ -8,13 +8,13 @@ interface FolderOptionsProps {
 
 /** For a `Select` that filters by folder */
 export function FolderOptions({ folders, allLabel }: FolderOptionsProps) {
-  const t = useTranslations("common.projects");
+  const folderName = useFolderName();
   return (
     <>
       <option value="">{allLabel}</option>
-      {folders.map(({ id, kind, name }) => (
-        <option key={id} value={id}>
-          {kind === "personal" ? t("personalName") : name}
+      {folders.map((folder) => (
+        <option key={folder.id} value={folder.id}>
+          {folderName(folder)}
         </option>
       ))}
     </>

@@ -2,6 +2,7 @@ import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import type { MeetingListRow, MeetingSource } from "@rurove/api-client/resources/sessions";
 import { createContext, useCallback, useContext } from "react";
 import { useLocale } from "use-intl";
+import { useFolderName } from "../../folder-choice/use-folder-name";
 import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
 import { type MessageKey, useTranslations } from "../../messages";
 import { formatDurationLabel, formatMeetingDate, formatMeetingDateTime } from "./meeting-dates";
@@ -19,16 +20,16 @@ export const MeetingSurroundingsContext = createContext<MeetingSurroundings>({
   liveBots: false,
 });
 
-/** How folders read: the personal one has the same name for everybody. */
-export function useFolderName() {
-  const t = useTranslations("common.projects");
+/** The folder's name for a meeting, which doesn't know whose it is. */
+export function useMeetingFolderName() {
+  const nameOf = useFolderName();
   const { folders } = useContext(MeetingSurroundingsContext);
   return useCallback(
-    (id: string, name: string | null): string =>
-      folders.some((folder) => folder.id === id && folder.kind === "personal")
-        ? t("personalName")
-        : (name ?? ""),
-    [folders, t],
+    (id: string, name: string | null): string => {
+      const folder = folders.find((known) => known.id === id);
+      return folder?.kind === "personal" ? nameOf(folder) : (name ?? "");
+    },
+    [folders, nameOf],
   );
 }
 
@@ -42,7 +43,7 @@ export function useMeetingFacts(row: MeetingListRow) {
   const t = useTranslations("common.sessions");
   const locale = useLocale();
   const zone = useDisplayTimeZone();
-  const folderName = useFolderName();
+  const folderName = useMeetingFolderName();
   const creator = row.created_by_name ?? t("unknownCreator");
   const source = SOURCES[row.source];
   return {

@@ -1,6 +1,9 @@
 import type { MeetingList } from "@rurove/api-client/resources/sessions";
 import { useContext } from "react";
-import { MeetingSurroundingsContext, useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
+import {
+  MeetingSurroundingsContext,
+  useMeetingFolderName,
+} from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { DateInput, FormField, SearchField, Select } from "../../ui";
 import { MAX_QUERY_LENGTH, type MeetingFilters } from "./meeting-filters";
@@ -41,7 +44,7 @@ export function FilterFields({
   small = false,
 }: FilterFieldsProps) {
   const t = useTranslations("common.sessions");
-  const folderName = useFolderName();
+  const folderName = useMeetingFolderName();
   const { folders } = useContext(MeetingSurroundingsContext);
   const unknown = t("unknownCreator");
   const folder = folders.find(({ id }) => id === filters.project);

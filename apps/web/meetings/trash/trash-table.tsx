@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
 import { formatMeetingDateTime } from "../../meeting-actions/facts/meeting-dates";
-import { useFolderName } from "../../meeting-actions/facts/use-meeting-facts";
+import { useMeetingFolderName } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import {
   Button,
@@ -31,7 +31,7 @@ export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
   const t = useTranslations("common.sessions");
   const locale = useLocale();
   const zone = useDisplayTimeZone();
-  const folderName = useFolderName();
+  const folderName = useMeetingFolderName();
   const [chosen, setChosen] = useState<TrashRow | null>(null);
   const [isBusy, setBusy] = useState(false);
   /** The meeting that the error is about */

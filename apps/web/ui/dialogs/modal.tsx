@@ -4,9 +4,9 @@ import { type ModalContent, ModalFrame } from "./modal-frame";
 
 export interface ModalProps extends ModalContent {
   /**
-   * How wide it is: "form" unless something is said, "column" like the column of the form that it belongs to, "paper" like a sheet of paper. "paper" and
-   * "full" reach from top to bottom. In "small" title and body read as one, in "finder" the title and a field that finds
-   * something.
+   * How wide it is: "form" unless something is said, "column" like the column of the form that it belongs to, "paper"
+   * like a sheet of paper. "paper" and "full" reach from top to bottom. In "small" title and body read as one, in
+   * "finder" the title and a field that finds something.
    */
   size?: "small" | "form" | "column" | "wide" | "finder" | "paper" | "full";
   /** In the middle of the window, as small ones are. Others keep their head in place while what stands below changes. */

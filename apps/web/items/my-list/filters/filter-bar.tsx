@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { useFolderName } from "../../../folder-choice/use-folder-name";
 import { ChevronDownIcon, FiltersIcon, SortIcon } from "../../../icons";
 import { useTranslations } from "../../../messages";
 import {
@@ -20,11 +21,10 @@ export function FilterBar({ list }: { list: MyList }) {
   const { view, change, folders } = list;
   const t = useTranslations("common.myList");
   const type = useTranslations("common.items.type");
-  const projects = useTranslations("common.projects");
+  const folderName = useFolderName();
   const filterButton = useRef<HTMLButtonElement>(null);
   const [isFiltering, setFiltering] = useState(false);
   const folder = folders.find(({ id }) => id === view.folder);
-  const folderName = folder?.kind === "personal" ? projects("personalName") : folder?.name;
   const count = [view.type, view.folder].filter(Boolean).length;
   return (
     <div data-app-tour="items-controls" className="py-2">
@@ -83,7 +83,7 @@ export function FilterBar({ list }: { list: MyList }) {
           )}
           {view.folder && (
             <RemovableChip removeLabel={t("filter.removeFolder")} onRemove={() => change({ folder: "" })}>
-              {t("filter.folderChip", { value: folderName ?? "" })}
+              {t("filter.folderChip", { value: folder ? folderName(folder) : "" })}
             </RemovableChip>
           )}
         </div>
