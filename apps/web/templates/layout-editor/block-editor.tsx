@@ -13,7 +13,7 @@ interface BlockEditorProps {
   blockNumber: number;
   canRemove: boolean;
   bulletsBlocked: boolean;
-  onChange: (block: BlockEntry) => void;
+  onChange: (block: BlockEntry, focus?: string) => void;
   onRemove: () => void;
 }
 
@@ -111,7 +111,10 @@ export function BlockEditor({
         </div>
       )}
       {hasColumns && (
-        <ColumnList columns={block.columns} onChange={(columns) => onChange({ ...block, columns })} />
+        <ColumnList
+          columns={block.columns}
+          onChange={(columns, focus) => onChange({ ...block, columns }, focus)}
+        />
       )}
     </div>
   );

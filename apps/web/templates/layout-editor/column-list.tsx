@@ -1,7 +1,8 @@
 import { ChevronLeftIcon, ChevronRightIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
-import { Button, IconButton } from "../../ui";
+import { IconButton } from "../../ui";
 import { AddButton, TOUCH } from "../editor-parts/editor-card";
+import { RemovedEntry } from "../editor-parts/removed-entry";
 import { TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
 import { changeEntry, type DraftEntry, isLive, newEntry, nextLive, swapWithNextLive } from "./layout-draft";
 import { NameField } from "./name-field";
@@ -10,14 +11,17 @@ type Columns = readonly DraftEntry<string>[];
 
 interface ColumnListProps {
   columns: Columns;
-  onChange: (columns: Columns) => void;
+  onChange: (columns: Columns, focus?: string) => void;
 }
 
 /** The columns of a table, from left to right. */
 export function ColumnList({ columns, onChange }: ColumnListProps) {
   const t = useTranslations("settings.templateLayoutV2");
-  const outline = useTranslations("settings.templateOutline");
   const live = columns.filter(isLive);
+  const add = () => {
+    const added = newEntry(t("newColumn"));
+    onChange([...columns, added], added.id);
+  };
   return (
     <div className="@container flex flex-col gap-1.5">
       <p className="text-ink-600 text-xs">{t("columns")}</p>
@@ -26,18 +30,12 @@ export function ColumnList({ columns, onChange }: ColumnListProps) {
           const { id, value, deleted } = column;
           if (deleted)
             return (
-              <li key={id} className="flex items-center gap-2 rounded-control bg-ink-100 px-2 py-1 text-xs">
-                <span role="status" className="wrap-anywhere min-w-0 flex-1 text-ink-600">
-                  {outline("sectionDeleted", { name: value })}
-                </span>
-                <Button
-                  type="button"
-                  size="sm"
-                  className="max-sm:min-h-touch"
-                  onClick={() => onChange(changeEntry(columns, id, { deleted: false }))}
-                >
-                  {outline("undo")}
-                </Button>
+              <li key={id}>
+                <RemovedEntry
+                  entry={id}
+                  name={value}
+                  onUndo={() => onChange(changeEntry(columns, id, { deleted: false }), id)}
+                />
               </li>
             );
           const index = live.indexOf(column) + 1;
@@ -47,7 +45,7 @@ export function ColumnList({ columns, onChange }: ColumnListProps) {
             onClick: () => onChange(swapWithNextLive(columns, column, direction)),
           });
           return (
-            <li key={id} className="flex items-center">
+            <li key={id} data-entry={id} className="flex items-center">
               <span className="num w-4 flex-none text-ink-600 text-xs">{index}</span>
               <NameField
                 className="min-w-0 flex-1 max-sm:h-touch"
@@ -67,7 +65,7 @@ export function ColumnList({ columns, onChange }: ColumnListProps) {
                 label={t("removeColumn", { index })}
                 className={TOUCH}
                 disabled={live.length === 1}
-                onClick={() => onChange(changeEntry(columns, id, { deleted: true }))}
+                onClick={() => onChange(changeEntry(columns, id, { deleted: true }), id)}
               >
                 <TrashIcon />
               </IconButton>
@@ -79,7 +77,7 @@ export function ColumnList({ columns, onChange }: ColumnListProps) {
         <AddButton
           label={t("addColumn")}
           disabled={live.length >= TEMPLATE_LAYOUT_LIMITS.columns}
-          onAdd={() => onChange([...columns, newEntry(t("newColumn"))])}
+          onAdd={add}
         />
       </div>
     </div>

@@ -94,7 +94,7 @@ export function LayoutSectionCard({
             bulletsBlocked={([1, -1] as const).some(
               (direction) => nextLive(blocks, block, direction)?.value.kind === "bullets",
             )}
-            onChange={(changes) => changeBlock(block.id, changes)}
+            onChange={(changes, focus) => changeBlock(block.id, changes, focus)}
             onRemove={() => changeBlock(block.id, { deleted: true }, block.id)}
           />
         ),
