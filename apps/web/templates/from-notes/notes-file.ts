@@ -1,11 +1,11 @@
 import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
 import { refusalOf } from "../../service/refusal";
+import { TEMPLATE_NAME_LENGTH } from "../workbench/template-text";
 
 const LARGEST_NOTES = 10 * 1024 * 1024;
 const ENDINGS = [".docx", ".pdf", ".md", ".txt"];
 /** As the system's file picker takes it */
 export const NOTES_FILES = ENDINGS.join(",");
-const NAME_LENGTH = 100;
 
 /** Why the AI can't read the file; asked before anything is sent. */
 export function notesFileProblem({
@@ -22,7 +22,7 @@ export const nameFromFile = (fileName: string): MinutesTemplate["name"] =>
     .replace(/\.[^.]+$/, "")
     .replace(/[_-]+/g, " ")
     .trim()
-    .slice(0, NAME_LENGTH);
+    .slice(0, TEMPLATE_NAME_LENGTH);
 
 type AnalysisProblem =
   | "seat"

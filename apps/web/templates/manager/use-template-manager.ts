@@ -16,7 +16,7 @@ import { INHERIT_TEMPLATE_KEY, templateKeyText } from "../choice/template-keys";
 import { useTemplateFavorites } from "../choice/use-template-favorites";
 import { editTemplate, interruptedTemplate, newTemplate } from "../workbench/begin-editing";
 import type { TemplateSaving } from "../workbench/create-template-saving";
-import type { TemplateText } from "../workbench/template-text";
+import { TEMPLATE_NAME_LENGTH, type TemplateText } from "../workbench/template-text";
 import {
   foldedCards,
   inheritedCard,
@@ -25,8 +25,6 @@ import {
   templateCards,
 } from "./template-cards";
 import { useTemplateDefault } from "./use-template-default";
-
-const NAME_LENGTH = 100;
 
 /** What stands over the cards: one thing at a time. */
 export type Overlay =
@@ -141,7 +139,7 @@ export function useTemplateManager() {
     },
     make,
     copy({ name, content, writingGuidance, preset: family }: TemplateCard, from?: HTMLElement | null) {
-      const copyName = t("me.copyName", { name }).slice(0, NAME_LENGTH);
+      const copyName = t("me.copyName", { name }).slice(0, TEMPLATE_NAME_LENGTH);
       make({ name: copyName, content, writingGuidance, preset: family }, undefined, from);
     },
     saved(stored: MinutesTemplate, isNew: boolean) {

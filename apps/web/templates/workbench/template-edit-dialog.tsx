@@ -6,11 +6,9 @@ import { Button, ChangedElsewhere, Modal, Notice, TextInput, useDiscardGuard } f
 import { hasFlexibleTemplateMarker, isSavableTemplate } from "../format/flexible-template";
 import type { TemplateSaving } from "./create-template-saving";
 import { TemplateContentEditor } from "./template-content-editor";
-import { differingWords, templateTextOf } from "./template-text";
+import { differingWords, TEMPLATE_NAME_LENGTH, templateTextOf } from "./template-text";
 import { useTemplateEditing } from "./use-template-editing";
 import { WritingGuidanceField } from "./writing-guidance-field";
-
-const NAME_LENGTH = 100;
 
 interface TemplateEditDialogProps extends EditorListeners {
   saving: TemplateSaving;
@@ -98,7 +96,7 @@ export function TemplateEditDialog({
             <TextInput
               controlSize="sm"
               className="max-sm:h-touch sm:w-[306px]"
-              maxLength={NAME_LENGTH}
+              maxLength={TEMPLATE_NAME_LENGTH}
               value={name}
               onChange={({ target }) => editing.type({ name: target.value })}
             />
