@@ -25,7 +25,7 @@ export const rememberLanguage = ({ translation_language }: GlossaryTerm): void =
 };
 
 /** Null: one that isn't stored. */
-export const termTextOf = (term: GlossaryTerm | null): TermText => ({
+export const termTextOf = (term: GlossaryDraft | null): TermText => ({
   term: term?.term ?? "",
   reading: term?.reading ?? "",
   translation: term?.translation ?? "",

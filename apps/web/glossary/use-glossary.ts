@@ -89,11 +89,10 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
     add() {
       if (form.term.trim() === "") {
         setFormError(t("termRequired"));
-        return false;
+        return;
       }
       glossary.add(termBodyOf(form));
       putForm({ ...termTextOf(null), language: form.language });
-      return true;
     },
     edited,
     edit,

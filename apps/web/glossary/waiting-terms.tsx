@@ -1,6 +1,7 @@
 import { useTranslations } from "../messages";
 import { Notice, NoticeAction } from "../ui";
 import { DUPLICATE } from "./create-glossary";
+import { termTextOf } from "./glossary-text";
 import type { GlossaryEditing } from "./use-glossary";
 
 /** Tells when new terms can't reach the service, and which of them it doesn't take. Otherwise they are only in the list. */
@@ -33,13 +34,7 @@ export function WaitingTerms({ glossary }: { glossary: GlossaryEditing }) {
               <NoticeAction
                 onClick={() => {
                   drop(key);
-                  putForm({
-                    term: term.term,
-                    reading: term.reading ?? "",
-                    translation: term.translation ?? "",
-                    language: term.translation_language ?? "en",
-                    description: term.description ?? "",
-                  });
+                  putForm(termTextOf(term));
                 }}
               >
                 {t("edit")}
