@@ -1,6 +1,7 @@
 import type { ConnectorOptions } from "@rurove/api-client/resources/connectors";
 import type { CsvExportRequest, TrackerOperation } from "@rurove/api-client/resources/external-actions";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
+import { toValueList } from "../issues/model/tracker-fields";
 
 /** What was chosen for an issue, in the words that the tracker's import knows. */
 export function csvRowFields(
@@ -8,7 +9,7 @@ export function csvRowFields(
   { config, due_date }: Pick<TrackerOperation, "config" | "due_date">,
   options: ConnectorOptions,
 ): CsvExportRequest["rows"][number]["fields"] {
-  const values = (key: string) => [config[key] ?? []].flat().filter(Boolean);
+  const values = (key: string) => toValueList(config[key]);
   const labels = (key: string, list: keyof ConnectorOptions) =>
     values(key).map((value) => options[list]?.find((option) => option.value === value)?.label ?? value);
   const value = (key: string) => values(key)[0] ?? null;

@@ -1,21 +1,11 @@
 import type { DestinationView } from "@rurove/api-client/resources/minutes-destinations";
+import { readTicks } from "../controls/read-ticks";
 import type { DestinationChoice } from "../sending/destination-choice";
 
 export type ContentKind = "minutes" | "transcript" | "audio";
 export type Wishes = Readonly<Record<ContentKind, boolean>>;
 
-const USUAL: Wishes = { minutes: true, transcript: false, audio: false };
-
-export function readWishes(stored: string | null): Wishes {
-  let own: Partial<Record<ContentKind, unknown>> = {};
-  try {
-    own = Object(JSON.parse(stored ?? ""));
-  } catch {
-    // Nothing was stored, or something else.
-  }
-  const wish = (kind: ContentKind) => (typeof own[kind] === "boolean" ? own[kind] : USUAL[kind]);
-  return { minutes: wish("minutes"), transcript: wish("transcript"), audio: wish("audio") };
-}
+export const readWishes = readTicks<ContentKind>({ minutes: true, transcript: false, audio: false });
 
 /** What this place can take. Minutes that are all it takes can't be left out. */
 export const offeredContents = (view: DestinationView): Wishes => ({

@@ -7,26 +7,14 @@ import { useTranslations } from "../../messages";
 import { Button, Checkbox, EmptyState, InfoTip, Notice, TextArea } from "../../ui";
 import { Outcome } from "../controls/outcome";
 import { PreviewSection } from "../controls/preview-section";
+import { readTicks } from "../controls/read-ticks";
 import type { SendModalProps } from "../send-modal-props";
 import { groupByType } from "./group-by-type";
 import { ItemsDialog } from "./items-dialog";
 import { PickItems } from "./pick-items";
 import { usePicks } from "./use-picks";
 
-interface CopyParts {
-  detail: boolean;
-  fields: boolean;
-}
-
-function readParts(stored: string | null): CopyParts {
-  let parts: Partial<Record<keyof CopyParts, unknown>> | null = null;
-  try {
-    parts = JSON.parse(stored ?? "null");
-  } catch {
-    // Something else has written it.
-  }
-  return { detail: parts?.detail === true, fields: parts?.fields === true };
-}
+const readParts = readTicks({ detail: false, fields: false });
 
 interface CopyItemsModalProps extends SendModalProps {
   actions: ExternalActionsView;
@@ -56,7 +44,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
       setOutcome("byHand");
     }
   };
-  const partBox = (part: keyof CopyParts, label: string) => (
+  const partBox = (part: keyof typeof parts, label: string) => (
     <Checkbox
       label={label}
       checked={parts[part]}
