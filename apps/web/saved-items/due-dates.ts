@@ -1,6 +1,6 @@
 import { LOCALE_TAGS } from "../lib/format";
 import type { AppLocale } from "../lib/locales";
-import { addDays, DAY_MS } from "../lib/time-zone";
+import { addDays, daysUntil } from "../lib/time-zone";
 
 /** In the order of the list */
 export const DUE_BUCKETS = ["overdue", "today", "week", "later", "none"] as const;
@@ -13,10 +13,6 @@ export const DUE_DATE_MIN = "2000-01-01";
 export const DUE_DATE_MAX = "2099-12-31";
 
 const midnight = (date: string): number => Date.parse(`${date}T00:00:00Z`);
-
-/** Calendar days from one date to a later one */
-export const daysUntil = (date: string, today: string): number =>
-  Math.round((midnight(date) - midnight(today)) / DAY_MS);
 
 export function dueBucket(due: string | null, today: string): DueBucket {
   if (due === null) return "none";

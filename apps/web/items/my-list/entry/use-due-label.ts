@@ -1,6 +1,7 @@
 import { useLocale } from "use-intl";
+import { daysUntil } from "../../../lib/time-zone";
 import { useTranslations } from "../../../messages";
-import { daysUntil, dueBucket, formatDueDate } from "../../../saved-items/due-dates";
+import { dueBucket, formatDueDate } from "../../../saved-items/due-dates";
 
 /** When it is due, in a few words, and how far off that is */
 export function useDueLabel() {
