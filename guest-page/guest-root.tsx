@@ -3,7 +3,6 @@ import { localeOfPath } from "@rurove/web/lib/locales.ts";
 import { AppIntlProvider } from "@rurove/web/messages/index.ts";
 import { switchLocale } from "@rurove/web/navigation/switch-locale.ts";
 import { useAppPathname } from "@rurove/web/navigation/use-location.ts";
-import { normalizeShareId } from "@rurove/web/shared-page/share-link.ts";
 import { SharePage } from "@rurove/web/shared-page/share-page.tsx";
 import { useEffect } from "react";
 
@@ -14,10 +13,9 @@ export function GuestRoot() {
   useEffect(() => {
     document.documentElement.lang = locale;
   }, [locale]);
-  const shareId = path.split("/").at(-1) ?? "";
   return (
     <AppIntlProvider locale={locale}>
-      <SharePage shareId={normalizeShareId(shareId) ?? shareId} />
+      <SharePage shareId={path.split("/").at(-1) ?? ""} />
     </AppIntlProvider>
   );
 }

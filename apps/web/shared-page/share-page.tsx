@@ -8,13 +8,14 @@ import { switchLocale } from "../navigation/switch-locale";
 import { useLocationSnapshot } from "../navigation/use-location";
 import { ThemeToggle } from "../ui";
 import { ShareMessage } from "./gates/share-message";
-import { readShareToken } from "./share-link";
+import { normalizeShareId, readShareToken } from "./share-link";
 import { SharedMeetingContent } from "./shared-meeting-content";
 import { useSignedIn } from "./use-signed-in";
 
 /** What somebody sees who was sent a link to a meeting; to read, and for nothing else. */
-export function SharePage({ shareId }: { shareId: string }) {
+export function SharePage({ shareId: named }: { shareId: string }) {
   const t = useTranslations("common.sharing");
+  const shareId = normalizeShareId(named) ?? named;
   const token = readShareToken(useLocationSnapshot().hash);
   return (
     <div className="group/page grid h-dvh grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)]">

@@ -1,8 +1,7 @@
 import type { PageLoader } from "../navigation/define-route";
-import { normalizeShareId } from "./share-link";
 import { SharePage } from "./share-page";
 
 export const shareRoute: PageLoader = async ({ params }) => {
   const { shareId = "" } = await params;
-  return <SharePage shareId={normalizeShareId(shareId) ?? shareId} />;
+  return <SharePage shareId={shareId} />;
 };

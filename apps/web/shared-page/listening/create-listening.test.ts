@@ -1,20 +1,14 @@
 import type { LiveDraft } from "@rurove/api-client/resources/live-draft";
 import { expect, test } from "vitest";
+import { sharedSentence } from "../testing/shared-sentence";
 import { createListening, type ShownWords } from "./create-listening";
 import type { ListenLanguage } from "./listen-language";
 
 const JA_VI = ["価格の話です。", "Nói về giá."] as const;
 const VI_JA = ["Được rồi.", "わかりました。"] as const;
 
-const line = (seq: number, [text_original, text_translation]: readonly [string, string]) => ({
-  id: `s${seq}`,
-  seq,
-  speaker_key: "1",
-  t_start_ms: 0,
-  t_end_ms: 0,
-  text_original,
-  text_translation,
-});
+const line = (seq: number, [original, translation]: readonly [string, string]) =>
+  sharedSentence(seq, original, translation);
 const shows = (isComplete: boolean, ...segments: ShownWords["segments"]): ShownWords => ({
   segments,
   draft: null,

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { sharedSentence } from "../testing/shared-sentence";
 import type { ShownWords } from "./create-listening";
 import { createReadAloud } from "./create-read-aloud";
 
@@ -35,21 +36,12 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-const said = (seq: number, text_original: string, text_translation: string) => ({
-  id: `s${seq}`,
-  seq,
-  speaker_key: "1",
-  t_start_ms: 0,
-  t_end_ms: 0,
-  text_original,
-  text_translation,
-});
 const shows = (...segments: ShownWords["segments"]): ShownWords => ({
   segments,
   draft: null,
   isComplete: true,
 });
-const VI = [1, 2, 3].map((seq) => said(seq, "価格です。", `Giá số ${seq}.`));
+const VI = [1, 2, 3].map((seq) => sharedSentence(seq, "価格です。", `Giá số ${seq}.`));
 /** In a meeting in which nothing was said yet */
 function openReader(getSpeech: () => Promise<Blob>) {
   const reader = createReadAloud({ getSpeech });
@@ -77,13 +69,13 @@ test("another language begins anew, without waiting for a sound that is still on
   const getSpeech = vi.fn(() => new Promise<Blob>(() => {}));
   const reader = openReader(getSpeech);
   reader.start("ja");
-  const ja = said(1, "Được rồi.", "わかりました。");
+  const ja = sharedSentence(1, "Được rồi.", "わかりました。");
   reader.follow(shows(ja));
   await tick();
   expect(getSpeech).toHaveBeenCalledWith({ text: "わかりました。", language: "ja", seq: 1 });
   reader.start("vi");
   expect(reader.getState()).toMatchObject({ isListening: true, readingKey: null });
-  reader.follow(shows(ja, said(2, "価格です。", "Giá số 2.")));
+  reader.follow(shows(ja, sharedSentence(2, "価格です。", "Giá số 2.")));
   await tick();
   expect(texts()).toEqual(["Giá số 2."]);
 });

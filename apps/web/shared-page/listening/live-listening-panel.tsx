@@ -52,7 +52,6 @@ export function LiveListeningPanel({
     () => segments.some((one) => translationLanguage(one.text_original, one.text_translation) !== null),
     [segments],
   );
-  const isEmpty = finals.length + interim.length + translationDrafts.length === 0;
   const close = () => setSheet(null);
   return (
     <div data-listening="" className="h-full">
@@ -104,7 +103,7 @@ export function LiveListeningPanel({
       >
         <div className="flex min-h-0 flex-col">
           {notice}
-          {isEmpty ? (
+          {reading.isSilent ? (
             <p role="status" className="phrase m-auto p-6 text-center text-ink-600">
               {t("waiting")}
             </p>

@@ -21,7 +21,6 @@ export function SharedLiveView({ reading, hasSettings, onCloseSettings }: Shared
   const { display, search, finals, interim, translationDrafts, translating } = reading;
   const hasColumns = translating && display.layout === "columns" && display.contentMode === "bilingual";
   const hasResults = isWide && !hasSettings && search.open && search.listOpen;
-  const isSilent = finals.length + interim.length + translationDrafts.length === 0;
   return (
     <div
       className={clsx(
@@ -29,21 +28,18 @@ export function SharedLiveView({ reading, hasSettings, onCloseSettings }: Shared
         (hasResults || hasSettings) && "md:grid-cols-[minmax(0,1fr)_auto]",
       )}
     >
-      {isSilent ? (
+      {reading.isSilent ? (
         <p role="status" className="phrase self-center p-6 text-center text-ink-600">
           {t("waiting")}
         </p>
       ) : (
         <div className={FADING_WORDS}>
           <LiveTranscriptView
+            {...display}
             finals={finals}
             interim={interim}
             translationDrafts={translationDrafts}
             translating={translating}
-            fontSize={display.fontSize}
-            layout={display.layout}
-            contentMode={display.contentMode}
-            cardMode={display.cardMode}
             searchQuery={search.highlight}
             searchTarget={reading.searchTarget}
             contentClassName={clsx(

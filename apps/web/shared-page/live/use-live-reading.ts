@@ -56,6 +56,8 @@ export function useLiveReading({ client, shareId, grant, meeting }: LiveReadingO
     finals,
     interim,
     translationDrafts: translation,
+    /** Nobody has said anything yet. */
+    isSilent: finals.length + interim.length + translation.length === 0,
     translating: translation.length > 0 || finals.some(({ translated }) => translated),
     display,
     search,

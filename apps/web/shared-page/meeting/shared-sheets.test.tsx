@@ -4,21 +4,13 @@ import { act, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTranslator } from "../../messages";
 import { renderKit } from "../../ui/testing/render-kit";
+import { sharedSentence } from "../testing/shared-sentence";
 import { SharedSheets } from "./shared-sheets";
 
 const t = createTranslator("ja", "common.sharing");
 const review = createTranslator("ja", "common.review");
 const playback = createTranslator("ja", "common.audioPlayback");
 
-const said = (seq: number, text_original: string) => ({
-  id: `s${seq}`,
-  seq,
-  speaker_key: "1",
-  t_start_ms: seq * 1000,
-  t_end_ms: seq * 1000 + 900,
-  text_original,
-  text_translation: null,
-});
 const minutes = {
   id: "m",
   version: 3,
@@ -67,10 +59,10 @@ beforeEach(() => void vi.stubGlobal("CSS", { escape: String }));
 afterEach(() => void vi.useRealTimers());
 
 test("an item that is chosen before its statement has arrived shows it when it does", async () => {
-  const first = [said(1, "始めます。")];
+  const first = [sharedSentence(1, "始めます。")];
   const { user, rerender } = renderKit(view({ segments: first, isComplete: false }));
   await user.click(screen.getByRole("button", { name: "納期は月末" }));
-  rerender(view({ segments: [...first, said(2, "月末で合意します。")] }));
+  rerender(view({ segments: [...first, sharedSentence(2, "月末で合意します。")] }));
   const sentences = screen.getByRole("region", { name: review("sentences") });
   const number = within(sentences).getByText("1", { selector: "b" });
   expect(number.closest("article")?.textContent).toContain("月末で合意します。");

@@ -3,7 +3,6 @@ import { createContext, type ReactNode, useEffect, useEffectEvent, useRef, useSt
 import { useSelected } from "../../lib/store";
 import { useBriefly } from "../../lib/use-briefly";
 import { useRequiredContext } from "../../lib/use-required-context";
-import type { Sharing } from "../record/create-share-controller";
 import { isShareActive, shareDifferences } from "../record/share-settings";
 import type { Audience } from "../rules/audiences";
 import { hasContents } from "../rules/start-blocker";
@@ -33,11 +32,9 @@ export function ShareFormProvider({ share, touch, children }: ShareFormProviderP
   return form && <Form value={form}>{children}</Form>;
 }
 
-const whole = (state: Sharing) => state;
-
 function useFormState(share: Share, touch: boolean) {
   const { controller } = share;
-  const state = useSelected(controller.state, whole);
+  const state = useSelected(controller.state, (now) => now);
   const { record, settings, status } = state;
   const isActive = isShareActive(record);
   const isLocked =

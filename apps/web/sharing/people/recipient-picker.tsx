@@ -3,7 +3,7 @@ import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
 import { Button, ComboField, RemovableChip, useKeptFocus } from "../../ui";
-import { createRecipientSearch, type FoundRecipients } from "./create-recipient-search";
+import { createRecipientSearch } from "./create-recipient-search";
 
 interface RecipientPickerProps {
   sessionId: string;
@@ -15,15 +15,13 @@ interface RecipientPickerProps {
   onChange: (ids: string[]) => void;
 }
 
-const everything = (found: FoundRecipients) => found;
-
 /** Finds the members who may see a meeting, by name or address. */
 export function RecipientPicker({ sessionId, selected, disabled, touch, onChange }: RecipientPickerProps) {
   const t = useTranslations("common.sharing");
   const id = useId();
   const client = getApiClient();
   const search = useMemo(() => createRecipientSearch(client, sessionId), [client, sessionId]);
-  const { users, next, isLoading, hasFailed, known } = useSelected(search, everything);
+  const { users, next, isLoading, hasFailed, known } = useSelected(search, (found) => found);
   const [text, setText] = useState("");
   const [isOpen, setOpen] = useState(false);
   const [active, setActive] = useState<string | null>(null);
