@@ -1,5 +1,6 @@
 import type { KeyboardEvent } from "react";
 import { flushSync } from "react-dom";
+import { isComposing } from "../lib/is-composing";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
 import { changeErrorCode } from "../service/refusal";
@@ -47,7 +48,7 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
   const onKeyDown = (event: KeyboardEvent) => {
     const { key, target, nativeEvent } = event;
     // An input method ends its word with the same keys.
-    if (nativeEvent.isComposing || nativeEvent.keyCode === 229) return;
+    if (isComposing(nativeEvent)) return;
     if (key === "Escape") {
       event.stopPropagation();
       cancel();

@@ -1,6 +1,7 @@
 import type { SearchResultItem } from "@rurove/api-client/resources/search";
 import { type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import type { HelpSearchHit } from "../help-articles";
+import { isComposing } from "../lib/is-composing";
 
 export type Row = { found: SearchResultItem } | { help: HelpSearchHit };
 
@@ -41,7 +42,7 @@ export function useRows({ rows, search, isLoading, isPhone, searchNow, open }: R
   }, [isAwaited, isLoading]);
 
   function onKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
-    if (event.nativeEvent.isComposing || event.keyCode === 229) return;
+    if (isComposing(event.nativeEvent)) return;
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     if (step && first) {
       event.preventDefault();

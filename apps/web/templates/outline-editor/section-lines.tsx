@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useRef, useState } from "react";
+import { isComposing } from "../../lib/is-composing";
 import { useTranslations } from "../../messages";
 import { firstControl, useNextFocus } from "../../ui";
 import { AddButton } from "../editor-parts/editor-card";
@@ -44,8 +45,7 @@ export function SectionLines({ outline, section, change }: SectionLinesProps) {
     const { key, shiftKey, target, currentTarget: row, nativeEvent } = event;
     const isField = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
     // An input method sends its own Enter, to some browsers only as this key code.
-    if (key !== "Enter" || shiftKey || nativeEvent.isComposing || nativeEvent.keyCode === 229 || !isField)
-      return;
+    if (key !== "Enter" || shiftKey || isComposing(nativeEvent) || !isField) return;
     event.preventDefault();
     const fields = [...row.querySelectorAll<HTMLElement>("input, textarea")];
     const following = row.parentElement?.querySelectorAll(`[data-entry="${line.id}"] ~ [data-line]`)[0];

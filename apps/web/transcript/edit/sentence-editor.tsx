@@ -1,6 +1,7 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
+import { isComposing } from "../../lib/is-composing";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button, TextArea } from "../../ui";
@@ -40,7 +41,7 @@ export function SentenceEditor({ segment, label, isEmptied, isPickerOpen }: Sent
 
   const onKeyDown = (event: KeyboardEvent) => {
     // These keys belong to the input method until it has finished its word.
-    if (event.nativeEvent.isComposing || event.keyCode === 229) return;
+    if (isComposing(event.nativeEvent)) return;
     if (event.key !== "Enter" && event.key !== "Escape") return;
     event.preventDefault();
     event.stopPropagation();

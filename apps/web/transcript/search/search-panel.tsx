@@ -2,6 +2,7 @@ import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcr
 import { clsx } from "clsx";
 import { type KeyboardEvent, useEffectEvent, useLayoutEffect, useRef } from "react";
 import { ChevronDownIcon, ChevronUpIcon, CloseIcon, ListIcon, SearchIcon } from "../../icons";
+import { isComposing } from "../../lib/is-composing";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { openLayer, takeLayerOrder } from "../../ui/layers/open-layers";
@@ -68,7 +69,7 @@ export function TranscriptSearchPanel({
     if (canStep) void stepSearch(search, direction, choose);
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing || event.keyCode === 229) return;
+    if (isComposing(event.nativeEvent)) return;
     if (event.key === "Enter") {
       event.preventDefault();
       step(event.shiftKey ? -1 : 1);

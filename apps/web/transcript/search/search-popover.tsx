@@ -2,6 +2,7 @@ import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcr
 import { clsx } from "clsx";
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { CloseIcon } from "../../icons";
+import { isComposing } from "../../lib/is-composing";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, SearchField, useFloatingLayer } from "../../ui";
 import { searchCountLabel, searchObstacle } from "./search-count-label";
@@ -41,7 +42,7 @@ function SearchBox({ search, onSelect, className }: TranscriptSearchPopoverProps
     onSelect(match);
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing || event.keyCode === 229 || !hasResults) return;
+    if (isComposing(event.nativeEvent) || !hasResults) return;
     if (event.key === "Enter") {
       event.preventDefault();
       if (matches.length > 0 && !search.error) void stepSearch(search, event.shiftKey ? -1 : 1, choose);

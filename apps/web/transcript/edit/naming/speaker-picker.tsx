@@ -1,5 +1,6 @@
 import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import { type CompositionEvent, type KeyboardEvent, type ReactNode, useEffect, useId, useState } from "react";
+import { isComposing } from "../../../lib/is-composing";
 import { useSelected } from "../../../lib/store";
 import { useIsPhone } from "../../../lib/viewport";
 import { useTranslations } from "../../../messages";
@@ -186,7 +187,7 @@ function PickerList({
     members.search(text.trim());
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.nativeEvent.isComposing || event.keyCode === 229) return;
+    if (event.key !== "Enter" || isComposing(event.nativeEvent)) return;
     event.preventDefault();
     if (first) naming.choose(first);
   };
