@@ -11,7 +11,7 @@ export function useRowLink({ rowProps, open }: Finder) {
   return (row: Row) => ({
     ...rowProps(row),
     href: "help" in row ? row.help.path : foundPath(locale, row.found),
-    className: "block rounded-control -outline-offset-2",
+    className: "block -outline-offset-2 sm:rounded-control",
     onClick(event: MouseEvent) {
       if (!isPlainClick(event)) return;
       event.preventDefault();
