@@ -11,7 +11,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
   "apps/web": ["desktop-contract", "api-client"],
   "mini-page": ["desktop-contract", "web"],
   "guest-page": ["api-client", "web"],
-  // The shell's own pages look like the application, and its build puts the runtime beside it.
+  // The shell's own pages look like the application. Its build puts the runtime beside it, its package asks for a browser.
   "apps/desktop": [
     "desktop-contract",
     "api-client",
@@ -19,6 +19,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
     "web/theme",
     "web/help-articles/build",
     "desktop-runtime/build-runtime",
+    "desktop-runtime/launch/oldest-browser",
   ],
 };
 

@@ -8,6 +8,7 @@ import { type Desk, plainDesk } from "./desk/desk";
 import { createX11Desk } from "./desk/x11-desk";
 import { createDownloads, type DownloadSource, type Downloads } from "./downloads/downloads";
 import { type ByteServer, openByteServer } from "./ipc/byte-server";
+import { whyRefused } from "./launch/oldest-browser";
 import type { Gate } from "./network/gate";
 import { createPageRights, type PageRights } from "./permissions/page-rights";
 import { createSystemAudio, type SystemAudio } from "./permissions/system-audio";
@@ -62,6 +63,17 @@ const lastWords = (errors: Readable) => {
   return () => text;
 };
 
+/** It tells its version before its first page is there, so nobody has to wait for this. */
+const refuseOldBrowser = async (browser: DevtoolsSession, browserProcess: ChildProcess): Promise<void> => {
+  // Why it has ended, if it has, is told elsewhere.
+  const { product } = await browser.send("Browser.getVersion").catch(() => ({ product: "" }));
+  const reason = whyRefused(browserProcess.spawnfile, product);
+  if (!reason) return;
+  // Its empty window would appear beside the message.
+  browserProcess.kill();
+  throw new Error(`It needs ${reason}.`);
+};
+
 export const connectPlatform = async (
   browserProcess: ChildProcess,
   {
@@ -108,7 +120,11 @@ export const connectPlatform = async (
       started: Promise.race([pages.first, ended]),
     };
   };
-  return Promise.race([connect(), ended]);
+  const [platform] = await Promise.race([
+    Promise.all([connect(), refuseOldBrowser(devtools.browser, browserProcess)]),
+    ended,
+  ]);
+  return platform;
 };
 
 export const endBrowser = async (browserProcess: ChildProcess, platform: Platform | null): Promise<void> => {

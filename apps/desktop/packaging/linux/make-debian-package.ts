@@ -4,6 +4,7 @@ import { copyFile, cp, mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/p
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { PRODUCT_SITE_ORIGIN, SUPPORT_ADDRESS } from "@rurove/desktop-contract/settings";
+import { OLDEST_BROWSER } from "@rurove/desktop-runtime/launch/oldest-browser";
 import { LICENCES } from "../../tooling/write-licences";
 import type { PlatformPackage } from "../package-with-electron";
 
@@ -51,6 +52,7 @@ export const makeDebianPackage = async (options: PlatformPackage): Promise<void>
   const values: Readonly<Record<string, string>> = {
     VERSION: version,
     ARCHITECTURE: architecture,
+    BROWSER: String(OLDEST_BROWSER),
     SIZE: String(Number.parseInt(size, 10)),
     SUPPORT: SUPPORT_ADDRESS,
     SITE: PRODUCT_SITE_ORIGIN,
@@ -64,9 +66,5 @@ export const makeDebianPackage = async (options: PlatformPackage): Promise<void>
   }
   // Whoever builds may have a mask that keeps others out of new files.
   await run("chmod", ["-R", "u=rwX,go=rX", root]);
-  await run("dpkg-deb", ["--root-owner-group", "--build", root, file]).catch((error) => {
-    throw error.code === "ENOENT"
-      ? new Error("The package is made by dpkg-deb, which this system doesn't have. Install dpkg.")
-      : error;
-  });
+  await run("dpkg-deb", ["--root-owner-group", "--build", root, file]);
 };

@@ -1,5 +1,6 @@
-import { accessSync, constants } from "node:fs";
-import { delimiter, join } from "node:path";
+import { accessSync, constants, existsSync } from "node:fs";
+import { basename, delimiter, join } from "node:path";
+import { askWhyRefused } from "./oldest-browser";
 
 /** In order of preference: the less of its own a browser brings along, the better. */
 const NAMES = [
@@ -31,6 +32,8 @@ const WINDOWS_PLACES = [
 ];
 
 const isProgram = (path: string): boolean => {
+  // Most places are empty, and an error for each of them would take longer than all the rest.
+  if (!existsSync(path)) return false;
   try {
     accessSync(path, constants.X_OK);
     return true;
@@ -52,6 +55,17 @@ const candidates = (platform: NodeJS.Platform, env: NodeJS.ProcessEnv): string[]
   return [...LINUX_PLACES, ...programs, ...NAMES.map((name) => join(SNAPS, name))];
 };
 
-/** The Chromium, Chrome or Edge to run on; RUROVE_BROWSER names another one. Null when there is none. */
-export const findBrowser = (platform = process.platform, env = process.env): string | null =>
-  env.RUROVE_BROWSER || (candidates(platform, env).find(isProgram) ?? null);
+/** One browser is found under several names. */
+const kindOf = (program: string) => /chromium|chrome|edge/i.exec(basename(program))?.[0];
+
+/**
+ * The Chromium, Chrome or Edge to run on; RUROVE_BROWSER names another one. Null when there is none. Only where there is
+ * a choice does the version count here: to ask for it would delay every start.
+ */
+export const findBrowser = (platform = process.platform, env = process.env): string | null => {
+  if (env.RUROVE_BROWSER) return env.RUROVE_BROWSER;
+  const installed = candidates(platform, env).filter(isProgram);
+  const [first = null] = installed;
+  if (new Set(installed.map(kindOf)).size < 2) return first;
+  return installed.find((program) => askWhyRefused(program) === null) ?? first;
+};

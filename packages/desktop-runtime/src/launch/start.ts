@@ -9,6 +9,7 @@ import { findBrowser } from "./find-browser";
 import { type InstanceLock, takeInstanceLock } from "./instance-lock";
 import { browserLanguage } from "./language";
 import { readManifest } from "./manifest";
+import { NEEDED_BROWSER } from "./oldest-browser";
 import { browserEnded, browserOn } from "./previous-browser";
 import { readSwitches } from "./switches";
 import { appDataFolder } from "./user-data";
@@ -60,7 +61,8 @@ const start = async ({ address }: Gate): Promise<ChildProcess> => {
   // Somebody wants to debug the application: it has to load first, to say whether it lets them.
   if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
   const program = findBrowser();
-  if (!program) throw new Error("No Chromium, Chrome or Edge was found. RUROVE_BROWSER can name one.");
+  if (!program)
+    throw new Error(`It needs ${NEEDED_BROWSER}, and none was found. RUROVE_BROWSER can name one.`);
   const folder = join(userData, "browser");
   // Even an await that has nothing to wait for would let the application load first.
   if (browserOn(folder) !== null) await browserEnded(folder);
