@@ -1,15 +1,27 @@
 import { spawnSync } from "node:child_process";
 import { findBrowser } from "../../packages/desktop-runtime/src/launch/find-browser";
+import { askWhyRefused, NEEDED_BROWSER } from "../../packages/desktop-runtime/src/launch/oldest-browser";
 
 const isInstalled = (tool: string) => spawnSync("which", [tool], { stdio: "ignore" }).status === 0;
-const onLinux = (...tools: string[]) => process.platform !== "linux" || tools.every(isInstalled);
 
-/** What we need from the system beside Node.js. */
+const onLinux =
+  (name: string, ...programs: string[]) =>
+  () =>
+    process.platform !== "linux" || programs.every(isInstalled) ? null : name;
+
+const lackOfBrowser = () => {
+  const program = findBrowser();
+  return program ? askWhyRefused(program) : NEEDED_BROWSER;
+};
+
+/** What we need from the system beside Node.js. Each answers with its name when it is missing. */
 const TOOLS = {
-  browser: { name: "Chromium, Chrome or Edge", isThere: () => findBrowser() !== null },
-  display: { name: "a virtual display", isThere: () => onLinux("Xvfb", "openbox", "xdotool") },
+  browser: lackOfBrowser,
+  display: onLinux("a virtual display", "Xvfb", "openbox", "xdotool"),
   /** Any will do: the tests' own sound server must not take the place of another one. */
-  sound: { name: "a sound server", isThere: () => onLinux("pactl") },
+  sound: onLinux("a sound server", "pactl"),
+  package: onLinux("dpkg", "dpkg-deb"),
+  bareSystem: onLinux("the tools for a bare system", "debootstrap", "openssl"),
 };
 type Tool = keyof typeof TOOLS;
 
@@ -53,6 +65,9 @@ const MANAGERS = [
   },
 ] as const;
 
+/** Every manager has these under the same names. */
+const COMMON_PACKAGES = { package: "dpkg", bareSystem: "debootstrap openssl" };
+
 const run = (command: string) => {
   // Somebody else may be installing at the same time.
   const patient = command.replace("apt-get", "apt-get -o DPkg::Lock::Timeout=600");
@@ -60,23 +75,40 @@ const run = (command: string) => {
   return spawnSync(program, args, { stdio: ["ignore", "ignore", "inherit"] }).status === 0;
 };
 
-/**
- * Installs what this machine lacks when the user may do so without being asked for a password, else ends with the
- * command to type.
- */
-export const ensureTools = (...needed: Tool[]) => {
-  const missing = needed.filter((tool) => !TOOLS[tool].isThere());
-  if (missing.length === 0) return;
-  const names = missing.map((tool) => TOOLS[tool].name).join(" and ");
+const mayInstall = (): boolean =>
+  process.getuid?.() === 0 || spawnSync("sudo", ["-n", "true"], { stdio: "ignore" }).status === 0;
+
+/** Answers with what is left for the user to do. */
+const install = (tools: Tool[]): string => {
+  // No package takes the place of a browser that somebody has named.
+  if (process.env.RUROVE_BROWSER && tools.includes("browser")) return "";
   const manager = MANAGERS.find(({ tool }) => isInstalled(tool));
-  if (!manager) throw new Error(`RUROVE needs ${names}; no known package manager was found to install it.`);
-  const packages = missing.map((tool) => manager.packages[tool]).join(" ");
-  const isRoot = process.getuid?.() === 0;
-  if (isRoot || spawnSync("sudo", ["-n", "true"], { stdio: "ignore" }).status === 0) {
-    const prefix = isRoot ? "" : "sudo -n ";
+  if (!manager) return " No known package manager was found to install it.";
+  const packages = tools.map((tool) => ({ ...COMMON_PACKAGES, ...manager.packages })[tool]).join(" ");
+  if (mayInstall()) {
+    const prefix = process.getuid?.() === 0 ? "" : "sudo -n ";
     console.log(`Installing ${packages} …`);
     if ("prepare" in manager) run(prefix + manager.prepare);
-    if (run(`${prefix}${manager.install} ${packages}`)) return;
+    if (run(`${prefix}${manager.install} ${packages}`)) return "";
   }
-  throw new Error(`RUROVE needs ${names}. Install with:  sudo ${manager.install} ${packages}`);
+  return ` Install with:  sudo ${manager.install} ${packages}`;
+};
+
+/**
+ * Installs what this machine lacks when the user may do so without being asked for a password. Otherwise it ends the
+ * process, with one command to type for all of it: no caller has an error to show.
+ */
+export const ensureTools = (...tools: Tool[]): void => {
+  // A browser has windows, and those need a display.
+  const needed = new Set<Tool>(
+    tools.includes("browser") && !process.env.DISPLAY ? [...tools, "display"] : tools,
+  );
+  const findMissing = () => [...needed].filter((tool) => TOOLS[tool]() !== null);
+  const missing = findMissing();
+  if (missing.length === 0) return;
+  const advice = install(missing);
+  const left = findMissing().map((tool) => String(TOOLS[tool]()));
+  if (left.length === 0) return;
+  console.error(`RUROVE needs ${new Intl.ListFormat("en-GB").format(left)}.${advice}`);
+  process.exit(1);
 };
