@@ -1,4 +1,4 @@
-import { type ChildProcess, execFileSync, spawnSync } from "node:child_process";
+import { type ChildProcess, execFileSync } from "node:child_process";
 import { once } from "node:events";
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
@@ -11,6 +11,7 @@ const PATH = "/usr/sbin:/usr/bin:/sbin:/bin";
 /** Of nobody else on this machine. */
 const MEMBER = 41_473;
 const HOME = "/home/member";
+const SECURITY_ARCHIVES = "http://deb.debian.org/debian-security";
 const SHARED = "/shared";
 
 /**
@@ -40,6 +41,8 @@ const boot = async (system: string, shared: string) => {
 };
 
 export interface BareSystemOptions {
+  /** A release of Debian, such as "bookworm", or "bookworm-security" for one with all corrections. */
+  readonly archive: string;
   /** Gets the system and all that belongs to it. */
   readonly folder: string;
   readonly hosts: readonly string[];
@@ -52,13 +55,12 @@ export interface BareSystemOptions {
 export type BareSystem = Awaited<ReturnType<typeof makeBareSystem>>;
 
 /** The smallest Debian that can install a package: no desktop, no browser, no library that somebody might miss. */
-export const makeBareSystem = async ({ folder, hosts, address, authority }: BareSystemOptions) => {
+export const makeBareSystem = async ({ archive, folder, hosts, address, authority }: BareSystemOptions) => {
   const system = join(folder, "system");
   const shared = join(folder, "shared");
   mkdirSync(shared, { recursive: true });
-  if (spawnSync("which", ["debootstrap"]).status !== 0)
-    execFileSync("apt-get", ["install", "-y", "debootstrap"], { stdio: "ignore" });
-  execFileSync("debootstrap", ["--variant=minbase", "bookworm", system], {
+  const [release = ""] = archive.split("-");
+  execFileSync("debootstrap", ["--variant=minbase", release, system], {
     stdio: ["ignore", "ignore", "inherit"],
   });
 
@@ -66,6 +68,8 @@ export const makeBareSystem = async ({ folder, hosts, address, authority }: Bare
     mkdirSync(dirname(join(system, path)), { recursive: true });
     writeFileSync(join(system, path), text, { mode });
   };
+  if (archive !== release)
+    write("etc/apt/sources.list.d/security.list", `deb ${SECURITY_ARCHIVES} ${archive} main\n`);
   copyFileSync("/etc/resolv.conf", join(system, "etc/resolv.conf"));
   write("etc/hosts", `127.0.0.1 localhost\n${address} ${hosts.join(" ")}\n`);
   write("usr/local/share/ca-certificates/trial.crt", authority);

@@ -3,6 +3,7 @@ import { once } from "node:events";
 import { copyFileSync, mkdirSync, openSync, readdirSync, rmSync } from "node:fs";
 import { basename, join, relative } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
+import type { Page } from "playwright-core";
 import { makeRelease } from "../../apps/desktop/packaging/make-release";
 import { startLocalService } from "../../apps/local-service/src/start-local-service";
 import { commonMessagesJa } from "../../apps/web/messages/ja/common";
@@ -24,6 +25,10 @@ const PICTURES = join(ROOT, ".run/trial");
 /** What the application keeps for its member stays when it goes. */
 const OWN_DATA = /^\/home\/member\/\.(?:config|cache)\/RUROVE(?:\/|$)/;
 const HTTPS = 443;
+/** Long enough for the sound to leave the page in large pieces, which take a way of their own. */
+const RECORDED_MS = 30_000;
+/** Between what is seen of a recording and its first sample. */
+const TOLERANCE_MS = 2000;
 const PAGE = /^https:\/\/rurove\/index/;
 
 /** The desk at which the member sits: a display, a speaker and a microphone, into which somebody hums. */
@@ -45,11 +50,23 @@ const prepareDesk = async (folder: string, system: BareSystem) => {
   };
 };
 
+/** The meeting's player has all of it, and plays. */
+const checkSound = async (page: Page, recordedMs: number): Promise<void> => {
+  const player = page.getByRole("region", { name: audioPlayback.title });
+  await player.getByRole("button", { name: audioPlayback.play, exact: true }).click();
+  await player.getByText("00:01").waitFor();
+  const lengthMs = Number(await player.getByRole("slider").getAttribute("max"));
+  // The player makes room for what is written without its sound, and marks it.
+  const gaps = await player.locator(".ui-skip-band").count();
+  if (lengthMs < recordedMs - TOLERANCE_MS || gaps > 0)
+    throw new Error(`Of ${recordedMs} ms the player has ${lengthMs}, with ${gaps} gaps.`);
+};
+
 /**
  * Does with a release what its first user does, on a system that has nothing yet: install, start, sign in through the
  * browser, record, update in the middle of it, remove.
  */
-export const tryRelease = async (folder: string): Promise<void> => {
+export const tryRelease = async (folder: string, archive: string): Promise<void> => {
   rmSync(PICTURES, { recursive: true, force: true });
   mkdirSync(PICTURES, { recursive: true });
   const release = await makeRelease({ ...process.env, RUROVE_PUBLISH: join(folder, "published") });
@@ -63,6 +80,7 @@ export const tryRelease = async (folder: string): Promise<void> => {
     asOnline: online,
   });
   const system = await makeBareSystem({
+    archive,
     folder: join(folder, "bare"),
     hosts: HOSTS,
     address: ADDRESS,
@@ -117,16 +135,18 @@ export const tryRelease = async (folder: string): Promise<void> => {
 
     await page.getByRole("button", startLive).first().click();
     await pressStart(page);
+    const begun = performance.now();
     install(file);
     // What runs still needs its own files.
     system.read(`usr/lib/rurove/${EARLIER}/package.json`);
     await page.locator("[data-transcript-line]").first().waitFor();
     done("updated while recording");
 
+    await sleep(RECORDED_MS - (performance.now() - begun));
+    const recordedMs = performance.now() - begun;
     await page.locator("[data-live-transport]").getByRole("button", { name: live.stop, exact: true }).click();
     await page.waitForURL(/\/review$/);
-    await page.getByRole("button", { name: audioPlayback.play, exact: true }).click();
-    await page.getByRole("region", { name: audioPlayback.title }).getByText("00:01").waitFor();
+    await checkSound(page, recordedMs);
     done("recorded and played");
 
     await close(first);
