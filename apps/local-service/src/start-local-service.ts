@@ -1,5 +1,4 @@
 import { once } from "node:events";
-import { rmSync } from "node:fs";
 import { rm } from "node:fs/promises";
 import { createServer as createSecureServer } from "node:https";
 import type { AddressInfo } from "node:net";
@@ -62,11 +61,12 @@ export async function startLocalService({
 
   const log = createRequestLog();
   const faults = createFaults();
-  const begin = (seed: "full" | "empty" | null) => {
+  const begin = async (seed: "full" | "empty" | null) => {
+    // Again and again while sound is still being written there.
+    if (seed) await rm(filesFolder, { recursive: true, force: true, maxRetries: 20 });
     timers.clear();
     if (seed) {
       store.clear();
-      rmSync(filesFolder, { recursive: true, force: true });
       for (const resource of resources) if (seed === "full" || resource.essential) resource.seed?.();
     }
     for (const resource of resources) resource.start?.();
@@ -75,7 +75,7 @@ export async function startLocalService({
     levers(control) {
       control.post("/reset", async (c) => {
         const { seed } = await readBody(c, z.object({ seed: z.enum(["full", "empty"]).default("full") }));
-        begin(seed);
+        await begin(seed);
         return c.json({});
       });
     },
@@ -94,7 +94,7 @@ export async function startLocalService({
   // Pages, cookies and stored links all carry this name; the bare address would be another site to them.
   service.origin = asOnline ? SERVICE_ORIGIN : `http://localhost:${(server.address() as AddressInfo).port}`;
   service.speechOrigin = asOnline ? SPEECH_SOCKET_ORIGIN : service.origin.replace(/^http/, "ws");
-  begin(store.isNew ? "full" : null);
+  await begin(store.isNew ? "full" : null);
   await store.saved();
 
   return {
