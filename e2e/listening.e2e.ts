@@ -9,6 +9,8 @@ const SHARE = `sessions/${MEETING}/shares/live`;
 const app = useApplication({ account: "kenta.suzuki@komorebi.example" });
 
 test("a listener on a phone hears the translation of what is said from now on, each sentence once", async () => {
+  // The colleague who is recording there would go on talking.
+  await app.lever("recorder", { id: MEETING, do: "take" });
   await installPageCalls(app.page);
   const ask = (method: "GET" | "POST" | "PUT", path: string, json?: object) =>
     readService(app.page, method, path, json);

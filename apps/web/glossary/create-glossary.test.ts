@@ -73,7 +73,7 @@ test("500 terms, typed faster than a bad network takes them, are stored once eac
   );
   const words = Array.from({ length: 500 }, (_, index) => `用語${index}`);
   for (const word of words) glossary.add(draft(word));
-  await vi.waitFor(() => expect(glossary.getState().waiting).toEqual([]), { timeout: 20_000 });
+  await vi.waitFor(() => expect(glossary.getState().waiting).toEqual([]));
   expect(terms.map(({ term }) => term)).toEqual(words);
   expect(glossary.getState().terms).toEqual(terms);
   expect(memory).toBeNull();

@@ -6,10 +6,14 @@ import { type Call, useLocalService } from "../../testing";
 const service = useLocalService();
 const id = exampleId("meeting", 1);
 const base = `sessions/${id}/shares/meeting`;
+/** Kenta is recording it. */
+const running = exampleId("meeting", 3);
 const PASSCODE = "482915";
 let misaki: Call;
 beforeEach(async () => {
   await service.control("reset");
+  // Else the example goes on talking there, between the sentences of a slow test.
+  await service.control("recorder", { id: running, do: "take" });
   misaki = await service.signIn("misaki.sato");
 });
 
@@ -129,8 +133,7 @@ test("the sound of all recordings comes from the service, as long as it is share
 });
 
 describe("of a transcript that goes on", () => {
-  const meeting = exampleId("meeting", 3);
-  const live = `sessions/${meeting}/shares/live`;
+  const live = `sessions/${running}/shares/live`;
   let kenta: Call;
   beforeEach(async () => {
     kenta = await service.signIn("kenta.suzuki");
@@ -138,7 +141,7 @@ describe("of a transcript that goes on", () => {
   });
   const say = (seq: number, text_ja: string, text_translated: string | null = null) =>
     kenta("POST", "transcript/segments", {
-      session_id: meeting,
+      session_id: running,
       segments: [
         {
           seq,
@@ -196,16 +199,15 @@ describe("a listener", () => {
     return { live, next: async () => (await reader?.read())?.value, leave: () => reader?.cancel() };
   };
 
-  const session = exampleId("meeting", 3);
   const draft = { tail: [], interim: [{ text: "次は", speaker: "1" }], translation: [] };
   const say = async (kenta: Call) => {
-    const { ticket } = (await kenta("POST", `sessions/${session}/live-draft/ticket`, {})).body;
-    return kenta("PUT", `sessions/${session}/live-draft`, { ticket, ...draft });
+    const { ticket } = (await kenta("POST", `sessions/${running}/live-draft/ticket`, {})).body;
+    return kenta("PUT", `sessions/${running}/live-draft`, { ticket, ...draft });
   };
 
   test("hears a running meeting as it is written", async () => {
     const kenta = await service.signIn("kenta.suzuki");
-    const { next, leave } = await listen(kenta, session);
+    const { next, leave } = await listen(kenta, running);
     expect((await say(kenta)).body).toEqual({ listeners: 1 });
     expect(await next()).toBe(`event: draft\ndata: ${JSON.stringify(draft)}\n\n`);
     await leave();
@@ -213,8 +215,8 @@ describe("a listener", () => {
 
   test.each(["named", "guest"] as const)("hears no more word once only %s people may", async (audience) => {
     const kenta = await service.signIn("kenta.suzuki");
-    const { live, next } = await listen(kenta, session);
-    const [lan] = (await kenta("GET", `sessions/${session}/share-recipient-options?q=lan`)).body.users;
+    const { live, next } = await listen(kenta, running);
+    const [lan] = (await kenta("GET", `sessions/${running}/share-recipient-options?q=lan`)).body.users;
     await share(kenta, live, { audience, recipient_user_ids: [lan.id] }, { passcode: "135790" });
     await say(kenta);
     expect([await next(), await next()]).toEqual(["event: end\ndata: {}\n\n", undefined]);
