@@ -9,8 +9,8 @@ useOwnTemporaryFolder();
 export const COMMON = {
   // A busy machine needs many times longer than an idle one, and a wait that is over early costs nothing: these limits
   // are only there to end a test that waits for what never comes.
-  testTimeout: 120_000,
-  hookTimeout: 120_000,
+  testTimeout: 300_000,
+  hookTimeout: 300_000,
   expect: { poll: { timeout: 40_000 } },
   // A process of its own, with a pretended browser in it, costs more than most files. The set-up clears up between them.
   isolate: false,
@@ -40,8 +40,9 @@ export default defineConfig({
     // Found from every folder below, so that a file can be named from where one stands.
     root: import.meta.dirname,
     teardownTimeout: 40_000,
-    // Many tests start a browser, which takes half a gigabyte.
-    maxWorkers: Math.max(1, Math.min(availableParallelism() - 1, 8)),
+    // A test that starts the application keeps one and a half cores busy and takes half a gigabyte. Longest files first
+    // is the test runner's own choice.
+    maxWorkers: Math.max(1, Math.min(Math.floor(availableParallelism() / 1.5), 8)),
     projects: [
       {
         test: {

@@ -61,5 +61,5 @@ test(
     network.close();
     voice.end();
   },
-  OUTAGE_MS + 180_000,
+  OUTAGE_MS + 300_000,
 );

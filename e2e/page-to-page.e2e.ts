@@ -38,8 +38,9 @@ test("a meeting that is slow to load shows its shape meanwhile", async () => {
 test("Alt with the arrows doesn't leave what is being typed", async () => {
   const here = path();
   await app.page.getByRole("button", { name: review.renameTitle, exact: true }).click();
-  await app.page.getByRole("textbox", { name: review.renameTitle }).waitFor();
-  await app.xdotool("key", "alt+Left");
-  await app.page.waitForTimeout(300);
+  const field = app.page.getByRole("textbox", { name: review.renameTitle });
+  await field.fill("");
+  await app.xdotool("key", "alt+Left", "x");
+  await expect.poll(() => field.inputValue()).toBe("x");
   expect(path()).toBe(here);
 });

@@ -5,6 +5,7 @@ import type { openCaptureSources } from "../apps/web/recording-engine/capture/op
 import type { startPcmCapture } from "../apps/web/recording-engine/pcm/start-pcm-capture";
 import { type Desk, HUMMED_HZ, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
+import { explainFailures } from "./explain-failures";
 import { press } from "./page-calls";
 
 const SECONDS = 4;
@@ -23,6 +24,7 @@ declare global {
 
 let desk: Desk;
 afterEach(() => desk.dispose());
+explainFailures(() => desk);
 
 /** The recorder's own code, run in the packaged page without a screen around it. */
 const installRecorder = async (page: Page) => {
@@ -109,7 +111,7 @@ test.each([
 ])(
   "every sample heard at $rate Hz arrives, once and in its place; channels: $channels",
   // A virtual sound server is itself late now and then where all cores are busy. What we lose, we lose every time.
-  { retry: 5, timeout: 120_000 + LONG_SECONDS * 2_000 },
+  { retry: 5, timeout: 300_000 + LONG_SECONDS * 2_000 },
   async (format) => {
     desk = await prepareDesk();
     const { pactl, playTone } = await desk.startSound(format);

@@ -1,7 +1,5 @@
 import { execFileSync } from "node:child_process";
 import { once } from "node:events";
-import { readFile } from "node:fs/promises";
-import { join } from "node:path";
 import type { Readable } from "node:stream";
 import { setTimeout as sleep } from "node:timers/promises";
 import { expect, test } from "vitest";
@@ -58,7 +56,7 @@ test("before the computer sleeps the recording lets go, and later goes on in its
     await bar.getByRole("button", { name: live.stop, exact: true }).click();
     await page.waitForURL(/\/review$/);
     expect(await writtenLines(page, meeting)).toEqual([0, 1]);
-    await expect.poll(() => savedLines(fresh.desk.service, meeting), { timeout: 20_000 }).toEqual([0, 1]);
+    await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1]);
   } finally {
     system.end();
   }
@@ -82,15 +80,15 @@ test("a sleep, another time on the clock and a window out of sight change nothin
   });
   await fresh.voice.say(2);
 
-  const soundServer = await readFile(join(fresh.desk.folder, "sound/pulse/pid"), "utf8");
-  const asleep = [...processTree(process.pid ?? 0), soundServer].map(Number);
+  const asleep = processTree(process.pid ?? 0).map(Number);
   for (const pid of asleep) globalThis.process.kill(pid, "SIGSTOP");
+  await fresh.voice.setAsleep(true);
   await sleep(SLEEP_MS);
+  await fresh.voice.setAsleep(false);
   for (const pid of asleep) globalThis.process.kill(pid, "SIGCONT");
   // The others haven't slept: they go on talking, whether there is a connection again or not.
   await fresh.voice.say(3);
   await untilRecording(page);
-  // The sound server has slept as well, and has to catch up.
   await expect.poll(() => page.evaluate(() => window.pageRecorder.heard.length)).toBe(4);
   await stopRecording(page);
 

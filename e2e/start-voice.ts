@@ -35,6 +35,10 @@ export const startVoice = async (folder: string) => {
         await sleep(BREATH_MS);
       }
     },
+    /** Sound cards sleep with their computer: nothing is heard meanwhile, and nothing of it comes late. */
+    async setAsleep(isAsleep: boolean) {
+      for (const card of ["speaker", "voice"]) await pactl("suspend-sink", card, isAsleep ? "1" : "0");
+    },
     isMicrophoneOpen: async () => /\tmicrophone\t.*RUNNING/.test(await pactl("list", "sources", "short")),
     end: dispose,
   };

@@ -2,7 +2,7 @@ import { once } from "node:events";
 import { cp, readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
-import { afterEach, expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { BUILT } from "../workbench/application/build";
 import type { Application } from "../workbench/application/desk";
 import { freePort } from "../workbench/application/free-port";
@@ -20,13 +20,12 @@ const launch = (options: Partial<LaunchOptions> = {}) =>
   });
 
 /** The application with its window on the screen; one that a failed test left behind is no hindrance. */
-let opened: Application;
 const open = async (options: Partial<LaunchOptions> = {}): Promise<Application> => {
-  opened = await desk.open(options);
+  const opened = await desk.open(options);
+  onTestFinished(() => void opened.process.kill("SIGKILL"));
   await visibleWindow();
   return opened;
 };
-afterEach(() => void opened.process.kill("SIGKILL"));
 
 const visibleWindow = () => desk.xdotool("search", "--sync", "--onlyvisible", "--class", "RUROVE");
 const place = async () => {

@@ -38,14 +38,16 @@ const hummedLines = (sound: ArrayBuffer): { line: number; ms: number }[] => {
   return lines;
 };
 
-/** The numbers of the lines in the recordings of a meeting's sound that are finished. */
-export const savedLines = async (service: string, meeting: string): Promise<number[]> => {
+/**
+ * The numbers of the lines in the recordings of a meeting's sound that are finished. A line that was cut or doubled
+ * shows in its length, and comes with it.
+ */
+export const savedLines = async (service: string, meeting: string): Promise<(number | string)[]> => {
   const heard = `${service}/_control/heard/${meeting}`;
   const { recordings } = await (await fetch(heard)).json();
   const lines: ReturnType<typeof hummedLines> = [];
   for (const { id, state } of recordings)
     if (state === "ready" || state === "finalizing")
       lines.push(...hummedLines(await (await fetch(`${heard}/${id}`)).arrayBuffer()));
-  // Whole ones only: a line that was cut or doubled shows in its length.
-  return lines.filter(({ ms }) => ms >= 700 && ms <= 1_100).map(({ line }) => line);
+  return lines.map(({ line, ms }) => (ms >= 700 && ms <= 1_100 ? line : `${line} for ${ms} ms`));
 };

@@ -180,10 +180,12 @@ const suggestionEditor = (): Editor => {
       }
       await dialog.getByRole("tab", { name: personalLabels.assistant }).click();
       const edit = dialog.getByRole("button", { name: /を編集$/ }).first();
-      await edit.or(field).first().waitFor();
-      // One that was being written has opened by itself.
-      await app.page.waitForTimeout(300);
-      if (await field.isHidden()) await edit.click();
+      // One that was being written opens by itself, perhaps just now, and takes the button away.
+      const isOpen = async () => {
+        if (await field.isHidden()) await edit.click({ timeout: 1000 }).catch(() => {});
+        return field.isVisible();
+      };
+      await expect.poll(isOpen).toBe(true);
       return field;
     },
     save: () => dialog.getByRole("button", { name: assistant.form.save, exact: true }).click(),
@@ -196,9 +198,9 @@ const suggestionEditor = (): Editor => {
   };
 };
 
-/** What has just been saved closes only when the page has heard of it, a moment after the service has it. */
+/** What has just been saved closes only when the page has heard of it; until then its button is busy. */
 const staysOpen = async (field: Locator): Promise<boolean> => {
-  await field.waitFor({ state: "hidden", timeout: 2000 }).catch(() => {});
+  await expect.poll(() => app.page.locator("[data-variant=primary][aria-disabled]").count()).toBe(0);
   return field.isVisible();
 };
 

@@ -1,27 +1,15 @@
-import { execFile } from "node:child_process";
-import { mkdir } from "node:fs/promises";
-import { join } from "node:path";
-import { promisify } from "node:util";
-import { afterAll, afterEach, beforeAll } from "vitest";
+import { afterAll, beforeAll } from "vitest";
 import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
 import type { LaunchOptions } from "../workbench/application/launch";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
+import { explainFailures } from "./explain-failures";
 
-const PICTURES = join(import.meta.dirname, "../.run/failed");
-
-/** A desk of their own for the tests of one file. One that fails leaves a picture of its display. */
+/** A desk of their own for the tests of one file. */
 export const useDesk = (): Desk => {
   const desk = {} as Desk;
   beforeAll(async () => void Object.assign(desk, await prepareDesk()));
-  afterEach(async ({ task }) => {
-    if (task.result?.state !== "fail") return;
-    await mkdir(PICTURES, { recursive: true });
-    const picture = join(PICTURES, `${task.name.replace(/[^\p{L}\p{N}]+/gu, "-").slice(0, 80)}.png`);
-    const env = { ...process.env, DISPLAY: desk.display };
-    await promisify(execFile)("import", ["-window", "root", picture], { env });
-    console.log(`What the display showed: ${picture}`);
-  });
   afterAll(() => desk.dispose?.());
+  explainFailures(() => desk);
   return desk;
 };
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach } from "vitest";
 import { type Desk, prepareDesk } from "../workbench/application/desk";
+import { explainFailures } from "./explain-failures";
 import { startVoice } from "./start-voice";
 import { listenForTones } from "./written-lines";
 
@@ -14,8 +15,12 @@ export const useFreshDesk = () => {
     await listenForTones(fresh.desk);
   });
   afterEach(async () => {
-    await fresh.desk.dispose();
-    fresh.voice.end();
+    const { desk, voice }: Partial<typeof fresh> = fresh;
+    // The next test may fail before it has its own.
+    Object.assign(fresh, { desk: undefined, voice: undefined });
+    await desk?.dispose();
+    voice?.end();
   });
+  explainFailures(() => fresh.desk);
   return fresh;
 };

@@ -3,7 +3,7 @@ import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { join } from "node:path";
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { NAVIGATION_CHECK_EVENT } from "../apps/web/navigation/leaving/confirm-leaving";
 import type { Application } from "../workbench/application/desk";
@@ -11,14 +11,13 @@ import { signIn } from "../workbench/application/sign-in";
 import { useDesk } from "./use-application";
 
 const desk = useDesk();
-let opened: Application;
-afterEach(() => void opened.process.kill("SIGKILL"));
 
 const { live } = commonMessagesJa;
 
 /** A member's own application, signed in; the one of a failed test before it is no hindrance. */
 const openMeetings = async (args: string[] = []): Promise<Application> => {
-  opened = await desk.open({ args, profile: join(desk.folder, randomUUID()) });
+  const opened = await desk.open({ args, profile: join(desk.folder, randomUUID()) });
+  onTestFinished(() => void opened.process.kill("SIGKILL"));
   await signIn(opened.page);
   return opened;
 };

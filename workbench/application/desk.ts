@@ -44,6 +44,13 @@ const connect = async (port: number, child: ChildProcess): Promise<Browser> => {
 
 const pagesOf = (browser: Browser): Page[] => browser.contexts().flatMap((context) => context.pages());
 
+/** The beginning of whatever a page says to its user, if it can still tell. */
+const wordsOf = (page: Page): Promise<string> => {
+  const texts = page.locator("main, [role=dialog], [role=alertdialog], [role=alert]").allInnerTexts();
+  const words = texts.then((all) => all.map((text) => text.replace(/\s+/g, " ").slice(0, 200)).join(" | "));
+  return Promise.race([words, sleep(CONNECTION_MS, "no answer")]).catch(String);
+};
+
 /** Null when it doesn't come: whoever connects while a page is being replaced may never hear of the next one. */
 const mainPage = async (browser: Browser): Promise<Page | null> => {
   for (const deadline = Date.now() + CONNECTION_MS; Date.now() < deadline; await sleep(50)) {
@@ -64,7 +71,8 @@ export const prepareDesk = async () => {
   const display = await startVirtualDisplay();
   const service = await startLocalService({ port: 0, dataFolder: join(folder, "service"), fresh: true });
   const systemBrowser = await createSystemBrowser(folder);
-  const running = new Set<ChildProcess>();
+  /** With their pages, as soon as they have any. */
+  const running = new Map<ChildProcess, () => Page[]>();
   let sound: VirtualSound | undefined;
 
   const xdotool = async (...args: string[]): Promise<string> => {
@@ -87,7 +95,7 @@ export const prepareDesk = async () => {
       ...options,
       env: { RUROVE_DEBUG_PORT: String(port), ...systemBrowser.env, ...sound?.env, ...options.env },
     });
-    running.add(child);
+    running.set(child, () => []);
     child.once("exit", () => running.delete(child));
     let browser: Browser;
     /** The window has asked the application whether it may close. */
@@ -112,6 +120,7 @@ export const prepareDesk = async () => {
       }
     };
     const page = await findPage();
+    if (running.has(child)) running.set(child, () => pagesOf(browser));
 
     const inFront = () => xdotool("getactivewindow").catch(() => "no window");
     /** Keys reach only the window that has the focus, which a new one gets in its own time. */
@@ -124,14 +133,6 @@ export const prepareDesk = async () => {
         if (windows.includes(active)) return active;
         if (Date.now() > deadline) throw new Error(`The focus stays with ${active} instead of ${windows}.`);
       }
-    };
-    /** What the application asks its user, if it can still tell. */
-    const question = (): Promise<string> => {
-      const shown = pagesOf(browser).map((each) =>
-        each.evaluate(() => document.querySelector("[role=alertdialog], [role=dialog]")?.textContent ?? null),
-      );
-      const texts = Promise.all(shown).then((all) => all.find(Boolean) ?? "nothing");
-      return Promise.race([texts, sleep(CONNECTION_MS, "no answer")]).catch(String);
     };
 
     return {
@@ -147,10 +148,9 @@ export const prepareDesk = async () => {
         await xdotool("key", "alt+F4");
         const ended = await Promise.race([exit, sleep(PATIENCE_MS, null)]);
         if (ended) return ended[0];
-        const [front, asked] = await Promise.all([inFront(), question()]);
         throw new Error(
-          `Still running after Alt+F4. The key was for window ${window}, in front is ${front}. The window has ` +
-            `${closeHeard ? "asked" : "never asked"} whether it may close. The page asks: ${asked}.`,
+          `Still running after Alt+F4. The key was for window ${window}, in front is ${await inFront()}. The window ` +
+            `has ${closeHeard ? "asked" : "never asked"} whether it may close.`,
         );
       },
     };
@@ -172,6 +172,13 @@ export const prepareDesk = async () => {
       }
       return sound;
     },
+    /** The addresses of all open pages, with what they say. */
+    shownPages: () =>
+      Promise.all(
+        [...running.values()]
+          .flatMap((pages) => pages())
+          .map(async (page) => `${page.url()}: ${await wordsOf(page)}`),
+      ),
     /** Moves the service into any state of the real world. */
     async lever(path: string, body: object = {}) {
       const response = await fetch(`${service.origin}/_control/${path}`, {
@@ -183,7 +190,7 @@ export const prepareDesk = async () => {
       return response.json();
     },
     async dispose() {
-      for (const child of running) child.kill("SIGKILL");
+      for (const child of running.keys()) child.kill("SIGKILL");
       await sound?.dispose();
       await service.close();
       display.dispose();
