@@ -26,7 +26,7 @@ interface Step {
 }
 
 /** Where the test itself stands, or what it begins with. */
-const OWN = /\/e2e\/(use-[\w-]+|[\w-]+\.e2e)\.ts$/;
+const OWN = /\/e2e\/.*(use-[\w-]+|\.e2e)\.ts$/;
 /** What is over sooner explains nothing. */
 const LONG_MS = 1000;
 
