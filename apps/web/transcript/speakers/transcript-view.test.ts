@@ -37,6 +37,12 @@ test.each([
   expect(numbers(read(speakers, overrides))).toEqual(expected);
 });
 
+test("what one speaker says in a row makes one card, but nobody knows whether two unknown voices are one", () => {
+  const said = exampleSegments("1 a", "1 b", "speaker_unknown c", "speaker_unknown d", "2 e");
+  const cards = readTranscript(said, null, true).runs.flatMap((run) => run.cards);
+  expect(cards.map((card) => card.map(({ id }) => id))).toEqual([["a", "b"], ["c"], ["d"], ["e"]]);
+});
+
 test("a paragraph that was given to somebody else leaves the round, and the next one follows", () => {
   const all = new Set(SAID.map(({ id }) => id));
   const merged = [row("2", { merged_into: "1" }), row("3", { merged_into: "1" })];
