@@ -4,6 +4,7 @@ import { askTwice } from "../session/failures";
 import type { RecognitionSettings } from "../session/recognition-settings";
 import type { RecorderAction, RecorderLease } from "../session/recorder-lease";
 import type { SteadyClock } from "../session/steady-clock";
+import { whileWanted } from "../session/while-wanted";
 import { createLiveConnection, type LiveConnection } from "./live-connection";
 
 interface Options {
@@ -46,7 +47,8 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     };
     signal.throwIfAborted();
     await step(() => askTwice(claim));
-    const key = await step(() => askTwice(fetchKey));
+    // Only then can the recorder be given back, and somebody may be waiting for it.
+    const key = await step(() => whileWanted(signal, askTwice(fetchKey)));
     const connection = createLiveConnection({
       epoch: lease.epoch,
       openedAt: clock.now(),
