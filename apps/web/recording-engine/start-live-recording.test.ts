@@ -73,6 +73,20 @@ it("changes the translation between two sentences", async () => {
   expect(meeting.finals.at(-1)?.translated).toBeTruthy();
 });
 
+it("translates no more once the service refuses it, and goes on", async () => {
+  const translation = { mode: "one_way", sourceLanguage: null, targetLanguage: "en" } as const;
+  const meeting = await bench.start({ translation, translationEnabled: true });
+  await meeting.say(0);
+  await bench.control("speech", { deny_translation: true });
+  // The service says so when it saves what was said.
+  await meeting.say(1, 9);
+  await vi.waitUntil(() => meeting.events.includes("translation revoked"));
+  await meeting.say(10);
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(11));
+  expect([0, -1].map((index) => Boolean(meeting.finals.at(index)?.translated))).toEqual([true, false]);
+});
+
 it("goes on with the computer's sound when the microphone is gone", async () => {
   const meeting = await bench.start({ mode: "pc-and-mic" });
   await meeting.say(0);

@@ -82,7 +82,8 @@ export function createHeldSound(onUnreadable: () => void) {
       if (ms >= positionMs()) return;
       sentUntilMs = 0;
       const startMs = frames[0]?.startMs ?? Number.POSITIVE_INFINITY;
-      if (stored && ms < Math.min(startMs, stored.endMs)) {
+      // What the disk is being asked for would take the place of these frames.
+      if (stored && (isTurning || ms < Math.min(startMs, stored.endMs))) {
         readFrom(stored, Math.max(ms, stored.startMs));
         return;
       }

@@ -39,8 +39,6 @@ it("has every word of fifty minutes without the service, through a killed page a
   await cutOff();
   await first.hurry(2, middle - 1);
   expect(first.events).not.toContain("incomplete");
-  // The disk is as fast as ever.
-  await pause(500);
   first.kill();
   const endElsewhere = await bench.deliverFromNewPage({ ...MISAKI, orgId: "larkfield" });
   await pause(500);
@@ -50,6 +48,7 @@ it("has every word of fifty minutes without the service, through a killed page a
   await bench.control("recorder", { id: sessionId, do: "silence" });
   const next = await bench.start({ owner: MISAKI, saveAudio: true, sessionId });
   await next.say(middle % TONES);
+  await vi.waitUntil(() => next.finals.length > 10);
   // Not even the first part has all its words yet.
   await cutOff();
   expect(next.finals.length).toBeLessThan(middle - 2);

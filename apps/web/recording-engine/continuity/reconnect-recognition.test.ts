@@ -24,15 +24,14 @@ it("loses and doubles nothing when connections break, whenever that is", async (
   expect(meeting.events).not.toContain("incomplete");
 });
 
-// Where all cores are busy, held sound may get no connection of its own in time, and rightly takes the live one.
-it("transcribes a longer outage beside what is being said, and puts it in its place", {
-  retry: 2,
-}, async () => {
+it("transcribes a longer outage beside what is being said, and puts it in its place", async () => {
   const meeting = await bench.start();
   await meeting.say(0, 1);
-  await bench.control("speech", { refuse_ms: 1500 });
+  await bench.control("speech", { refuse_ms: 600_000 });
   await bench.control("speech", { close: 1006 });
   await meeting.say(2, 16);
+  await bench.control("speech", { refuse_ms: 0 });
+  window.dispatchEvent(new Event("online"));
   await meeting.until("recording");
   await meeting.say(17, 20);
   await meeting.recording.stop();
@@ -50,11 +49,13 @@ it("transcribes a longer outage beside what is being said, and puts it in its pl
 it("transcribes what is held when the recording is stopped before the network is back", async () => {
   const meeting = await bench.start();
   await meeting.say(0, 1);
-  await bench.control("speech", { refuse_ms: 1500 });
+  await bench.control("speech", { refuse_ms: 600_000 });
   await bench.control("speech", { close: 1006 });
   await meeting.say(2, 5);
   expect(meeting.recording.lifecycle).toBe("reconnecting");
-  await meeting.recording.stop();
+  const stopping = meeting.recording.stop();
+  await bench.control("speech", { refuse_ms: 0 });
+  await stopping;
   expect(await meeting.stored()).toEqual(upTo(6));
 });
 

@@ -93,7 +93,7 @@ it("gives the recorder of a killed page back: the service would wait half a minu
 
 it("lets another meeting begin while the last words of a killed page are on their way, and has them later", async () => {
   const { sessionId } = await killInOutage();
-  await bench.control("fault", { path: "stt/temp-key", delay_ms: 3000 });
+  await bench.control("fault", { path: "stt/temp-key", delay_ms: 60_000 });
   const client = await bench.signIn();
   const end = await bench.deliverFromNewPage(MISAKI);
   const { stopTranscribing } = await import("../transcribe-kept-sound");

@@ -4,6 +4,7 @@ import { createSession } from "@rurove/api-client/resources/sessions";
 import { EXAMPLE_PASSWORD } from "@rurove/local-service/example/accounts";
 import { FOLDERS } from "@rurove/local-service/example/folders";
 import { useLocalService as localService } from "@rurove/local-service/testing";
+import { IDBFactory } from "fake-indexeddb";
 import "fake-indexeddb/auto";
 import { afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
@@ -22,6 +23,8 @@ import { openSpokenSound, TONES } from "./spoken-sound";
 // What the engine needs of a page
 vi.stubGlobal("window", new EventTarget());
 vi.stubGlobal("WebSocket", WebSocket);
+// And a disk of its own: killed pages leave much there, which the next file of this process would find.
+vi.stubGlobal("indexedDB", new IDBFactory());
 
 const linesOf = async (client: ApiClient, sessionId: string): Promise<number[]> =>
   (await getMinutesReview(client, sessionId)).transcript.map(({ text_ja }) =>
@@ -157,6 +160,7 @@ export function openRecordingBench() {
         onAudioPersistence: (status) => audio.push(status),
         onHeldAudio: (state) => events.push(`held ${state}`),
         onMicUnavailable: (code) => events.push(code),
+        onTranslationRevoked: () => events.push("translation revoked"),
       };
 
       if (early) await service.control("fault", { path: "sessions/*/recording", times: 1, delay_ms: 1500 });

@@ -1,3 +1,4 @@
+import { readKept } from "../../kept-here/write-kept";
 import type { BlockingMicCode } from "../capture/capture-errors";
 import type { CaptureSession, InterruptionCode } from "../capture/capture-session";
 import type { SoundAccess } from "../capture/sound-access";
@@ -77,23 +78,28 @@ export function openSpokenSound() {
   };
 
   /** Sound of the given pitch, or silence; nobody hears it while nothing listens. */
-  async function sound(ms: number, hertz = 0, frameMs = FRAME_MS): Promise<void> {
-    for (let from = 0; from < ms; from += frameMs) {
-      const samples = Math.min(frameMs, ms - from) * SAMPLES_PER_MS;
-      const pcm = new Int16Array(samples);
-      // Not from the very beginning of a wave: whoever looks at every fourth sample would see nothing of some tones.
-      for (let at = 1; at <= samples; at++)
-        pcm[at - 1] = 8000 * Math.sin((2 * Math.PI * hertz * (from * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
-      const sampleStart = tap.samples;
-      tap.samples += samples;
-      if (tap.listener) heard.push(new Uint8Array(pcm.buffer));
-      tap.listener?.(new Uint8Array(pcm.buffer), { sampleStart, sampleEnd: tap.samples });
+  function sound(ms: number, hertz = 0, fromMs = 0): void {
+    const samples = ms * SAMPLES_PER_MS;
+    const pcm = new Int16Array(samples);
+    // Not from the very beginning of a wave: whoever looks at every fourth sample would see nothing of some tones.
+    for (let at = 1; at <= samples; at++)
+      pcm[at - 1] = 8000 * Math.sin((2 * Math.PI * hertz * (fromMs * SAMPLES_PER_MS + at)) / PCM_SAMPLE_RATE);
+    const sampleStart = tap.samples;
+    tap.samples += samples;
+    if (tap.listener) heard.push(new Uint8Array(pcm.buffer));
+    tap.listener?.(new Uint8Array(pcm.buffer), { sampleStart, sampleEnd: tap.samples });
+  }
+
+  /** The same as a microphone gives it, piece by piece. */
+  async function speak(ms: number, hertz?: number): Promise<void> {
+    for (let from = 0; from < ms; from += FRAME_MS) {
+      sound(Math.min(FRAME_MS, ms - from), hertz, from);
       await new Promise((resolve) => setTimeout(resolve, FRAME_MS / SPEED));
     }
   }
 
   /** The sentence with this number, so far that nobody knows yet whether it is over. */
-  const begin = (index: number) => sound(TONE_MS, 400 + 50 * index);
+  const begin = (index: number) => speak(TONE_MS, 400 + 50 * index);
 
   return {
     access,
@@ -105,14 +111,16 @@ export function openSpokenSound() {
     async say(first: number, last = first): Promise<void> {
       for (let index = first; index <= last; index++) {
         await begin(index);
-        await sound(SILENCE_MS);
+        await speak(SILENCE_MS);
       }
     },
     /** The same in a moment: for a service that isn't there, and hours of talk. */
     async hurry(first: number, last: number): Promise<void> {
       for (let index = first; index <= last; index++) {
-        await sound(TONE_MS, 400 + 50 * (index % TONES), TONE_MS);
-        await sound(SILENCE_MS, 0, SILENCE_MS);
+        sound(TONE_MS, 400 + 50 * (index % TONES));
+        sound(SILENCE_MS);
+        // Spoken, it would have taken seconds, and the disk would have it by now.
+        await readKept((database) => database.count("sound"));
       }
     },
     /** All that somebody has listened to. */
