@@ -8,7 +8,7 @@ import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
 import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere } from "./safekeeping/sound-journal";
-import { stopTranscribing, transcribeKeptSound } from "./transcribe-kept-sound";
+import { stopTranscribing, transcribeKeptSound, untilSomebodyRecords } from "./transcribe-kept-sound";
 
 const RETRY_MS = 60_000;
 /** A suspension may be lifted, or a folder opened again: what was refused waits for that, and nobody deletes it. */
@@ -49,13 +49,16 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     const waiting = sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept));
     // The words of all come first: they can be had for an hour, and a long recording may take as long to be sent.
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
-    for (const sound of waiting)
+    const disturbed = untilSomebodyRecords();
+    for (const sound of waiting) {
+      if (disturbed.aborted) break;
       await deliver(sound.sessionId, async () => {
         // Whoever has gone on with the meeting after a stop hasn't stopped it for good.
         const isStopped = waiting.every((kept) => kept.sessionId !== sound.sessionId || kept.isStopped);
         heard.push({ sound, isNeeded: await findWords(client, sound, isStopped) });
         return true;
       });
+    }
     if (heard.length < waiting.length) isDone = false;
     for (const { sound, isNeeded } of heard)
       isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound, isNeeded))) && isDone;

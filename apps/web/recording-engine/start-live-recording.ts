@@ -13,6 +13,7 @@ import { applySettings } from "./control/reconfigure";
 import { createStop } from "./control/stop-recording";
 import { takeUpKept } from "./control/take-up-kept";
 import { createEngine, type Engine } from "./engine";
+import { freeRecorder } from "./free-recorder";
 import type {
   FateOfSound,
   LiveRecordingOptions,
@@ -21,7 +22,6 @@ import type {
 } from "./live-recording";
 import type { PcmBytes } from "./pcm/pcm-frame";
 import { effectiveTranslation } from "./session/recognition-settings";
-import { stopTranscribing } from "./transcribe-kept-sound";
 
 const HEARTBEAT_MS = 5000;
 const HEALTH_MS = 1000;
@@ -36,7 +36,7 @@ export async function startLiveRecording(
   const { earlySound, preparedCapture, signal } = options;
   try {
     await checkTranslation(client, effectiveTranslation(options));
-    await stopTranscribing();
+    await freeRecorder();
     if (signal?.aborted) throw new Error("capture_stopped");
   } catch (error) {
     earlySound?.stop();
@@ -85,12 +85,11 @@ export async function startLiveRecording(
     signal?.removeEventListener("abort", onSignal);
     isLeft = true;
     // Or its member could record nothing else until the service has noticed that nobody waits for this one.
-    if (phase.is("stopping")) lease.post("interrupt").catch(() => {});
+    void lease.leave(!phase.isOver);
     if (fate === "dropped") savedSound.abort();
     else savedSound.leave();
     stopTimers();
     if (!phase.isOver) {
-      lease.sayInterrupted();
       interruptRecording(engine, "recording_interrupted");
       phase.enter("stopping");
       segments.stopTimer();

@@ -25,8 +25,14 @@ const running = new Map<() => Promise<void>, string>();
 /** The service then takes this computer for somebody who records the meeting. Whoever does gets the recorder at once. */
 export const isTranscribing = (sessionId: string): boolean => [...running.values()].includes(sessionId);
 
+let undisturbed = new AbortController();
+/** Aborted when somebody wants to record here: whoever has more to transcribe then leaves that for later. */
+export const untilSomebodyRecords = (): AbortSignal => undisturbed.signal;
+
 /** Before somebody records here: the service lets a member record one meeting at a time, and it would hear this one twice. */
 export async function stopTranscribing(): Promise<void> {
+  undisturbed.abort();
+  undisturbed = new AbortController();
   await Promise.all([...running.keys()].map((stop) => stop()));
 }
 
@@ -81,7 +87,7 @@ export async function transcribeKeptSound(
         if (!enough.signal.aborted) await segments.saveAll();
       }
       // The service would believe for another half a minute that the lost page records, and keep its member waiting.
-      await lease.post("interrupt").catch(() => {});
+      await lease.leave();
       if (!backfill.isEmpty || enough.signal.aborted) return false;
       return await writeKept((stores) => [stores.objectStore("sound").put({ ...sound, hasWords: true })]);
     } finally {

@@ -91,19 +91,25 @@ it("gives the recorder of a killed page back: the service would wait half a minu
   end();
 });
 
-it("lets another meeting begin while the last words of a killed page are on their way, and has them later", async () => {
+it("lets another meeting begin while the last words of killed pages are on their way, and has them later", async () => {
   const { sessionId } = await killInOutage();
-  await bench.control("fault", { path: "stt/temp-key", delay_ms: 60_000 });
+  const { id: newer } = await beginMeeting(await bench.signIn(), "newer");
+  await bench.control("recorder", { id: newer, do: "silence" });
+  await killInOutage({ sessionId: newer });
+  await bench.control("fault", { path: "stt/temp-key", times: 2, delay_ms: 60_000 });
   const client = await bench.signIn();
   const end = await bench.deliverFromNewPage(MISAKI);
   const { stopTranscribing } = await import("../transcribe-kept-sound");
   await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).lease_active);
   await expect(beginMeeting(client, "next")).rejects.toThrow();
   await stopTranscribing();
+  // A slow service hears only later that there is another one, and until then the next words wait, too.
+  await pause(1000);
   await beginMeeting(client, "next");
   end();
+  await bench.endFaults();
   const endLater = await bench.deliverFromNewPage(MISAKI);
-  await vi.waitUntil(async () => (await bench.stored(sessionId)).length === 7);
+  for (const id of [sessionId, newer]) await vi.waitUntil(async () => (await bench.stored(id)).length === 7);
   endLater();
 });
 

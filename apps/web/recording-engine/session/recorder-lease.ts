@@ -6,10 +6,23 @@ import {
   type RecordingLease,
 } from "@rurove/api-client/resources/recording";
 import type { SttGrace } from "../live-recording";
+import { askTwice } from "./failures";
 import type { SteadyClock } from "./steady-clock";
+import { withinTime } from "./within-time";
 
 /** The service gives the recording to somebody else once it hasn't heard from this page for so long. */
 const LEASE_MS = 30_000;
+const FAREWELL_MS = 3000;
+
+/** Those that the service may not have heard yet. */
+const farewells = new Set<Promise<void>>();
+
+/**
+ * Before somebody records here: whoever has just left another recording still holds it for the service, which lets a
+ * member record one meeting at a time. Nobody is kept waiting for a service that doesn't answer.
+ */
+export const farewellsHeard = (): Promise<unknown> =>
+  withinTime(() => Promise.all(farewells), FAREWELL_MS, "capture_stopped").catch(() => {});
 
 export type RecorderAction = RecordingAction["action"];
 export type Renewal = NonNullable<RecordingAction["renewal"]>;
@@ -42,17 +55,29 @@ export function createRecorderLease({
   let deadline = clock.now() + LEASE_MS;
   /** One action after the other: the service takes each as the newest state. */
   let last: Promise<unknown> = Promise.resolve();
+  /** Somebody waits for the answer to the last one. */
+  let isAsking = false;
+  /** After a stop there is nothing left to say farewell to. */
+  let isGivenBack = false;
+  let farewell: Promise<void> | null = null;
 
   async function send(action: RecorderAction, renewal?: Renewal): Promise<RecordingLease | null> {
+    // Whoever was at work when the recording was left may notice it late, and would take the recorder back.
+    if (farewell) throw new Error("capture_stopped");
     if (!recorderId) return null;
     const sentAt = clock.now();
-    const answer = await postRecordingAction(client, sessionId, {
+    const request = {
       recorder_id: recorderId,
       action,
       incomplete: isIncomplete(),
       ...(action === "recording" && { expected_epoch: epoch }),
       renewal,
+    };
+    isAsking = true;
+    const answer = await postRecordingAction(client, sessionId, request).finally(() => {
+      isAsking = false;
     });
+    isGivenBack ||= action === "stop";
     if (action === "claim") {
       if (answer.epoch > epoch + 1) onOthers(answer.next_seq);
       epoch = answer.epoch;
@@ -77,6 +102,24 @@ export function createRecorderLease({
     return sent;
   }
 
+  async function sayFarewell(isCutOff: boolean): Promise<void> {
+    if (!recorderId) return;
+    const incomplete = isCutOff || isIncomplete();
+    const request = { recorder_id: recorderId, action: "interrupt", incomplete } as const;
+    const say = async () => {
+      if (isGivenBack) return;
+      await askTwice(() => postRecordingAction(client, sessionId, request, { keepalive: true })).catch(
+        () => {},
+      );
+    };
+    const isOvertaking = isAsking;
+    // At once: the page may be gone before an answer could come.
+    await say();
+    await last;
+    // The service may have heard what was on its way after the farewell.
+    if (isOvertaking) await say();
+  }
+
   const hasLapsed = () => recorderId !== undefined && clock.now() > deadline;
 
   return {
@@ -90,11 +133,16 @@ export function createRecorderLease({
       if (!answer) epoch += 1;
       return answer;
     },
-    /** The farewell of a page that may be gone before an answer could come. */
-    sayInterrupted(): void {
-      if (!recorderId) return;
-      const request = { recorder_id: recorderId, action: "interrupt", incomplete: true } as const;
-      postRecordingAction(client, sessionId, request, { keepalive: true }).catch(() => {});
+    /**
+     * Nobody at this page records any more. It is the recorder's last word: whatever is posted afterwards fails.
+     * `isCutOff`: while somebody was speaking.
+     */
+    leave(isCutOff = false): Promise<void> {
+      if (farewell) return farewell;
+      farewell = sayFarewell(isCutOff);
+      const heard = farewell.finally(() => farewells.delete(heard));
+      farewells.add(heard);
+      return farewell;
     },
     /** Nobody has taken the recording away, as far as this page can know. */
     extend(): void {

@@ -6,9 +6,9 @@ import { noteRunningRecording } from "../../kept-here/running-recording";
 import type { TranslationSetting } from "../../languages";
 import { markActiveRecording } from "../../lib/active-recording";
 import { systemTimeZone } from "../../lib/time-zone";
+import { freeRecorder } from "../../recording-engine/free-recorder";
 import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
-import { stopTranscribing } from "../../recording-engine/transcribe-kept-sound";
 import { refusalOf } from "../../service/refusal";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { failureCode } from "./failure-code";
@@ -82,7 +82,7 @@ async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<boolea
 }
 
 async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
-  await stopTranscribing();
+  await freeRecorder();
   const { id } = await createSession(core.client, {
     recorder_id: core.recorderId as string,
     project_id: folderId,
