@@ -10,7 +10,6 @@ import type { FrameTree } from "./frame-tree";
 export const openBridgeChannel = (
   page: DevtoolsSession,
   frames: FrameTree,
-  byteOrigin: string,
   handlers: {
     /** A new document can be spoken to. */
     started(): void;
@@ -29,12 +28,6 @@ export const openBridgeChannel = (
         arguments: [{ value: message }],
       }),
     );
-    // The page's own policy forbids every connection, and goes on doing so for the page.
-    page.tell("Page.createIsolatedWorld", {
-      frameId: auxData?.frameId,
-      worldName: BRIDGE_WORLD,
-      contentSecurityPolicy: `connect-src ${byteOrigin}`,
-    });
     handlers.started();
   });
   page.on("Runtime.executionContextDestroyed", ({ executionContextId }) => {

@@ -1,9 +1,9 @@
 import type { Protocol } from "devtools-protocol";
 import { fromBrowser } from "../browser/address";
 import type { DevtoolsSession } from "../browser/devtools";
+import type { ByteConnection } from "../ipc/byte-server";
 import innerFrame from "../page/inner-frame?script";
 import { BRIDGE_WORLD } from "../page/messages";
-import type { Packer } from "../page/packing";
 import { type CommittedDocument, Frame } from "./frame";
 
 /** How the protocol writes the origin of a document whose address has none. */
@@ -33,17 +33,17 @@ export interface FrameTree {
   follow(page: DevtoolsSession, mainFrameId: string): void;
 }
 
-export const createFrameTree = (packer: Packer): FrameTree => {
+export const createFrameTree = (connection: Pick<ByteConnection, "deliver">): FrameTree => {
   const frames = new Map<string, Frame>();
   const parents = new Map<string, string>();
-  let main = new Frame(null, packer);
+  let main = new Frame(null, connection);
   let mainId = "";
 
   const parentOf = (frameId: string) => frames.get(parents.get(frameId) ?? "") ?? null;
 
   const create = (frameId: string): Frame => {
     const parent = parentOf(frameId);
-    const frame = new Frame(parent, packer);
+    const frame = new Frame(parent, connection);
     frames.get(frameId)?.detach();
     frames.set(frameId, frame);
     parent?.children.add(frame);

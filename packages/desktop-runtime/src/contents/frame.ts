@@ -1,7 +1,10 @@
 import type * as Electron from "electron";
+import type { ByteConnection } from "../ipc/byte-server";
+import { type ByteTransfer, createByteTransfer } from "../page/byte-transfer";
 import type { ToPage } from "../page/messages";
-import type { Packer } from "../page/packing";
+import { createPacker, type Packer } from "../page/packing";
 import { whole } from "../whole";
+import { base64 } from "./base64";
 
 type Surface =
   | "url"
@@ -32,15 +35,27 @@ export class Frame implements Pick<Electron.WebFrameMain, Surface> {
   frameToken = "";
   detached = false;
   readonly children = new Set<Frame>();
+  /** Large arrays on their way from and to this document. */
+  readonly bytes: ByteTransfer;
+  readonly packer: Packer;
   readonly #parent: Frame | null;
-  readonly #packer: Packer;
   #deliver: ((message: ToPage) => void) | null = null;
   /** What was sent before the document's bridge world could take it. */
   readonly #waiting: ToPage[] = [];
 
-  constructor(parent: Frame | null, packer: Packer) {
+  constructor(parent: Frame | null, connection: Pick<ByteConnection, "deliver">) {
     this.#parent = parent;
-    this.#packer = packer;
+    this.bytes = createByteTransfer({
+      want: (number, from) => this.post({ kind: "want", number, from }),
+      deliver: (piece) => {
+        if (!connection.deliver(piece)) this.post({ kind: "piece", piece: base64.encode(piece) });
+      },
+    });
+    this.packer = createPacker(base64, {
+      fetch: this.bytes.fetch,
+      // The application may use its buffer again at once.
+      offer: (bytes) => this.bytes.offer(bytes.slice()),
+    });
     this.origin = parent?.origin ?? "null";
   }
 
@@ -72,7 +87,7 @@ export class Frame implements Pick<Electron.WebFrameMain, Surface> {
   }
 
   send(channel: string, ...args: unknown[]): void {
-    this.post({ kind: "message", channel, args: this.#packer.pack(args) });
+    this.post({ kind: "message", channel, args: this.packer.pack(args) });
   }
 
   post(message: ToPage): void {
@@ -90,6 +105,7 @@ export class Frame implements Pick<Electron.WebFrameMain, Surface> {
   /** The document has gone, with everything inside it. */
   detach(): void {
     this.detached = true;
+    this.bytes.cancel();
     for (const child of this.children) child.detach();
     this.#parent?.children.delete(this);
   }

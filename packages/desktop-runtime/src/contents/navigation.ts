@@ -21,7 +21,14 @@ const ERROR_PAGE = "chrome-error:";
 /** Documents that the page has made itself. */
 const isMade = (url: string) => /^(blob|data):/.test(url);
 
-const CLOSE_AGAIN_MS = 50;
+const FIRST_PATIENCE_MS = 50;
+
+/** A load or reload by the shell, until it has ended. */
+interface ShellLoad {
+  /** The browser has asked about it or requested its document. What ends before that was another one. */
+  isUnderWay: boolean;
+  begin(): void;
+}
 
 export interface NavigationOptions {
   readonly page: Promise<DevtoolsSession>;
@@ -67,13 +74,16 @@ export const createNavigation = ({
   const loaders = new Map<string, string>();
   const statuses = new Map<string, number>();
   let loading = false;
-  /** The shell's own load or reload. What ends before it has started was another one. */
-  let shellLoad: "none" | "wanted" | "running" = "none";
+  let shellLoad: ShellLoad | null = null;
   /** The page's next document has been let through already. */
   let admitted = false;
+  /** The browser has been told that this document is not to be left, and may still be busy with that. */
+  let hasStayed = false;
   /** The application has closed the page, which is not gone yet. */
   let closing = false;
   let endLoad: (error?: string) => void = () => {};
+  /** The answer to the load that was asked for last: each takes the place of the one before. */
+  let lastAnswer: Promise<unknown> | null = null;
 
   /** Frames that were not to have what the page has made for them. */
   const refused = new Set<string>();
@@ -112,12 +122,13 @@ export const createNavigation = ({
     if (redirected) return ask("will-redirect", url, isMainFrame, frameOf(frameId));
     if (!isMainFrame) return ask("will-frame-navigate", url, false, frameOf(frameId));
     notes.forget();
-    return admitted || shellLoad !== "none" || mayNavigate(url);
+    if (shellLoad) shellLoad.isUnderWay = true;
+    return admitted || shellLoad !== null || mayNavigate(url);
   };
 
   /** The answer to the browser's question whether the page may be left. */
   const mayLeave = (): boolean => {
-    const { leaver, vetoed } = notes.conclude(shellLoad !== "none");
+    const { leaver, vetoed } = notes.conclude(shellLoad !== null);
     const isAgreed = closing;
     // Whatever else is asked about, a page that is to be closed still has to go when that has ended.
     if (leaver.by === "close") closing = false;
@@ -132,26 +143,61 @@ export const createNavigation = ({
     if (wanted && vetoed) emit("will-prevent-unload", objection);
     const allowed = wanted && (!vetoed || objection.defaultPrevented);
 
+    if (leaver.by === "shell" && shellLoad) shellLoad.isUnderWay = true;
+    if (!allowed) hasStayed = true;
     if (leaver.by !== "close") admitted = allowed;
-    else if (!allowed) kept();
+    else if (!allowed) {
+      // The browser has broken it off for the close.
+      shellLoad?.begin();
+      kept();
+    }
     return allowed;
   };
 
   /**
-   * The browser forgets a close that comes while it is still busy with its last question or with another document. One
-   * too many does no harm: it arrives before our answer to the question that the first one has raised.
+   * The browser forgets what comes while it is still busy with its last question, and a close also while it is busy with
+   * another document.
    */
-  const closePage = async () => {
+  const insist = async (ask: (page: DevtoolsSession) => void, isForgotten: () => boolean) => {
+    const page = await attached;
+    let patience = FIRST_PATIENCE_MS;
+    do {
+      ask(page);
+      await sleep(patience);
+      patience *= 2;
+    } while (isForgotten());
+  };
+
+  /** One too many does no harm: it arrives before our answer to the question that the first one has raised. */
+  const closePage = () => {
     if (closing) return;
     closing = true;
-    const page = await attached;
-    for (; closing; await sleep(CLOSE_AGAIN_MS)) page.tell("Page.close");
+    void insist(
+      (page) => page.tell("Page.close"),
+      () => closing,
+    );
   };
+
+  const beginLoad = (ask: (page: DevtoolsSession, own: ShellLoad) => void) => {
+    const own: ShellLoad = { isUnderWay: false, begin: () => beginLoad(ask) };
+    shellLoad = own;
+    void insist(
+      (page) => {
+        // A forgotten load still stands in the way of the next.
+        if (hasStayed) page.tell("Page.stopLoading");
+        ask(page, own);
+      },
+      () => hasStayed && shellLoad === own && !own.isUnderWay,
+    );
+  };
+
+  /** A close breaks off what is on its way, and only then the browser asks about it: before the page answers this. */
+  const untilAsked = (page: DevtoolsSession) =>
+    page.send("Runtime.evaluate", { expression: "0" }).catch(() => {});
 
   const endNavigation = () => {
     notes.forget();
     admitted = false;
-    if (shellLoad === "running") shellLoad = "none";
   };
 
   const fail = ({ code, description }: typeof FAILED, url: string) => {
@@ -159,15 +205,22 @@ export const createNavigation = ({
     endLoad(description);
   };
 
-  const load = async (url: string) => {
-    const page = await attached;
-    shellLoad = "wanted";
-    const { errorText, loaderId } = await page.send("Page.navigate", { url: toBrowser(url) });
-    // Any other failure shows a page of its own, and is reported with that.
-    if (errorText === `net::${ABORTED.description}`) fail(ABORTED, url);
-    // The address led to another place in the same document.
-    if (!loaderId) endLoad();
-  };
+  const load = (url: string) =>
+    beginLoad(async (page, own) => {
+      const answer = page.send("Page.navigate", { url: toBrowser(url) });
+      lastAnswer = answer;
+      const { errorText, loaderId } = await answer.catch((error: Error) => ({
+        errorText: error.message,
+        loaderId: "",
+      }));
+      if (errorText === `net::${ABORTED.description}`) await untilAsked(page);
+      if (lastAnswer !== answer) return;
+      if (shellLoad === own && !own.isUnderWay) shellLoad = null;
+      // Any other failure shows a page of its own, and is reported with that.
+      if (errorText === `net::${ABORTED.description}`) fail(ABORTED, url);
+      // The address led to another place in the same document.
+      if (!loaderId) endLoad(errorText);
+    });
 
   /**
    * These never become a request that could be held. An empty document takes the place of a refused one, but does not
@@ -199,7 +252,6 @@ export const createNavigation = ({
       if (isMainFrame && !isSameDocument) {
         notes.started();
         loading = true;
-        if (shellLoad === "wanted") shellLoad = "running";
       }
       const frame = frameOf(frameId);
       emit(
@@ -214,6 +266,8 @@ export const createNavigation = ({
       const status = statuses.get(frame.loaderId) ?? -1;
       statuses.delete(frame.loaderId);
       if (frame.parentId || isBlank(frame.unreachableUrl ?? url)) return;
+      hasStayed = false;
+      if (shellLoad?.isUnderWay) shellLoad = null;
       endNavigation();
       // The browser asks before it closes a window only when somebody has used the document.
       page.tell("Runtime.evaluate", { expression: "0", userGesture: true });
@@ -239,6 +293,11 @@ export const createNavigation = ({
       if (!frames.isMain(frameId) || !loading) return;
       loading = false;
       endNavigation();
+      const ended = shellLoad;
+      if (ended?.isUnderWay)
+        void untilAsked(page).then(() => {
+          if (shellLoad === ended) shellLoad = null;
+        });
       emit("did-stop-loading", createEvent());
     });
 
@@ -260,13 +319,12 @@ export const createNavigation = ({
       new Promise((resolve, reject) => {
         endLoad(ABORTED.description);
         endLoad = (error) => (error ? reject(new Error(`${error} loading '${url}'`)) : resolve());
-        load(url).catch(reject);
+        load(url);
       }),
     reload() {
-      shellLoad = "wanted";
-      void attached.then((page) => page.tell("Page.reload"));
+      beginLoad((page) => page.tell("Page.reload"));
     },
-    close: () => void closePage(),
+    close: closePage,
     isLoading: () => loading,
     follow,
     mayLoad,
@@ -283,6 +341,7 @@ export const createNavigation = ({
     },
     end() {
       closing = false;
+      shellLoad = null;
       endLoad(ABORTED.description);
     },
   };

@@ -13,6 +13,7 @@ import type { DevtoolsSession } from "../browser/devtools";
 import { streamingSchemes } from "../schemes/streaming-schemes";
 import type { BrowsingSession } from "../session/browsing-session";
 import { valuesOf } from "../session/headers";
+import { admitSource, connectSources } from "./connect-policy";
 
 type Paused = Protocol.Fetch.RequestPausedEvent;
 type Details = Omit<Electron.OnBeforeRequestListenerDetails, "uploadData">;
@@ -45,17 +46,13 @@ export interface PageRequests {
   readonly icon: Buffer | null;
   /** A document's policy admits connections to this origin. */
   admitConnection(origin: string): void;
+  /** Where the page's bridge world brings large byte arrays. Nobody answers the page itself there. */
+  readonly byteOrigin: string;
   /** Asked before a document is loaded into any frame. */
   mayLoad(frameId: string, url: string, redirected: boolean): boolean;
   /** Takes the status of the answer that the frame's next document comes from. */
   awaitAnswer(frameId: string): (status: number) => void;
 }
-
-/** Where a page may connect to, by its policy. */
-const connectSources = (policy: string): string[] => {
-  const directive = policy.split(";").map((each) => each.trim().split(/\s+/));
-  return directive.find(([name]) => name?.toLowerCase() === "connect-src")?.slice(1) ?? [];
-};
 
 /** An open end would ask for the whole file at once. */
 const pieceOf = (range: string): string => {
@@ -96,6 +93,10 @@ export const answerRequests = (requests: PageRequests): void => {
         : "subFrame"
       : (RESOURCE_TYPES[type] ?? "other");
 
+  /** The application's policy knows nothing of the ways that the platform takes. */
+  const browserPolicy = (policy: string) =>
+    admitSource(streamPolicy(policy, streamingSchemes), requests.byteOrigin);
+
   const serve = async (paused: Paused, handler: (request: Request) => Response | Promise<Response>) => {
     const { requestId, frameId, request } = paused;
     const answered = paused.resourceType === "Document" ? requests.awaitAnswer(frameId) : null;
@@ -126,7 +127,7 @@ export const answerRequests = (requests: PageRequests): void => {
     const headers = Object.entries(amended).flatMap(([name, values]) =>
       values.map((value): [string, string] => [
         name,
-        name.toLowerCase() === POLICY ? streamPolicy(value, streamingSchemes) : value,
+        name.toLowerCase() === POLICY ? browserPolicy(value) : value,
       ]),
     );
     answered?.(response.status);

@@ -53,6 +53,58 @@ test("a page and the application exchange records, bytes and failures", async ()
   ipcMain.removeHandler("ask");
 });
 
+/** Counts the pieces that go over the connection, and cuts it at one of them. */
+const COUNTED = `
+  globalThis.pieces = 0;
+  const counted = (socket) => { pieces += 1; if (pieces === cutAt) socket.close(); };
+  globalThis.WebSocket = class extends WebSocket {
+    constructor(address) { super(address); this.addEventListener("message", () => counted(this)); }
+    send(piece) { counted(this); super.send(piece); }
+  };
+  require("electron").contextBridge.exposeInMainWorld("pieces", () => pieces);
+`;
+
+test.each([
+  ["open", `const cutAt = 0; ${COUNTED}`, 12],
+  ["cut while it sends", `const cutAt = 2; ${COUNTED}`, 2],
+  ["cut while it receives", `const cutAt = 6; ${COUNTED}`, 6],
+  [
+    "refused by the page's policy",
+    `addEventListener("DOMContentLoaded", () => {
+      const policy = { httpEquiv: "Content-Security-Policy", content: "connect-src 'none'" };
+      document.head.append(Object.assign(document.createElement("meta"), policy));
+    });`,
+    null,
+  ],
+  ["never answered", "globalThis.WebSocket = class extends EventTarget { close() {} };", null],
+])("large arrays arrive when their connection is %s", async (_, preload, pieces) => {
+  const { ipcMain } = runtime.electron;
+  ipcMain.handle("ask", ({ senderFrame }, bytes) => {
+    senderFrame?.send("news", bytes);
+    return bytes;
+  });
+  const { run, window } = await runtime.open(preload + PRELOAD);
+  const exchange = () =>
+    run(`(async () => {
+      const large = Uint8Array.from({ length: 3_500_000 }, (_, at) => at >> 12);
+      const isSame = (bytes) => bytes.length === large.length && bytes.every((byte, at) => byte === large[at]);
+      const answer = await api.ask(large);
+      const news = await new Promise((resolve) => {
+        const look = () => api.heard(([first]) => first ? resolve(first) : setTimeout(look, 10));
+        look();
+      });
+      return [isSame(answer), isSame(news), globalThis.pieces?.()];
+    })()`);
+  expect(await exchange()).toEqual([true, true, pieces]);
+
+  // What a document leaves on the way does not disturb the next one.
+  await run("void api.ask(new Uint8Array(30_000_000))");
+  window.webContents.reload();
+  await once(window.webContents, "did-finish-load");
+  expect(await exchange()).toEqual([true, true, pieces]);
+  ipcMain.removeHandler("ask");
+});
+
 test("what a page has handed over goes with its last use", async () => {
   await page.run(
     `{ const listener = () => {}; globalThis.handed = new WeakRef(listener); api.heard(listener); }`,
@@ -176,6 +228,44 @@ test("a window that is closed right after it was kept open closes", async () => 
   await closed;
 });
 
+test.each([
+  ["reload", () => page.window.webContents.reload()],
+  ["load", () => page.window.loadURL("rurove://app/next")],
+])("a %s comes through, however soon a refused close was before it or while it runs", async (_, leave) => {
+  const { window } = page;
+  const keep = (next = () => {}) =>
+    window.once("close", (event) => {
+      event.preventDefault();
+      next();
+    });
+  for (const wait of [0, 1, 2, 4, 8, 16]) {
+    const loaded = once(window.webContents, "did-finish-load");
+    let left: unknown;
+    keep(() =>
+      setTimeout(() => {
+        left = leave();
+      }, wait),
+    );
+    await pressClose();
+    await loaded;
+    await left;
+  }
+
+  const answered = new Promise<void>((resolve) =>
+    runtime.session.webRequest.onBeforeRequest((_details, answer) => {
+      runtime.session.webRequest.onBeforeRequest(null);
+      keep(() => setTimeout(() => answer({}), 20));
+      void pressClose();
+      resolve();
+    }),
+  );
+  const loaded = once(window.webContents, "did-finish-load");
+  const left = leave();
+  await answered;
+  await loaded;
+  await left;
+});
+
 test("a page can insist on staying, unless the application overrules it", async () => {
   const { window } = page;
   const { webContents } = window;
@@ -213,8 +303,14 @@ test("nothing of the network is within a page's reach", async () => {
   const reached = await page.run(`Promise.all([
     fetch("https://example.com/").catch(() => "refused"),
     new Promise((resolve) => { const image = new Image(); image.onerror = () => resolve("refused"); image.src = "http://127.0.0.1/" }),
+    new Promise((resolve) => addEventListener("securitypolicyviolation", ({ originalPolicy }) => {
+      const [bridge] = /ws:\\S+\\d/.exec(originalPolicy);
+      const socket = new WebSocket(bridge + "/guessed");
+      socket.onopen = () => resolve("open");
+      socket.onerror = () => resolve("refused");
+    }, { once: true })),
   ])`);
-  expect(reached).toEqual(["refused", "refused"]);
+  expect(reached).toEqual(["refused", "refused", "refused"]);
   await expect(page.window.loadURL("https://example.com/")).rejects.toThrow();
 });
 

@@ -8,7 +8,6 @@ import type { IpcMain } from "../ipc/ipc-main";
 import type { KeyPress, PointerPress } from "../page/keys";
 import type { MessageBox } from "../page/message-box";
 import { CAPTURE_DISPLAY, type FromPage, INPUT_LOST, REQUEST_RIGHT } from "../page/messages";
-import { createPacker, type Packer } from "../page/packing";
 import type { DisplayRequest, RightRequest } from "../page/rights";
 import type { WindowDrag } from "../page/window-drag";
 import type { Requester } from "../permissions/page-rights";
@@ -82,9 +81,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   readonly id = ++lastId;
   readonly page: Promise<Page>;
   readonly #options: WebContentsOptions;
-  /** The page's connection for large byte arrays, and who puts them into messages. */
-  readonly #bytes: ByteConnection;
-  readonly #packer: Packer;
+  readonly #connection: ByteConnection;
   readonly #frames: FrameTree;
   readonly #navigation: Navigation;
   readonly #debugger: PageDebugger;
@@ -98,9 +95,11 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   constructor(options: WebContentsOptions) {
     super();
     this.#options = options;
-    this.#bytes = options.platform.byteServer.open();
-    this.#packer = createPacker(base64, this.#bytes);
-    this.#frames = createFrameTree(this.#packer);
+    this.#connection = options.platform.byteServer.open({
+      accept: (piece) => this.#frames.main.bytes.accept(piece),
+      lost: () => this.#frames.main.bytes.deliverAgain(),
+    });
+    this.#frames = createFrameTree(this.#connection);
     this.page = options.page.then((page) => this.#attach(page));
     const session = this.page.then((page) => page.session);
     this.#debugger = new PageDebugger(session);
@@ -214,7 +213,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     const { session, icon, scripts, window, platform } = this.#options;
     this.#frames.follow(page, target.id);
     this.#navigation.follow(page);
-    openBridgeChannel(page, this.#frames, platform.byteServer.origin, {
+    openBridgeChannel(page, this.#frames, {
       started: () => this.showMenu(),
       heard: (frame, message) => this.#hear(frame, message),
     });
@@ -225,7 +224,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       page.send("Runtime.setMaxCallStackSizeToCapture", { size: 0 }),
       page.send("Page.setLifecycleEventsEnabled", { enabled: true }),
       page.send("Fetch.enable", { patterns: [{ urlPattern: "*" }] }),
-      installPageScripts(page, { ...scripts, byteAddress: this.#bytes.address }),
+      installPageScripts(page, { ...scripts, byteAddress: this.#connection.address }),
     ]);
     // The load that waits for it fails as well, and says so.
     prepared.catch(() => {});
@@ -240,6 +239,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
         return { webContents: this.#shown, webContentsId: this.id, frame: frame && shown(frame) };
       },
       admitConnection: platform.gate.admit,
+      byteOrigin: platform.byteServer.origin,
       mayLoad: this.#navigation.mayLoad,
       awaitAnswer: this.#navigation.awaitAnswer,
     });
@@ -266,6 +266,12 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       case "send":
       case "invoke":
         this.#receive(frame, message);
+        break;
+      case "want":
+        frame.bytes.wanted(message.number, message.from);
+        break;
+      case "piece":
+        frame.bytes.accept(base64.decode(message.piece).buffer as ArrayBuffer);
         break;
       case "veto":
         this.#navigation.vetoed();
@@ -295,7 +301,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   #receive(frame: Frame, message: Extract<FromPage, { kind: "send" | "invoke" }>): void {
     const { ipcMain } = this.#options;
-    const { pack, open } = this.#packer;
+    const { pack, open } = frame.packer;
     const sender = { sender: this.#shown, senderFrame: shown(frame) };
     const { kind, channel, args } = message;
     if (kind === "send") {
@@ -363,7 +369,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   #destroy(): void {
     this.#destroyed = true;
     this.#frames.main.detach();
-    this.#bytes.close();
+    this.#connection.close();
     this.emit("destroyed");
     this.#navigation.end();
   }

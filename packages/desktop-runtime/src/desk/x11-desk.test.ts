@@ -211,7 +211,10 @@ test("where a unit is one and a half pixels, a window stays where the user puts 
   const dense = await startElectron("--force-device-scale-factor=1.5");
   const bounds = { x: 100, y: 80, width: 301, height: 201 };
   const { window, run } = await dense.open("", { ...bounds, frame: false });
-  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag"`);
+  // A page takes no press before there is something to see on it.
+  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag";
+    document.body.textContent = "Hold me here";
+    new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))`);
   const id = await untilSeen();
   await sleep(500);
   expect(window.getBounds()).toEqual(bounds);
@@ -236,7 +239,10 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
     ...{ x: 100, y: 100, width: 500, height: 300, minWidth: 400, minHeight: 240 },
     ...{ frame: false, alwaysOnTop: true },
   });
-  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag"`);
+  // A page takes no press before there is something to see on it.
+  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag";
+    document.body.textContent = "Hold me here";
+    new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))`);
   /** Lets go once the window has followed, as a person does. */
   const drag = async (from: [number, number], to: [number, number], end: Rectangle) => {
     const way = ["mousemove", ...from.map(String), "mousedown", "1", "mousemove", ...to.map(String)];

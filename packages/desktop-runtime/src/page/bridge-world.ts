@@ -9,6 +9,7 @@ import { showMessageBox } from "./message-box";
 import {
   type BridgeOptions,
   CAPTURE_DISPLAY,
+  type CallMessage,
   FROM_HOST,
   type FromPage,
   INPUT_LOST,
@@ -26,7 +27,7 @@ import { BRIDGE_SIDE, SERVICES, type Services, WORLD_LINK } from "./world-link";
  * preload script exposes.
  */
 
-type WindowMessage = Exclude<ToPage, { kind: "message" | "result" | "failure" }>;
+type WindowMessage = Exclude<ToPage, CallMessage>;
 
 type Preload = (
   require: (name: string) => unknown,
@@ -88,7 +89,7 @@ const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMe
 };
 
 const isForWindow = (message: ToPage): message is WindowMessage =>
-  !["message", "result", "failure"].includes(message.kind);
+  !["message", "result", "failure", "want", "piece"].includes(message.kind);
 
 const start = (options: BridgeOptions, preload: Preload) => {
   const { argv, platform, byteAddress } = options;

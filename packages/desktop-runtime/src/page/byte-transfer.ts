@@ -1,9 +1,10 @@
 /**
- * Byte arrays that are too large for a message travel beside it: in pieces, over a connection of their own. The
- * message names them by number. Both ends of the connection use this module.
+ * Byte arrays that are too large for a message. The message only numbers them, and whoever gets it fetches each in
+ * pieces, one after the other. So nothing piles up on the way, neither side is held up for long, and a piece that is
+ * lost with its connection is simply sent again. Both sides use this module.
  */
 
-/** From this size on the way by text costs more than the connection. */
+/** From this size on the way by text costs more. */
 export const LARGE_BYTES = 256 * 1024;
 
 const PIECE_BYTES = 1 << 20;
@@ -11,94 +12,89 @@ const PIECE_BYTES = 1 << 20;
 /** Before each piece: the number of its array, the length of the whole and where the piece belongs. */
 const HEADER_BYTES = 12;
 
+/** The way to the other side. */
+export interface Carrier {
+  /** Asks for the piece that begins there. All that is before it has arrived. */
+  want(number: number, from: number): void;
+  deliver(piece: Uint8Array<ArrayBuffer>): void;
+}
+
 export interface ByteTransfer {
-  /** Answers the number under which the other side finds the bytes. */
-  send(bytes: Uint8Array): number;
-  /** A piece has come. */
+  /** Answers the number under which the other side can fetch the bytes; until then they must stay as they are. */
+  offer(bytes: Uint8Array): number;
+  /** Settles with an array of the other side once it is here whole. */
+  fetch(number: number): Promise<Uint8Array>;
+  /** The other side asks for a piece. */
+  wanted(number: number, from: number): void;
   accept(piece: ArrayBuffer): void;
-  /** Settles with an array once it has come whole. */
-  arrival(number: number): Promise<Uint8Array>;
-  /** The other side has gone; what has not arrived never will. */
+  /** What was delivered last may be lost. */
+  deliverAgain(): void;
+  /** The other side has gone. */
   cancel(): void;
 }
 
 interface Arriving {
-  readonly whole: Promise<Uint8Array>;
-  readonly settle: { resolve(bytes: Uint8Array): void; reject(error: Error): void };
   bytes: Uint8Array | null;
-  missing: number;
+  /** So much of it is here. */
+  length: number;
+  resolve(bytes: Uint8Array): void;
+  reject(error: Error): void;
 }
 
-const expect = (): Arriving => {
-  let settle = {} as Arriving["settle"];
-  const whole = new Promise<Uint8Array>((resolve, reject) => {
-    settle = { resolve, reject };
-  });
-  // Nobody may be waiting when the other side goes.
-  whole.catch(() => {});
-  return { whole, settle, bytes: null, missing: 0 };
-};
-
-/**
- * With `waitForRoom` a long array is not put into the connection at once, which would hold up the document and all of
- * its memory; what is sent must stay as it is until it has gone. It answers false when the connection has gone, and
- * null when there is room.
- */
-export const createByteTransfer = (
-  dispatch: (piece: Uint8Array<ArrayBuffer>) => void,
-  waitForRoom: () => Promise<boolean> | null = () => null,
-): ByteTransfer => {
+export const createByteTransfer = ({ want, deliver }: Carrier): ByteTransfer => {
+  /** With the beginning of the piece that is on its way. */
+  const offered = new Map<number, { readonly bytes: Uint8Array; from: number | null }>();
   const arriving = new Map<number, Arriving>();
-  // A new document starts anew, while the last one's arrays may still be known.
+  // A connection may still know the arrays of the document before this one.
   let [lastNumber = 0] = crypto.getRandomValues(new Uint32Array(1));
 
-  const find = (number: number): Arriving => {
-    const known = arriving.get(number) ?? expect();
-    arriving.set(number, known);
-    return known;
-  };
-
-  const sendFrom = (start: number, bytes: Uint8Array, number: number): void => {
-    for (let offset = start; offset < bytes.length; offset += PIECE_BYTES) {
-      const room = waitForRoom();
-      if (room) {
-        room.then((isOpen) => isOpen && sendFrom(offset, bytes, number));
-        return;
-      }
-      const part = bytes.subarray(offset, offset + PIECE_BYTES);
-      const piece = new Uint8Array(HEADER_BYTES + part.length);
-      new Uint32Array(piece.buffer, 0, 3).set([number, bytes.length, offset]);
-      piece.set(part, HEADER_BYTES);
-      dispatch(piece);
-    }
+  const deliverPiece = (number: number, bytes: Uint8Array, from: number) => {
+    const part = bytes.subarray(from, from + PIECE_BYTES);
+    const piece = new Uint8Array(HEADER_BYTES + part.length);
+    new Uint32Array(piece.buffer, 0, 3).set([number, bytes.length, from]);
+    piece.set(part, HEADER_BYTES);
+    deliver(piece);
   };
 
   return {
-    send(bytes) {
+    offer(bytes) {
       lastNumber = (lastNumber + 1) >>> 0;
-      sendFrom(0, bytes, lastNumber);
+      offered.set(lastNumber, { bytes, from: null });
       return lastNumber;
     },
-    accept(piece) {
-      const [number = 0, length = 0, offset = 0] = new Uint32Array(piece, 0, 3);
-      const part = new Uint8Array(piece, HEADER_BYTES);
-      const array = find(number);
-      if (!array.bytes) {
-        array.bytes = new Uint8Array(length);
-        array.missing = length;
-      }
-      array.bytes.set(part, offset);
-      array.missing -= part.length;
-      if (array.missing === 0) array.settle.resolve(array.bytes);
+    fetch: (number) =>
+      new Promise((resolve, reject) => {
+        arriving.set(number, { bytes: null, length: 0, resolve, reject });
+        want(number, 0);
+      }),
+    wanted(number, from) {
+      const array = offered.get(number);
+      if (!array) return;
+      array.from = from;
+      if (from < array.bytes.length) deliverPiece(number, array.bytes, from);
+      else offered.delete(number);
     },
-    async arrival(number) {
-      const bytes = await find(number).whole;
+    accept(piece) {
+      const [number = 0, length = 0, from = 0] = new Uint32Array(piece, 0, 3);
+      const array = arriving.get(number);
+      // One that was sent again may come twice.
+      if (!array || from !== array.length) return;
+      const part = new Uint8Array(piece, HEADER_BYTES);
+      array.bytes ??= new Uint8Array(length);
+      array.bytes.set(part, from);
+      array.length += part.length;
+      want(number, array.length);
+      if (array.length < length) return;
       arriving.delete(number);
-      return bytes;
+      array.resolve(array.bytes);
+    },
+    deliverAgain() {
+      for (const [number, { bytes, from }] of offered) if (from !== null) deliverPiece(number, bytes, from);
     },
     cancel() {
-      for (const { settle } of arriving.values()) settle.reject(new Error("The connection was lost"));
+      for (const { reject } of arriving.values()) reject(new Error("The document has gone"));
       arriving.clear();
+      offered.clear();
     },
   };
 };

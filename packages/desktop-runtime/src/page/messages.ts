@@ -4,8 +4,15 @@ import type { MessageBox } from "./message-box";
 import type { Packed } from "./packing";
 import type { WindowDrag } from "./window-drag";
 
+/** A large byte array on its way, in either direction. */
+type ByteMessage =
+  | { kind: "want"; number: number; from: number }
+  /** In base64, where there is no connection for it. */
+  | { kind: "piece"; piece: string };
+
 /** What a page's bridge world tells the application. */
 export type FromPage =
+  | ByteMessage
   | { kind: "invoke"; id: number; channel: string; args: Packed }
   | { kind: "send"; channel: string; args: Packed }
   /** The page itself wants to stay. */
@@ -19,11 +26,16 @@ export type FromPage =
   | { kind: "menu"; path: MenuPath }
   | { kind: "answer"; id: number; button: number };
 
-/** What the application tells a page's bridge world. */
-export type ToPage =
+/** Calls and events of the application itself. */
+export type CallMessage =
+  | ByteMessage
   | { kind: "result"; id: number; value: Packed }
   | { kind: "failure"; id: number; message: string }
-  | { kind: "message"; channel: string; args: Packed }
+  | { kind: "message"; channel: string; args: Packed };
+
+/** What the application tells a page's bridge world. */
+export type ToPage =
+  | CallMessage
   | { kind: "menu"; menus: readonly MenuItem[] }
   | { kind: "ask"; id: number; box: MessageBox }
   | { kind: "keep-awake"; on: boolean }

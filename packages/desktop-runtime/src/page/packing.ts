@@ -53,7 +53,7 @@ export interface Packer {
 
 const notCloneable = () => new TypeError("An object could not be cloned.");
 
-export const createPacker = (base64: Base64, transfer: ByteTransfer): Packer => {
+export const createPacker = (base64: Base64, transfer: Pick<ByteTransfer, "offer" | "fetch">): Packer => {
   const pack = (value: unknown): Packed => {
     const gaps: Gap[] = [];
     const ancestors = new Set<object>();
@@ -62,7 +62,7 @@ export const createPacker = (base64: Base64, transfer: ByteTransfer): Packer => 
       const bytes = viewOf(item);
       if (bytes) {
         const small = bytes.length < LARGE_BYTES;
-        gaps.push({ path, kind: "bytes", bytes: small ? base64.encode(bytes) : transfer.send(bytes) });
+        gaps.push({ path, kind: "bytes", bytes: small ? base64.encode(bytes) : transfer.offer(bytes) });
         return null;
       }
       if (item instanceof Date) {
@@ -145,7 +145,7 @@ export const createPacker = (base64: Base64, transfer: ByteTransfer): Packer => 
         gap.kind === "bytes" && typeof gap.bytes === "number" ? [gap.bytes] : [],
       );
       if (awaited.length === 0) return finish();
-      Promise.all(awaited.map(async (number) => arrived.set(number, await transfer.arrival(number)))).then(
+      Promise.all(awaited.map(async (number) => arrived.set(number, await transfer.fetch(number)))).then(
         finish,
         lost,
       );
