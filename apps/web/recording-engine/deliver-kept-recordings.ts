@@ -39,6 +39,8 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
   /** Answers whether nothing is left. */
   async function deliverAll(): Promise<boolean> {
     let isDone = true;
+    // From here on: sending sentences may take long, and a recording may begin meanwhile.
+    const disturbed = untilSomebodyRecords();
     const sentences = (await readKept((database) => database.getAll("sentences"))) ?? [];
     const ours = sentences.filter((kept) => isOurs(kept) && !isSentHere(kept));
     for (const sessionId of new Set(ours.map((kept) => kept.sessionId))) {
@@ -49,16 +51,13 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     const waiting = sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept));
     // The words of all come first: they can be had for an hour, and a long recording may take as long to be sent.
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
-    const disturbed = untilSomebodyRecords();
-    for (const sound of waiting) {
-      if (disturbed.aborted) break;
+    for (const sound of waiting)
       await deliver(sound.sessionId, async () => {
         // Whoever has gone on with the meeting after a stop hasn't stopped it for good.
         const isStopped = waiting.every((kept) => kept.sessionId !== sound.sessionId || kept.isStopped);
-        heard.push({ sound, isNeeded: await findWords(client, sound, isStopped) });
+        heard.push({ sound, isNeeded: await findWords(client, sound, isStopped, disturbed) });
         return true;
       });
-    }
     if (heard.length < waiting.length) isDone = false;
     for (const { sound, isNeeded } of heard)
       isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound, isNeeded))) && isDone;
@@ -109,15 +108,22 @@ async function deliverSentences(
  * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound. It is to know
  * what it lacks. Answers whether the sound has to stay here for somebody who goes on with the meeting.
  */
-async function findWords(client: ApiClient, sound: KeptSound, isStopped: boolean): Promise<boolean> {
+async function findWords(
+  client: ApiClient,
+  sound: KeptSound,
+  isStopped: boolean,
+  disturbed: AbortSignal,
+): Promise<boolean> {
   const { sessionId, idempotencyKey, isOnlyForWords } = sound;
   const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sessionId);
   const isOver = state === "stopped";
   let hasWords = sound.hasWords === true;
   if (!hasWords && !isSentHere(sound)) {
+    disturbed.throwIfAborted();
     // If another page records the meeting, the service refuses it.
     hasWords = await transcribeKeptSound(client, sound, !isOver).catch(() => false);
-    if (!hasWords && !lease_active && !transcript_incomplete) {
+    // Words that were only put off aren't missing, and the service would never forget that they were.
+    if (!hasWords && !disturbed.aborted && !lease_active && !transcript_incomplete) {
       const action = isOver ? "stop" : "interrupt";
       const request = { recorder_id: idempotencyKey, action, incomplete: true } as const;
       await postRecordingAction(client, sessionId, request).catch(() => {});

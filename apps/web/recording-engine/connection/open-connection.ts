@@ -47,7 +47,7 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     };
     signal.throwIfAborted();
     await step(() => askTwice(claim));
-    // Only then can the recorder be given back, and somebody may be waiting for it.
+    // Whoever gives up waits for no slow answer: somebody else may need the recorder.
     const key = await step(() => whileWanted(signal, askTwice(fetchKey)));
     const connection = createLiveConnection({
       epoch: lease.epoch,

@@ -100,7 +100,9 @@ it("lets another meeting begin while the last words of killed pages are on their
   const client = await bench.signIn();
   const end = await bench.deliverFromNewPage(MISAKI);
   const { stopTranscribing } = await import("../transcribe-kept-sound");
-  await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).lease_active);
+  const states = () => Promise.all([sessionId, newer].map((id) => getRecordingState(client, id)));
+  // Which of them comes first is left to chance.
+  await vi.waitUntil(async () => (await states()).some(({ lease_active }) => lease_active));
   await expect(beginMeeting(client, "next")).rejects.toThrow();
   await stopTranscribing();
   // A slow service hears only later that there is another one, and until then the next words wait, too.
@@ -111,6 +113,24 @@ it("lets another meeting begin while the last words of killed pages are on their
   const endLater = await bench.deliverFromNewPage(MISAKI);
   for (const id of [sessionId, newer]) await vi.waitUntil(async () => (await bench.stored(id)).length === 7);
   endLater();
+  // What was put off was never missing.
+  expect((await states()).map(({ transcript_incomplete }) => transcript_incomplete)).toEqual([false, false]);
+});
+
+it("leaves the recorder to whoever begins a meeting while kept sentences are still being sent", async () => {
+  await killInOutage();
+  await bench.control("fault", { path: "transcript/segments", delay_ms: 1000 });
+  await bench.control("fault", { path: "stt/temp-key", delay_ms: 60_000 });
+  const client = await bench.signIn();
+  const end = await bench.deliverFromNewPage(MISAKI);
+  const { stopTranscribing } = await import("../transcribe-kept-sound");
+  await pause(300);
+  await stopTranscribing();
+  // A slow service hears only later that there is another one.
+  await pause(1500);
+  await beginMeeting(client, "next");
+  end();
+  await bench.endFaults();
 });
 
 it.each([
