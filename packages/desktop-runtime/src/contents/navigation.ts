@@ -21,7 +21,7 @@ const ERROR_PAGE = "chrome-error:";
 /** Documents that the page has made itself. */
 const isMade = (url: string) => /^(blob|data):/.test(url);
 
-const FIRST_PATIENCE_MS = 50;
+const PATIENCE_MS = 50;
 
 /** A load or reload by the shell, until it has ended. */
 interface ShellLoad {
@@ -155,40 +155,29 @@ export const createNavigation = ({
   };
 
   /**
-   * The browser forgets what comes while it is still busy with its last question, and a close also while it is busy with
-   * another document.
+   * The browser forgets a close that comes while it is still busy with its last question or with another document. One
+   * too many does no harm: it arrives before our answer to the question that the first one has raised.
    */
-  const insist = async (ask: (page: DevtoolsSession) => void, isForgotten: () => boolean) => {
-    const page = await attached;
-    let patience = FIRST_PATIENCE_MS;
-    do {
-      ask(page);
-      await sleep(patience);
-      patience *= 2;
-    } while (isForgotten());
-  };
-
-  /** One too many does no harm: it arrives before our answer to the question that the first one has raised. */
-  const closePage = () => {
+  const closePage = async () => {
     if (closing) return;
     closing = true;
-    void insist(
-      (page) => page.tell("Page.close"),
-      () => closing,
-    );
+    const page = await attached;
+    for (; closing; await sleep(PATIENCE_MS)) page.tell("Page.close");
   };
 
-  const beginLoad = (ask: (page: DevtoolsSession, own: ShellLoad) => void) => {
-    const own: ShellLoad = { isUnderWay: false, begin: () => beginLoad(ask) };
+  /** A load is forgotten during such a question, too. Asked again it begins anew, so each time it gets more time. */
+  const beginLoad = async (ask: (page: DevtoolsSession, own: ShellLoad) => void) => {
+    const own: ShellLoad = { isUnderWay: false, begin: () => void beginLoad(ask) };
     shellLoad = own;
-    void insist(
-      (page) => {
-        // A forgotten load still stands in the way of the next.
-        if (hasStayed) page.tell("Page.stopLoading");
-        ask(page, own);
-      },
-      () => hasStayed && shellLoad === own && !own.isUnderWay,
-    );
+    const page = await attached;
+    let patience = PATIENCE_MS;
+    do {
+      // A forgotten load still stands in the way of the next.
+      if (hasStayed) page.tell("Page.stopLoading");
+      ask(page, own);
+      await sleep(patience);
+      patience *= 2;
+    } while (hasStayed && shellLoad === own && !own.isUnderWay);
   };
 
   /** A close breaks off what is on its way, and only then the browser asks about it: before the page answers this. */
@@ -206,7 +195,7 @@ export const createNavigation = ({
   };
 
   const load = (url: string) =>
-    beginLoad(async (page, own) => {
+    void beginLoad(async (page, own) => {
       const answer = page.send("Page.navigate", { url: toBrowser(url) });
       lastAnswer = answer;
       const { errorText, loaderId } = await answer.catch((error: Error) => ({
@@ -322,9 +311,9 @@ export const createNavigation = ({
         load(url);
       }),
     reload() {
-      beginLoad((page) => page.tell("Page.reload"));
+      void beginLoad((page) => page.tell("Page.reload"));
     },
-    close: closePage,
+    close: () => void closePage(),
     isLoading: () => loading,
     follow,
     mayLoad,
