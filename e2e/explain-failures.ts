@@ -4,7 +4,7 @@ import { availableParallelism, loadavg } from "node:os";
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { afterAll, afterEach, type RunnerTask } from "vitest";
-import type { Desk } from "../workbench/application/desk";
+import type { Desk, ServiceRequest } from "../workbench/application/desk";
 import { watchSteps } from "./watch-steps";
 
 const PICTURES = join(import.meta.dirname, "../.run/failed");
@@ -18,14 +18,10 @@ const takePicture = async (display: string, name: string): Promise<string> => {
   return picture;
 };
 
-const unansweredRequests = async (service: string): Promise<string[]> => {
-  const log = await fetch(`${service}/_control/log`, { signal: AbortSignal.timeout(PATIENCE_MS) });
-  const { requests }: { requests: { at: string; method: string; path: string; status: number | null }[] } =
-    await log.json();
-  return requests
-    .filter(({ status, path }) => status === null && path !== "/_control/log")
+const sayUnanswered = (requests: ServiceRequest[]): string[] =>
+  requests
+    .filter(({ status }) => status === null)
     .map(({ at, method, path }) => `${method} ${path}, asked ${(Date.now() - Date.parse(at)) / 1000} s ago`);
-};
 
 /**
  * A test or hook that fails says, below its error, what took so long and what could be seen. Call it after the hook
@@ -38,15 +34,15 @@ export const explainFailures = (findDesk: () => Partial<Desk> | undefined) => {
     const error = result?.errors?.at(-1);
     if (result?.state !== "fail" || !error) return;
     const took = steps.tell(result.startTime ?? 0);
-    const { display, service, shownPages } = findDesk() ?? {};
-    const [picture, requests, pages] = await Promise.all([
+    const { display, requests, shownPages } = findDesk() ?? {};
+    const [picture, unanswered, pages] = await Promise.all([
       display && takePicture(display, name).catch(String),
-      service && unansweredRequests(service).catch(String),
+      requests?.().then(sayUnanswered).catch(String),
       shownPages?.(),
     ]);
     const parts = {
       [`What took long, on ${availableParallelism()} cores with a load of ${loadavg()[0]?.toFixed(1)}`]: took,
-      "Requests without an answer": requests,
+      "Requests without an answer": unanswered,
       "The pages": pages,
       "The display": picture,
     };

@@ -3,7 +3,6 @@ import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { installRecorder, record, stopRecording } from "../workbench/application/record-in-page";
 import { signIn } from "../workbench/application/sign-in";
 import { crash, kill } from "./crash-and-kill";
-import { endFaults } from "./end-faults";
 import { meetingOf, openRecording, pressStart } from "./open-recording";
 import { savedLines } from "./tones";
 import { useFreshDesk } from "./use-fresh-desk";
@@ -25,7 +24,7 @@ test("words that a killed application never got come when it runs again, and the
 
   const reopen = await kill(application, fresh);
   // A page that finds the service like this tries again only after a minute.
-  await endFaults(fresh.desk);
+  await fresh.desk.endFaults();
   const page = await reopen();
   // Before anybody goes on with it, and if nobody ever does
   await expect.poll(() => writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);

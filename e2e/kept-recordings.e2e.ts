@@ -6,7 +6,6 @@ import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { installRecorder, record, stopRecording } from "../workbench/application/record-in-page";
 import { signIn } from "../workbench/application/sign-in";
 import { crash, kill } from "./crash-and-kill";
-import { endFaults } from "./end-faults";
 import { savedLines } from "./tones";
 import { useFreshDesk } from "./use-fresh-desk";
 import { writtenLines } from "./written-lines";
@@ -37,7 +36,7 @@ test.each([
 
   const reopen = await kill(application, fresh);
   // A page that finds the service like this tries again only after a minute.
-  await endFaults(fresh.desk);
+  await fresh.desk.endFaults();
   const page = await reopen();
   await page.getByRole("navigation").first().waitFor();
   await fresh.desk.lever("recorder", { id: meeting, do: "silence" });
@@ -69,7 +68,7 @@ test("what a killed application has left waits for its organisation, through ano
   const page = await reopen();
   await page.getByRole("navigation").first().waitFor();
   await chooseOrganisation(page, LARKFIELD);
-  await endFaults(fresh.desk);
+  await fresh.desk.endFaults();
   await fresh.desk.xdotool("key", "F5");
   await page.getByText("Website Relaunch").first().waitFor();
   // Within a second whatever waits for this organisation is on its way.
@@ -77,7 +76,7 @@ test("what a killed application has left waits for its organisation, through ano
   await refuseWordsAndSound();
   await chooseOrganisation(page, KOMOREBI);
   await fresh.desk.lever("member", { email, membership: "suspended" });
-  await endFaults(fresh.desk);
+  await fresh.desk.endFaults();
   await fresh.desk.xdotool("key", "F5");
   await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
   expect(await savedLines(fresh.desk.service, meeting)).toEqual([]);

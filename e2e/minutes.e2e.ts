@@ -100,10 +100,9 @@ test("a translation whose answer was lost is found again, and not asked for twic
   await press(review.translate.retry);
   await page.getByText("[vi]").first().waitFor();
 
-  const { requests } = await fetch(`${desk.service}/_control/log`).then((answer) => answer.json());
+  const requests = await desk.requests();
   const asked = requests.filter(
-    ({ method, path }: { method: string; path: string }) =>
-      method === "POST" && path.includes("minutes-translations"),
+    ({ method, path }) => method === "POST" && path.includes("minutes-translations"),
   );
   expect(asked).toHaveLength(1);
 });

@@ -109,7 +109,7 @@ test.each(Object.entries(editors))(
     expect(await editor.field().inputValue()).toBe("急ぎ");
     await page.getByText(editor.failed).waitFor({ state: "detached" });
 
-    await fetch(`${app.service}/_control/fault`, { method: "DELETE" });
+    await app.endFaults();
     await button(editor.save).click();
     await editor.field().waitFor({ state: "detached" });
     await editor.closeRest();
@@ -131,7 +131,7 @@ test("a template is deleted although nobody waited for it, at the second try", a
     hasText: navigation.notDeleted.replace("{name}", name),
   });
   await failed.waitFor();
-  await fetch(`${app.service}/_control/fault`, { method: "DELETE" });
+  await app.endFaults();
   await failed.getByRole("button", { name: adminInteraction.retry }).click();
   await app.page.getByText(templateScreens.deleted.replace("{name}", name)).waitFor();
 });

@@ -13,7 +13,6 @@ import {
 } from "../workbench/application/record-in-page";
 import { signIn } from "../workbench/application/sign-in";
 import { spawnTied } from "../workbench/setup/spawn-tied";
-import { endFaults } from "./end-faults";
 import { meetingOf, openRecording, pressStart } from "./open-recording";
 import { readService } from "./page-calls";
 import { savedLines } from "./tones";
@@ -37,7 +36,7 @@ test("a recording that was stopped without the network is whole once that is bac
     .getByText(live.lifecycle.outage.stopped.split("{here}")[1] as string, { exact: false })
     .waitFor();
   await page.getByRole("button", { name: live.completionRetry, exact: true }).waitFor();
-  await endFaults(fresh.desk);
+  await fresh.desk.endFaults();
   await fresh.desk.lever("speech", { refuse_ms: 0 });
   await page.waitForURL(/\/review$/);
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3]);

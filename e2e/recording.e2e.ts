@@ -49,10 +49,8 @@ test("what is said while the translation is switched on and off is in the transc
 
 /** So far, answered or not. */
 const meetingsAskedFor = async (): Promise<number> => {
-  const { requests } = await fetch(`${desk.service}/_control/log`).then((answer) => answer.json());
-  return requests.filter(
-    ({ method, path }: { method: string; path: string }) => method === "POST" && path.endsWith("/sessions"),
-  ).length;
+  const requests = await desk.requests();
+  return requests.filter(({ method, path }) => method === "POST" && path.endsWith("/sessions")).length;
 };
 
 test("what is said right after the button was pressed is in the transcript, however slow the service is", async () => {

@@ -5,6 +5,7 @@ import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { addLongTranscript } from "../scripts/bench/long-transcript";
 import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
+import { crash } from "./crash-and-kill";
 import { installPageCalls } from "./page-calls";
 import { useApplication } from "./use-application";
 
@@ -214,13 +215,9 @@ test("a crash costs no correction: those that were left are saved, the last one 
   await editor().getByText(text.edit.unsaved).waitFor();
   await page.keyboard.type("二");
 
-  const crashed = page.waitForEvent("crash");
-  const devtools = await page.context().newCDPSession(page);
-  void devtools.send("Page.crash").catch(() => {});
-  await crashed;
-  await fetch(`${desk.service}/_control/fault`, { method: "DELETE" });
-  page = await desk.findPage();
-  await page.getByRole("button").first().click();
+  const reopen = await crash(desk);
+  await desk.endFaults();
+  page = await reopen();
   await page.getByRole("link", { name: commonMessagesJa.nav.meetings, exact: true }).waitFor();
   await openPage(page, `meetings/${MEETING}/review`);
   await expect.poll(() => page.getByLabel(text.edit.label).inputValue()).toBe(`${second}二`);

@@ -25,21 +25,11 @@ let watch: ReturnType<typeof buildWatch> | undefined;
 /** For how long nothing is asked once a page has all that it needs. */
 const QUIET_MS = 1000;
 
-interface Request {
-  method: string;
-  path: string;
-  /** Null as long as there is no answer. */
-  status: number | null;
-}
-
-const requestsTo = async (service: string): Promise<Request[]> =>
-  (await fetch(`${service}/_control/log`).then((answer) => answer.json())).requests;
-
 /** Until all is answered that the page has asked since then, and what it has asked upon that. */
-const untilAnswered = async (service: string, since: number) => {
+const untilAnswered = async (requests: Desk["requests"], since: string) => {
   let before = "";
   for (let quietSince = Date.now(); Date.now() - quietSince < QUIET_MS; await sleep(50)) {
-    const asked = (await requestsTo(service)).slice(since);
+    const asked = (await requests()).filter(({ at }) => at >= since);
     // What is asked again and again, as while recording, has no end.
     const awaited = asked.filter(
       ({ method, path }, index) =>
@@ -62,7 +52,12 @@ const untilAnswered = async (service: string, since: number) => {
  * resizing account for what they move.
  */
 export const movedButtons = async (
-  { page, service, lever }: Pick<Application, "page"> & Pick<Desk, "service" | "lever">,
+  {
+    page,
+    lever,
+    endFaults,
+    requests,
+  }: Pick<Application, "page"> & Pick<Desk, "lever" | "endFaults" | "requests">,
   act: () => Promise<unknown>,
   lateMs = 0,
 ): Promise<string[]> => {
@@ -70,14 +65,14 @@ export const movedButtons = async (
   // A page that is loaded anew is watched from its beginning.
   const script = await page.addInitScript({ content: await watch });
   await page.evaluate(await watch);
-  const { length } = await requestsTo(service);
+  const since = new Date().toISOString();
   if (lateMs) await lever("fault", { path: "**", times: 9999, delay_ms: lateMs });
   try {
     await act();
-    await untilAnswered(service, length);
+    await untilAnswered(requests, since);
     return await page.evaluate(() => window.buttonWatch.end());
   } finally {
     await script.dispose();
-    if (lateMs) await fetch(`${service}/_control/fault`, { method: "DELETE" });
+    if (lateMs) await endFaults();
   }
 };

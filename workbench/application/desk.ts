@@ -42,6 +42,14 @@ const connect = async (port: number, child: ChildProcess): Promise<Browser> => {
   }
 };
 
+/** What the service was asked for, and how it answered: null where it hasn't yet. */
+export interface ServiceRequest {
+  at: string;
+  method: string;
+  path: string;
+  status: number | null;
+}
+
 const pagesOf = (browser: Browser): Page[] => browser.contexts().flatMap((context) => context.pages());
 
 /** The beginning of whatever a page says to its user, if it can still tell. */
@@ -188,6 +196,14 @@ export const prepareDesk = async () => {
       });
       if (!response.ok) throw new Error(`The service refused ${path}: ${await response.text()}`);
       return response.json();
+    },
+    /** After `lever("fault", …)`: the service answers everything again. */
+    endFaults: () => fetch(`${service.origin}/_control/fault`, { method: "DELETE" }),
+    /** What the service was asked for lately, from the oldest. */
+    async requests(): Promise<ServiceRequest[]> {
+      const log = await fetch(`${service.origin}/_control/log`);
+      const { requests }: { requests: ServiceRequest[] } = await log.json();
+      return requests.filter(({ path }) => path !== "/_control/log");
     },
     async dispose() {
       for (const child of running.keys()) child.kill("SIGKILL");
