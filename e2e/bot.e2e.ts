@@ -114,6 +114,21 @@ test("an invitation outlives a session that has run out", async () => {
   await page.waitForURL(/\/bot$/);
 });
 
+test("whoever presses on before the bot's page is there has sent one bot, and gets an empty form", async () => {
+  const { page } = app;
+  const link = page.getByLabel(meetingBot.link);
+  await open("new?source=meeting-bot");
+  await link.fill("https://meet.google.com/hzk-wqrn-dvt");
+  const before = await countMeetings();
+  await app.lever("fault", { path: "sessions/bots/*", method: "GET", delay_ms: 3000 });
+  await invite();
+  await page.waitForURL(/\/bot$/);
+  await link.press("Enter");
+  await open("new?source=meeting-bot");
+  await expect.poll(() => link.inputValue()).toBe("");
+  expect(await countMeetings()).toBe(before + 1);
+});
+
 test.each([403, 404])("a bot that the member may not see (%i) is no page", async (status) => {
   const { page } = app;
   const id = exampleId("meeting", 15);

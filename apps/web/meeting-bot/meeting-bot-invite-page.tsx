@@ -14,6 +14,7 @@ import { createKeptForms, type KeptForm } from "../recording-parts/start-form/ke
 import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
 import { RecordingSetupForm } from "../recording-parts/start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../recording-parts/start-form/setup-settings-dialog";
+import { useNextForm } from "../recording-parts/start-form/use-next-form";
 import { type StartFormProps, useStartForm } from "../recording-parts/start-form/use-start-form";
 import { LanguageTranslationPicker } from "../recording-parts/translation/language-translation-picker";
 import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-languages";
@@ -38,17 +39,23 @@ interface KeptInvitation extends KeptForm {
 }
 const keptInvitations = createKeptForms<KeptInvitation>();
 
-interface MeetingBotInvitePageProps extends StartFormProps {
+interface InvitationFormProps extends StartFormProps {
   /** Of a bot that was kept out: this one is for the same meeting */
   earlier: EarlierInvitation | null;
 }
 
+interface MeetingBotInvitePageProps extends InvitationFormProps {
+  /** Another one each time that the page is asked for */
+  visit: object;
+}
+
 /** Sends a bot into a meeting that is held elsewhere. */
-export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
+export function MeetingBotInvitePage({ visit, ...props }: MeetingBotInvitePageProps) {
   const t = useTranslations("common.meetingBot");
   const incident = useTranslations("common.incident");
   const { data: policy, isError, refetch } = useAnswer(getBotPolicy);
   const { meeting_bot_reason } = props.newContext;
+  const { number, onDone } = useNextForm(visit);
   const closed = () => {
     if (meeting_bot_reason === "audience") return t("notAvailable");
     if (meeting_bot_reason === "incident") return incident("paused");
@@ -57,7 +64,8 @@ export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
     return policy.runtime_available ? null : t("unavailable");
   };
   const reason = closed();
-  if (!reason) return <InvitationForm {...props} isLive={policy?.live_enabled === true} />;
+  if (!reason)
+    return <InvitationForm key={number} {...props} isLive={policy?.live_enabled === true} onDone={onDone} />;
   const icon = <BotIcon size={32} strokeWidth={1.4} />;
   const retry = isError && !meeting_bot_reason && (
     <Button type="button" variant="primary" onClick={() => void refetch()}>
@@ -67,7 +75,11 @@ export function MeetingBotInvitePage(props: MeetingBotInvitePageProps) {
   return <ClosedStartPage icon={icon} reason={reason} backLabel={t("back")} retry={retry} />;
 }
 
-function InvitationForm({ isLive, ...props }: MeetingBotInvitePageProps & { isLive: boolean }) {
+function InvitationForm({
+  isLive,
+  onDone,
+  ...props
+}: InvitationFormProps & { isLive: boolean; onDone: () => void }) {
   const { newContext, preferenceScope, earlier } = props;
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
@@ -97,6 +109,7 @@ function InvitationForm({ isLive, ...props }: MeetingBotInvitePageProps & { isLi
   };
   const invitation = useInvitation({
     keptRefusal: kept?.refusal ?? null,
+    onDone,
     onInvited(sessionId, visit) {
       storeText(BOT_NAME_KEY, name.trim() || null);
       draft.settle();

@@ -20,10 +20,12 @@ interface InvitationOptions {
   onInvited: (sessionId: string, visit: string) => void;
   /** The form is to be there when the member comes back. */
   onLost: (refusal: InvitationRefusal, visit: string) => void;
+  /** The form is on screen only until the bot's page is there. */
+  onDone: () => void;
 }
 
 /** Sends a bot on its way and leads to its page. */
-export function useInvitation({ keptRefusal, onInvited, onLost }: InvitationOptions) {
+export function useInvitation({ keptRefusal, onInvited, onLost, onDone }: InvitationOptions) {
   const locale = useLocale();
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
@@ -65,14 +67,16 @@ export function useInvitation({ keptRefusal, onInvited, onLost }: InvitationOpti
       setRefusal(null);
       setSending(true);
       const outcome = await send(...invitation);
-      setSending(false);
       // Another new meeting has the same path: its form must not be taken from the member.
       const isHere = isOpen.current && getAppLocation().href === href;
       if (typeof outcome === "string") {
         onInvited(outcome, visit);
-        if (isHere) navigateTo(botPath(locale, outcome), "replace");
-        return;
+        // The form can't be pressed again meanwhile: that would send another bot.
+        if (!isHere) return setSending(false);
+        onDone();
+        return navigateTo(botPath(locale, outcome), "replace");
       }
+      setSending(false);
       if (outcome.mayHaveArrived || outcome.isSignedOut || !isHere) onLost(outcome, visit);
       setRefusal(outcome);
     },

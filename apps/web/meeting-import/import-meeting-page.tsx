@@ -12,6 +12,7 @@ import { createKeptForms, type KeptForm } from "../recording-parts/start-form/ke
 import { MeetingBackgroundFields } from "../recording-parts/start-form/meeting-background-fields";
 import { RecordingSetupForm } from "../recording-parts/start-form/recording-setup-form";
 import { SetupSettingsDialog } from "../recording-parts/start-form/setup-settings-dialog";
+import { useNextForm } from "../recording-parts/start-form/use-next-form";
 import { type StartFormProps, useStartForm } from "../recording-parts/start-form/use-start-form";
 import { useMyQuota } from "../service/usage";
 import { TranscriptionSteps } from "../transcribing/transcription-steps";
@@ -66,9 +67,7 @@ export function ImportMeetingPage({ visit, ...props }: ImportMeetingPageProps) {
   const t = useTranslations("common.fileImport");
   const incident = useTranslations("common.incident");
   const { import_audio, import_audio_reason, capabilities } = props.newContext;
-  const [form, setForm] = useState({ number: 0, arrivedIn: null as object | null });
-  // The page was asked for again before the meeting's own had come up: it is for another file.
-  if (form.arrivedIn && form.arrivedIn !== visit) setForm({ number: form.number + 1, arrivedIn: null });
+  const { number, onDone } = useNextForm(visit);
   const closed = () => {
     if (props.source === "import-transcript")
       return capabilities.import_transcript ? null : t("transcriptOff");
@@ -76,10 +75,7 @@ export function ImportMeetingPage({ visit, ...props }: ImportMeetingPageProps) {
     return import_audio ? null : t("audioOff");
   };
   const reason = closed();
-  if (!reason) {
-    const onArrived = () => setForm({ ...form, arrivedIn: visit });
-    return <ImportForm key={form.number} {...props} onArrived={onArrived} />;
-  }
+  if (!reason) return <ImportForm key={number} {...props} onArrived={onDone} />;
   return <ClosedStartPage reason={reason} backLabel={t("back")} />;
 }
 

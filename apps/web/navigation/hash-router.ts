@@ -12,6 +12,7 @@ import { isElsewhere, readWindowAddress, windowAddressOf } from "./window-addres
  */
 let current = readAppLocation();
 let committed = current;
+let arrivals = 0;
 const listeners = new Set<() => void>();
 const stepListeners = new Set<() => void>();
 
@@ -19,6 +20,8 @@ export type NavigationMode = "push" | "replace";
 
 export const getAppLocation = (): AppUrl => current;
 export const getCommittedAppLocation = (): AppUrl => committed;
+/** Another number each time that the window goes to another page. With a new query or language it stays on the same. */
+export const currentArrival = (): number => arrivals;
 
 export function subscribeAppLocation(listener: () => void): () => void {
   listeners.add(listener);
@@ -67,8 +70,15 @@ export function commitAppLocation(mode: NavigationMode, state: unknown, url: App
   if (mode === "push") window.history.pushState(state, "", address);
   else window.history.replaceState(state, "", address);
   current = readAppLocation();
-  if (commit) committed = current;
+  if (commit) commitCurrent();
   notify();
+}
+
+const pathInAnyLocale = ({ pathname }: AppUrl): string => pathname.replace(/^\/[^/]*/, "");
+
+function commitCurrent(): void {
+  if (pathInAnyLocale(current) !== pathInAnyLocale(committed)) arrivals += 1;
+  committed = current;
 }
 
 function notify(): void {
@@ -80,7 +90,7 @@ function followWindow(): boolean {
   const next = readAppLocation();
   if (next.href === current.href) return false;
   current = next;
-  committed = next;
+  commitCurrent();
   return true;
 }
 

@@ -75,7 +75,7 @@ function NewMeeting({
       />
     );
   if (source === "meeting-bot")
-    return <MeetingBotInvitePage key={earlier?.sessionId} {...page} earlier={earlier} />;
+    return <MeetingBotInvitePage key={earlier?.sessionId} visit={context} {...page} earlier={earlier} />;
   return (
     <LiveRecordingPage
       key={`${preference_scope}:${initialProjectId ?? ""}`}

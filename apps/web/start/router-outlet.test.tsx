@@ -1,10 +1,14 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { act, render } from "@testing-library/react";
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { AppIntlProvider } from "../messages";
+import { defineRoute, findRoute } from "../navigation/define-route";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
+import { reasonToStay } from "../navigation/leaving/at-stake";
+import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { registerApiClient } from "../service/registry";
 import { RouterOutlet } from "./router-outlet";
+import * as routes from "./routes";
 
 it("no longer follows a page whose session has ended", async () => {
   let refuse = (_error: Error) => {};
@@ -24,4 +28,41 @@ it("no longer follows a page whose session has ended", async () => {
   refuse(new ApiClientError(401, "unauthorized", ""));
   await new Promise((resolve) => setTimeout(resolve));
   expect(getAppLocation().pathname).toBe("/ja");
+});
+
+function Words() {
+  useLeaveGuard("unsaved");
+  return null;
+}
+
+it("asks on the way from a page, but nobody who is already on the way to another one", async () => {
+  const never = new Promise<never>(() => {});
+  const pages = [
+    defineRoute("/words", async () => <Words />, false),
+    defineRoute("/slow", () => never, false),
+  ];
+  vi.spyOn(routes, "matchRoute").mockImplementation((path) => findRoute(pages, path));
+  const go = (path: string) => act(async () => navigateTo(path));
+  const step = async (path: string) => {
+    window.location.hash = path;
+    await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+    return getAppLocation().pathname;
+  };
+
+  await go("/ja/words");
+  render(
+    <AppIntlProvider locale="ja">
+      <RouterOutlet notFound={null} />
+    </AppIntlProvider>,
+  );
+  await act(async () => {});
+  expect(await step("/ja/slow")).toBe("/ja/words");
+  // The page goes on with its words in another language or view.
+  await go("/en/words?view=all");
+  expect(await step("/en/slow")).toBe("/en/words");
+
+  await go("/en/slow");
+  expect(await step("/en/slow/other")).toBe("/en/slow/other");
+  // The end of the window still ends what the page does.
+  expect(reasonToStay()).toBe("unsaved");
 });

@@ -15,6 +15,7 @@ import { localeOfPath } from "../lib/locales";
 import type { AppUrl } from "../navigation/app-url";
 import { type PageFrame, queryRecord, type RouteParams } from "../navigation/define-route";
 import {
+  currentArrival,
   getAppLocation,
   getCommittedAppLocation,
   navigateTo,
@@ -37,7 +38,7 @@ interface Screen {
 /** Shows the page of the committed location; the one before stays until it is ready. */
 export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
   const location = useSyncExternalStore(subscribeAppLocation, getCommittedAppLocation);
-  const [screen, setScreen] = useState<Screen | null>(null);
+  const [screen, setScreen] = useState<(Screen & { arrival: number }) | null>(null);
   const [refreshes, setRefreshes] = useState(0);
   const loadedPath = useRef<string | null>(null);
   const isEmpty = useRef(true);
@@ -47,11 +48,12 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
   useEffect(() => {
     let isWanted = true;
     let late: ReturnType<typeof setTimeout> | undefined;
+    const arrival = currentArrival();
     const show = (next: Screen) => {
       if (!isWanted) return;
       clearTimeout(late);
       isEmpty.current = false;
-      setScreen(next);
+      setScreen({ ...next, arrival });
     };
     const route = matchRoute(location.pathname);
     if (route?.loading && location.pathname !== loadedPath.current) {
@@ -78,7 +80,12 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
   }, [location, refreshes, notFound, refresh]);
 
   const context = useMemo(
-    () => ({ params: screen?.params ?? {}, frame: screen?.appFrame || {}, refresh }),
+    () => ({
+      params: screen?.params ?? {},
+      frame: screen?.appFrame || {},
+      refresh,
+      isLeft: () => screen?.arrival !== currentArrival(),
+    }),
     [screen, refresh],
   );
   if (!screen) return null;

@@ -16,7 +16,7 @@ export function goBack(locale: AppLocale): void {
   if (canGoBackInApp()) {
     if (isStepping) return;
     // A guard may refuse the step, and then nothing would lift the flag.
-    isStepping = reasonToStay() === null;
+    isStepping = reasonToStay("page") === null;
     appHistory.back();
     return;
   }

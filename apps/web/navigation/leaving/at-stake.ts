@@ -10,6 +10,8 @@ export type WayOut = "page" | "close" | "reload" | "update" | "signOut" | "organ
 /** Whoever has something to lose with the page, and their own way to ask about it. */
 export interface Guard {
   request: (allow: () => void, onCancel?: () => void, way?: WayOut) => void;
+  /** The window has gone on from its page, which is still on screen. */
+  isPageLeft: () => boolean;
 }
 
 const GRAVITY: readonly LeaveReason[] = ["unsaved", "busy", "recording"];
@@ -33,17 +35,22 @@ export function putAtStake(guard: Guard, reason: LeaveReason | null): void {
   rows.set({ reasons });
 }
 
-/** What is asked about before the page is left: some words must not stand before a recording. */
-export function heaviestStake(): { guard: Guard; reason: LeaveReason } | null {
+/**
+ * What is asked about before the page is left: some words must not stand before a recording. Nobody can leave a page for
+ * another one twice: asking again would take the member back from where he is going. The end of the window is different,
+ * it also ends what the page before still does.
+ */
+export function heaviestStake(way?: WayOut): { guard: Guard; reason: LeaveReason } | null {
   let heaviest: ReturnType<typeof heaviestStake> = null;
   for (const [guard, reason] of rows.getState().reasons) {
+    if (way === "page" && guard.isPageLeft()) continue;
     if (givenUp.has(guard) || (heaviest && weighsMore(heaviest.reason, reason))) continue;
     heaviest = { guard, reason };
   }
   return heaviest;
 }
 
-export const reasonToStay = (): LeaveReason | null => heaviestStake()?.reason ?? null;
+export const reasonToStay = (way?: WayOut): LeaveReason | null => heaviestStake(way)?.reason ?? null;
 
 /** Whoever gives up a recording gives up some words along with it, but not the other way round. */
 export function giveUp(guard: Guard, asked: LeaveReason | null): void {

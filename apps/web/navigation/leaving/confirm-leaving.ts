@@ -5,8 +5,8 @@ import { heaviestStake, type LeaveReason, type WayOut } from "./at-stake";
  * Whether the caller may navigate at once. Where something is at stake the answer is no, and the continuation runs
  * once the member has agreed.
  */
-export function confirmNavigation(continuation: () => void, way?: WayOut): boolean {
-  const stake = heaviestStake();
+export function confirmNavigation(continuation: () => void, way: WayOut = "page"): boolean {
+  const stake = heaviestStake(way);
   stake?.guard.request(continuation, undefined, way);
   return !stake;
 }

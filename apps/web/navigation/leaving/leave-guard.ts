@@ -8,6 +8,7 @@ export type OnLeave = (proceed: () => void, cancel: () => void, way: WayOut) => 
 export function createLeaveGuard() {
   let reason: LeaveReason | null = null;
   let ask: OnLeave = () => {};
+  let isPageLeft = () => false;
   const openQuestions = new Set<() => void>();
 
   const guard: Guard = {
@@ -31,13 +32,15 @@ export function createLeaveGuard() {
       if (onCancel) openQuestions.add(cancel);
       ask(proceed, cancel, way);
     },
+    isPageLeft: () => isPageLeft(),
   };
 
   return {
-    /** What is at stake from now on, or null, and how to ask about it */
-    protect(nextReason: LeaveReason | null, onLeave: OnLeave): void {
+    /** What is at stake from now on, or null, how to ask about it, and whether the window has gone on from its page */
+    protect(nextReason: LeaveReason | null, onLeave: OnLeave, isLeft = () => false): void {
       reason = nextReason;
       ask = onLeave;
+      isPageLeft = isLeft;
       putAtStake(guard, reason);
     },
     /** Whoever still waits for an answer learns that the page was not left. */

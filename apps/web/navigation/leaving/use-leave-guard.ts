@@ -1,4 +1,5 @@
-import { useEffect, useState } from "react";
+import { useContext, useEffect, useState } from "react";
+import { RouteContext } from "../route-context";
 import { askConsent } from "./ask-consent";
 import type { LeaveReason } from "./at-stake";
 import { createLeaveGuard, type OnLeave } from "./leave-guard";
@@ -11,7 +12,8 @@ export function useLeaveGuard(reason: LeaveReason | null, onLeave?: OnLeave): vo
   const ask: OnLeave = (proceed, cancel) => {
     if (reason) void askConsent(reason).then((isGiven) => (isGiven ? proceed() : cancel()));
   };
+  const { isLeft } = useContext(RouteContext);
   const [guard] = useState(createLeaveGuard);
-  useEffect(() => guard.protect(reason, onLeave ?? ask));
+  useEffect(() => guard.protect(reason, onLeave ?? ask, isLeft));
   useEffect(() => guard.dispose, [guard]);
 }

@@ -24,7 +24,7 @@ function watchWaysOut(): () => void {
   }
 
   function onClick(event: MouseEvent): void {
-    const stake = heaviestStake();
+    const stake = heaviestStake("page");
     if (!stake || event.defaultPrevented || !isPlainClick(event)) return;
     const address = leavingAddress(event);
     if (!address) return;
@@ -35,7 +35,7 @@ function watchWaysOut(): () => void {
 
   /** The step has taken place, and nobody knows yet: an entry on top of it puts the page back. */
   function onStep(): boolean {
-    const stake = heaviestStake();
+    const stake = heaviestStake("page");
     if (!stake || isSamePage(readAppLocation(), getAppLocation())) return false;
     appHistory.pushState(pageState, "");
     stake.guard.request(() => appHistory.go(-1));
