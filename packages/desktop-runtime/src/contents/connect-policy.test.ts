@@ -1,12 +1,15 @@
 import { expect, test } from "vitest";
-import { admitSource, connectSources } from "./connect-policy";
+import { admitSource } from "./connect-policy";
 
+// The browser objects on each page to a directive that stands there twice, and to 'none' beside a place.
 test.each([
-  ["script-src 'self'; Connect-Src wss://speech", ["wss://speech", "ws://own"]],
-  ["default-src 'self'; script-src 'none'", ["'self'", "ws://own"]],
-  ["script-src 'self'", []],
-])("%s admits one place more and loses none", (policy, sources) => {
-  const admitted = admitSource(policy, "ws://own");
-  expect(connectSources(admitted)).toEqual(sources);
-  expect(admitted).toContain(policy);
+  ["script-src 'self'; Connect-Src wss://speech", "connect-src wss://speech ws://own; script-src 'self'"],
+  [
+    "default-src 'self'; script-src 'none'",
+    "connect-src 'self' ws://own; default-src 'self'; script-src 'none'",
+  ],
+  ["default-src 'none'", "connect-src ws://own; default-src 'none'"],
+  ["script-src 'self'", "script-src 'self'"],
+])("%s admits one place more and loses none", (policy, admitted) => {
+  expect(admitSource(policy, "ws://own")).toBe(admitted);
 });

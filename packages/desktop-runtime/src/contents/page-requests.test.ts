@@ -97,6 +97,9 @@ test("a document that the page has made shows in a frame, if the application adm
   expect(child.frame.url + child.frame.urlFragment).toBe(url);
   expect(child.frame.mimeType).toBe("application/pdf");
   expect(await page.run(`getComputedStyle(document.querySelector("iframe")).opacity`)).toBe("1");
+  // The viewer fills its frame only with the style sheet that it brings along.
+  const margin = `getComputedStyle(document.querySelector("iframe").contentDocument.body).margin`;
+  await expect.poll(() => page.run(margin)).toBe("0px");
 });
 
 test("what the application handles for its own requests is not answered to pages", async () => {

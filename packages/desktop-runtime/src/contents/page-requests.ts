@@ -21,6 +21,9 @@ type ResourceType = Details["resourceType"];
 
 const POLICY = "content-security-policy";
 
+/** The browser's own viewer for PDFs. Older ones fetch its style sheet as if the page had asked for it. */
+const PDF_VIEWER = "chrome-extension://mhjfbmdgcfjbbpaeojofohoefgiehjai/";
+
 /** Large media go to the page piece by piece, because an intercepted answer cannot stream. */
 const PIECE_BYTES = 1 << 20;
 
@@ -145,7 +148,8 @@ export const answerRequests = (requests: PageRequests): void => {
       return refuse(requestId);
     if (request.url === `${PAGE_ORIGIN}/favicon.ico` && requests.icon)
       return fulfil(requestId, 200, [["content-type", "image/png"]], requests.icon);
-    if (isDocument && url.startsWith("file:")) return page.tell("Fetch.continueRequest", { requestId });
+    if (isDocument ? url.startsWith("file:") : url.startsWith(PDF_VIEWER))
+      return page.tell("Fetch.continueRequest", { requestId });
 
     const handler = isForPages(url) ? session.schemes.handlerOf(url) : null;
     if (!handler) return refuse(requestId, isDocument ? "Failed" : "BlockedByClient");
