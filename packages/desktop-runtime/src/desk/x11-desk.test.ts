@@ -240,8 +240,9 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
     ...{ frame: false, alwaysOnTop: true },
   });
   // A page takes no press before there is something to see on it.
-  await run(`document.documentElement.style = "height: 100vh; -webkit-app-region: drag";
+  await run(`document.documentElement.style = "height: 100vh; overflow: hidden; -webkit-app-region: drag";
     document.body.textContent = "Hold me here";
+    document.body.style = "height: 80vh; margin: 0; overflow: scroll";
     new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))`);
   /** Lets go once the window has followed, as a person does. */
   const drag = async (from: [number, number], to: [number, number], end: Rectangle) => {

@@ -14,16 +14,29 @@ const sidesAt = ({ clientX: x, clientY: y }: PointerEvent): string =>
   (y < EDGE ? "n" : y >= innerHeight - EDGE ? "s" : "") +
   (x < EDGE ? "w" : x >= innerWidth - EDGE ? "e" : "");
 
-/** The page marks the areas by which its window can be moved; controls in them are marked as exceptions. */
-const isDragArea = (target: EventTarget | null): boolean =>
-  target instanceof Element && getComputedStyle(target).getPropertyValue("-webkit-app-region") === "drag";
+/**
+ * The page marks the areas by which its window can be moved; controls in them are marked as exceptions. Only newer browsers
+ * hand the mark down to what stands inside.
+ */
+const isDragArea = (target: EventTarget | null): boolean => {
+  if (!(target instanceof Element)) return false;
+  const region = getComputedStyle(target).getPropertyValue("-webkit-app-region");
+  return region === "none" ? isDragArea(target.parentElement) : region === "drag";
+};
 
 /** Lets a window without a frame be moved and resized. */
 export const watchWindowDrag = (resizable: boolean, dragged: (drag: WindowDrag) => void): void => {
-  window.addEventListener("pointermove", (event) => {
-    const sides = resizable && event.buttons === 0 ? sidesAt(event) : "";
-    document.documentElement.style.cursor = sides && `${sides}-resize`;
-  });
+  const offer = (sides: string) => {
+    const { style } = document.documentElement;
+    style.cursor = sides && `${sides}-resize`;
+    // A scroll bar at the edge would take the press, whatever we do with it.
+    style.pointerEvents = sides && "none";
+  };
+  window.addEventListener("pointermove", (event) =>
+    offer(resizable && event.buttons === 0 ? sidesAt(event) : ""),
+  );
+  // A finger presses without having moved before.
+  window.addEventListener("pointerout", ({ relatedTarget }) => relatedTarget || offer(""));
   window.addEventListener(
     "pointerdown",
     (press) => {
