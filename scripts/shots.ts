@@ -31,6 +31,8 @@ const takePictures = async (page: Page, { name, path, whole, open }: Screen, bef
         await page.waitForTimeout(200);
         await page.evaluate(
           ([key, chosen, address]) => {
+            // A reload would open what the picture before had open.
+            sessionStorage.clear();
             localStorage.setItem(key, chosen);
             history.replaceState(null, "", address);
             location.reload();
