@@ -11,14 +11,16 @@ export async function forgetOutdated(): Promise<void> {
     Promise.all([
       database.getAllKeysFromIndex("sentences", "keptAt", outdated),
       database.getAllKeysFromIndex("texts", "keptAt", outdated),
+      database.getAllKeysFromIndex("recorders", "keptAt", outdated),
       database.getAllKeysFromIndex("sound", "keptAt", outdated),
     ]),
   );
   if (!found) return;
-  const [sentences, texts, sounds] = found;
+  const [sentences, texts, recorders, sounds] = found;
   await writeKept((stores) => [
     ...sentences.map((key) => stores.objectStore("sentences").delete(key)),
     ...texts.map((key) => stores.objectStore("texts").delete(key)),
+    ...recorders.map((key) => stores.objectStore("recorders").delete(key)),
     ...sounds.map((key) => stores.objectStore("sound").delete(key)),
     ...sounds.map((key) => stores.objectStore("slices").delete(keysOf(...key))),
   ]);

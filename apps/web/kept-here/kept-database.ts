@@ -58,6 +58,11 @@ export interface KeptText extends KeptRow {
 }
 export type KeptTextKey = [sessionId: string, userId: string, orgId: string, subject: string];
 
+/** Whom the service takes for somebody who records the meeting. */
+export interface KeptRecorder extends KeptRow {
+  recorderId: string;
+}
+
 /** Every key begins with the meeting, so that all that belongs to one is found, and forgotten, together. */
 interface Schema extends DBSchema {
   sentences: {
@@ -79,19 +84,27 @@ interface Schema extends DBSchema {
     value: KeptText;
     indexes: { keptAt: number };
   };
+  recorders: {
+    key: [sessionId: string, recorderId: string];
+    value: KeptRecorder;
+    indexes: { keptAt: number };
+  };
 }
 
 export type KeptDatabase = IDBPDatabase<Schema>;
 
-export const KEPT_STORES = ["sentences", "sound", "slices", "texts"] as const;
+export const KEPT_STORES = ["sentences", "sound", "slices", "texts", "recorders"] as const;
 export type KeptStores = IDBPTransaction<Schema, typeof KEPT_STORES, "readwrite">;
 
 let opened: Promise<KeptDatabase> | null = null;
 
 /** Stays open: a page that is being left has no time to open it. */
 export function openKeptDatabase(): Promise<KeptDatabase> {
-  opened ??= openDB<Schema>("rurove.kept", 1, {
-    upgrade(database) {
+  opened ??= openDB<Schema>("rurove.kept", 2, {
+    upgrade(database, version) {
+      const recorders = database.createObjectStore("recorders", { keyPath: ["sessionId", "recorderId"] });
+      recorders.createIndex("keptAt", "keptAt");
+      if (version > 0) return;
       const sentences = database.createObjectStore("sentences", { keyPath: ["sessionId", "seq"] });
       const sound = database.createObjectStore("sound", { keyPath: ["sessionId", "recordingId"] });
       const texts = database.createObjectStore("texts", {

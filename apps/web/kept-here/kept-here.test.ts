@@ -13,7 +13,7 @@ const DAY_MS = 24 * 60 * 60 * 1000;
 const signedIn = (user_id: string, org_id: string): ApiClient =>
   createApiClient({ baseUrl: "", fetch: async () => Response.json({ user_id, org_id }) });
 
-/** A sentence and a sound with two seconds of it, as a recording leaves them. */
+/** A sentence, a sound with two seconds of it and the recorder, as a killed page leaves them. */
 const leaveRecording = (sessionId: string, days = 0, owner: KeptOwner = { userId: "misaki", orgId: "a" }) =>
   writeKept((stores) => {
     const row = { ...owner, sessionId, keptAt: Date.now() - days * DAY_MS };
@@ -25,6 +25,7 @@ const leaveRecording = (sessionId: string, days = 0, owner: KeptOwner = { userId
       stores.objectStore("sound").put({ ...row, recordingId, idempotencyKey: "" }),
       stores.objectStore("slices").put({ ...slice, offset: 0 }),
       stores.objectStore("slices").put({ ...slice, offset: 2 }),
+      stores.objectStore("recorders").put({ ...row, recorderId: "page" }),
     ];
   });
 
@@ -62,7 +63,7 @@ test("with a meeting goes all that waited for it, and nothing else", async () =>
   }
   await createKeptDraft(signedIn("misaki", "a"), "m1", "minutes").read();
   await forgetMeeting("m1");
-  expect(await kept()).toEqual([["m10"], ["m10"], ["m10", "m10"], ["m10"]]);
+  expect(await kept()).toEqual([["m10"], ["m10"], ["m10", "m10"], ["m10"], ["m10"]]);
 });
 
 test("after two weeks nothing is left, whoever said or typed it", async () => {
@@ -75,7 +76,7 @@ test("after two weeks nothing is left, whoever said or typed it", async () => {
     }),
   ]);
   await forgetOutdated();
-  expect(await kept()).toEqual([["new"], ["new"], ["new", "new"], []]);
+  expect(await kept()).toEqual([["new"], ["new"], ["new", "new"], [], ["new"]]);
 });
 
 test("what finds no room takes nothing with it that was written at the same time", async () => {

@@ -8,6 +8,7 @@ import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
 import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere } from "./safekeeping/sound-journal";
+import { farewellsHeard, sayLostFarewells } from "./session/recorder-lease";
 import { stopTranscribing, transcribeKeptSound, untilSomebodyRecords } from "./transcribe-kept-sound";
 
 const RETRY_MS = 60_000;
@@ -38,6 +39,9 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
 
   /** Answers whether nothing is left. */
   async function deliverAll(): Promise<boolean> {
+    // Before all that takes time: until then their member can record nothing else, here or elsewhere.
+    sayLostFarewells(client, owner);
+    await farewellsHeard();
     let isDone = true;
     // From here on: sending sentences may take long, and a recording may begin meanwhile.
     const disturbed = untilSomebodyRecords();

@@ -87,6 +87,7 @@ export function createEngine(
     client,
     sessionId,
     recorderId,
+    owner,
     clock,
     isIncomplete: () => segments.isIncomplete,
     onOthers(nextSeq) {

@@ -36,7 +36,7 @@ export async function startLiveRecording(
   const { earlySound, preparedCapture, signal } = options;
   try {
     await checkTranslation(client, effectiveTranslation(options));
-    await freeRecorder();
+    await freeRecorder(client, options.owner);
     if (signal?.aborted) throw new Error("capture_stopped");
   } catch (error) {
     earlySound?.stop();

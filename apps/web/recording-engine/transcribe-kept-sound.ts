@@ -77,8 +77,6 @@ export async function transcribeKeptSound(
 
   async function transcribe(): Promise<boolean> {
     try {
-      // The service waits for the killed page, and would let nobody record meanwhile.
-      if (canAsk) await lease.post("interrupt").catch(() => {});
       await takeUpKept(engine);
       if (!canAsk) return backfill.isEmpty;
       if (!backfill.isEmpty) {

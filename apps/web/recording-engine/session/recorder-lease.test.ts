@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
-import { beginMeeting, openRecordingBench, pause } from "../testing/recording-bench";
+import { freeRecorder } from "../free-recorder";
+import { beginMeeting, MISAKI, openRecordingBench, pause } from "../testing/recording-bench";
 import { farewellsHeard } from "./recorder-lease";
 
 const bench = openRecordingBench();
@@ -50,4 +51,16 @@ it.each([
   // Nor does anybody who notices it late take the recorder back.
   await pause(1500);
   expect(await getRecordingState(client, meeting.sessionId)).toMatchObject({ lease_active: false });
+});
+
+it("lets the next meeting begin at the first press when the service was away while one was left", async () => {
+  const { say, recording } = await bench.start({ owner: MISAKI });
+  await say(0);
+  await bench.control("fault", { path: "**", times: 999, cut: "before" });
+  recording.abort("left");
+  await farewellsHeard();
+  await bench.endFaults();
+  const client = await bench.signIn();
+  await freeRecorder(client, MISAKI);
+  await beginMeeting(client, "next");
 });

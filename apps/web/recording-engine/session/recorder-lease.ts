@@ -5,8 +5,16 @@ import {
   type RecordingAction,
   type RecordingLease,
 } from "@rurove/api-client/resources/recording";
+import type { KeptOwner } from "../../kept-here/kept-database";
 import type { SttGrace } from "../live-recording";
-import { askTwice } from "./failures";
+import { askTwice, isRefusal } from "./failures";
+import {
+  findLostRecorders,
+  forgetRecorder,
+  holdRecorder,
+  loseRecorder,
+  type Recorder,
+} from "./lost-recorders";
 import type { SteadyClock } from "./steady-clock";
 import { withinTime } from "./within-time";
 
@@ -24,6 +32,32 @@ const farewells = new Set<Promise<void>>();
 export const farewellsHeard = (): Promise<unknown> =>
   withinTime(() => Promise.all(farewells), FAREWELL_MS, "capture_stopped").catch(() => {});
 
+const addFarewell = (farewell: Promise<void>): void => {
+  const heard = farewell.finally(() => farewells.delete(heard));
+  farewells.add(heard);
+};
+
+/** Nobody records with it any more. */
+async function giveBack(client: ApiClient, recorder: Recorder, incomplete = false): Promise<void> {
+  const { sessionId, recorderId } = recorder;
+  const request = { recorder_id: recorderId, action: "interrupt", incomplete } as const;
+  try {
+    await askTwice(() => postRecordingAction(client, sessionId, request, { keepalive: true }));
+  } catch (error) {
+    // A service that isn't reached is told before the next recording.
+    if (!isRefusal(error)) return loseRecorder(recorder);
+  }
+  forgetRecorder(recorder);
+}
+
+/** What killed pages couldn't say, and what the service didn't hear: it would wait half a minute for each. */
+export const sayLostFarewells = (client: ApiClient, owner: KeptOwner): void =>
+  addFarewell(
+    findLostRecorders(owner).then(async (lost) => {
+      await Promise.all(lost.map((recorder) => giveBack(client, recorder)));
+    }),
+  );
+
 export type RecorderAction = RecordingAction["action"];
 export type Renewal = NonNullable<RecordingAction["renewal"]>;
 
@@ -31,6 +65,7 @@ interface Options {
   client: ApiClient;
   sessionId: string;
   recorderId: string | undefined;
+  owner: KeptOwner | undefined;
   clock: SteadyClock;
   isIncomplete: () => boolean;
   /** Others have recorded since the last claim, and the service has sentences up to this number. */
@@ -45,6 +80,7 @@ export function createRecorderLease({
   client,
   sessionId,
   recorderId,
+  owner,
   clock,
   isIncomplete,
   onOthers,
@@ -73,11 +109,15 @@ export function createRecorderLease({
       ...(action === "recording" && { expected_epoch: epoch }),
       renewal,
     };
+    if (action === "claim") holdRecorder({ sessionId, recorderId }, owner);
     isAsking = true;
     const answer = await postRecordingAction(client, sessionId, request).finally(() => {
       isAsking = false;
     });
-    isGivenBack ||= action === "stop";
+    if (action === "stop") {
+      isGivenBack = true;
+      forgetRecorder({ sessionId, recorderId });
+    }
     if (action === "claim") {
       if (answer.epoch > epoch + 1) onOthers(answer.next_seq);
       epoch = answer.epoch;
@@ -105,12 +145,8 @@ export function createRecorderLease({
   async function sayFarewell(isCutOff: boolean): Promise<void> {
     if (!recorderId) return;
     const incomplete = isCutOff || isIncomplete();
-    const request = { recorder_id: recorderId, action: "interrupt", incomplete } as const;
     const say = async () => {
-      if (isGivenBack) return;
-      await askTwice(() => postRecordingAction(client, sessionId, request, { keepalive: true })).catch(
-        () => {},
-      );
+      if (!isGivenBack) await giveBack(client, { sessionId, recorderId }, incomplete);
     };
     const isOvertaking = isAsking;
     // At once: the page may be gone before an answer could come.
@@ -140,8 +176,7 @@ export function createRecorderLease({
     leave(isCutOff = false): Promise<void> {
       if (farewell) return farewell;
       farewell = sayFarewell(isCutOff);
-      const heard = farewell.finally(() => farewells.delete(heard));
-      farewells.add(heard);
+      addFarewell(farewell);
       return farewell;
     },
     /** Nobody has taken the recording away, as far as this page can know. */

@@ -30,7 +30,9 @@ export function openSavedSound(
 
   async function open(tooLate: AbortSignal): Promise<void> {
     const key = recorderId ?? crypto.randomUUID();
-    const opened = await openAudioRecording(client, sessionId, key, onStatus, owner);
+    // One that comes too late would say that it records.
+    const report = (status: AudioPersistenceStatus) => tooLate.aborted || onStatus(status);
+    const opened = await openAudioRecording(client, sessionId, key, report, owner);
     if (isGivenUp || tooLate.aborted) opened?.abort();
     else {
       uploader = opened;

@@ -82,7 +82,7 @@ async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<boolea
 }
 
 async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
-  await freeRecorder();
+  await freeRecorder(core.client, core.owner);
   const { id } = await createSession(core.client, {
     recorder_id: core.recorderId as string,
     project_id: folderId,
