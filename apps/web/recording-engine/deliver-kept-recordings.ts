@@ -39,12 +39,12 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
 
   /** Answers whether nothing is left. */
   async function deliverAll(): Promise<boolean> {
+    // From here on: all that follows may take long, and a recording may begin meanwhile.
+    const disturbed = untilSomebodyRecords();
     // Before all that takes time: until then their member can record nothing else, here or elsewhere.
     sayLostFarewells(client, owner);
     await farewellsHeard();
     let isDone = true;
-    // From here on: sending sentences may take long, and a recording may begin meanwhile.
-    const disturbed = untilSomebodyRecords();
     const sentences = (await readKept((database) => database.getAll("sentences"))) ?? [];
     const ours = sentences.filter((kept) => isOurs(kept) && !isSentHere(kept));
     for (const sessionId of new Set(ours.map((kept) => kept.sessionId))) {

@@ -79,7 +79,8 @@ export async function transcribeKeptSound(
     try {
       await takeUpKept(engine);
       if (!canAsk) return backfill.isEmpty;
-      if (!backfill.isEmpty) {
+      // Words that were put off meanwhile aren't missing.
+      if (!backfill.isEmpty && !enough.signal.aborted) {
         await backfill.drain();
         // Whoever has stopped it goes on with what is not saved yet.
         if (!enough.signal.aborted) await segments.saveAll();

@@ -117,6 +117,18 @@ it("lets another meeting begin while the last words of killed pages are on their
   expect((await states()).map(({ transcript_incomplete }) => transcript_incomplete)).toEqual([false, false]);
 });
 
+it("doesn't take words for missing that were put off before the first was asked for", async () => {
+  const { sessionId } = await killInOutage();
+  await bench.control("fault", { path: "minutes/*/review", delay_ms: 500 });
+  const client = await bench.signIn();
+  const end = await bench.deliverFromNewPage(MISAKI);
+  const { isTranscribing, stopTranscribing } = await import("../transcribe-kept-sound");
+  await vi.waitUntil(() => isTranscribing(sessionId));
+  await stopTranscribing();
+  expect(await getRecordingState(client, sessionId)).toMatchObject({ transcript_incomplete: false });
+  end();
+});
+
 it("leaves the recorder to whoever begins a meeting while kept sentences are still being sent", async () => {
   await killInOutage();
   await bench.control("fault", { path: "transcript/segments", delay_ms: 1000 });

@@ -6,6 +6,8 @@ export type Recorder = Pick<KeptRecorder, "sessionId" | "recorderId">;
 /** Those of this page that still record. */
 const ownRecorders = new Set<string>();
 
+export const isRecording = ({ recorderId }: Recorder): boolean => ownRecorders.has(recorderId);
+
 /** Notes it on this computer, in case the page is killed. */
 export function holdRecorder({ sessionId, recorderId }: Recorder, owner: KeptOwner | undefined): void {
   if (!owner || ownRecorders.has(recorderId)) return;
@@ -15,7 +17,7 @@ export function holdRecorder({ sessionId, recorderId }: Recorder, owner: KeptOwn
   void writeKept((stores) => [stores.objectStore("recorders").put(note)]);
 }
 
-/** Nobody records with it any more, and the service doesn't know that yet. */
+/** Nobody records with it any more, and the service may not know that yet. */
 export const loseRecorder = ({ recorderId }: Recorder): void => void ownRecorders.delete(recorderId);
 
 /** The service has it back. */
@@ -27,7 +29,5 @@ export function forgetRecorder({ sessionId, recorderId }: Recorder): void {
 /** Those that the service still waits for, though nobody records with them: most are of killed pages. */
 export async function findLostRecorders({ userId, orgId }: KeptOwner): Promise<Recorder[]> {
   const recorders = (await readKept((database) => database.getAll("recorders"))) ?? [];
-  return recorders.filter(
-    (kept) => kept.userId === userId && kept.orgId === orgId && !ownRecorders.has(kept.recorderId),
-  );
+  return recorders.filter((kept) => kept.userId === userId && kept.orgId === orgId && !isRecording(kept));
 }

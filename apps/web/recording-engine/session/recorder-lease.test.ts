@@ -64,3 +64,18 @@ it("lets the next meeting begin at the first press when the service was away whi
   await freeRecorder(client, MISAKI);
   await beginMeeting(client, "next");
 });
+
+it("says no farewell any more once the same page records again", async () => {
+  const start = { owner: MISAKI, recorderId: "page" };
+  const { sessionId, recording } = await bench.start(start);
+  await bench.control("fault", { path: "**", times: 999, cut: "before" });
+  recording.abort("left");
+  await farewellsHeard();
+  await bench.endFaults();
+  // Longer than anybody is kept waiting for it; then it would be repeated.
+  const farewell = { path: "sessions/*/recording", body: { action: "interrupt" } };
+  await bench.control("fault", { ...farewell, delay_ms: 3500, cut: "before" });
+  await bench.start({ ...start, sessionId });
+  await pause(1000);
+  expect(await getRecordingState(await bench.signIn(), sessionId)).toMatchObject({ state: "recording" });
+});

@@ -12,6 +12,7 @@ import {
   findLostRecorders,
   forgetRecorder,
   holdRecorder,
+  isRecording,
   loseRecorder,
   type Recorder,
 } from "./lost-recorders";
@@ -37,17 +38,20 @@ const addFarewell = (farewell: Promise<void>): void => {
   farewells.add(heard);
 };
 
-/** Nobody records with it any more. */
+/** Nobody records with it any more. Where somebody begins again meanwhile, as after a failed start, the rest isn't said. */
 async function giveBack(client: ApiClient, recorder: Recorder, incomplete = false): Promise<void> {
   const { sessionId, recorderId } = recorder;
   const request = { recorder_id: recorderId, action: "interrupt", incomplete } as const;
+  loseRecorder(recorder);
   try {
-    await askTwice(() => postRecordingAction(client, sessionId, request, { keepalive: true }));
+    await askTwice(async () => {
+      if (!isRecording(recorder)) await postRecordingAction(client, sessionId, request, { keepalive: true });
+    });
   } catch (error) {
     // A service that isn't reached is told before the next recording.
-    if (!isRefusal(error)) return loseRecorder(recorder);
+    if (!isRefusal(error)) return;
   }
-  forgetRecorder(recorder);
+  if (!isRecording(recorder)) forgetRecorder(recorder);
 }
 
 /** What killed pages couldn't say, and what the service didn't hear: it would wait half a minute for each. */

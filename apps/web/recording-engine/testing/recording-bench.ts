@@ -141,8 +141,7 @@ export function openRecordingBench() {
       let isKilled = false;
       const client = await signedInClient(service.origin(), () => isKilled);
       const recorderId = crypto.randomUUID();
-      const meeting = await beginMeeting(client, recorderId);
-      const { sessionId = meeting.id } = options;
+      const { sessionId = (await beginMeeting(client, recorderId)).id } = options;
 
       const finals: LiveFinal[] = [];
       const events: string[] = [];
