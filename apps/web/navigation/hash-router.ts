@@ -12,7 +12,6 @@ import { isElsewhere, readWindowAddress, windowAddressOf } from "./window-addres
  */
 let current = readAppLocation();
 let committed = current;
-let arrivals = 0;
 const listeners = new Set<() => void>();
 const stepListeners = new Set<() => void>();
 
@@ -20,8 +19,6 @@ export type NavigationMode = "push" | "replace";
 
 export const getAppLocation = (): AppUrl => current;
 export const getCommittedAppLocation = (): AppUrl => committed;
-/** Another number each time that the window goes to another page. With a new query or language it stays on the same. */
-export const currentArrival = (): number => arrivals;
 
 export function subscribeAppLocation(listener: () => void): () => void {
   listeners.add(listener);
@@ -70,15 +67,8 @@ export function commitAppLocation(mode: NavigationMode, state: unknown, url: App
   if (mode === "push") window.history.pushState(state, "", address);
   else window.history.replaceState(state, "", address);
   current = readAppLocation();
-  if (commit) commitCurrent();
+  if (commit) committed = current;
   notify();
-}
-
-const pathInAnyLocale = ({ pathname }: AppUrl): string => pathname.replace(/^\/[^/]*/, "");
-
-function commitCurrent(): void {
-  if (pathInAnyLocale(current) !== pathInAnyLocale(committed)) arrivals += 1;
-  committed = current;
 }
 
 function notify(): void {
@@ -90,7 +80,7 @@ function followWindow(): boolean {
   const next = readAppLocation();
   if (next.href === current.href) return false;
   current = next;
-  commitCurrent();
+  committed = next;
   return true;
 }
 

@@ -5,6 +5,7 @@ import { AppIntlProvider } from "../messages";
 import { defineRoute, findRoute } from "../navigation/define-route";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { reasonToStay } from "../navigation/leaving/at-stake";
+import { confirmNavigation } from "../navigation/leaving/confirm-leaving";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { registerApiClient } from "../service/registry";
 import { RouterOutlet } from "./router-outlet";
@@ -30,15 +31,22 @@ it("no longer follows a page whose session has ended", async () => {
   expect(getAppLocation().pathname).toBe("/ja");
 });
 
+let agrees = false;
 function Words() {
-  useLeaveGuard("unsaved");
+  useLeaveGuard("unsaved", (proceed, cancel) => (agrees ? proceed() : cancel()));
   return null;
 }
 
 it("asks on the way from a page, but nobody who is already on the way to another one", async () => {
   const never = new Promise<never>(() => {});
+  let isFast = true;
   const pages = [
-    defineRoute("/words", async () => <Words />, false),
+    defineRoute(
+      "/words",
+      () => (isFast ? Promise.resolve(<Words />) : never),
+      false,
+      () => null,
+    ),
     defineRoute("/slow", () => never, false),
   ];
   vi.spyOn(routes, "matchRoute").mockImplementation((path) => findRoute(pages, path));
@@ -65,4 +73,17 @@ it("asks on the way from a page, but nobody who is already on the way to another
   expect(await step("/en/slow/other")).toBe("/en/slow/other");
   // The end of the window still ends what the page does.
   expect(reasonToStay()).toBe("unsaved");
+
+  // Back before the other page was there, and then once more after the loss was agreed to
+  isFast = false;
+  await go("/en/words");
+  // Long enough for the shape of a page that is still to come
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(await step("/en/slow")).toBe("/en/words");
+  agrees = true;
+  await act(async () => void confirmNavigation(() => navigateTo("/en/slow")));
+  expect(reasonToStay()).toBe(null);
+  agrees = false;
+  await go("/en/words");
+  expect(await step("/en/slow")).toBe("/en/words");
 });

@@ -15,12 +15,12 @@ import { localeOfPath } from "../lib/locales";
 import type { AppUrl } from "../navigation/app-url";
 import { type PageFrame, queryRecord, type RouteParams } from "../navigation/define-route";
 import {
-  currentArrival,
   getAppLocation,
   getCommittedAppLocation,
   navigateTo,
   subscribeAppLocation,
 } from "../navigation/hash-router";
+import { guardAgain } from "../navigation/leaving/at-stake";
 import { RouteContext } from "../navigation/route-context";
 import { NotFoundSignal, RedirectSignal } from "../navigation/signals";
 import { admitToAppFrame } from "./admit-to-app-frame";
@@ -38,35 +38,33 @@ interface Screen {
 /** Shows the page of the committed location; the one before stays until it is ready. */
 export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
   const location = useSyncExternalStore(subscribeAppLocation, getCommittedAppLocation);
-  const [screen, setScreen] = useState<(Screen & { arrival: number }) | null>(null);
+  const [screen, setScreen] = useState<(Screen & { location: AppUrl }) | null>(null);
   const [refreshes, setRefreshes] = useState(0);
-  const loadedPath = useRef<string | null>(null);
-  const isEmpty = useRef(true);
+  const shown = useRef<AppUrl | null>(null);
   const refresh = useCallback(() => setRefreshes((count) => count + 1), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh loads the same location again
   useEffect(() => {
     let isWanted = true;
     let late: ReturnType<typeof setTimeout> | undefined;
-    const arrival = currentArrival();
     const show = (next: Screen) => {
       if (!isWanted) return;
       clearTimeout(late);
-      isEmpty.current = false;
-      setScreen({ ...next, arrival });
+      shown.current = location;
+      setScreen({ ...next, location });
     };
     const route = matchRoute(location.pathname);
-    if (route?.loading && location.pathname !== loadedPath.current) {
+    // A page that is on screen stays until it is there anew, with what is typed on it.
+    if (route?.loading && !isSamePage(shown.current, location)) {
       const { loading: Loading, appFrame, params } = route;
       const showLoading = () => show({ page: <Loading />, appFrame, params });
-      if (isEmpty.current) showLoading();
+      if (!shown.current) showLoading();
       else late = setTimeout(showLoading, LOADING_SHOWN_AFTER_MS);
     }
-    loadedPath.current = location.pathname;
 
     loadScreen(location, notFound).then(show, (error: unknown) => {
       if (!isWanted) return;
-      if (error instanceof RedirectSignal) return follow(error.href, isEmpty.current);
+      if (error instanceof RedirectSignal) return follow(error.href, !shown.current);
       // The member can only try again; whoever writes the page needs the reason.
       console.error(error);
       const page = <ErrorPage error={asError(error)} reset={refresh} />;
@@ -84,16 +82,27 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
       params: screen?.params ?? {},
       frame: screen?.appFrame || {},
       refresh,
-      isLeft: () => screen?.arrival !== currentArrival(),
+      isLeft: () => !isSamePage(screen?.location, getCommittedAppLocation()),
     }),
     [screen, refresh],
   );
+  const isLeft = !isSamePage(screen?.location, location);
+  useEffect(() => {
+    // Whoever comes back before the next page was there still has on this one what he had agreed to lose.
+    if (!isLeft) guardAgain();
+  }, [isLeft]);
   if (!screen) return null;
   const page = <Fragment key={subjectOf(screen.params)}>{screen.page}</Fragment>;
   return (
     <RouteContext value={context}>{screen.appFrame ? <AppLayout>{page}</AppLayout> : page}</RouteContext>
   );
 }
+
+const pathInAnyLocale = ({ pathname }: AppUrl): string => pathname.replace(/^\/[^/]*/, "");
+
+/** With a new query or in another language the window stays on its page. */
+const isSamePage = (one: AppUrl | null | undefined, other: AppUrl): boolean =>
+  !!one && pathInAnyLocale(one) === pathInAnyLocale(other);
 
 /** What the page is about. Another meeting's page begins anew; the same in another language goes on. */
 const subjectOf = ({ locale: _, ...subject }: RouteParams) => Object.values(subject).join("/");
