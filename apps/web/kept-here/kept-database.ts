@@ -21,9 +21,9 @@ export interface KeptSentence extends KeptRow {
 
 /** The sound of one meeting, as far as one page has heard it. */
 export interface KeptSound extends KeptRow {
-  /** Of the service's own recording of it. */
+  /** Only on this computer: it is kept before the service has a recording of it. */
   recordingId: string;
-  /** Finds that recording again, or makes a new one where the service has given it up. */
+  /** Finds the service's recording of it, or makes a new one where the service has given it up. */
   idempotencyKey: string;
   /** Where stretches end that were still waiting for their words when what came after them had its own. */
   waitingUntil?: number[];
@@ -35,6 +35,8 @@ export interface KeptSound extends KeptRow {
   recognition?: unknown;
   /** The meeting's sound is not to be saved: it goes nowhere, and is gone once it has its words. */
   isOnlyForWords?: true;
+  /** The service hasn't said yet whether the sound may be saved: who sends it asks first. */
+  isUndecided?: boolean;
 }
 
 /** A second or so of a part: what is written in one go. It lives as long as its sound. */

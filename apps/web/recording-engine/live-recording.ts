@@ -120,7 +120,7 @@ export interface RecordingController {
   abort(sound?: FateOfSound): void;
   handlePowerEvent(event: "suspend" | "resume"): void;
   setLiveSharing(on: boolean): void;
-  /** Absent when the sound isn't saved. */
+  /** Absent when the sound isn't saved, which may turn out only while it is recorded. */
   finalizeAudio?(): Promise<void>;
   pause(): Promise<void>;
   resume(): Promise<void>;

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { expect, it, vi } from "vitest";
-import { openRecordingBench, pause, upTo } from "./testing/recording-bench";
+import { openRecordingBench, upTo } from "./testing/recording-bench";
 import { openSpokenSound } from "./testing/spoken-sound";
 
 const bench = openRecordingBench();
@@ -27,16 +27,6 @@ it("has all that was said while a slow service still prepared the recording", as
   expect(meeting.events).not.toContain("reconnecting");
   expect(meeting.finals[0]?.tStartMs).toBeLessThan(400);
   expect(await bench.savedSound(meeting.sessionId)).toEqual([meeting.heard()]);
-});
-
-it("goes on without the sound when the service is too slow for it, and never says that it is saved", async () => {
-  const { recording, sessionId } = await bench.start();
-  recording.abort();
-  await bench.control("fault", { path: "sessions/*/audio-recording-capability", delay_ms: 3100 });
-  const meeting = await bench.start({ sessionId, saveAudio: true });
-  // The answer comes after all.
-  await pause(1000);
-  expect(meeting.audio.map(({ state }) => state)).toEqual(["error"]);
 });
 
 it("lets go of the microphone when the recording can't begin", async () => {

@@ -4,7 +4,9 @@ import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { KeptOwner } from "../../kept-here/kept-database";
 import { readKept } from "../../kept-here/write-kept";
+import { createSoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
+import { createAudioRecordingUploader } from "./audio-recording-uploader";
 import { openAudioRecording } from "./open-audio-recording";
 
 interface StoredPart {
@@ -68,9 +70,12 @@ const client = createApiClient({
 
 const FRAME_MS = 256;
 const openRecording = async (owner?: KeptOwner) => {
-  const uploader = await openAudioRecording(client, "s1", "key", (status) => statuses.push(status), owner);
-  if (!uploader) throw new Error("unavailable");
-  return uploader;
+  const onStatus = (status: AudioPersistenceStatus) => statuses.push(status);
+  const recording = await openAudioRecording(client, "s1", "key", onStatus);
+  if (!recording) throw new Error("unavailable");
+  const place = { recordingId: recording.id, idempotencyKey: "key", sessionId: "s1" };
+  const journal = owner ? createSoundJournal(owner, place) : null;
+  return createAudioRecordingUploader(client, recording, onStatus, journal);
 };
 type Uploader = Awaited<ReturnType<typeof openRecording>>;
 const speak = (uploader: Uploader, fromMs: number, frames: number, epoch = 1) => {

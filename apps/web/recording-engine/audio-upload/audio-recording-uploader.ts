@@ -38,15 +38,16 @@ export type AudioRecordingUploader = ReturnType<typeof createAudioRecordingUploa
 
 /**
  * Sends the sound of a meeting to the service while it is recorded, in numbered parts, and keeps each until the
- * service has confirmed every byte of it. `journal` is the copy that outlives the page.
+ * service has confirmed every byte of it. `journal` is the copy that outlives the page, `buffer` has what was said before
+ * there was a recording.
  */
 export function createAudioRecordingUploader(
   client: ApiClient,
   recording: Pick<AudioRecording, "id" | "session_id">,
   onStatus: (status: AudioPersistenceStatus) => void,
   journal: SoundJournal | null = null,
+  buffer = createPartBuffer(journal),
 ) {
-  const buffer = createPartBuffer(journal);
   let stage: Stage = "recording";
   /** Of the last request, in a way that doesn't pass by itself. What does is told once the sound is late. */
   let hasFailed = false;
@@ -73,6 +74,7 @@ export function createAudioRecordingUploader(
   });
   const heartbeatTimer = setInterval(beat, HEARTBEAT_MS);
   notify();
+  sender.start();
 
   function notify(): void {
     if (stage === "abandoned") return;

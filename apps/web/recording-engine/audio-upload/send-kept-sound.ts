@@ -10,6 +10,7 @@ import { readKept } from "../../kept-here/write-kept";
 import { BYTES_PER_MS, BYTES_PER_SAMPLE } from "../pcm/pcm-frame";
 import { readPart } from "../safekeeping/sound-journal";
 import { digestPcm, storeAudioPart } from "./audio-part";
+import { openAudioRecording } from "./open-audio-recording";
 
 /** Stands for a part that nobody has any more: the service makes no recording of numbers with a hole. */
 const MOMENT = new Uint8Array(BYTES_PER_SAMPLE);
@@ -20,10 +21,13 @@ const MOMENT = new Uint8Array(BYTES_PER_SAMPLE);
  */
 export async function sendKeptSound(
   client: ApiClient,
-  sound: Pick<KeptSound, "sessionId" | "recordingId" | "idempotencyKey">,
+  sound: Pick<KeptSound, "sessionId" | "recordingId" | "idempotencyKey" | "isUndecided">,
 ): Promise<AudioRecording | null> {
   const { recordingId, sessionId, idempotencyKey } = sound;
-  const recording = await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
+  const recording = sound.isUndecided
+    ? await openAudioRecording(client, sessionId, idempotencyKey)
+    : await createAudioRecording(client, sessionId, { idempotency_key: idempotencyKey });
+  if (!recording) return null;
   if (recording.state !== "uploading") return recording;
   const stored = new Map(recording.parts.map((part) => [part.sequence, part]));
   const kept = await readKept((database) => database.getAllKeys("slices", keysOf(sessionId, recordingId)));

@@ -40,9 +40,9 @@ export function createController(
       }
     },
     setLiveSharing: words.setSharing,
-    ...(savedSound.isOpen && {
-      finalizeAudio: () => savedSound.finish(Math.floor(tap.endMs)),
-    }),
+    get finalizeAudio() {
+      return savedSound.isExpected ? () => savedSound.finish(Math.floor(tap.endMs)) : undefined;
+    },
     pause: () => pauseRecording(engine),
     resume: () => resumeRecording(engine),
     keepWaiting() {

@@ -13,7 +13,7 @@ export function openRecording(engine: Engine): Promise<void> {
     // Before any request: the platform grants the computer's sound only to whoever has just pressed something.
     await sources.open(tap.listenAhead);
     signal.throwIfAborted();
-    await beginWith(engine, await openLiveConnection(engine, signal));
+    beginWith(engine, await openLiveConnection(engine, signal));
   });
 }
 
@@ -21,13 +21,10 @@ export const openLiveConnection = (engine: Engine, signal: AbortSignal): Promise
   engine.openConnection({ claim: () => claimRecorder(engine), action: () => "recording", signal });
 
 /** Gives the connection all that has been said since the button was pressed, and what is said from now on. */
-export async function beginWith(engine: Engine, connection: LiveConnection): Promise<void> {
-  const { phase, queue, renewals, reportHeld, route, savedSound, tap } = engine;
-  const { signal } = phase;
+export function beginWith(engine: Engine, connection: LiveConnection): void {
+  const { phase, queue, renewals, reportHeld, route, tap } = engine;
   route.replace(connection);
   renewals.opened(null);
-  await savedSound.ready;
-  signal.throwIfAborted();
   if (!route.isOpen) throw new Error("recognition_interrupted");
   queue.clear();
   // It goes no faster than the service can take it.

@@ -43,7 +43,7 @@ async function resume(engine: Engine, isOutOfReach: boolean): Promise<void> {
   if (isOutOfReach) return beginWithoutConnection(engine);
   try {
     const connect = (tooLate: AbortSignal) => connectAnew(engine, AbortSignal.any([signal, tooLate]));
-    await beginWith(engine, await withinTime(connect, CONNECTING_MS, "recognition_interrupted"));
+    beginWith(engine, await withinTime(connect, CONNECTING_MS, "recognition_interrupted"));
   } catch (error) {
     if (signal.aborted || !isPassing(error)) throw error;
     beginWithoutConnection(engine);

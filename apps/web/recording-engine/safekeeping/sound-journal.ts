@@ -22,7 +22,9 @@ const startOf = ({ startMs, offset }: Pick<KeptSlice, "startMs" | "offset">): nu
   startMs + offset / BYTES_PER_MS;
 
 /** For whoever goes on with it. */
-export type SoundNews = Partial<Pick<KeptSound, "waitingUntil" | "recognition" | "isStopped">>;
+export type SoundNews = Partial<
+  Pick<KeptSound, "waitingUntil" | "recognition" | "isStopped" | "isOnlyForWords" | "isUndecided">
+>;
 
 export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
 
@@ -33,7 +35,7 @@ export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;
  */
 export function createSoundJournal(
   { userId, orgId }: KeptOwner,
-  recording: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId" | "isOnlyForWords">,
+  recording: Pick<KeptSound, "recordingId" | "idempotencyKey" | "sessionId">,
 ) {
   const { sessionId, recordingId } = recording;
   let sound: KeptSound = { userId, orgId, ...recording, keptAt: 0 };
