@@ -6,7 +6,7 @@ import { FOLDERS } from "@rurove/local-service/example/folders";
 import { useLocalService as localService } from "@rurove/local-service/testing";
 import { IDBFactory } from "fake-indexeddb";
 import "fake-indexeddb/auto";
-import { afterEach, vi } from "vitest";
+import { afterAll, afterEach, vi } from "vitest";
 import { WebSocket } from "ws";
 import { type KeptOwner, openKeptDatabase } from "../../kept-here/kept-database";
 import type { AudioPersistenceStatus } from "../audio-upload/audio-persistence-status";
@@ -104,8 +104,13 @@ export const beginMeeting = (client: ApiClient, recorderId: string) =>
 export function openRecordingBench() {
   const service = localService();
   const opened: RecordingController[] = [];
+  const killed: RecordingController[] = [];
   afterEach(() => {
     for (const recording of opened.splice(0)) recording.abort();
+  });
+  // They still wait for a network, and the page that they look for it in goes with this file.
+  afterAll(() => {
+    for (const recording of killed) recording.abort();
   });
 
   return {
@@ -201,7 +206,7 @@ export function openRecordingBench() {
         /** The page is gone from one moment to the next, and nothing it still does arrives. */
         kill() {
           sound.tap.listener = null;
-          opened.splice(opened.indexOf(recording), 1);
+          killed.push(...opened.splice(opened.indexOf(recording), 1));
           isKilled = true;
         },
         until: (state: LifecycleState) => vi.waitUntil(() => recording.lifecycle === state),
