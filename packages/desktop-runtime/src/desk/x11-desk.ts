@@ -232,6 +232,11 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
     void takeIn(window);
   };
 
+  /** On a busy computer the browser may have made its first window before we listened. */
+  const lookForFirst = async () => {
+    for (const { id, width } of await display.windows()) if (owner === null) consider(id, width);
+  };
+
   display.onEvent((event) => {
     const { name, wid: window } = event;
     managed.get(window)?.hear(event);
@@ -247,14 +252,15 @@ export const createX11Desk = async (displayName: string, browserPid: number): Pr
       managed.delete(window);
     } else if (name === "PropertyNotify") {
       if (event.atom === atoms._NET_WORKAREA) screensChanged();
+      // While the window manager takes it over, it stands neither among its windows nor among the others.
+      if (event.atom === atoms._NET_CLIENT_LIST && owner === null) void lookForFirst();
       if ([atoms._NET_WM_PID, atoms.WM_TRANSIENT_FOR].includes(event.atom) && undecided.has(window))
         void takeIn(window);
       if (event.atom === atoms._NET_WM_NAME && titles.has(window)) void readTitle(window);
     }
   });
   client.ChangeWindowAttributes(root, { eventMask: eventMask.SubstructureNotify | eventMask.PropertyChange });
-  // On a busy computer the browser may have been faster.
-  for (const { id, width } of await display.windows()) consider(id, width);
+  await lookForFirst();
 
   return {
     windowTitled: (text) =>
