@@ -1,20 +1,23 @@
 import { isItemType, type SectionMeaning, sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import { escapeWords, unescapeWords } from "@rurove/api-client/typed-words";
 
+export const BODY_LINE_KINDS = [
+  "title",
+  "section",
+  "heading",
+  "bullet",
+  "paragraph",
+  "table",
+  "blank",
+  /** Notes to the software, and the item sections, which repeat the items */
+  "kept",
+] as const;
+
 /** One line of the minutes' text: what stays as it is, and the words between, which people read and correct. */
 export interface BodyLine {
   /** Stays the same while the text is edited. */
   key: number;
-  kind:
-    | "title"
-    | "section"
-    | "heading"
-    | "bullet"
-    | "paragraph"
-    | "table"
-    | "blank"
-    /** Notes to the software, and the item sections, which repeat the items */
-    | "kept";
+  kind: (typeof BODY_LINE_KINDS)[number];
   before: string;
   text: string;
   after: string;

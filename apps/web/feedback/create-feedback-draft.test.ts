@@ -3,9 +3,9 @@ import { createFeedbackDraft } from "./create-feedback-draft";
 
 const kept = new Map<string, unknown>();
 vi.mock("../kept-here/kept-draft", () => ({
-  createKeptDraft: (_client: unknown, _meeting: null, subject: string) => ({
-    read: async () => kept.get(subject) ?? undefined,
-    write: (draft: unknown) => void kept.set(subject, draft),
+  createKeptDraft: (_client: unknown, { kind }: { kind: string }) => ({
+    read: async () => kept.get(kind) ?? undefined,
+    write: (draft: unknown) => void kept.set(kind, draft),
   }),
 }));
 beforeEach(() => {

@@ -1,6 +1,8 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
+import { FEEDBACK_CATEGORIES, type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
 import { createKeptDraft } from "../kept-here/kept-draft";
+import type { KeptPlace } from "../kept-here/kept-place";
+import { choiceOf, listOf, only, recordOf, text } from "../lib/complete";
 import { createStore } from "../lib/store";
 import { readScreenshot, type ScreenshotProblem } from "./read-screenshot";
 
@@ -40,13 +42,24 @@ const EMPTY: DraftState = {
   failure: null,
 };
 
+export const KEPT_FEEDBACK: KeptPlace<Words> = {
+  kind: "feedback",
+  sessionId: null,
+  complete: recordOf<Words>({ body: text, category: choiceOf(FEEDBACK_CATEGORIES, null) }),
+};
+export const KEPT_PICTURES: KeptPlace<readonly Blob[]> = {
+  kind: "feedback pictures",
+  sessionId: null,
+  complete: listOf(only((stored) => stored instanceof Blob)),
+};
+
 /** What the member is about to say. It outlives the dialog, and the page too, until it is sent. */
 export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
   const store = createStore<DraftState>(EMPTY);
   const { getState, set } = store;
   // Apart from each other: not every key writes the pictures anew.
-  const keptWords = createKeptDraft<Words>(client, null, "feedback");
-  const keptPictures = createKeptDraft<readonly Blob[]>(client, null, "feedback pictures");
+  const keptWords = createKeptDraft(client, KEPT_FEEDBACK);
+  const keptPictures = createKeptDraft(client, KEPT_PICTURES);
   /** A picture that is ready only after the draft was sent belongs to no other. */
   let draft = {};
   let sending: Promise<boolean> | null = null;

@@ -1,8 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import { getApiClient } from "../service/registry";
-import { createGlossary, type Glossary, type WaitingTerm } from "./create-glossary";
+import { createGlossary, type Glossary } from "./create-glossary";
 import type { FolderId } from "./glossary-place";
+import { keptWaitingTerms } from "./kept-terms";
 
 const opened = new WeakMap<ApiClient, Map<FolderId, Glossary>>();
 
@@ -13,7 +14,7 @@ export function openGlossary(folderId: FolderId): Glossary {
   opened.set(client, ofSession);
   let glossary = ofSession.get(folderId);
   if (!glossary) {
-    const kept = createKeptDraft<readonly WaitingTerm[]>(client, null, `waiting terms ${folderId ?? "own"}`);
+    const kept = createKeptDraft(client, keptWaitingTerms(folderId));
     glossary = createGlossary({ client, folderId, kept });
     ofSession.set(folderId, glossary);
   }

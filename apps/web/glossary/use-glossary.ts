@@ -4,13 +4,13 @@ import { createKeptEntry } from "../kept-here/create-kept-entry";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
-import type { KeptText } from "../saving/create-saving";
 import { changeErrorCode, refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { useSuccess, useUndoNotice } from "../ui";
 import { createTermSaving, type TermSaving } from "./create-term-saving";
 import { type FolderId, useGlossaryTerms } from "./glossary-place";
 import { isEmptyTerm, type TermText, termBodyOf, termTextOf } from "./glossary-text";
+import { keptNewTerm, keptTerm } from "./kept-terms";
 import { openGlossary } from "./open-glossary";
 
 /** The terms of a glossary, and everything that a member does with them. */
@@ -23,12 +23,11 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
   const [rowError, setRowError] = useState<{ id: string; text: string } | null>(null);
 
   const tellAdded = useEffectEvent(({ term }: GlossaryTerm) => showSuccess(t("saved", { term })));
-  const place = folderId ?? "own";
   const [kept] = useState(() => {
     const client = getApiClient();
     return {
-      form: createKeptDraft<TermText>(client, null, `new term ${place}`),
-      row: createKeptEntry<KeptText<TermText>>(client, `term ${place}`),
+      form: createKeptDraft(client, keptNewTerm(folderId)),
+      row: createKeptEntry(client, keptTerm(folderId)),
     };
   });
   const [glossary] = useState(() => openGlossary(folderId));

@@ -1,6 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import { nullable, recordOf, text } from "../lib/complete";
 import { newRequestId } from "../lib/request-id";
-import { createKeptDraft, findKeptDrafts, type KeptDraft } from "./kept-draft";
+import { createKeptDraft, type KeptDraft } from "./kept-draft";
+import type { KeptPlace } from "./kept-place";
+import { readTexts } from "./kept-texts";
 
 interface Row<Draft> {
   /** Null for a record that isn't stored yet */
@@ -23,9 +26,13 @@ export interface KeptEntry<Draft> {
   of(id: string | null): KeptDraft<Draft>;
 }
 
-export function createKeptEntry<Draft>(client: ApiClient, subject: string): KeptEntry<Draft> {
+export function createKeptEntry<Draft>(client: ApiClient, place: KeptPlace<Draft>): KeptEntry<Draft> {
+  const rows = {
+    ...place,
+    complete: recordOf<Row<Draft>>({ id: nullable(text), row: text, draft: place.complete }),
+  };
   const keptIn = (row: string, id: string | null): KeptDraft<Draft> => {
-    const kept = createKeptDraft<Row<Draft>>(client, null, `${subject}/${row}`);
+    const kept = createKeptDraft(client, { ...rows, row });
     return {
       read: async () => (await kept.read())?.draft,
       write: (draft) => kept.write(draft && { id, row, draft }),
@@ -33,8 +40,8 @@ export function createKeptEntry<Draft>(client: ApiClient, subject: string): Kept
   };
   return {
     async find() {
-      const [newest] = await findKeptDrafts<Row<Draft>>(client, `${subject}/`);
-      return newest && { ...newest, kept: keptIn(newest.row, newest.id) };
+      const [newest] = await readTexts(client, rows);
+      return newest && { ...newest.draft, kept: keptIn(newest.draft.row, newest.draft.id) };
     },
     of: (id) => keptIn(id ?? newRequestId(), id),
   };

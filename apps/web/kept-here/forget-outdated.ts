@@ -1,5 +1,6 @@
 import { keysOf } from "./kept-database";
-import { readKept, writeKept } from "./write-kept";
+import { readKept } from "./read-kept";
+import { writeKept } from "./write-kept";
 
 /** Whoever doesn't come back for so long leaves neither voice nor words on this computer. */
 const KEPT_MS = 14 * 24 * 60 * 60 * 1000;

@@ -1,5 +1,13 @@
 import type { NewTranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { type DBSchema, deleteDB, type IDBPDatabase, type IDBPTransaction, openDB } from "idb";
+import {
+  type DBSchema,
+  deleteDB,
+  type IDBPDatabase,
+  type IDBPTransaction,
+  openDB,
+  type StoreNames,
+  type StoreValue,
+} from "idb";
 
 /** Whoever something waits for. Nobody else sees it, and it goes to no other organisation. */
 export interface KeptOwner {
@@ -7,20 +15,20 @@ export interface KeptOwner {
   orgId: string;
 }
 
-interface KeptRow extends KeptOwner {
+interface OwnedRow extends KeptOwner {
   sessionId: string;
   /** When it was last stored. */
   keptAt: number;
 }
 
-export interface KeptSentence extends KeptRow {
+export interface KeptSentence extends OwnedRow {
   seq: number;
   recorderId: string | undefined;
   segment: NewTranscriptSegment;
 }
 
 /** The sound of one meeting, as far as one page has heard it. */
-export interface KeptSound extends KeptRow {
+export interface KeptSound extends OwnedRow {
   /** Only on this computer: it is kept before the service has a recording of it. */
   recordingId: string;
   /** Finds the service's recording of it, or makes a new one where the service has given it up. */
@@ -53,7 +61,7 @@ export interface KeptSlice {
 }
 
 /** What a member has typed and not saved yet. */
-export interface KeptText extends KeptRow {
+export interface KeptText extends OwnedRow {
   /** Which of the texts that belong to the meeting, or to none: then the meeting is "". */
   subject: string;
   draft: unknown;
@@ -61,7 +69,7 @@ export interface KeptText extends KeptRow {
 export type KeptTextKey = [sessionId: string, userId: string, orgId: string, subject: string];
 
 /** Whom the service takes for somebody who records the meeting. */
-export interface KeptRecorder extends KeptRow {
+export interface KeptRecorder extends OwnedRow {
   recorderId: string;
 }
 
@@ -94,8 +102,16 @@ interface Schema extends DBSchema {
 }
 
 export type KeptDatabase = IDBPDatabase<Schema>;
+export type KeptStore = StoreNames<Schema>;
+export type KeptRow<Name extends KeptStore> = StoreValue<Schema, Name>;
 
-export const KEPT_STORES = ["sentences", "sound", "slices", "texts", "recorders"] as const;
+export const KEPT_STORES = [
+  "sentences",
+  "sound",
+  "slices",
+  "texts",
+  "recorders",
+] as const satisfies readonly KeptStore[];
 export type KeptStores = IDBPTransaction<Schema, typeof KEPT_STORES, "readwrite">;
 
 let opened: Promise<KeptDatabase> | null = null;

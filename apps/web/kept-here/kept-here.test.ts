@@ -2,6 +2,7 @@
 import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
 import "fake-indexeddb/auto";
 import { beforeEach, expect, test } from "vitest";
+import { text } from "../lib/complete";
 import { forgetMeeting } from "./forget-meeting";
 import { forgetOutdated } from "./forget-outdated";
 import { KEPT_STORES, type KeptOwner, openKeptDatabase } from "./kept-database";
@@ -10,6 +11,9 @@ import { writeKept } from "./write-kept";
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
+/** A text of these two kinds, as if it were a field's. */
+const textOf = (client: ApiClient, sessionId: string | null, kind: "minutes" | "transcript" = "minutes") =>
+  createKeptDraft(client, { kind, sessionId, complete: text });
 const signedIn = (user_id: string, org_id: string): ApiClient =>
   createApiClient({ baseUrl: "", fetch: async () => Response.json({ user_id, org_id }) });
 
@@ -43,25 +47,23 @@ beforeEach(async () => {
 
 test("what was typed comes back to its member, in its organisation, meeting and place alone", async () => {
   const client = signedIn("misaki", "a");
-  createKeptDraft(client, "m1", "minutes").write("typed");
-  const read = (who: ApiClient, sessionId: string | null, subject: string) =>
-    createKeptDraft(who, sessionId, subject).read();
-  expect(await read(signedIn("misaki", "a"), "m1", "minutes")).toBe("typed");
-  expect(await read(client, "m1", "transcript")).toBeUndefined();
-  expect(await read(client, "m2", "minutes")).toBeUndefined();
-  expect(await read(client, null, "minutes")).toBeUndefined();
-  expect(await read(signedIn("misaki", "b"), "m1", "minutes")).toBeUndefined();
-  expect(await read(signedIn("naoto", "a"), "m1", "minutes")).toBeUndefined();
-  createKeptDraft(client, "m1", "minutes").write(null);
-  expect(await read(client, "m1", "minutes")).toBeUndefined();
+  textOf(client, "m1").write("typed");
+  expect(await textOf(signedIn("misaki", "a"), "m1").read()).toBe("typed");
+  expect(await textOf(client, "m1", "transcript").read()).toBeUndefined();
+  expect(await textOf(client, "m2").read()).toBeUndefined();
+  expect(await textOf(client, null).read()).toBeUndefined();
+  expect(await textOf(signedIn("misaki", "b"), "m1").read()).toBeUndefined();
+  expect(await textOf(signedIn("naoto", "a"), "m1").read()).toBeUndefined();
+  textOf(client, "m1").write(null);
+  expect(await textOf(client, "m1").read()).toBeUndefined();
 });
 
 test("with a meeting goes all that waited for it, and nothing else", async () => {
   for (const meeting of ["m1", "m10"]) {
     await leaveRecording(meeting);
-    createKeptDraft(signedIn("misaki", "a"), meeting, "minutes").write("typed");
+    textOf(signedIn("misaki", "a"), meeting).write("typed");
   }
-  await createKeptDraft(signedIn("misaki", "a"), "m1", "minutes").read();
+  await textOf(signedIn("misaki", "a"), "m1").read();
   await forgetMeeting("m1");
   expect(await kept()).toEqual([["m10"], ["m10"], ["m10", "m10"], ["m10"], ["m10"]]);
 });

@@ -1,7 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import { text } from "../lib/complete";
 import { createKeptDraft } from "./kept-draft";
 
-const noteOf = (client: ApiClient) => createKeptDraft<string>(client, null, "running-recording");
+const noteOf = (client: ApiClient) =>
+  createKeptDraft(client, { kind: "running-recording", sessionId: null, complete: text });
 
 /** The meeting that is being recorded here, or none any more. */
 export const noteRunningRecording = (client: ApiClient, sessionId: string | null): void =>

@@ -1,25 +1,27 @@
 import { useEffect, useState } from "react";
+import { text } from "../lib/complete";
 import { getApiClient } from "../service/registry";
 import { createKeptDraft } from "./kept-draft";
+import type { KeptKind } from "./kept-kinds";
 
 /**
  * What the member has typed and not used yet, about a meeting or about none. It is there again whatever became of the
  * page: another language, a crash, a lost session. Null: nothing of his own.
  */
 export function useKeptText(
-  sessionId: string | null,
-  subject: string,
+  kind: KeptKind,
+  sessionId: string | null = null,
 ): [text: string | null, write: (text: string | null) => void] {
-  const [draft] = useState(() => createKeptDraft<string>(getApiClient(), sessionId, subject));
-  const [text, setText] = useState<string | null>(null);
+  const [draft] = useState(() => createKeptDraft(getApiClient(), { kind, sessionId, complete: text }));
+  const [typed, setTyped] = useState<string | null>(null);
   useEffect(() => {
     // Whoever was faster than the storage goes on with what is on the screen.
-    void draft.read().then((kept) => setText((typed) => typed ?? kept ?? null));
+    void draft.read().then((kept) => setTyped((now) => now ?? kept ?? null));
   }, [draft]);
   return [
-    text,
+    typed,
     (next) => {
-      setText(next);
+      setTyped(next);
       draft.write(next);
     },
   ];

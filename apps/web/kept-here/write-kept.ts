@@ -17,8 +17,8 @@ export function writeKept(change: KeptChange): Promise<boolean> {
   return written;
 }
 
-/** Sees everything that was written before. Undefined where nothing can be read. */
-export async function readKept<Answer>(
+/** Sees everything that was written before. Undefined where nothing can be read. `read-kept.ts` makes rows of it. */
+export async function askDatabase<Answer>(
   read: (database: KeptDatabase) => Promise<Answer>,
 ): Promise<Answer | undefined> {
   if (writing) await writeKept(() => []);

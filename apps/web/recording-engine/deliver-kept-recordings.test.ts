@@ -2,7 +2,7 @@
 import { createApiClient } from "@rurove/api-client/create-client";
 import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { readKept } from "../kept-here/write-kept";
+import { readKept } from "../kept-here/read-kept";
 import { deliverKeptRecordings } from "./deliver-kept-recordings";
 import { createSentenceJournal } from "./safekeeping/sentence-journal";
 

@@ -2,7 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
 import type { KeptOwner, KeptSentence, KeptSound } from "../kept-here/kept-database";
-import { readKept } from "../kept-here/write-kept";
+import { readRows } from "../kept-here/read-kept";
 import { refusalOf } from "../service/refusal";
 import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
@@ -45,13 +45,13 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     sayLostFarewells(client, owner);
     await farewellsHeard();
     let isDone = true;
-    const sentences = (await readKept((database) => database.getAll("sentences"))) ?? [];
+    const sentences = (await readRows("sentences")) ?? [];
     const ours = sentences.filter((kept) => isOurs(kept) && !isSentHere(kept));
     for (const sessionId of new Set(ours.map((kept) => kept.sessionId))) {
       const kept = ours.filter((sentence) => sentence.sessionId === sessionId);
       isDone = (await deliver(sessionId, () => deliverSentences(client, sessionId, kept))) && isDone;
     }
-    const sounds = (await readKept((database) => database.getAll("sound"))) ?? [];
+    const sounds = (await readRows("sound")) ?? [];
     const waiting = sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept));
     // The words of all come first: they can be had for an hour, and a long recording may take as long to be sent.
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];

@@ -6,7 +6,7 @@ import { platformSound } from "./capture/sound-access";
 import { takeUpKept } from "./control/take-up-kept";
 import { createEngine } from "./engine";
 import type { RecordingHandlers } from "./live-recording";
-import type { RecognitionChoices } from "./session/recognition-settings";
+import { keptRecognition } from "./safekeeping/kept-recognition";
 import { withinTime } from "./session/within-time";
 
 const STOPPING_MS = 3000;
@@ -46,8 +46,8 @@ export async function transcribeKeptSound(
   sound: KeptSound,
   canAsk: boolean,
 ): Promise<boolean> {
-  const { sessionId, idempotencyKey: recorderId, recognition } = sound;
-  const choices = { sourceLanguage: null, ...(recognition as RecognitionChoices | undefined) };
+  const { sessionId, idempotencyKey: recorderId } = sound;
+  const choices = { sourceLanguage: null, ...keptRecognition(sound) };
   const options = {
     sessionId,
     recorderId,

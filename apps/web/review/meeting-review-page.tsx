@@ -9,7 +9,7 @@ import { changed } from "../service/changed";
 import type { LoadedAnswer } from "../service/loaded-answer";
 import { waitPageFor } from "../transcribing/wait-page-for";
 import { EditableTranscript } from "../transcript/edit/editable-transcript";
-import { keptCorrections } from "../transcript/edit/transcript-editor";
+import { hasKeptCorrections } from "../transcript/edit/kept-corrections";
 import { PhoneReviewPage } from "./phone/phone-review-page";
 import { ReviewPageLayout } from "./review-page-layout";
 import { ReviewParts } from "./review-parts";
@@ -38,7 +38,7 @@ export function MeetingReviewPage({ loaded, sessionId, focus = NOWHERE }: Meetin
   // Back to where a correction was interrupted: from the minutes nobody would see that it is still there.
   const resume = useEffectEvent(async () => {
     const { enabled, blocked } = review.transcript_edit;
-    if (minutes && isLatest && enabled && !blocked && (await keptCorrections(sessionId).read()))
+    if (minutes && isLatest && enabled && !blocked && (await hasKeptCorrections(sessionId)))
       setRegenerating(true);
   });
   useEffect(() => void resume(), []);

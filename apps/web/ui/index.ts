@@ -7,6 +7,7 @@ export { BarButton } from "./controls/bar-button";
 export * from "./controls/button";
 export * from "./controls/check-input";
 export { Chip } from "./controls/chip";
+export { CopyButton } from "./controls/copy-button";
 export { DateInput } from "./controls/date-input";
 export { DoneToggle } from "./controls/done-toggle";
 export { FormField } from "./controls/form-field";

@@ -18,7 +18,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
   const { data: list, refetch } = useLoadedAnswer(loaded);
   const { projects, can_create: canCreate } = list;
   const [isFormOpen, setFormOpen] = useState(false);
-  const [name, keepName] = useKeptText(null, "new folder");
+  const [name, keepName] = useKeptText("new folder");
   // A name that was interrupted opens the form by itself.
   const isCreating = isFormOpen || (canCreate && name !== null);
   const opener = useRef<HTMLButtonElement>(null);

@@ -5,7 +5,10 @@ import {
   updateSavedItem,
 } from "@rurove/api-client/resources/items";
 import { createKeptDraft } from "../../kept-here/kept-draft";
-import { createSaving, type Saving } from "../../saving/create-saving";
+import type { KeptPlace } from "../../kept-here/kept-place";
+import { text } from "../../lib/complete";
+import { completeKeptText } from "../../saving/complete-kept-text";
+import { createSaving, type KeptText, type Saving } from "../../saving/create-saving";
 import { changed, changedPart } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { findSavedItem } from "./find-saved-item";
@@ -20,6 +23,16 @@ export interface EntryEdits {
   /** Saves what an earlier page has left behind. Only the first call does something. */
   resume(): Promise<void>;
 }
+
+export const keptEntryField = (
+  kind: "memo" | "due",
+  { id, session_id }: SavedItem,
+): KeptPlace<KeptText<string>> => ({
+  kind,
+  of: id,
+  sessionId: session_id,
+  complete: completeKeptText(text),
+});
 
 export function createEntryEdits(row: SavedItem): EntryEdits {
   const client = getApiClient();
@@ -36,7 +49,7 @@ export function createEntryEdits(row: SavedItem): EntryEdits {
       changed(getSavedItemsSummary);
     },
   };
-  const keep = (field: string) => createKeptDraft<never>(client, row.session_id, `${field} ${row.id}`);
+  const keep = (field: "memo" | "due") => createKeptDraft(client, keptEntryField(field, row));
   const memo = createSaving<SavedItem, string>(
     {
       ...shared,

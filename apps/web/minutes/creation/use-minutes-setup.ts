@@ -49,7 +49,7 @@ export function useMinutesSetup({ sessionId, review, pending, regenerating }: Se
   const detail = hasDiscussion ? chosenDetail : DETAILS[0];
 
   const folderContext = review?.session.folder_context ?? "";
-  const [ownContext, setContext] = useKeptText(sessionId, "background");
+  const [ownContext, setContext] = useKeptText("background", sessionId);
   const knownContext = (review ? review.session.context : pending?.context) || folderContext;
   const context = ownContext ?? knownContext;
 

@@ -3,7 +3,7 @@ import { createApiClient } from "@rurove/api-client/create-client";
 import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { KeptOwner } from "../../kept-here/kept-database";
-import { readKept } from "../../kept-here/write-kept";
+import { readKept } from "../../kept-here/read-kept";
 import { createSoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { createAudioRecordingUploader } from "./audio-recording-uploader";

@@ -6,7 +6,7 @@ import {
   finalizeAudioRecording,
 } from "@rurove/api-client/resources/audio-recordings";
 import { type KeptSound, keysOf } from "../../kept-here/kept-database";
-import { readKept } from "../../kept-here/write-kept";
+import { readKept } from "../../kept-here/read-kept";
 import { BYTES_PER_MS, BYTES_PER_SAMPLE } from "../pcm/pcm-frame";
 import { readPart } from "../safekeeping/sound-journal";
 import { digestPcm, storeAudioPart } from "./audio-part";

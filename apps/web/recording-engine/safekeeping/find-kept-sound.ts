@@ -1,11 +1,11 @@
 import { type KeptOwner, keysOf } from "../../kept-here/kept-database";
-import { readKept } from "../../kept-here/write-kept";
+import { readRows } from "../../kept-here/read-kept";
 import { readKeptSound } from "./read-kept-sound";
 import { soundEndMs } from "./sound-journal";
 
 /** What earlier pages of a member have left of a meeting's sound. */
 export async function findKeptSound(sessionId: string, { userId }: KeptOwner) {
-  const sounds = await readKept((database) => database.getAll("sound", keysOf(sessionId)));
+  const sounds = await readRows("sound", keysOf(sessionId));
   const found = (sounds ?? [])
     .filter((sound) => sound.userId === userId)
     .map(async (sound) => ({

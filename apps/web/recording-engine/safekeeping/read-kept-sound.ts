@@ -1,5 +1,5 @@
 import type { KeptSlice } from "../../kept-here/kept-database";
-import { readKept } from "../../kept-here/write-kept";
+import { readRow } from "../../kept-here/read-kept";
 import { holdsSound } from "../pcm/holds-sound";
 import {
   BYTES_PER_MS,
@@ -82,11 +82,11 @@ const findSlice = (
   sequence: number,
   direction: "next" | "prev" = "next",
 ): Promise<KeptSlice | undefined> =>
-  readKept(async (database) => {
-    const keys = IDBKeyRange.bound([sessionId, recordingId, sequence], [sessionId, recordingId, []]);
-    const cursor = await database.transaction("slices").store.openCursor(keys, direction);
-    return cursor?.value;
-  });
+  readRow(
+    "slices",
+    IDBKeyRange.bound([sessionId, recordingId, sequence], [sessionId, recordingId, []]),
+    direction,
+  );
 
 function between({ pcm, startMs }: Piece, fromMs: number, untilMs: number): Piece {
   const byteAt = (ms: number) => Math.max(0, Math.floor((ms - startMs) * SAMPLES_PER_MS) * BYTES_PER_SAMPLE);

@@ -1,6 +1,7 @@
 import type { NewTranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type KeptOwner, type KeptSentence, keysOf } from "../../kept-here/kept-database";
-import { readKept, writeKept } from "../../kept-here/write-kept";
+import { readRows } from "../../kept-here/read-kept";
+import { writeKept } from "../../kept-here/write-kept";
 
 /** The meetings that this page records: it sends their sentences itself, and knows which are whole. */
 const recordedHere = new Set<string>();
@@ -41,7 +42,7 @@ export function createSentenceJournal(
     forget: (segments: readonly NewTranscriptSegment[]) => void forgetSentences(sessionId, segments),
     /** What an earlier page has left of this meeting. */
     async read(): Promise<NewTranscriptSegment[]> {
-      const kept = await readKept((database) => database.getAll("sentences", keysOf(sessionId)));
+      const kept = await readRows("sentences", keysOf(sessionId));
       return (kept ?? []).filter((sentence) => sentence.userId === userId).map(({ segment }) => segment);
     },
     /** What is left is somebody else's to send. */

@@ -1,5 +1,6 @@
 import { type KeptOwner, type KeptSlice, type KeptSound, keysOf } from "../../kept-here/kept-database";
-import { readKept, writeKept } from "../../kept-here/write-kept";
+import { readRow, readRows } from "../../kept-here/read-kept";
+import { writeKept } from "../../kept-here/write-kept";
 import { BYTES_PER_MS, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
 
 /** As much sound as may be lost with the page. */
@@ -136,9 +137,7 @@ export const forgetSound = ({ sessionId, recordingId }: SoundPlace): Promise<boo
 
 /** As much of a part as this computer has, without a hole. */
 export async function readPart({ sessionId, recordingId }: SoundPlace, sequence: number) {
-  const slices = await readKept((database) =>
-    database.getAll("slices", keysOf(sessionId, recordingId, sequence)),
-  );
+  const slices = await readRows("slices", keysOf(sessionId, recordingId, sequence));
   const joined: KeptSlice[] = [];
   let end = 0;
   for (const slice of slices ?? []) {
@@ -153,9 +152,6 @@ export async function readPart({ sessionId, recordingId }: SoundPlace, sequence:
 
 /** Where the sound ends in the meeting. */
 export async function soundEndMs({ sessionId, recordingId }: SoundPlace): Promise<number> {
-  const last = await readKept(async (database) => {
-    const { store } = database.transaction("slices");
-    return (await store.openCursor(keysOf(sessionId, recordingId), "prev"))?.value;
-  });
+  const last = await readRow("slices", keysOf(sessionId, recordingId), "prev");
   return last ? Math.floor(last.startMs + (last.offset + last.pcm.length) / BYTES_PER_MS) : 0;
 }

@@ -1,5 +1,6 @@
 import type { KeptOwner, KeptRecorder } from "../../kept-here/kept-database";
-import { readKept, writeKept } from "../../kept-here/write-kept";
+import { readRows } from "../../kept-here/read-kept";
+import { writeKept } from "../../kept-here/write-kept";
 
 export type Recorder = Pick<KeptRecorder, "sessionId" | "recorderId">;
 
@@ -28,6 +29,6 @@ export function forgetRecorder({ sessionId, recorderId }: Recorder): void {
 
 /** Those that the service still waits for, though nobody records with them: most are of killed pages. */
 export async function findLostRecorders({ userId, orgId }: KeptOwner): Promise<Recorder[]> {
-  const recorders = (await readKept((database) => database.getAll("recorders"))) ?? [];
+  const recorders = (await readRows("recorders")) ?? [];
   return recorders.filter((kept) => kept.userId === userId && kept.orgId === orgId && !isRecording(kept));
 }

@@ -1,4 +1,4 @@
-import { readKept } from "../../kept-here/write-kept";
+import { readKept } from "../../kept-here/read-kept";
 import type { BlockingMicCode } from "../capture/capture-errors";
 import type { CaptureSession, InterruptionCode } from "../capture/capture-session";
 import type { SoundAccess } from "../capture/sound-access";

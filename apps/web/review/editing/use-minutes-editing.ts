@@ -12,6 +12,7 @@ import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { joinMinutes } from "./join-minutes";
+import { keptMinutes } from "./kept-minutes";
 import { beginEdit, contentOf, firstUntitled, isChanged, leftOf, type MinutesEdit } from "./minutes-edit";
 
 export type Minutes = NonNullable<MinutesReview["minutes"]>;
@@ -232,7 +233,7 @@ function createMinutesSaving(sessionId: string, review: MinutesReview): MinutesS
       onStored: (stored) => minutes.owner?.onReview(stored),
     },
     review,
-    createKeptDraft(client, sessionId, "minutes"),
+    createKeptDraft(client, keptMinutes(sessionId)),
   );
   const minutes: MinutesSaving = { saving, owner: null };
   return minutes;

@@ -7,6 +7,9 @@ import {
   updateAssistantSuggestion,
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { createKeptEntry } from "../../kept-here/create-kept-entry";
+import type { KeptPlace } from "../../kept-here/kept-place";
+import { orElse, recordOf, text } from "../../lib/complete";
+import { completeKeptText } from "../../saving/complete-kept-text";
 import { createSaving, type KeptText, type Saving } from "../../saving/create-saving";
 import { leftSaves } from "../../saving/left-saves";
 import { changedTo } from "../../service/changed";
@@ -22,7 +25,12 @@ export type SuggestionSaving = Saving<OwnSuggestion, SuggestionDraft>;
 /** Closed while it was being saved */
 export const LEFT_SUGGESTION = "assistant suggestion";
 
-const keptSuggestion = () => createKeptEntry<KeptText<SuggestionDraft>>(getApiClient(), LEFT_SUGGESTION);
+export const KEPT_SUGGESTION: KeptPlace<KeptText<SuggestionDraft>> = {
+  kind: "assistant suggestion",
+  sessionId: null,
+  complete: completeKeptText(recordOf<SuggestionDraft>({ label: orElse(text, ""), question: text })),
+};
+const keptSuggestion = () => createKeptEntry(getApiClient(), KEPT_SUGGESTION);
 
 const takeBack = (isWanted: (state: ReturnType<SuggestionSaving["getState"]>) => boolean) =>
   leftSaves().takeBack<SuggestionSaving>(LEFT_SUGGESTION, (saving) => isWanted(saving.getState()));

@@ -11,7 +11,8 @@ import { SessionTranscript } from "../read/session-transcript";
 import { useTranscriptPlace } from "../read/use-transcript-place";
 import { FontSizeControl, useReadingSize } from "../reading-size";
 import type { TranscriptEditLock } from "./classify-edit-error";
-import { keptCorrections, TranscriptEditor } from "./transcript-editor";
+import { hasKeptCorrections } from "./kept-corrections";
+import { TranscriptEditor } from "./transcript-editor";
 
 interface EditableTranscriptProps {
   review: MinutesReview;
@@ -47,7 +48,7 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
     setEditing(true);
   };
   const resume = useEffectEvent(async () => {
-    if (isOffered && reason === null && (await keptCorrections(session.id).read())) open();
+    if (isOffered && reason === null && (await hasKeptCorrections(session.id))) open();
   });
   useEffect(() => void resume(), []);
   return (

@@ -1,5 +1,10 @@
 import type { KeptDraft } from "../../kept-here/kept-draft";
+import type { KeptPlace } from "../../kept-here/kept-place";
+import { holdsTexts } from "../../kept-here/kept-texts";
+import { listOf, mapOf, orElse, recordOf, text } from "../../lib/complete";
+import { completeKeptText } from "../../saving/complete-kept-text";
 import type { KeptText } from "../../saving/create-saving";
+import { getApiClient } from "../../service/registry";
 
 /** Typed words that the service refused, because the sentence had changed or nothing can be changed any more */
 export interface UnsavedWords {
@@ -12,6 +17,19 @@ export interface KeptCorrections {
   typed: Readonly<Record<string, KeptText<string>>>;
   unsaved: readonly UnsavedWords[];
 }
+
+/** Corrections that a lost session or a crash has interrupted; the editor goes on with them by itself. */
+export const keptCorrections = (sessionId: string): KeptPlace<KeptCorrections> => ({
+  kind: "transcript",
+  sessionId,
+  complete: recordOf<KeptCorrections>({
+    typed: orElse(mapOf(completeKeptText(text)), {}),
+    unsaved: orElse(listOf(recordOf<UnsavedWords>({ id: text, text })), []),
+  }),
+});
+
+export const hasKeptCorrections = (sessionId: string): Promise<boolean> =>
+  holdsTexts(getApiClient(), keptCorrections(sessionId));
 
 /** The corrections of one meeting in one draft, so that one look tells whether any are left. */
 export function keepCorrections(draft: KeptDraft<KeptCorrections>) {

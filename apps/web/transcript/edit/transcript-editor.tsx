@@ -35,7 +35,7 @@ import { type FocusTarget, isSaving } from "./editor-state";
 import { EditorToolbar } from "./editor-toolbar";
 import { EditorTranscript } from "./editor-transcript";
 import type { TranscriptContent } from "./is-carried-out";
-import type { KeptCorrections } from "./kept-corrections";
+import { keptCorrections } from "./kept-corrections";
 import { ApplyAllNotice } from "./naming/apply-all-notice";
 import { SpeakerPicker } from "./naming/speaker-picker";
 import { SpeakerReviewBar } from "./naming/speaker-review-bar";
@@ -66,10 +66,6 @@ interface TranscriptEditorProps extends TranscriptContent {
   player?: (player: EditorPlayer) => ReactNode;
 }
 
-/** Corrections that a lost session or a crash has interrupted; the editor goes on with them by itself. */
-export const keptCorrections = (sessionId: string) =>
-  createKeptDraft<KeptCorrections>(getApiClient(), sessionId, "transcript");
-
 /** Corrects what was recognised and who said it, while one listens. Every change is saved at once. */
 export function TranscriptEditor(props: TranscriptEditorProps) {
   const { transcript, state: speakers, sessionId, naming: hasNaming = false } = props;
@@ -94,7 +90,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
       state: speakers,
       hasNaming,
       initialSelectedId: props.initialSelectedId ?? null,
-      kept: keptCorrections(sessionId),
+      kept: createKeptDraft(getApiClient(), keptCorrections(sessionId)),
       onChange: (content) => newest.current.onTranscriptChange(content),
       onLock: (reason) => newest.current.onBlocked?.(reason),
       play,

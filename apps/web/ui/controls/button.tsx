@@ -28,7 +28,7 @@ export function buttonLook({ variant = "default", size = "md", className }: Butt
   return { className: clsx("ui-button", className), "data-variant": variant, "data-size": size };
 }
 
-interface ButtonProps extends ButtonLook, ComponentProps<"button"> {
+export interface ButtonProps extends ButtonLook, ComponentProps<"button"> {
   /** Its work is under way: it ignores presses, but keeps the focus that a disabled button would lose */
   busy?: boolean;
 }

@@ -1,9 +1,11 @@
 import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+export const FEEDBACK_CATEGORIES = ["bug", "improvement", "other"] as const;
+
 export interface Feedback {
   body: string;
-  category?: "bug" | "improvement" | "other";
+  category?: (typeof FEEDBACK_CATEGORIES)[number];
   pagePath: string;
   locale: string;
   viewportWidth: number;

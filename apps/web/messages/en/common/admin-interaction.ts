@@ -24,6 +24,8 @@ export const adminInteraction = {
   discardBody: "Your entered content will not be saved.",
   discardConfirm: "Discard",
   discardKeep: "Cancel",
+  fromEarlierVersion:
+    "You typed this in an earlier version and hadn’t saved it yet. It can’t go back into its field, but you can copy it.",
   changedElsewhere: {
     title: "This was changed in another window meanwhile. Choose which version to keep.",
     mine: "Save what I typed",

@@ -20,6 +20,8 @@ export const adminInteraction = {
   discardBody: "入力した内容は保存されません。",
   discardConfirm: "破棄する",
   discardKeep: "キャンセル",
+  fromEarlierVersion:
+    "以前のバージョンで入力した、保存前の内容です。入力欄には戻せませんが、コピーして使えます。",
   changedElsewhere: {
     title: "ほかの画面で、この内容が先に変更されています。どちらを使うか選んでください。",
     mine: "いまの入力で保存",

@@ -24,6 +24,8 @@ export const adminInteraction = {
   discardBody: "Nội dung bạn đã nhập sẽ không được lưu.",
   discardConfirm: "Bỏ",
   discardKeep: "Giữ lại",
+  fromEarlierVersion:
+    "Đây là nội dung bạn đã nhập ở phiên bản trước mà chưa lưu. Không đưa lại vào ô nhập được, nhưng bạn có thể sao chép.",
   changedElsewhere: {
     title: "Nội dung này vừa được thay đổi ở một cửa sổ khác. Hãy chọn nội dung muốn giữ.",
     mine: "Lưu nội dung tôi vừa nhập",

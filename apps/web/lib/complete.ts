@@ -1,0 +1,83 @@
+import type { Guard } from "@rurove/desktop-contract/record";
+
+/**
+ * Makes of what an earlier version has stored what this one works with, and throws where that can't be done. What only a
+ * newer version knows stays, in its place: it may be back tomorrow.
+ */
+export type Complete<T> = (stored: unknown) => T;
+
+function refuse(): never {
+  throw new TypeError("This version can't read what is stored");
+}
+
+export const only =
+  <T>(guard: Guard<T>): Complete<T> =>
+  (stored) =>
+    guard(stored) ? stored : refuse();
+
+export const text = only((stored) => typeof stored === "string");
+export const number = only((stored) => typeof stored === "number");
+export const boolean = only((stored) => typeof stored === "boolean");
+
+/** What isn't one of them, or no longer, is `other`. */
+export const choiceOf =
+  <const T, Other = T>(choices: readonly T[], other: Other): Complete<T | Other> =>
+  (stored) =>
+    choices.find((choice) => choice === stored) ?? other;
+
+/** For a field that earlier versions didn't have. */
+export const orElse =
+  <T>(complete: Complete<T>, missing: T): Complete<T> =>
+  (stored) =>
+    stored === undefined ? missing : complete(stored);
+
+export const optional = <T>(complete: Complete<T>): Complete<T | undefined> => orElse(complete, undefined);
+
+/** Nothing, too, where it is missing. */
+export const nullable =
+  <T>(complete: Complete<T>): Complete<T | null> =>
+  (stored) =>
+    stored === undefined || stored === null ? null : complete(stored);
+
+export const listOf =
+  <T>(complete: Complete<T>): Complete<T[]> =>
+  (stored) =>
+    Array.isArray(stored) ? stored.map((entry) => complete(entry)) : refuse();
+
+const fieldsOf = (stored: unknown): Readonly<Record<string, unknown>> =>
+  typeof stored === "object" && stored !== null && !Array.isArray(stored) ? { ...stored } : refuse();
+
+/** Every field has its line here, also one that may be missing: whoever adds it decides what earlier records get. */
+export const recordOf =
+  <T>(fields: { readonly [Field in keyof T]-?: Complete<T[Field]> }): Complete<T> =>
+  (stored) => {
+    const found = fieldsOf(stored);
+    const completed = Object.entries<Complete<unknown>>(fields).map(([field, complete]) => [
+      field,
+      complete(found[field]),
+    ]);
+    return { ...found, ...Object.fromEntries(completed) };
+  };
+
+/** A record whose keys are data themselves. */
+export const mapOf =
+  <T>(complete: Complete<T>): Complete<Record<string, T>> =>
+  (stored) =>
+    Object.fromEntries(Object.entries(fieldsOf(stored)).map(([key, value]) => [key, complete(value)]));
+
+/** The same for each of these fields. */
+export const eachOf = <Field extends string, T>(fields: readonly Field[], complete: Complete<T>) =>
+  Object.fromEntries(fields.map((field) => [field, complete])) as Record<Field, Complete<T>>;
+
+/** Records that are told apart by their kind. */
+export const kindOf =
+  <T extends { kind: string }>(
+    kinds: {
+      readonly [Kind in T["kind"]]: Complete<Extract<T, { kind: Kind }>>;
+    },
+  ): Complete<T> =>
+  (stored) => {
+    const { kind } = fieldsOf(stored);
+    const complete = Object.entries<Complete<T>>(kinds).find(([known]) => known === kind)?.[1];
+    return complete ? complete(stored) : refuse();
+  };
