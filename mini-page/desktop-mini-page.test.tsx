@@ -99,7 +99,7 @@ test("one command at a time; the state is the recording's, not the button's", as
   expect(document.activeElement).toBe(screen.getByTitle(live.desktopMini.restore));
   await user.click(button(live.resume));
   expect(commands).toEqual(["pause", "resume"]);
-  expect(screen.getByRole("timer").textContent).toBe("01:00:00");
+  expect(screen.getByRole("timer").textContent).toBe("1:00:00");
 });
 
 test("when the session has run out it gives way to the sign-in", async () => {

@@ -9,7 +9,7 @@ import {
   StopIcon,
   WarningIcon,
 } from "@rurove/web/icons/index.ts";
-import { formatElapsedClock } from "@rurove/web/lib/format-elapsed-clock.ts";
+import { formatRecordingTime } from "@rurove/web/lib/format-recording-time.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
 import { isPausable, isResumable } from "@rurove/web/recording-parts/controls/is-resumable.ts";
 import { IconButton, StatusDot } from "@rurove/web/ui/index.ts";
@@ -44,7 +44,7 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
         aria-label={stateText}
         className={`mono font-medium text-[0.8125rem] ${state === "paused" || state === "stopped" ? "text-ink-600" : ""}`}
       >
-        {formatElapsedClock(elapsedSeconds * 1000)}
+        {formatRecordingTime(elapsedSeconds * 1000)}
       </span>
       <span className="min-w-0 flex-1 truncate text-ink-700 text-xs">{stateText}</span>
       <div className="flex gap-1 [-webkit-app-region:no-drag]">

@@ -149,7 +149,7 @@ function Chat({ surface, controller, canAsk, speaker, onSourceOpen, ask, retry }
       {turns.map((turn) => (
         <div key={turn.request_id} className="not-first:mt-[22px]">
           <Question text={questionText(turn)} />
-          <Answer answer={turn.answer} surface={surface} speaker={speaker} onSourceOpen={onSourceOpen} />
+          <Answer answer={turn.answer} speaker={speaker} onSourceOpen={onSourceOpen} />
         </div>
       ))}
       {pending && (

@@ -1,5 +1,5 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { formatMinSec } from "../lib/format-min-sec";
+import { formatRecordingTime } from "../lib/format-recording-time";
 import { useTranslations } from "../messages";
 import type { SpeakerLabel } from "../transcript/speakers/resolve-speaker-labels";
 import { useSpeakerLabelText } from "../transcript/speakers/speaker-label-text";
@@ -44,7 +44,9 @@ export function EvidenceSheet({ segments, labelOf, quotes, fontSize, onRead, onC
                   label={text(label)}
                 />
                 {segment.t_start_ms !== null && (
-                  <time className="mono text-2xs text-ink-500">{formatMinSec(segment.t_start_ms)}</time>
+                  <time className="mono text-2xs text-ink-500">
+                    {formatRecordingTime(segment.t_start_ms)}
+                  </time>
                 )}
               </header>
               <p

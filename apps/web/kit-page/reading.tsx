@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { AccountIcon, BookIcon, DatabaseIcon, DocumentIcon, UsageIcon } from "../icons";
+import { formatRecordingTime } from "../lib/format-recording-time";
 import { Badge } from "../ui/display/badge";
 import { Disclosure } from "../ui/display/disclosure";
 import { EditableTitle } from "../ui/display/editable-title";
@@ -47,8 +48,6 @@ export function TitlePart() {
   );
 }
 
-const clock = (ms: number) =>
-  `${Math.floor(ms / 60_000)}:${String(Math.floor(ms / 1000) % 60).padStart(2, "0")}`;
 const LENGTH = 3_106_000;
 
 export function MeterPart() {
@@ -67,7 +66,7 @@ export function MeterPart() {
             label="再生位置"
             valueMs={at}
             totalMs={LENGTH}
-            valueText={clock(at)}
+            valueText={formatRecordingTime(at)}
             skipped={[
               [372_000, 528_000],
               [2_422_000, 2_546_000],
@@ -75,8 +74,8 @@ export function MeterPart() {
             onChange={setAt}
           />
           <div className="mono flex justify-between text-2xs text-ink-600">
-            <span>{clock(at)}</span>
-            <span>{clock(LENGTH)}</span>
+            <span>{formatRecordingTime(at)}</span>
+            <span>{formatRecordingTime(LENGTH)}</span>
           </div>
         </div>
       </Columns>

@@ -1,5 +1,5 @@
 import type { SearchResultItem } from "@rurove/api-client/resources/search";
-import { formatMediaOffset } from "../lib/format-media-offset";
+import { formatRecordingTime } from "../lib/format-recording-time";
 import { useTranslations } from "../messages";
 import { Badge } from "../ui";
 
@@ -13,7 +13,7 @@ interface FoundMarksProps {
 export function FoundMarks({ found, isKindKnown = false }: FoundMarksProps) {
   const t = useTranslations("settings.search");
   const { source, minutes_status, source_second, speaker_label } = found;
-  const time = source_second === null ? null : formatMediaOffset(source_second);
+  const time = source_second === null ? null : formatRecordingTime(source_second * 1000);
   return (
     <>
       {source !== "transcript" && (!isKindKnown || source === "minutes") && (

@@ -19,7 +19,6 @@ function show(text: string) {
   const { user } = renderKit(
     <Answer
       answer={{ blocks: [{ kind: "text", text }], sources: [source], not_found: false, as_of_ms: null }}
-      surface="review"
       speaker={() => ({ label: "鈴木", number: 2 })}
       onSourceOpen={onSourceOpen}
     />,

@@ -1,28 +1,23 @@
-import type {
-  AssistantBlock,
-  AssistantSource,
-  AssistantSurface,
-  AssistantTurn,
-} from "@rurove/api-client/resources/assistant";
+import type { AssistantBlock, AssistantSource, AssistantTurn } from "@rurove/api-client/resources/assistant";
 import { type ReactNode, useRef, useState } from "react";
 import { BookIcon, SparkleIcon } from "../../icons";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useTranslations } from "../../messages";
 import { AnswerText, type Citations, withoutCitations } from "./answer-text";
 import { CopyAnswerButton } from "./copy-answer-button";
-import { SourceCard, type SpeakerOf, timeFormat } from "./source-card";
+import { SourceCard, type SpeakerOf } from "./source-card";
 
 /** Follows a source into the transcript; the answer's other sources can be shown along with it. */
 export type OpenSource = (source: AssistantSource, sources: readonly AssistantSource[]) => void;
 
 interface AnswerProps {
   answer: AssistantTurn["answer"];
-  surface: AssistantSurface;
   speaker: SpeakerOf;
   onSourceOpen: OpenSource;
 }
 
 /** What the assistant answered, each statement with its way back to what was said. */
-export function Answer({ answer, surface, speaker, onSourceOpen }: AnswerProps) {
+export function Answer({ answer, speaker, onSourceOpen }: AnswerProps) {
   const t = useTranslations("common.assistant");
   const { blocks, sources, not_found, as_of_ms } = answer;
   const article = useRef<HTMLElement>(null);
@@ -56,7 +51,6 @@ export function Answer({ answer, surface, speaker, onSourceOpen }: AnswerProps) 
       opened?.line === `${block}${place}` && (
         <SourceCard
           source={source}
-          surface={surface}
           speaker={speaker}
           onOpen={() => onSourceOpen(source, sources)}
           onClose={close}
@@ -67,7 +61,7 @@ export function Answer({ answer, surface, speaker, onSourceOpen }: AnswerProps) 
   return (
     <article ref={article} className="mt-3.5">
       <AnswerHead>
-        {as_of_ms !== null && <span>{t("asOf", { time: timeFormat(surface)(as_of_ms) })}</span>}
+        {as_of_ms !== null && <span>{t("asOf", { time: formatRecordingTime(as_of_ms) })}</span>}
       </AnswerHead>
       {not_found ? (
         <>

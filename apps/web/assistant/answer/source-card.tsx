@@ -1,26 +1,20 @@
-import type { AssistantSource, AssistantSurface } from "@rurove/api-client/resources/assistant";
+import type { AssistantSource } from "@rurove/api-client/resources/assistant";
 import { ArrowRightIcon, CloseIcon } from "../../icons";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useTranslations } from "../../messages";
 import { Badge, IconButton, SpeakerChip } from "../../ui";
 
 export type SpeakerOf = (source: AssistantSource) => { label: string; number: number | null };
 
-/** Times read as in the transcript beside them. */
-export const timeFormat = (surface: AssistantSurface) =>
-  surface === "live" ? formatElapsedClock : formatMinSec;
-
 interface SourceCardProps {
   source: AssistantSource;
-  surface: AssistantSurface;
   speaker: SpeakerOf;
   onOpen: () => void;
   onClose: () => void;
 }
 
 /** The statement behind a number. */
-export function SourceCard({ source, surface, speaker, onOpen, onClose }: SourceCardProps) {
+export function SourceCard({ source, speaker, onOpen, onClose }: SourceCardProps) {
   const t = useTranslations("common.assistant");
   const { label, number } = speaker(source);
   const { t_start_ms, line_start } = source;
@@ -29,7 +23,7 @@ export function SourceCard({ source, surface, speaker, onOpen, onClose }: Source
       <div className="flex flex-wrap items-center gap-2">
         <SpeakerChip index={(number ?? 0) - 1} number={number} name={label} label={label} />
         {t_start_ms !== null ? (
-          <time className="mono text-2xs text-ink-500">{timeFormat(surface)(t_start_ms)}</time>
+          <time className="mono text-2xs text-ink-500">{formatRecordingTime(t_start_ms)}</time>
         ) : (
           line_start !== null && (
             <span className="num text-ink-500 text-xs">{t("lineNumber", { line: line_start })}</span>

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { PauseIcon, PlayIcon, SpinnerIcon, StopIcon, WarningIcon } from "../../icons";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import type { Translator } from "../../messages";
 import type { LifecycleState } from "../../recording-engine/live-recording";
 import { KeyboardTooltip, RoundButton, StatusDot, TransportPill } from "../../ui";
@@ -42,7 +42,7 @@ interface RecordingTransportProps {
 export function RecordingTransport({
   state,
   elapsedMs,
-  clockText = formatElapsedClock(elapsedMs),
+  clockText = formatRecordingTime(elapsedMs),
   stateLabel,
   detail,
   busy = false,

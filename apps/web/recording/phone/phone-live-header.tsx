@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { MoreIcon, WarningIcon } from "../../icons";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useSelected } from "../../lib/store";
 import type { LifecycleState } from "../../recording-engine/live-recording";
 import { StateMark } from "../../recording-parts/controls/recording-transport";
@@ -67,7 +67,7 @@ function StatePill({ recorder, languages }: Pick<LivePage, "recorder" | "languag
     >
       <StateMark state={lifecycle} size={14} seconds={seconds} />
       {languages.t(`lifecycle.state.${lifecycle}`)}
-      <span className="mono font-medium text-ink-900">{formatElapsedClock(seconds * 1000)}</span>
+      <span className="mono font-medium text-ink-900">{formatRecordingTime(seconds * 1000)}</span>
     </span>
   );
 }

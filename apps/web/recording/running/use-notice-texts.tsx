@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -204,7 +204,7 @@ function KeptFor({ seconds }: { seconds: number }) {
   return (
     <>
       {before}
-      <span role="timer">{formatElapsedClock(seconds * 1000)}</span>
+      <span role="timer">{formatRecordingTime(seconds * 1000)}</span>
       {after}
     </>
   );

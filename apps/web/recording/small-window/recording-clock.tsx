@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { KeyboardTooltip, StatusDot } from "../../ui";
 
 interface RecordingClockProps {
@@ -22,7 +22,7 @@ export const RecordingClock = ({ elapsedMs, paused, label, tip, compact = false 
       )}
     >
       <StatusDot tone={paused ? "neutral" : "recording"} seconds={elapsedMs / 1000} />
-      <span className="mono font-medium">{formatElapsedClock(elapsedMs)}</span>
+      <span className="mono font-medium">{formatRecordingTime(elapsedMs)}</span>
       <span className="text-ink-600 text-xs">{label}</span>
     </span>
   </KeyboardTooltip>

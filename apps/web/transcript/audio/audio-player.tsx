@@ -10,7 +10,7 @@ import {
   useState,
 } from "react";
 import { PauseIcon, PlayIcon, SpinnerIcon } from "../../icons";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useSelected } from "../../lib/store";
 import { unlessSelecting } from "../../lib/unless-selecting";
 import { useTranslations } from "../../messages";
@@ -163,7 +163,7 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
   if (!recording) return null;
   const isLoading = isPlaying && isWaiting;
   const placeMs = Math.min(rail.ofMedia(positionMs), totalMs);
-  const place = formatMinSec(placeMs);
+  const place = formatRecordingTime(placeMs);
   const cuts = skipped.map(([start, end]): TimeRange => [rail.ofMedia(start), rail.ofMedia(end)]);
   return (
     <section aria-label={t("title")} className="border-ink-200 border-b py-[9px] pr-3 pl-3.5">
@@ -206,7 +206,7 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
           </div>
           <div className="mono flex justify-between text-2xs text-ink-600 leading-[14px]">
             <span>{place}</span>
-            <span>{formatMinSec(totalMs)}</span>
+            <span>{formatRecordingTime(totalMs)}</span>
           </div>
         </div>
         {recordings.length > 1 && (

@@ -1,6 +1,6 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { ScissorsIcon, UndoIcon } from "../../icons";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
@@ -22,7 +22,7 @@ export function CutBar({ picked, busy, onApply, onRepick }: CutBarProps) {
     if (count === 0) return t(isPhone ? "phone.pickFirst" : "cutMode.pickFirst");
     if (count === 1) return t(isPhone ? "phone.pickLast" : "cutMode.pickLast");
     if (start === null || end === null) return t("cutMode.rangeNoTime", { count });
-    return t("cutMode.range", { count, start: formatMinSec(start), end: formatMinSec(end) });
+    return t("cutMode.range", { count, start: formatRecordingTime(start), end: formatRecordingTime(end) });
   };
   const isCut = picked.every(({ cut }) => cut);
   return (

@@ -1,7 +1,7 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { clsx } from "clsx";
 import { memo } from "react";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useTranslations } from "../../messages";
 import { Badge, SpeakerChip } from "../../ui";
 import { PICKER_ID, useEditor } from "./create-editor";
@@ -19,7 +19,7 @@ export const EditCard = memo(function EditCard({ card }: { card: CardRow }) {
       aria-current={card.isStep ? "step" : undefined}
       aria-busy={card.isHeld}
       className={clsx(
-        "grid grid-cols-[44px_minmax(0,1fr)_auto] items-start rounded-card px-3 py-[5px] min-[960px]:grid-cols-[44px_200px_minmax(0,1fr)_minmax(76px,max-content)]",
+        "grid grid-cols-[3.5rem_minmax(0,1fr)_auto] items-start rounded-card px-3 py-[5px] min-[960px]:grid-cols-[3.5rem_200px_minmax(0,1fr)_minmax(76px,max-content)]",
         framed && "ring-1 ring-brand-200 ring-inset",
         framed === "tinted" && "bg-brand-soft",
         card.isStep && "bg-brand-soft ring-[1.5px] ring-brand-600 ring-inset",
@@ -28,7 +28,7 @@ export const EditCard = memo(function EditCard({ card }: { card: CardRow }) {
       )}
     >
       <time className="mono pt-2 text-2xs text-ink-500 max-sm:pt-3.5">
-        {start === null ? "" : formatMinSec(start)}
+        {start === null ? "" : formatRecordingTime(start)}
       </time>
       <div className="flex min-w-0 pt-[5px] pr-2">
         <CardSpeaker card={card} />

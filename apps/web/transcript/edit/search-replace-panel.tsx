@@ -1,10 +1,10 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { memo, type UIEvent, useId, useState } from "react";
 import { PencilIcon, TwoWayArrowsIcon, UndoIcon } from "../../icons";
-import { formatMinSec } from "../../lib/format-min-sec";
 import { useTranslations } from "../../messages";
 import { Button, SearchField, TextInput } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
+import { SentenceTime } from "../sentence/sentence-time";
 import { type createReplacing, wouldChange } from "./create-replacing";
 import type { EditorState } from "./editor-state";
 import { ReplacePreview } from "./replace-preview";
@@ -166,11 +166,9 @@ const MatchList = memo(({ matches, query, replacement, busy, replacing }: MatchL
           <button
             type="button"
             onClick={() => replacing.jump(id)}
-            className="grid min-w-0 flex-1 grid-cols-[44px_minmax(0,1fr)] rounded-control px-3 py-[7px] text-left -outline-offset-2 max-sm:min-h-touch"
+            className="grid min-w-0 flex-1 grid-cols-[auto_minmax(0,1fr)] gap-x-2.5 rounded-control px-3 py-[7px] text-left -outline-offset-2 max-sm:min-h-touch"
           >
-            <time className="mono text-2xs text-ink-500 leading-[22px]">
-              {t_start_ms === null ? "—" : formatMinSec(t_start_ms)}
-            </time>
+            <SentenceTime ms={t_start_ms} className="leading-[22px]" />
             <span id={`${listId}${id}`}>
               {replacement !== null && wouldChange(text_ja, query, replacement) ? (
                 <ReplacePreview text={text_ja} query={query} replacement={replacement} />

@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { type ReactNode, useRef } from "react";
 import { CloseIcon, FlagIcon } from "../../icons";
-import { formatSearchTime } from "../../lib/format-search-time";
 import { useTranslations } from "../../messages";
 import { IconButton } from "../../ui";
+import { SentenceTime } from "../sentence/sentence-time";
 import type { TranscriptMark } from "./create-marks-store";
 import type { TranscriptMarksView } from "./use-transcript-marks";
 
@@ -74,9 +74,7 @@ export function MarksList({
               phone ? "line-clamp-2 min-h-touch py-1 leading-8" : "flex min-h-[42px] items-center gap-2 px-2",
             )}
           >
-            <time className="mono mr-2 min-w-[34px] flex-none text-2xs text-ink-500 sm:mr-0">
-              {formatSearchTime(mark.startMs)}
-            </time>
+            <SentenceTime ms={mark.startMs} className="mr-2 flex-none sm:mr-0" />
             <span className="flex-none whitespace-nowrap">{speaker(mark)}</span>
             <span className={phone ? "ml-2" : "truncate"}>{mark.text}</span>
           </button>

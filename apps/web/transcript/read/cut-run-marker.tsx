@@ -1,7 +1,7 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type ReactNode, useState } from "react";
 import { ChevronDownIcon } from "../../icons";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 
@@ -27,7 +27,7 @@ export function CutRunMarker({ segments, open = false, children }: CutRunMarkerP
         <span className="num">
           {start === null || end === null
             ? t("labelNoTime", { count })
-            : t("label", { count, start: formatMinSec(start), end: formatMinSec(end) })}
+            : t("label", { count, start: formatRecordingTime(start), end: formatRecordingTime(end) })}
         </span>
         <Button
           type="button"

@@ -3,7 +3,7 @@ import { getRecordingState } from "@rurove/api-client/resources/recording";
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { useMemo } from "react";
 import { useLocale } from "use-intl";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
 import { Notice } from "../../ui";
@@ -24,7 +24,7 @@ export function MissingSound({ sessionId, recordings, transcript }: MissingSound
   if (holes.length === 0) return null;
   const ranges = new Intl.ListFormat(locale).format(
     holes.map(({ stretch: [from, to] }) =>
-      t("missingRange", { from: formatMinSec(from), to: formatMinSec(to) }),
+      t("missingRange", { from: formatRecordingTime(from), to: formatRecordingTime(to) }),
     ),
   );
   const isWritten = recording?.transcript_incomplete === false;

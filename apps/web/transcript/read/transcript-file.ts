@@ -1,5 +1,5 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import type { TranscriptView } from "../speakers/transcript-view";
 
 /** The whole transcript as a text: who, when, what, and its translation. What was cut stays out. */
@@ -11,7 +11,7 @@ export const transcriptText = (
     .flatMap((run) => (run.cut ? [] : run.cards))
     .map((card) => {
       const first = card[0] as TranscriptSegment;
-      const time = first.t_start_ms === null ? "" : `[${formatMinSec(first.t_start_ms)}] `;
+      const time = first.t_start_ms === null ? "" : `[${formatRecordingTime(first.t_start_ms)}] `;
       const translation = card.flatMap(({ text_translated }) => text_translated ?? []).join(" ");
       const words = card
         .map(({ text_ja }) => text_ja)

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { Fragment, memo, type ReactNode } from "react";
 import { ChevronDownIcon, ChevronUpIcon, LanguageGlobeIcon } from "../../icons";
-import { formatMinSec } from "../../lib/format-min-sec";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useTranslations } from "../../messages";
 import { Badge, IconButton, SpeakerChip } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
@@ -37,7 +37,7 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
     <article className="px-1 pt-2.5 pb-0.5">
       <header className="flex min-h-6 flex-wrap items-center gap-2">
         <Speaker row={row} />
-        {start !== null && <time className="mono text-2xs text-ink-500">{formatMinSec(start)}</time>}
+        {start !== null && <time className="mono text-2xs text-ink-500">{formatRecordingTime(start)}</time>}
         {cut && <Badge>{edit("tagCut")}</Badge>}
         {isQuotedOtherwise ? (
           <Badge>{t("evidenceTranscriptEdited")}</Badge>
@@ -103,7 +103,7 @@ export function textOfTurn(row: TurnRow): string {
   const start = segments[0]?.t_start_ms ?? null;
   return [
     nameOf(row) ?? row.label.number,
-    start !== null && formatMinSec(start),
+    start !== null && formatRecordingTime(start),
     segments.map(({ text_ja }) => text_ja + spaceAfter(text_ja)).join(""),
     row.showsTranslation && segments.flatMap(({ text_translated }) => text_translated ?? []).join(" "),
   ]

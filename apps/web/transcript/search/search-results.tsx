@@ -1,9 +1,9 @@
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { type KeyboardEvent, useEffect, useRef } from "react";
-import { formatSearchTime } from "../../lib/format-search-time";
 import { useTranslations } from "../../messages";
 import { Badge, Button } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
+import { SentenceTime } from "../sentence/sentence-time";
 import { matchedTextSide } from "./local-matches";
 import { searchSnippet } from "./search-snippet";
 import type { TranscriptSearchView } from "./use-transcript-search";
@@ -106,9 +106,7 @@ function SearchResult({ match, query, isSelected, onChoose }: SearchResultProps)
       onClick={onChoose}
       className="group grid w-full grid-cols-[auto_minmax(0,1fr)] gap-x-2 rounded-control px-2.5 py-[7px] text-left hover:bg-ink-50 aria-pressed:bg-brand-soft max-sm:min-h-touch"
     >
-      <time className="mono min-w-10 text-2xs text-ink-500 leading-[22px] group-aria-pressed:text-brand-700">
-        {formatSearchTime(match.t_start_ms)}
-      </time>
+      <SentenceTime ms={match.t_start_ms} className="leading-[22px] group-aria-pressed:text-brand-700" />
       <span className="text-pretty [word-break:auto-phrase]">
         <HighlightedText text={searchSnippet(text, query)} query={query} />
         {isTranslation && (

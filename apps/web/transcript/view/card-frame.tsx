@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { VolumeIcon, WaveformIcon } from "../../icons";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import type { Translator } from "../../messages";
 import { pulse } from "../../ui/display/pulse";
 import { SpeakerChip, speakerTone } from "../../ui/display/speaker-chip";
@@ -45,7 +45,7 @@ export function CardFrame(props: CardFrameProps) {
   const who = !props.isComing && <Speaker look={look} speaker={speaker} place={place} />;
   const time = startMs !== null && (
     <time dateTime={`PT${Math.floor(startMs / 1000)}S`} className="mono text-2xs text-ink-500">
-      {formatElapsedClock(startMs)}
+      {formatRecordingTime(startMs)}
     </time>
   );
   const outline = props.isOutlined && "outline-2 -outline-offset-1 outline-brand-600";

@@ -1,5 +1,5 @@
 import { Fragment, memo, type ReactNode } from "react";
-import { formatElapsedClock } from "../../lib/format-elapsed-clock";
+import { formatRecordingTime } from "../../lib/format-recording-time";
 import { isBlank, type LiveTranscriptLine } from "../lines";
 import { ENDS_FULL_WIDTH } from "../sentence/mark-buttons";
 import { Sentence } from "../sentence/sentence";
@@ -95,7 +95,7 @@ export function textOfCard({ lines, lead, speaker }: TranscriptCard, look: CardL
       .join(" ");
   return [
     !look.hidesSpeakers && speaker >= 0 && String(speaker + 1),
-    lead.tStartMs !== null && formatElapsedClock(lead.tStartMs),
+    lead.tStartMs !== null && formatRecordingTime(lead.tStartMs),
     !look.hidesOriginals && side("original"),
     look.translating && side("translation"),
   ]

@@ -3,7 +3,7 @@ import {
   type TranscriptEditRequest,
   type TranscriptSegment,
 } from "@rurove/api-client/resources/transcript";
-import { formatMinSec } from "../../../lib/format-min-sec";
+import { formatRecordingTime } from "../../../lib/format-recording-time";
 import { readStoredText, storeText } from "../../../lib/stored-text";
 import type { Translator } from "../../../messages";
 import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
@@ -178,7 +178,7 @@ export function createNaming(
       if (picker.isSentence || !first || !last) return null;
       if (!picker.isPart && picker.key !== SPEAKER_UNKNOWN) return null;
       const [from, to] = [first, last].map(({ t_start_ms }) =>
-        t_start_ms === null ? null : formatMinSec(t_start_ms),
+        t_start_ms === null ? null : formatRecordingTime(t_start_ms),
       );
       if (picker.scope === "paragraph")
         return from ? t("speakers.scope.paragraphAt", { time: from }) : t("speakers.scope.paragraphNoTime");
