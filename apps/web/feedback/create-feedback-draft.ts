@@ -1,14 +1,13 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { FEEDBACK_CATEGORIES, type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
+import { type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
 import { createKeptDraft } from "../kept-here/kept-draft";
-import type { KeptPlace } from "../kept-here/kept-place";
-import { choiceOf, listOf, only, recordOf, text } from "../lib/complete";
 import { createStore } from "../lib/store";
+import { KEPT_FEEDBACK, KEPT_PICTURES } from "./kept-feedback";
 import { readScreenshot, type ScreenshotProblem } from "./read-screenshot";
 
 export const MOST_SCREENSHOTS = 5;
 
-interface Words {
+export interface FeedbackWords {
   body: string;
   category: NonNullable<Feedback["category"]> | null;
 }
@@ -19,7 +18,7 @@ interface Screenshot {
   url: string;
 }
 
-interface DraftState extends Words {
+interface DraftState extends FeedbackWords {
   screenshots: readonly Screenshot[];
   /** How many are still being made ready */
   preparing: number;
@@ -42,17 +41,6 @@ const EMPTY: DraftState = {
   failure: null,
 };
 
-export const KEPT_FEEDBACK: KeptPlace<Words> = {
-  kind: "feedback",
-  sessionId: null,
-  complete: recordOf<Words>({ body: text, category: choiceOf(FEEDBACK_CATEGORIES, null) }),
-};
-export const KEPT_PICTURES: KeptPlace<readonly Blob[]> = {
-  kind: "feedback pictures",
-  sessionId: null,
-  complete: listOf(only((stored) => stored instanceof Blob)),
-};
-
 /** What the member is about to say. It outlives the dialog, and the page too, until it is sent. */
 export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
   const store = createStore<DraftState>(EMPTY);
@@ -64,7 +52,7 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
   let draft = {};
   let sending: Promise<boolean> | null = null;
 
-  const say = (change: Partial<Words>) => {
+  const say = (change: Partial<FeedbackWords>) => {
     set(change);
     const { body, category } = getState();
     keptWords.write(body || category ? { body, category } : null);

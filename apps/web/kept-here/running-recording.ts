@@ -1,9 +1,14 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { text } from "../lib/complete";
 import { createKeptDraft } from "./kept-draft";
+import type { KeptPlace } from "./kept-place";
 
-const noteOf = (client: ApiClient) =>
-  createKeptDraft(client, { kind: "running-recording", sessionId: null, complete: text });
+export const KEPT_RUNNING_RECORDING: KeptPlace<string> = {
+  kind: "running-recording",
+  sessionId: null,
+  complete: text,
+};
+const noteOf = (client: ApiClient) => createKeptDraft(client, KEPT_RUNNING_RECORDING);
 
 /** The meeting that is being recorded here, or none any more. */
 export const noteRunningRecording = (client: ApiClient, sessionId: string | null): void =>

@@ -3,6 +3,14 @@ import { text } from "../lib/complete";
 import { getApiClient } from "../service/registry";
 import { createKeptDraft } from "./kept-draft";
 import type { KeptKind } from "./kept-kinds";
+import type { KeptPlace } from "./kept-place";
+
+/** A field's words and nothing else */
+export const keptWords = (kind: KeptKind, sessionId: string | null): KeptPlace<string> => ({
+  kind,
+  sessionId,
+  complete: text,
+});
 
 /**
  * What the member has typed and not used yet, about a meeting or about none. It is there again whatever became of the
@@ -12,7 +20,7 @@ export function useKeptText(
   kind: KeptKind,
   sessionId: string | null = null,
 ): [text: string | null, write: (text: string | null) => void] {
-  const [draft] = useState(() => createKeptDraft(getApiClient(), { kind, sessionId, complete: text }));
+  const [draft] = useState(() => createKeptDraft(getApiClient(), keptWords(kind, sessionId)));
   const [typed, setTyped] = useState<string | null>(null);
   useEffect(() => {
     // Whoever was faster than the storage goes on with what is on the screen.

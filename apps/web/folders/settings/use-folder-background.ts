@@ -6,28 +6,19 @@ import {
 import { useEffect, useEffectEvent, useState } from "react";
 import { flushSync } from "react-dom";
 import { createKeptDraft } from "../../kept-here/kept-draft";
-import type { KeptPlace } from "../../kept-here/kept-place";
-import { text } from "../../lib/complete";
 import { useSelected } from "../../lib/store";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
-import { completeKeptText } from "../../saving/complete-kept-text";
-import { createSaving, type KeptText } from "../../saving/create-saving";
+import { createSaving } from "../../saving/create-saving";
 import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { folderChanged } from "../page/use-folder";
+import { keptFolderBackground } from "./kept-folder-background";
 
 export type FolderBackground = ReturnType<typeof useFolderBackground>;
 
 const backgroundOf = ({ default_context }: ProjectDetail): string => default_context ?? "";
-
-export const keptFolderBackground = (id: string): KeptPlace<KeptText<string>> => ({
-  kind: "folder background",
-  of: id,
-  sessionId: null,
-  complete: completeKeptText(text),
-});
 
 /** What new meetings of the folder begin with, read or being written. */
 export function useFolderBackground(folder: ProjectDetail) {

@@ -5,13 +5,11 @@ import {
   updateSavedItem,
 } from "@rurove/api-client/resources/items";
 import { createKeptDraft } from "../../kept-here/kept-draft";
-import type { KeptPlace } from "../../kept-here/kept-place";
-import { text } from "../../lib/complete";
-import { completeKeptText } from "../../saving/complete-kept-text";
-import { createSaving, type KeptText, type Saving } from "../../saving/create-saving";
+import { createSaving, type Saving } from "../../saving/create-saving";
 import { changed, changedPart } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { findSavedItem } from "./find-saved-item";
+import { keptEntryField } from "./kept-entry-field";
 
 export const MEMO_MAX_LENGTH = 1000;
 
@@ -23,16 +21,6 @@ export interface EntryEdits {
   /** Saves what an earlier page has left behind. Only the first call does something. */
   resume(): Promise<void>;
 }
-
-export const keptEntryField = (
-  kind: "memo" | "due",
-  { id, session_id }: SavedItem,
-): KeptPlace<KeptText<string>> => ({
-  kind,
-  of: id,
-  sessionId: session_id,
-  complete: completeKeptText(text),
-});
 
 export function createEntryEdits(row: SavedItem): EntryEdits {
   const client = getApiClient();

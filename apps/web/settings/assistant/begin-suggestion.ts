@@ -7,14 +7,12 @@ import {
   updateAssistantSuggestion,
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { createKeptEntry } from "../../kept-here/create-kept-entry";
-import type { KeptPlace } from "../../kept-here/kept-place";
-import { orElse, recordOf, text } from "../../lib/complete";
-import { completeKeptText } from "../../saving/complete-kept-text";
-import { createSaving, type KeptText, type Saving } from "../../saving/create-saving";
+import { createSaving, type Saving } from "../../saving/create-saving";
 import { leftSaves } from "../../saving/left-saves";
 import { changedTo } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { changeSuggestions } from "./create-suggestion-order";
+import { KEPT_SUGGESTION } from "./kept-suggestion";
 
 /** Without an id until the service has it */
 export type OwnSuggestion = SuggestionDraft & { id: string | null };
@@ -25,11 +23,6 @@ export type SuggestionSaving = Saving<OwnSuggestion, SuggestionDraft>;
 /** Closed while it was being saved */
 export const LEFT_SUGGESTION = "assistant suggestion";
 
-export const KEPT_SUGGESTION: KeptPlace<KeptText<SuggestionDraft>> = {
-  kind: "assistant suggestion",
-  sessionId: null,
-  complete: completeKeptText(recordOf<SuggestionDraft>({ label: orElse(text, ""), question: text })),
-};
 const keptSuggestion = () => createKeptEntry(getApiClient(), KEPT_SUGGESTION);
 
 const takeBack = (isWanted: (state: ReturnType<SuggestionSaving["getState"]>) => boolean) =>

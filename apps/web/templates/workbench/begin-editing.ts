@@ -1,26 +1,11 @@
-import { type MinutesTemplate, TEMPLATE_PRESETS } from "@rurove/api-client/resources/templates";
+import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
 import { createKeptEntry } from "../../kept-here/create-kept-entry";
-import type { KeptPlace } from "../../kept-here/kept-place";
-import { choiceOf, orElse, recordOf, text } from "../../lib/complete";
-import { completeKeptText } from "../../saving/complete-kept-text";
-import type { KeptText } from "../../saving/create-saving";
 import { leftSaves } from "../../saving/left-saves";
 import { getApiClient } from "../../service/registry";
 import { createTemplateSaving, type TemplateSaving } from "./create-template-saving";
+import { KEPT_TEMPLATE } from "./kept-template";
 import { isSameTemplateText, type TemplateText, templateTextOf } from "./template-text";
 
-export const KEPT_TEMPLATE: KeptPlace<KeptText<TemplateText>> = {
-  kind: "template",
-  sessionId: null,
-  complete: completeKeptText(
-    recordOf<TemplateText>({
-      name: orElse(text, ""),
-      content: text,
-      writingGuidance: orElse(text, ""),
-      preset: choiceOf(TEMPLATE_PRESETS, "standard"),
-    }),
-  ),
-};
 const keptTemplate = () => createKeptEntry(getApiClient(), KEPT_TEMPLATE);
 
 const begin = (

@@ -1,0 +1,246 @@
+// @vitest-environment node
+import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
+import "fake-indexeddb/auto";
+import { expect, test } from "vitest";
+import { KEPT_FEEDBACK, KEPT_PICTURES } from "../feedback/kept-feedback";
+import { keptFolderBackground } from "../folders/settings/kept-folder-background";
+import { keptNewTerm, keptTerm, keptWaitingTerms } from "../glossary/kept-terms";
+import { keptEntryField } from "../items/my-list/kept-entry-field";
+import { createKeptEntry } from "../kept-here/create-kept-entry";
+import { type KeptStore, openKeptDatabase } from "../kept-here/kept-database";
+import { createKeptDraft } from "../kept-here/kept-draft";
+import type { KeptKind } from "../kept-here/kept-kinds";
+import type { KeptPlace } from "../kept-here/kept-place";
+import { readRows } from "../kept-here/read-kept";
+import { KEPT_RUNNING_RECORDING } from "../kept-here/running-recording";
+import { keptWords } from "../kept-here/use-kept-text";
+import { keptMinutes } from "../review/editing/kept-minutes";
+import { KEPT_SUGGESTION } from "../settings/assistant/kept-suggestion";
+import { KEPT_TEMPLATE } from "../templates/workbench/kept-template";
+import { keptCorrections } from "../transcript/edit/kept-corrections";
+
+/**
+ * What lies on members' computers while a new version is installed, as the versions before it have written it. From the
+ * first release on, rows are only added: who changes a record leaves them as they are, and they have to open.
+ */
+
+const OWNER = { userId: "misaki", orgId: "a" };
+const MEETING = { ...OWNER, sessionId: "m1", keptAt: 1 };
+
+interface KeptTexts {
+  subject: string;
+  sessionId?: string;
+  drafts: readonly unknown[];
+  open: (client: ApiClient) => Promise<unknown>;
+}
+
+const draftAt = (place: KeptPlace<unknown>) => (client: ApiClient) => createKeptDraft(client, place).read();
+const entryAt = (place: KeptPlace<unknown>) => (client: ApiClient) => createKeptEntry(client, place).find();
+
+const item = {
+  id: null,
+  type: "task",
+  title: "見積もりを送る",
+  detail: "",
+  owner_text: null,
+  assignee_text: "佐藤",
+  due_text: "金曜日",
+  directed_to_text: null,
+  evidence_segment_ids: ["s1"],
+  evidence_quotes: { s1: "金曜日までに送ります。" },
+  document_key: "k1",
+  source_section: null,
+  no_source: false,
+  saved: true,
+};
+const minutes = {
+  lines: [
+    { key: 0, kind: "title", before: "# ", text: "定例会議", after: "" },
+    { key: 1, kind: "bullet", before: "- ", text: "1*2", after: "", written: "1\\*2" },
+  ],
+  document: {
+    title: "定例会議",
+    metadata: [{ label: "日時", value: "1月5日" }],
+    sections: [
+      {
+        key: "tasks",
+        title: "タスク",
+        blocks: [
+          { kind: "text", content: "次回まで" },
+          { kind: "group", key: "g", title: "営業", blocks: [{ kind: "item", document_key: "k1" }] },
+          { kind: "table", columns: [{ label: "担当", field: "assignee_text" }], rows: ["k1"] },
+        ],
+      },
+    ],
+  },
+  items: [item],
+  removed: ["k2"],
+  revises: 3,
+};
+const term = { term: "RUROVE", reading: "ルローヴ", translation: "", language: "vi", description: "製品" };
+const template = { name: "週報", content: "## 進捗", writingGuidance: "短く", preset: "standard" };
+const suggestion = { label: "要約", question: "三行でまとめて" };
+
+const TEXTS: Readonly<Record<KeptKind, KeptTexts>> = {
+  minutes: {
+    subject: "minutes",
+    sessionId: "m1",
+    drafts: [{ text: minutes, from: { ...minutes, document: null }, unanswered: [minutes] }],
+    open: draftAt(keptMinutes("m1")),
+  },
+  transcript: {
+    subject: "transcript",
+    sessionId: "m1",
+    drafts: [
+      {
+        typed: { s1: { text: "はい。", from: "灰。", unanswered: ["はい"] } },
+        unsaved: [{ id: "s2", text: "承知しました。" }],
+      },
+    ],
+    open: draftAt(keptCorrections("m1")),
+  },
+  background: {
+    subject: "background",
+    sessionId: "m1",
+    drafts: ["新製品の価格を決める会議"],
+    open: draftAt(keptWords("background", "m1")),
+  },
+  "folder background": {
+    subject: "folder background f1",
+    drafts: [{ text: "毎週の定例", from: "", unanswered: [] }],
+    open: draftAt(keptFolderBackground("f1")),
+  },
+  "new folder": { subject: "new folder", drafts: ["営業"], open: draftAt(keptWords("new folder", null)) },
+  feedback: {
+    subject: "feedback",
+    drafts: [{ body: "色を付けたい", category: "improvement" }],
+    open: draftAt(KEPT_FEEDBACK),
+  },
+  "feedback pictures": {
+    subject: "feedback pictures",
+    drafts: [[new Blob(["picture"], { type: "image/png" })]],
+    open: draftAt(KEPT_PICTURES),
+  },
+  "new term": { subject: "new term own", drafts: [term], open: draftAt(keptNewTerm(undefined)) },
+  term: {
+    subject: "term f1/t1",
+    drafts: [{ id: "t1", row: "t1", draft: { text: term, from: { ...term, reading: "" }, unanswered: [] } }],
+    open: entryAt(keptTerm("f1")),
+  },
+  "waiting terms": {
+    subject: "waiting terms own",
+    drafts: [
+      [
+        {
+          key: "w1",
+          term: {
+            term: "納期",
+            reading: "のうき",
+            translation: "deadline",
+            translation_language: "en",
+            description: null,
+          },
+          refusedCode: "duplicate",
+        },
+      ],
+    ],
+    open: draftAt(keptWaitingTerms(undefined)),
+  },
+  template: {
+    subject: "template/r1",
+    drafts: [{ id: null, row: "r1", draft: { text: template, from: template, unanswered: [template] } }],
+    open: entryAt(KEPT_TEMPLATE),
+  },
+  "assistant suggestion": {
+    subject: "assistant suggestion/r1",
+    drafts: [{ id: "a1", row: "r1", draft: { text: suggestion, from: suggestion, unanswered: [] } }],
+    open: entryAt(KEPT_SUGGESTION),
+  },
+  memo: {
+    subject: "memo i1",
+    sessionId: "m1",
+    drafts: [{ text: "電話する", from: "", unanswered: [] }],
+    open: draftAt(keptEntryField("memo", { id: "i1", session_id: "m1" })),
+  },
+  due: {
+    subject: "due i1",
+    sessionId: "m1",
+    drafts: [{ text: "2027-01-08", from: "", unanswered: [] }],
+    open: draftAt(keptEntryField("due", { id: "i1", session_id: "m1" })),
+  },
+  "running-recording": {
+    subject: "running-recording",
+    drafts: ["m1"],
+    open: draftAt(KEPT_RUNNING_RECORDING),
+  },
+};
+
+const RECORDINGS: Readonly<Record<Exclude<KeptStore, "texts">, readonly unknown[]>> = {
+  sentences: [
+    {
+      ...MEETING,
+      seq: 7,
+      recorderId: "page",
+      segment: {
+        speaker_key: "r1_1",
+        seq: 7,
+        t_start_ms: 1200,
+        t_end_ms: null,
+        text_ja: "始めましょう。",
+        text_translated: "Let's begin.",
+        source_language_durations: { ja: 1800 },
+      },
+    },
+  ],
+  sound: [
+    { ...MEETING, recordingId: "r0", idempotencyKey: "k0" },
+    {
+      ...MEETING,
+      recordingId: "r1",
+      idempotencyKey: "k1",
+      waitingUntil: [60_000],
+      hasWords: true,
+      isStopped: true,
+      recognition: {
+        sourceLanguage: "ja",
+        translation: { mode: "one_way", sourceLanguage: null, targetLanguage: "en" },
+        translationEnabled: true,
+        context: "定例会議",
+      },
+      isOnlyForWords: true,
+      isUndecided: false,
+    },
+  ],
+  slices: [
+    {
+      sessionId: "m1",
+      recordingId: "r1",
+      sequence: 0,
+      offset: 32,
+      startMs: 500,
+      epoch: 2,
+      pcm: new Uint8Array([1, 2]),
+    },
+  ],
+  recorders: [{ ...MEETING, recorderId: "page" }],
+};
+
+const client = createApiClient({
+  baseUrl: "",
+  fetch: async () => Response.json({ user_id: OWNER.userId, org_id: OWNER.orgId }),
+});
+
+test.each(
+  Object.entries(TEXTS).flatMap(([kind, texts]) => texts.drafts.map((draft) => ({ ...texts, kind, draft }))),
+)("$kind comes back as it was typed", async ({ subject, sessionId = "", draft, open }) => {
+  const database = await openKeptDatabase();
+  await database.put("texts", { ...MEETING, sessionId, subject, draft });
+  expect(await open(client)).toEqual(typeof draft === "object" ? expect.objectContaining(draft) : draft);
+});
+
+test.each(Object.entries(RECORDINGS))("of the %s nothing is missing", async (name, rows) => {
+  const store = name as KeptStore;
+  const database = await openKeptDatabase();
+  for (const row of rows) await database.put(store, row as never);
+  expect(await readRows(store)).toEqual(rows);
+});
