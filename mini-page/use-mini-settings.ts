@@ -1,16 +1,25 @@
 import {
+  readChoice,
+  type StoredChoice,
+  storeChoice,
+  storedChoice,
+  storedSwitch,
+} from "@rurove/web/lib/stored-choice.ts";
+import {
   LIVE_TRANSCRIPT_DISPLAY,
-  readTranscriptFontSize,
-  SMALL_WINDOW_SPEAKERS,
+  smallWindowSpeakers,
+  transcriptFontSize,
 } from "@rurove/web/transcript/display.ts";
 import { useEffect, useState } from "react";
 
 export const SEE_THROUGH_LEVEL = { min: 20, max: 100, step: 5, initial: 85 } as const;
 
-const KEYS = {
-  seeThrough: "dk.live.miniSeeThrough",
-  level: "dk.live.miniSeeThroughLevel",
-} as const;
+export const miniSeeThrough = storedSwitch("dk.live.miniSeeThrough", true, { on: "on", off: "off" });
+export const miniSeeThroughLevel = storedChoice("dk.live.miniSeeThroughLevel", (stored) => {
+  const { min, max, step, initial } = SEE_THROUGH_LEVEL;
+  const level = Number(stored || Number.NaN);
+  return level >= min && level <= max && level % step === 0 ? level : initial;
+});
 
 interface MiniSettings {
   fontSize: number;
@@ -29,40 +38,23 @@ export function useMiniSettings() {
     return () => window.removeEventListener("storage", readAgain);
   }, []);
 
-  const save = (change: Partial<MiniSettings>, key: string, text: string) => {
-    setSettings({ ...settings, ...change });
-    try {
-      localStorage.setItem(key, text);
-    } catch {
-      // It then holds for this window.
-    }
-  };
+  const save =
+    <Name extends keyof MiniSettings>(name: Name, choice: StoredChoice<MiniSettings[Name]>) =>
+    (value: MiniSettings[Name]) => {
+      setSettings({ ...settings, [name]: value });
+      storeChoice(choice, value);
+    };
   return {
     ...settings,
-    showSpeakerLabels: (speakerLabels: boolean) =>
-      save({ speakerLabels }, SMALL_WINDOW_SPEAKERS.storageKey, SMALL_WINDOW_SPEAKERS.write(speakerLabels)),
-    setSeeThrough: (seeThrough: boolean) => save({ seeThrough }, KEYS.seeThrough, seeThrough ? "on" : "off"),
-    setLevel: (level: number) => save({ level }, KEYS.level, String(level)),
+    showSpeakerLabels: save("speakerLabels", smallWindowSpeakers),
+    setSeeThrough: save("seeThrough", miniSeeThrough),
+    setLevel: save("level", miniSeeThroughLevel),
   };
 }
 
 const readSettings = (): MiniSettings => ({
-  fontSize: readTranscriptFontSize(stored(LIVE_TRANSCRIPT_DISPLAY.storageKey)),
-  speakerLabels: SMALL_WINDOW_SPEAKERS.read(stored(SMALL_WINDOW_SPEAKERS.storageKey)),
-  seeThrough: stored(KEYS.seeThrough) !== "off",
-  level: readLevel(stored(KEYS.level)),
+  fontSize: readChoice(transcriptFontSize) ?? LIVE_TRANSCRIPT_DISPLAY.default,
+  speakerLabels: readChoice(smallWindowSpeakers),
+  seeThrough: readChoice(miniSeeThrough),
+  level: readChoice(miniSeeThroughLevel),
 });
-
-function readLevel(text: string | null): number {
-  const { min, max, step, initial } = SEE_THROUGH_LEVEL;
-  const level = Number(text || Number.NaN);
-  return level >= min && level <= max && level % step === 0 ? level : initial;
-}
-
-function stored(key: string): string | null {
-  try {
-    return localStorage.getItem(key);
-  } catch {
-    return null;
-  }
-}

@@ -3,7 +3,7 @@ import { join, relative } from "node:path";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { EXAMPLE_LINK } from "../apps/local-service/src/example/shares";
-import { THEME_STORAGE_KEY } from "../apps/web/theme/theme";
+import { storedTheme } from "../apps/web/theme/theme";
 import { buildApplication, ROOT } from "../workbench/application/build";
 import { prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
@@ -37,7 +37,7 @@ const takePictures = async (page: Page, { name, path, whole, open }: Screen, bef
             history.replaceState(null, "", address);
             location.reload();
           },
-          [THEME_STORAGE_KEY, theme, `${before}/${locale}${path}`] as const,
+          [storedTheme.key, theme, `${before}/${locale}${path}`] as const,
         );
         await page.waitForLoadState();
         await page.locator("#root > *").first().waitFor();

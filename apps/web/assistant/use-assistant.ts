@@ -1,8 +1,9 @@
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { useEffect, useMemo, useState } from "react";
-import { type AppLocale, isAppLocale } from "../lib/locales";
+import { type AppLocale, appLocales } from "../lib/locales";
 import { useSelected } from "../lib/store";
+import { storedOption } from "../lib/stored-choice";
 import { useReturn } from "../lib/use-return";
 import { useStoredState } from "../lib/use-stored-state";
 import { getApiClient } from "../service/registry";
@@ -12,7 +13,7 @@ import { starterQuestions, usualStarters } from "./starter-questions";
 import { useQuestionText } from "./use-question-text";
 
 /** Until one is chosen, answers come in the language of the interface. */
-const readLanguage = (stored: string | null): AppLocale | null => (isAppLocale(stored) ? stored : null);
+export const answerLanguage = storedOption("dk.assistant.language", appLocales, null);
 
 /**
  * The assistant of a meeting, for as long as its page is open; whether anything of it is shown makes no difference.
@@ -45,7 +46,7 @@ export function useAssistant(
     void refetch();
   });
 
-  const [chosenLanguage, setLanguage] = useStoredState("dk.assistant.language", readLanguage);
+  const [chosenLanguage, setLanguage] = useStoredState(answerLanguage);
   const language = chosenLanguage ?? locale;
   const { pending, failure, ...state } = useSelected(assistant.state, (now) => now);
   const textOf = useQuestionText(suggestions);

@@ -1,15 +1,14 @@
 import { type ReactNode, type Ref, useRef } from "react";
 import { useTranslations } from "../messages";
-import { ErrorBoundary, PaneResizer, type PaneSpec, usePersistedWidth } from "../ui";
+import { ErrorBoundary, PaneResizer, storedPane, usePersistedWidth } from "../ui";
 
-const SIDE: PaneSpec = {
+export const transcriptPane = storedPane("dk.review.transcriptWidth", {
   min: 30,
   max: 60,
   default: 42,
   step: 2,
-  storageKey: "dk.review.transcriptWidth",
   wideFrom: "md",
-};
+});
 const PAPER =
   "relative flex min-h-0 min-w-0 flex-col overflow-hidden bg-surface shadow-card max-md:rounded-card md:rounded-t-card";
 
@@ -33,7 +32,7 @@ interface TwoSheetsProps {
 export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
   const t = useTranslations("common.review");
   const panes = useRef<HTMLDivElement>(null);
-  const [width, setWidth] = usePersistedWidth(SIDE);
+  const [width, setWidth] = usePersistedWidth(transcriptPane);
   return (
     <div
       ref={panes}
@@ -50,7 +49,7 @@ export function TwoSheets({ minutes, transcript, side }: TwoSheetsProps) {
         width={width}
         onChange={setWidth}
         label={t("resizeTranscript")}
-        pane={SIDE}
+        pane={transcriptPane}
       />
       <section
         ref={side}

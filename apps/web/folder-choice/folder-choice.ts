@@ -1,4 +1,5 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { storedText } from "../lib/stored-choice";
 import { dateInTimeZone } from "../lib/time-zone";
 
 export type FolderOption = Pick<ProjectSummary, "id" | "name" | "kind">;
@@ -27,9 +28,8 @@ export function pickFolderId(
   return [wanted, preferred].find(isListed) ?? own;
 }
 
-/** Where this computer remembers the folder of the last meeting, apart for each organisation. */
-export const folderPreferenceKey = (scope: string | null): string | null =>
-  scope ? `dk.live.projectId:${scope}` : null;
+/** The folder of the last meeting, apart for each organisation. */
+export const lastFolder = storedText("dk.live.projectId:");
 
 /** Who may read the meeting by default. */
 export const audienceKeyOf = (folder: FolderOption | undefined) =>

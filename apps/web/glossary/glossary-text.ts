@@ -1,6 +1,6 @@
 import type { GlossaryDraft, GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import { isTranslationLanguage } from "../languages";
-import { readStoredText, storeText } from "../lib/stored-text";
+import { readChoice, storeChoice, storedChoice } from "../lib/stored-choice";
 
 /** A term as it stands in the fields */
 export interface TermText {
@@ -13,15 +13,13 @@ export interface TermText {
 }
 
 const TEXTS = ["term", "reading", "translation", "description"] as const;
-const LANGUAGE_KEY = "dk.glossary.translationLanguage";
 
 /** A member translates into the same language most of the time. */
-const lastLanguage = (): string => {
-  const stored = readStoredText(LANGUAGE_KEY);
-  return isTranslationLanguage(stored) ? stored : "en";
-};
+export const lastTermLanguage = storedChoice("dk.glossary.translationLanguage", (stored): string =>
+  isTranslationLanguage(stored) ? stored : "en",
+);
 export const rememberLanguage = ({ translation_language }: GlossaryTerm): void => {
-  if (translation_language) storeText(LANGUAGE_KEY, translation_language);
+  if (translation_language) storeChoice(lastTermLanguage, translation_language);
 };
 
 /** Null: one that isn't stored. */
@@ -29,7 +27,7 @@ export const termTextOf = (term: GlossaryDraft | null): TermText => ({
   term: term?.term ?? "",
   reading: term?.reading ?? "",
   translation: term?.translation ?? "",
-  language: term?.translation_language ?? lastLanguage(),
+  language: term?.translation_language ?? readChoice(lastTermLanguage),
   description: term?.description ?? "",
 });
 

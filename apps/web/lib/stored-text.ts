@@ -1,5 +1,5 @@
 /** Where nothing can be stored, nothing is remembered; even asking for the storage may fail there. */
-const textStore = (storage: () => Storage) => ({
+export const textStore = (storage: () => Storage) => ({
   read(key: string): string | null {
     try {
       return storage().getItem(key);
@@ -18,8 +18,5 @@ const textStore = (storage: () => Storage) => ({
   },
 });
 
-/** What this computer remembers for its member. */
-export const { read: readStoredText, store: storeText } = textStore(() => localStorage);
-
-/** What a window remembers until it is closed: it outlives a reload. */
+/** What a window remembers until it is closed: it outlives a reload, but no version. */
 export const { read: readSessionText, store: storeSessionText } = textStore(() => sessionStorage);

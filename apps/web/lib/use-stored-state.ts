@@ -1,22 +1,18 @@
 import { useCallback, useState } from "react";
-import { readStoredText, storeText } from "./stored-text";
+import { readChoice, type StoredChoice, storeChoice } from "./stored-choice";
 
-/**
- * A choice that this computer keeps for the next time. Whatever is stored passes through `read`; where nothing can be
- * stored the choice holds while the page is open.
- */
-export function useStoredState<T>(
-  key: string,
-  read: (stored: string | null) => T,
-  write: (value: T) => string = String,
-): [value: T, choose: (value: T) => void] {
-  const [value, setValue] = useState(() => read(readStoredText(key)));
+/** A choice that this computer keeps for the next time. Where nothing can be stored it holds while the page is open. */
+export function useStoredState<Value>(
+  choice: StoredChoice<Value>,
+  whose = "",
+): [value: Value, choose: (value: Value) => void] {
+  const [value, setValue] = useState(() => readChoice(choice, whose));
   const choose = useCallback(
-    (next: T) => {
+    (next: Value) => {
       setValue(next);
-      storeText(key, write(next));
+      storeChoice(choice, next, whose);
     },
-    [key, write],
+    [choice, whose],
   );
   return [value, choose];
 }

@@ -4,7 +4,7 @@ import { useLocale } from "use-intl";
 import { FolderSelect } from "../folder-choice/folder-select";
 import { BotIcon } from "../icons";
 import { translationRequestFields } from "../languages";
-import { readStoredText, storeText } from "../lib/stored-text";
+import { readChoice, storeChoice, storedText } from "../lib/stored-choice";
 import { useTranslations } from "../messages";
 import { QuotaNotices } from "../minutes/quota/quota-notices";
 import { AppLink } from "../navigation/app-link";
@@ -25,7 +25,7 @@ import type { EarlierInvitation } from "./earlier-invitation";
 import type { InvitationRefusal } from "./invitation-refusal";
 import { useInvitation } from "./use-invitation";
 
-const BOT_NAME_KEY = "dk.meetingBot.name";
+export const lastBotName = storedText("dk.meetingBot.name");
 /** What the service takes */
 const LONGEST_TITLE = 200;
 const LONGEST_LINK = 4096;
@@ -93,7 +93,7 @@ function InvitationForm({
   const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE, kept });
   const { draft } = form;
   const [link, setLink] = useState(kept?.link ?? "");
-  const [name, setName] = useState(() => kept?.name ?? readStoredText(BOT_NAME_KEY) ?? "");
+  const [name, setName] = useState(() => kept?.name ?? readChoice(lastBotName) ?? "");
   const translationEnabled = newContext.capabilities.translation;
   const languages = useMeetingLanguages({
     initialSource: kept ? kept.language : newContext.stt_language_default,
@@ -111,7 +111,7 @@ function InvitationForm({
     keptRefusal: kept?.refusal ?? null,
     onDone,
     onInvited(sessionId, visit) {
-      storeText(BOT_NAME_KEY, name.trim() || null);
+      storeChoice(lastBotName, name.trim() || null);
       draft.settle();
       keptInvitations.forget(link.trim(), visit);
       // Should nobody let the bot in, everything is there for another try.

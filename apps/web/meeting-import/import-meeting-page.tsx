@@ -2,7 +2,7 @@ import { IMPORTED_FILE_MAX_BYTES, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-c
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../icons";
-import { readStoredText, storeText } from "../lib/stored-text";
+import { readChoice, storeChoice, storedText } from "../lib/stored-choice";
 import { useTranslations } from "../messages";
 import { QuotaNotices } from "../minutes/quota/quota-notices";
 import { AppLink } from "../navigation/app-link";
@@ -43,7 +43,7 @@ const KINDS = {
 /** Those that files have been tried with; anything else is recognised by the service. */
 const FILE_LANGUAGES = ["ja", "en"];
 /** Holds an empty text for "recognised by the service". */
-const LANGUAGE_KEY = "dk.fileImport.language";
+export const lastFileLanguage = storedText("dk.fileImport.language");
 
 interface KeptImport extends KeptForm {
   file: File | null;
@@ -95,12 +95,12 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
   const [chosenFile, setFile] = useState(kept?.file ?? null);
   const [language, setLanguage] = useState(() => {
     if (kept) return kept.language;
-    const usual = readStoredText(LANGUAGE_KEY) ?? newContext.stt_language_default;
+    const usual = readChoice(lastFileLanguage) ?? newContext.stt_language_default;
     return usual && FILE_LANGUAGES.includes(usual) ? usual : null;
   });
   const chooseLanguage = (code: string | null) => {
     setLanguage(code);
-    storeText(LANGUAGE_KEY, code ?? "");
+    storeChoice(lastFileLanguage, code ?? "");
   };
   const written = {
     member: preferenceScope,

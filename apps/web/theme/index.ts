@@ -1,1 +1,1 @@
-export { applyStoredTheme, THEME_STORAGE_KEY, themeChoices } from "./theme";
+export { applyStoredTheme, storedTheme, themeChoices } from "./theme";

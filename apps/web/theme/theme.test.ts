@@ -26,21 +26,21 @@ test.each([
   [null, true, "dark"],
   ["sepia", false, "light"],
 ])("a choice of %s with a dark system %s shows %s", async (stored, isDark, shown) => {
-  const { applyStoredTheme, THEME_STORAGE_KEY } = await import("./theme");
-  if (stored) localStorage.setItem(THEME_STORAGE_KEY, stored);
+  const { applyStoredTheme, storedTheme } = await import("./theme");
+  if (stored) localStorage.setItem(storedTheme.key, stored);
   useSystemTheme(isDark);
   applyStoredTheme();
   expect(shownTheme()).toBe(shown);
 });
 
 test("the page follows the system and the other windows", async () => {
-  const { applyStoredTheme, THEME_STORAGE_KEY } = await import("./theme");
+  const { applyStoredTheme, storedTheme } = await import("./theme");
   applyStoredTheme();
   useSystemTheme(true);
   expect(shownTheme()).toBe("dark");
 
-  localStorage.setItem(THEME_STORAGE_KEY, "light");
-  window.dispatchEvent(new StorageEvent("storage", { key: THEME_STORAGE_KEY }));
+  localStorage.setItem(storedTheme.key, "light");
+  window.dispatchEvent(new StorageEvent("storage", { key: storedTheme.key }));
   expect(shownTheme()).toBe("light");
 });
 

@@ -1,7 +1,9 @@
-export const THEME_STORAGE_KEY = "corvanel:theme";
+import { readChoice, storeChoice, storedOption } from "../lib/stored-choice";
 
 export const themeChoices = ["light", "dark", "system"] as const;
 export type ThemeChoice = (typeof themeChoices)[number];
+
+export const storedTheme = storedOption("corvanel:theme", themeChoices, "system");
 
 let choice: ThemeChoice = "system";
 let isFollowing = false;
@@ -21,36 +23,23 @@ export function subscribeTheme(listener: () => void): () => void {
 
 /** Shows the theme that the user chose, and from then on follows the system and the other windows. */
 export function applyStoredTheme(): void {
-  choice = readChoice();
+  choice = readChoice(storedTheme);
   show();
   if (isFollowing) return;
   isFollowing = true;
   window.matchMedia("(prefers-color-scheme: dark)").addEventListener("change", show);
   window.addEventListener("storage", ({ key }) => {
-    if (key === THEME_STORAGE_KEY || key === null) applyStoredTheme();
+    if (key === storedTheme.key || key === null) applyStoredTheme();
   });
 }
 
 export function chooseTheme(next: ThemeChoice): void {
   choice = next;
   show();
-  try {
-    localStorage.setItem(THEME_STORAGE_KEY, next);
-  } catch {
-    // The choice then holds for this window.
-  }
+  storeChoice(storedTheme, next);
 }
 
 function show(): void {
   document.documentElement.dataset.theme = isDarkTheme() ? "dark" : "light";
   for (const listener of listeners) listener();
-}
-
-function readChoice(): ThemeChoice {
-  try {
-    const stored = localStorage.getItem(THEME_STORAGE_KEY);
-    return themeChoices.find((known) => known === stored) ?? "system";
-  } catch {
-    return "system";
-  }
 }

@@ -1,40 +1,40 @@
-import { readSessionText, readStoredText, storeSessionText, storeText } from "../lib/stored-text";
+import { readChoice, storeChoice, storedChoice, storedMembers } from "../lib/stored-choice";
+import type { StoredKey } from "../lib/stored-key";
+import { readSessionText, storeSessionText } from "../lib/stored-text";
 
-type Answer = "completed" | "skipped";
+const ANSWERS = ["completed", "skipped"] as const;
+type Answer = (typeof ANSWERS)[number];
 
-/** Whether a member has answered the invitation, on this computer */
-const answerKey = (userId: string) => `drovemark:app-tour:${userId}`;
-/** How it was kept by earlier versions of the tour */
-const olderKeys = (userId: string) =>
-  [1, 2].map((version) => ({ version, key: `drovemark:app-tour:v${version}:${userId}` }));
+const storedAnswer = <Key extends StoredKey>(key: Key, itsVersion?: number) =>
+  storedChoice(
+    key,
+    (stored): Answer | null => {
+      const { status, version } = storedMembers(stored);
+      if (itsVersion && version !== itsVersion) return null;
+      return ANSWERS.find((answer) => answer === status) ?? null;
+    },
+    (status) => JSON.stringify({ status }),
+  );
+/** What a member has answered to the invitation, on this computer */
+export const tourAnswer = storedAnswer("drovemark:app-tour:");
+/** As it was kept by earlier versions of the tour */
+export const firstTourAnswer = storedAnswer("drovemark:app-tour:v1:", 1);
+export const secondTourAnswer = storedAnswer("drovemark:app-tour:v2:", 2);
+
 /** Where an interrupted tour goes on, while the window is open */
 const ACTIVE_KEY = "drovemark:app-tour:active:v2";
 const ACTIVE_VERSION = 2;
 
-const parse = (text: string | null): Record<string, unknown> => {
-  try {
-    const value = JSON.parse(text ?? "");
-    return value && typeof value === "object" ? value : {};
-  } catch {
-    return {};
-  }
-};
-const isAnswer = (status: unknown): status is Answer => status === "completed" || status === "skipped";
-
 export function storeAnswer(userId: string, status: Answer): void {
-  storeText(answerKey(userId), JSON.stringify({ status }));
+  storeChoice(tourAnswer, status, userId);
   storeSessionText(ACTIVE_KEY, null);
 }
 
 export function hasAnswered(userId: string): boolean {
-  if (isAnswer(parse(readStoredText(answerKey(userId))).status)) return true;
-  for (const { version, key } of olderKeys(userId)) {
-    const older = parse(readStoredText(key));
-    if (older.version !== version || !isAnswer(older.status)) continue;
-    storeText(answerKey(userId), JSON.stringify({ status: older.status }));
-    return true;
-  }
-  return false;
+  if (readChoice(tourAnswer, userId)) return true;
+  const older = readChoice(firstTourAnswer, userId) ?? readChoice(secondTourAnswer, userId);
+  if (older) storeChoice(tourAnswer, older, userId);
+  return older !== null;
 }
 
 export const rememberStep = (userId: string, step: number): void =>
@@ -42,7 +42,7 @@ export const rememberStep = (userId: string, step: number): void =>
 
 /** The step at which this member's tour was interrupted */
 export function interruptedStep(userId: string, count: number): number | null {
-  const { userId: owner, step, version } = parse(readSessionText(ACTIVE_KEY));
+  const { userId: owner, step, version } = storedMembers(readSessionText(ACTIVE_KEY));
   const isOwn = owner === userId && version === ACTIVE_VERSION;
   return isOwn && Number.isInteger(step) && Number(step) >= 0 && Number(step) < count ? Number(step) : null;
 }

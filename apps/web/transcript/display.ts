@@ -1,4 +1,6 @@
-/** Sizes in px, and where a computer keeps its own. */
+import { storedChoice, storedOption, storedSwitch } from "../lib/stored-choice";
+
+/** Sizes in px */
 export const LIVE_TRANSCRIPT_DISPLAY = {
   min: 10,
   max: 32,
@@ -6,15 +8,13 @@ export const LIVE_TRANSCRIPT_DISPLAY = {
   default: 14,
   /** How much smaller words are than their translation */
   sourceOffset: 2,
-  storageKey: "dk.live.transcriptFontSize",
 } as const;
 
 /** Whether small windows name the speakers. They are the same choice, whoever draws the window. */
-export const SMALL_WINDOW_SPEAKERS = {
-  storageKey: "dk.live.pipSpeakerLabels",
-  read: (stored: string | null): boolean => stored === "shown",
-  write: (isShown: boolean): string => (isShown ? "shown" : "hidden"),
-} as const;
+export const smallWindowSpeakers = storedSwitch("dk.live.pipSpeakerLabels", false, {
+  on: "shown",
+  off: "hidden",
+});
 
 /** The original with its translation, or the translation alone */
 export type TranscriptContent = "bilingual" | "translation";
@@ -33,11 +33,21 @@ export interface DisplayPreferences {
   presentationEpoch: number;
 }
 
-export function readTranscriptFontSize(
-  stored: string | null,
-  initial: number = LIVE_TRANSCRIPT_DISPLAY.default,
-): number {
+/** Null until somebody has chosen one. */
+export const transcriptFontSize = storedChoice("dk.live.transcriptFontSize", (stored): number | null => {
   const { min, max, step } = LIVE_TRANSCRIPT_DISPLAY;
   const size = Number(stored || Number.NaN);
-  return size >= min && size <= max && size % step === 0 ? size : initial;
-}
+  return size >= min && size <= max && size % step === 0 ? size : null;
+});
+
+export const transcriptContent = storedOption(
+  "dk.live.transcriptContent",
+  ["bilingual", "translation"],
+  "bilingual",
+);
+export const transcriptLayout = storedOption("dk.live.transcriptLayout", ["stacked", "columns"], "stacked");
+export const transcriptCardMode = storedOption(
+  "dk.live.transcriptCardMode",
+  ["sentence", "paragraph"],
+  "sentence",
+);

@@ -1,3 +1,4 @@
+import { storedChoice } from "../lib/stored-choice";
 import { useStoredState } from "../lib/use-stored-state";
 import { useTranslations } from "../messages";
 import { Stepper } from "../ui";
@@ -12,14 +13,14 @@ export interface ReadingSize {
   transcript: number;
 }
 
-const readLevel = (stored: string | null): number => {
+export const readingLevel = storedChoice("dk.review.readingSize", (stored) => {
   const level = Number(stored ?? 0);
   return Number.isInteger(level) && level >= SMALLEST && level <= LARGEST ? level : 0;
-};
+});
 
 /** How large minutes and transcripts are read on this computer. */
 export function useReadingSize(): [ReadingSize, (level: number) => void] {
-  const [level, setLevel] = useStoredState("dk.review.readingSize", readLevel);
+  const [level, setLevel] = useStoredState(readingLevel);
   const size = 14 + 2 * level;
   return [{ level, minutes: size, transcript: size }, setLevel];
 }

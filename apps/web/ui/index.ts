@@ -106,7 +106,7 @@ export { useSuccess } from "./notices/use-success";
 export { useUndoNotice } from "./notices/use-undo-notice";
 export { BesidePanel, SidePanel } from "./panes/beside-panel";
 export { PaneResizer } from "./panes/pane-resizer";
-export { type PaneSpec, usePersistedWidth } from "./panes/use-persisted-width";
+export { storedPane, usePersistedWidth } from "./panes/use-persisted-width";
 export { RecordingBar } from "./recording/recording-bar";
 export { RoundButton } from "./recording/round-button";
 export { SourceLevelMeter } from "./recording/source-level-meter";

@@ -14,6 +14,7 @@ import {
   switches,
   userData,
 } from "./launch/start";
+import { lastingPath } from "./launch/user-data";
 import { connectPlatform, endBrowser, type Platform } from "./platform";
 import { protocol } from "./schemes/streaming-schemes";
 import { createSessions } from "./session/sessions";
@@ -45,7 +46,7 @@ const connect = async () => {
     speaks: (language) => rememberLanguage(userData, language),
     headless,
     downloadFolder: join(userData, "downloads"),
-    displaysFile: join(userData, "displays.json"),
+    displaysFile: lastingPath(userData, "displays.json"),
     sourceOf(frameId) {
       const sources = [...app.windows].map(({ contents }) => contents.downloadSource(frameId));
       return sources.find((source) => source !== null) ?? null;

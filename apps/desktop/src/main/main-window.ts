@@ -33,7 +33,7 @@ import { createHandOff } from "./pages/hand-off";
 import { installLocalProtocol } from "./pages/local-protocol";
 import { createLocalStatus, LOAD_FAILED } from "./pages/local-status";
 import { installNavigationGuards } from "./pages/navigation-guards";
-import { createNotificationConsent, NOTIFICATION_CONSENT_FILE } from "./pages/notification-consent";
+import { createNotificationConsent } from "./pages/notification-consent";
 import { pagePolicy, speechSocketOrigin } from "./pages/page-policy";
 import { installPermissionPolicy } from "./pages/permission-policy";
 import { createProtection } from "./protection";
@@ -148,7 +148,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   serveStorageLocally(partition, config);
   installPermissionPolicy(partition, {
     admits: admitMainDocument(contents, registry),
-    notifications: createNotificationConsent(join(userData, NOTIFICATION_CONSENT_FILE)),
+    notifications: createNotificationConsent(userData),
     microphoneAllowed: isMicrophoneAllowed,
   });
   void mountDesktopCapture({ contents, registry, bridge, host: captureHost(), capturer: desktopCapturer });

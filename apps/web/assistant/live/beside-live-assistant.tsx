@@ -1,19 +1,18 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { BesidePanel, PaneResizer, type PaneSpec, SidePanel, useEscape, usePersistedWidth } from "../../ui";
+import { BesidePanel, PaneResizer, SidePanel, storedPane, useEscape, usePersistedWidth } from "../../ui";
 import type { SpeakerOf } from "../answer/source-card";
 import { AssistantPanel } from "../assistant-panel";
 import { ASSISTANT_TRIGGER, type LiveAssistant, lineOf } from "./use-live-assistant";
 
-const LIVE_ASSISTANT_WIDTH: PaneSpec = {
+export const liveAssistantPane = storedPane("dk.live.assistantWidth", {
   min: 25,
   max: 50,
   default: 30,
   step: 2,
-  storageKey: "dk.live.assistantWidth",
   wideFrom: "md",
-};
+});
 
 interface BesideLiveAssistantProps {
   assistant: LiveAssistant;
@@ -25,7 +24,7 @@ interface BesideLiveAssistantProps {
 export function BesideLiveAssistant({ assistant, children }: BesideLiveAssistantProps) {
   const t = useTranslations("common.assistant");
   const row = useRef<HTMLDivElement>(null);
-  const [width, setWidth] = usePersistedWidth(LIVE_ASSISTANT_WIDTH);
+  const [width, setWidth] = usePersistedWidth(liveAssistantPane);
   return (
     <BesidePanel
       ref={row}
@@ -37,7 +36,7 @@ export function BesideLiveAssistant({ assistant, children }: BesideLiveAssistant
               width={width}
               onChange={setWidth}
               label={t("resize")}
-              pane={LIVE_ASSISTANT_WIDTH}
+              pane={liveAssistantPane}
             />
             <Column assistant={assistant} width={width} />
           </>

@@ -1,6 +1,6 @@
 import type { DestinationView } from "@rurove/api-client/resources/minutes-destinations";
 import { expect, test } from "vitest";
-import { chosenContents, contentsRequest, readWishes } from "./save-contents";
+import { chosenContents, contentsRequest, savedContents } from "./save-contents";
 
 type Options = DestinationView["options"];
 const place = (options: Partial<Options>): DestinationView => ({
@@ -40,5 +40,5 @@ test.each([
   ["something unreadable", crm, "[", null, { with_audio: false }],
   ["values of another kind", notion, '{"minutes":0,"transcript":"yes"}', null, { with_audio: false }],
 ])("%s", (_, view, wishes, format, request) => {
-  expect(contentsRequest(chosenContents(view, readWishes(wishes), format))).toEqual(request);
+  expect(contentsRequest(chosenContents(view, savedContents.read(wishes), format))).toEqual(request);
 });

@@ -1,11 +1,16 @@
 import type { DestinationView } from "@rurove/api-client/resources/minutes-destinations";
-import { readTicks } from "../controls/read-ticks";
+import { storedText, storedTicks } from "../../lib/stored-choice";
 import type { DestinationChoice } from "../sending/destination-choice";
 
 export type ContentKind = "minutes" | "transcript" | "audio";
 export type Wishes = Readonly<Record<ContentKind, boolean>>;
 
-export const readWishes = readTicks<ContentKind>({ minutes: true, transcript: false, audio: false });
+export const savedContents = storedTicks("dk.sendTo.driveContents", {
+  minutes: true,
+  transcript: false,
+  audio: false,
+});
+export const savedFormat = storedText("dk.sendTo.driveFormat");
 
 /** What this place can take. Minutes that are all it takes can't be left out. */
 export const offeredContents = (view: DestinationView): Wishes => ({

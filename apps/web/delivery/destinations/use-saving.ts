@@ -5,7 +5,13 @@ import type { ApprovedMinutes } from "../sending/create-destination-send";
 import { inOrderOfKind, isOnItsWay, isUnsettled, resultsAt, resultsOf } from "../sending/destination-results";
 import { outlookOf } from "../sending/outlook-of";
 import { useDestinationSend } from "../sending/use-destination-send";
-import { type ContentKind, chosenContents, contentsRequest, readWishes } from "./save-contents";
+import {
+  type ContentKind,
+  chosenContents,
+  contentsRequest,
+  savedContents,
+  savedFormat,
+} from "./save-contents";
 
 /** Where the minutes go and what goes along, until they are there. What is saved is a habit: it is kept for all places. */
 export function useSaving(minutes: ApprovedMinutes) {
@@ -13,8 +19,8 @@ export function useSaving(minutes: ApprovedMinutes) {
   const { view, tracked, lastTarget, gaveUp } = state;
   const [picked, pick] = useState<DestinationTarget | null>();
   const place = picked === undefined ? lastTarget : picked;
-  const [wishes, setWishes] = useStoredState("dk.sendTo.driveContents", readWishes, JSON.stringify);
-  const [format, chooseFormat] = useStoredState<string | null>("dk.sendTo.driveFormat", (own) => own);
+  const [wishes, setWishes] = useStoredState(savedContents);
+  const [format, chooseFormat] = useStoredState(savedFormat);
 
   const contents = view && chosenContents(view, wishes, format);
   const request = contents && contentsRequest(contents);

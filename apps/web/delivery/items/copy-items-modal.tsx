@@ -2,19 +2,19 @@ import type { ExternalActionsView } from "@rurove/api-client/resources/external-
 import { useState } from "react";
 import { formatItemsText } from "../../document/text/format-items-text";
 import { CopyIcon } from "../../icons";
+import { storedTicks } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
 import { Button, Checkbox, EmptyState, InfoTip, Notice, TextArea } from "../../ui";
 import { Outcome } from "../controls/outcome";
 import { PreviewSection } from "../controls/preview-section";
-import { readTicks } from "../controls/read-ticks";
 import type { SendModalProps } from "../send-modal-props";
 import { groupByType } from "./group-by-type";
 import { ItemsDialog } from "./items-dialog";
 import { PickItems } from "./pick-items";
 import { usePicks } from "./use-picks";
 
-const readParts = readTicks({ detail: false, fields: false });
+export const copiedParts = storedTicks("dk.sendTo.copyParts", { detail: false, fields: false });
 
 interface CopyItemsModalProps extends SendModalProps {
   actions: ExternalActionsView;
@@ -26,7 +26,7 @@ export function CopyItemsModal({ actions, initialItemIds, ...dialog }: CopyItems
   const { items } = actions;
   const t = useTranslations("connectors.sendTo.copyModal");
   const execution = useTranslations("connectors.execution");
-  const [parts, setParts] = useStoredState("dk.sendTo.copyParts", readParts, JSON.stringify);
+  const [parts, setParts] = useStoredState(copiedParts);
   const [outcome, setOutcome] = useState<"copied" | "byHand" | null>(null);
   const [isPreview, setPreview] = useState(false);
   // What is to be copied by hand stays, and follows the choice.

@@ -7,6 +7,7 @@ import { useMemo, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { useDisplayTimeZone } from "../../lib/format";
 import type { AppLocale } from "../../lib/locales";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useToday } from "../../lib/use-today";
 import { useTranslations } from "../../messages";
@@ -30,9 +31,10 @@ import { CalendarGrid } from "./calendar-grid";
 import { CalendarHead } from "./calendar-head";
 import { DayView } from "./day-view";
 
-const WEEKEND_KEY = "drovemark:sessions:calendar-weekend:v1";
-const weekendOf = (stored: string | null): boolean => stored === "1";
-const weekendText = (weekend: boolean): string => (weekend ? "1" : "0");
+export const shownWeekend = storedSwitch("drovemark:sessions:calendar-weekend:v1", false, {
+  on: "1",
+  off: "0",
+});
 
 interface MeetingsCalendarProps {
   /** Those that pass the filters, whatever their date */
@@ -55,7 +57,7 @@ export function MeetingsCalendar({ rows, firstDay, phone }: MeetingsCalendarProp
   const { state, change } = useRememberedState("sessions-calendar", () => ({ cursor: thisMonth }));
   const month = state.cursor;
   const [selected, setSelected] = useState<string | null>(null);
-  const [weekend, setWeekend] = useStoredState(WEEKEND_KEY, weekendOf, weekendText);
+  const [weekend, setWeekend] = useStoredState(shownWeekend);
 
   const weeks = monthWeeks(month, weekend);
   const cells = weeks.flat();

@@ -1,10 +1,10 @@
 import type { MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect } from "react";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import type { StartOptions } from "../../recording-parts/start-menu/use-start-options";
 
-const OFFERED_KEY = "drovemark:sessions:bot-offered:v1";
-const wasOfferedOf = (stored: string | null): boolean => stored !== "false";
+export const botOffer = storedSwitch("drovemark:sessions:bot-offered:v1", true, { on: "true", off: "false" });
 
 /**
  * Whether a bot can be sent to a meeting. Until the service has said so its button has the place that it had last time:
@@ -14,7 +14,7 @@ export function useBotOffer(
   policy: MeetingBotPolicy | null | undefined,
   { options, hasFailed, allowsBot }: StartOptions,
 ): { isOffered: boolean; isKnown: boolean } {
-  const [wasOffered, remember] = useStoredState(OFFERED_KEY, wasOfferedOf);
+  const [wasOffered, remember] = useStoredState(botOffer);
   const isKnown = policy !== undefined && (options !== null || hasFailed);
   const isOffered = isKnown ? policy?.enabled === true && allowsBot : wasOffered;
   useEffect(() => {

@@ -1,3 +1,5 @@
+import { storedParts } from "../../lib/stored-choice";
+
 /** In px: where a column starts, and how narrow and wide it may become. */
 export const COLUMN_WIDTH_LIMITS = {
   session: { default: 288, min: 280, max: 640 },
@@ -10,7 +12,6 @@ export const COLUMN_WIDTH_LIMITS = {
 export type ResizableColumn = keyof typeof COLUMN_WIDTH_LIMITS;
 export type ColumnWidths = Record<ResizableColumn, number>;
 
-export const COLUMN_WIDTHS_KEY = "drovemark:sessions:column-widths:v1";
 export const ACTIONS_COLUMN_WIDTH_PX = 112;
 /** What the title gives up in a window that is a little too narrow, before the table scrolls */
 export const TITLE_SQUEEZE_PX = 88;
@@ -27,10 +28,9 @@ export const clampColumnWidth = (column: ResizableColumn, width: number): number
   return Math.min(max, Math.max(min, Math.round(width)));
 };
 
-export function columnWidthsOf(stored: string | null): ColumnWidths {
-  const known = parseRecord(stored);
+export const storedColumnWidths = storedParts("drovemark:sessions:column-widths:v1", (own) => {
   const widthOf = (column: ResizableColumn) => {
-    const width = known[column];
+    const width = own[column];
     if (typeof width !== "number" || !Number.isFinite(width)) return COLUMN_WIDTH_LIMITS[column].default;
     // It was this narrow when another column got its width, and both were kept as they stood.
     const isSqueezedTitle = column === "session" && width >= SQUEEZED_TITLE_PX;
@@ -39,13 +39,4 @@ export function columnWidthsOf(stored: string | null): ColumnWidths {
       : clampColumnWidth(column, width);
   };
   return Object.fromEntries(COLUMNS.map((column) => [column, widthOf(column)])) as ColumnWidths;
-}
-
-function parseRecord(text: string | null): Record<string, unknown> {
-  try {
-    const value: unknown = JSON.parse(text ?? "");
-    return typeof value === "object" && value !== null ? (value as Record<string, unknown>) : {};
-  } catch {
-    return {};
-  }
-}
+});

@@ -1,3 +1,4 @@
+import { storedParts } from "../../lib/stored-choice";
 import type { MessageKey } from "../../messages";
 
 /** The columns behind the meeting's title, which the member arranges. */
@@ -12,21 +13,15 @@ export const DEFAULT_COLUMN_ORDER = [
 export type MovableColumn = (typeof DEFAULT_COLUMN_ORDER)[number];
 export type ColumnOrder = readonly MovableColumn[];
 
-export const COLUMN_ORDER_KEY = "drovemark:sessions:column-order:v1";
-
-const isValidColumnOrder = (value: unknown): value is ColumnOrder =>
-  Array.isArray(value) &&
-  value.length === DEFAULT_COLUMN_ORDER.length &&
-  DEFAULT_COLUMN_ORDER.every((column) => value.includes(column));
-
-export function columnOrderOf(stored: string | null): ColumnOrder {
-  try {
-    const order: unknown = JSON.parse(stored ?? "");
-    return isValidColumnOrder(order) ? order : DEFAULT_COLUMN_ORDER;
-  } catch {
-    return DEFAULT_COLUMN_ORDER;
-  }
-}
+export const storedColumnOrder = storedParts("drovemark:sessions:column-order:v1", (own): ColumnOrder => {
+  const known = Object.values(own).map((name) => DEFAULT_COLUMN_ORDER.find((column) => column === name));
+  const order = [...new Set(known)].filter((column) => column !== undefined);
+  // A column that the member hasn't arranged yet comes behind the one that it usually follows.
+  for (const [place, column] of DEFAULT_COLUMN_ORDER.entries())
+    if (!order.includes(column))
+      order.splice(order.findIndex((other) => other === DEFAULT_COLUMN_ORDER[place - 1]) + 1, 0, column);
+  return order;
+});
 
 /** Changes places with the neighbour; at the end of the row nothing changes. */
 export function moveColumn(

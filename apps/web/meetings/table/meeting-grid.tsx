@@ -9,19 +9,17 @@ import {
   ACTIONS_COLUMN_WIDTH_PX,
   areUsualWidths,
   COLUMN_WIDTH_LIMITS,
-  COLUMN_WIDTHS_KEY,
   clampColumnWidth,
-  columnWidthsOf,
+  storedColumnWidths,
   TITLE_SQUEEZE_PX,
 } from "./column-widths";
 import {
   COLUMN_LABELS,
-  COLUMN_ORDER_KEY,
-  columnOrderOf,
   dropColumn,
   type MovableColumn,
   moveColumn,
   NARROW_COLUMNS,
+  storedColumnOrder,
 } from "./columns";
 import { type ColumnArrangement, TableHead } from "./table-head";
 import { TableRow } from "./table-row";
@@ -114,8 +112,8 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
 /** The member's own order and widths of the columns, changed by dragging or by keys. */
 function useColumnArrangement() {
   const t = useTranslations("common.sessions");
-  const [widths, setWidths] = useStoredState(COLUMN_WIDTHS_KEY, columnWidthsOf, JSON.stringify);
-  const [order, setOrder] = useStoredState(COLUMN_ORDER_KEY, columnOrderOf, JSON.stringify);
+  const [widths, setWidths] = useStoredState(storedColumnWidths);
+  const [order, setOrder] = useStoredState(storedColumnOrder);
   const [dragged, setDragged] = useState<MovableColumn | null>(null);
   const [announcement, setAnnouncement] = useState("");
 

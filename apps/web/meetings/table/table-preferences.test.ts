@@ -1,21 +1,28 @@
 import { expect, it } from "vitest";
-import { columnWidthsOf } from "./column-widths";
-import { columnOrderOf, DEFAULT_COLUMN_ORDER, dropColumn, moveColumn } from "./columns";
-import { pageSizeOf } from "./use-table-rows";
+import { storedColumnWidths } from "./column-widths";
+import { DEFAULT_COLUMN_ORDER, dropColumn, moveColumn, storedColumnOrder } from "./columns";
 
-const defaults = columnWidthsOf(null);
+const defaults = storedColumnWidths.read(null);
 
 it.each([
-  ["nothing", null],
-  ["what is no JSON", "{"],
-  ["a column twice", '["project","project","startedAt","duration","minutes","actions"]'],
-  ["too few columns", '["project"]'],
-])("takes the default order for %s", (_, stored) => {
-  expect(columnOrderOf(stored)).toEqual(DEFAULT_COLUMN_ORDER);
+  ["nothing", null, DEFAULT_COLUMN_ORDER],
+  ["what is no JSON", "{", DEFAULT_COLUMN_ORDER],
+  [
+    "an order without the newest columns",
+    '["minutes","startedAt","createdBy","actions"]',
+    ["project", "minutes", "startedAt", "duration", "createdBy", "actions"],
+  ],
+  [
+    "one with a column twice and one that has gone",
+    '["actions","room","actions","project","createdBy","startedAt","duration","minutes"]',
+    ["actions", "project", "createdBy", "startedAt", "duration", "minutes"],
+  ],
+])("completes %s", (_, stored, order) => {
+  expect(storedColumnOrder.read(stored)).toEqual(order);
 });
 
 it("moves a column past its neighbour, or to where it is dropped", () => {
-  const stored = columnOrderOf('["actions","project","createdBy","startedAt","duration","minutes"]');
+  const stored = storedColumnOrder.read('["actions","project","createdBy","startedAt","duration","minutes"]');
   expect(moveColumn(stored, "actions", "left")).toBe(stored);
   expect(moveColumn(stored, "actions", "right").slice(0, 2)).toEqual(["project", "actions"]);
   expect(dropColumn(stored, "actions", "createdBy").slice(0, 3)).toEqual(["project", "createdBy", "actions"]);
@@ -24,15 +31,11 @@ it("moves a column past its neighbour, or to where it is dropped", () => {
 
 it("keeps stored widths within their limits, one by one", () => {
   const stored = '{"session":1000,"project":"wide","startedAt":130.6}';
-  expect(columnWidthsOf(stored)).toEqual({ ...defaults, session: 640, startedAt: 131 });
-  expect(columnWidthsOf("[]")).toEqual(defaults);
+  expect(storedColumnWidths.read(stored)).toEqual({ ...defaults, session: 640, startedAt: 131 });
+  expect(storedColumnWidths.read("[]")).toEqual(defaults);
 });
 
 it("shows a title that was squeezed while another column got its width as it was left", () => {
-  const titleOf = (session: number) => columnWidthsOf(JSON.stringify({ session })).session;
+  const titleOf = (session: number) => storedColumnWidths.read(JSON.stringify({ session })).session;
   expect([200, 224, 279, 100].map(titleOf)).toEqual([200, 224, 279, 280]);
-});
-
-it("knows only its own page sizes", () => {
-  expect(["50", "25", null].map(pageSizeOf)).toEqual([50, 20, 20]);
 });

@@ -1,6 +1,7 @@
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useEffect } from "react";
 import { type Page, pageOf } from "../../lib/page-of";
+import { storedOption } from "../../lib/stored-choice";
 import { useSteadyRows } from "../../lib/use-steady-rows";
 import { useStoredState } from "../../lib/use-stored-state";
 import type { TableView } from "./use-table-view";
@@ -8,11 +9,7 @@ import type { TableView } from "./use-table-view";
 export const PAGE_SIZES = [10, 20, 50] as const;
 export type PageSize = (typeof PAGE_SIZES)[number];
 
-const DEFAULT_PAGE_SIZE = 20;
-const PAGE_SIZE_KEY = "drovemark:sessions:page-size:v1";
-
-export const pageSizeOf = (stored: string | null): PageSize =>
-  PAGE_SIZES.find((size) => String(size) === stored) ?? DEFAULT_PAGE_SIZE;
+export const storedPageSize = storedOption("drovemark:sessions:page-size:v1", PAGE_SIZES, 20);
 
 export interface TableRows extends Page<MeetingListRow> {
   pageSize: PageSize;
@@ -22,7 +19,7 @@ export interface TableRows extends Page<MeetingListRow> {
 /** The page of the table that is on screen. */
 export function useTableRows(rows: MeetingListRow[], view: TableView, isHeld: boolean): TableRows {
   const { filterKey, sort, goTo } = view;
-  const [pageSize, setPageSize] = useStoredState(PAGE_SIZE_KEY, pageSizeOf);
+  const [pageSize, setPageSize] = useStoredState(storedPageSize);
 
   const steady = useSteadyRows(rows, isHeld, JSON.stringify([filterKey, sort, pageSize]));
   const page = pageOf(steady, view.page, pageSize);

@@ -19,7 +19,7 @@ export function TranslationDialog({ translation, onClose }: TranslationDialogPro
   const [target, setTarget] = useState(
     () =>
       [lastTarget, locale, ...priorityTranslationLanguages].find(
-        (code) => code !== "" && code !== minutes.language,
+        (code) => code && code !== minutes.language,
       ) ?? "",
   );
   const isDone = translation.isCurrent(target);

@@ -2,6 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { getMinutesCopyText } from "@rurove/api-client/resources/minutes-documents";
 import { useState } from "react";
 import { plainCopy, richCopy } from "../../document/text/copy-text";
+import { storedOption } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
@@ -11,7 +12,7 @@ import type { PreparedMinutes } from "./use-minutes-document";
 
 export const COPY_FORMATS = ["rich", "plain"] as const;
 export type CopyFormat = (typeof COPY_FORMATS)[number];
-const readFormat = (stored: string | null): CopyFormat => (stored === "plain" ? "plain" : "rich");
+export const copyFormat = storedOption("dk.review.copyFormat", COPY_FORMATS, "rich");
 
 /** Each revision has a document of its own, and with it a text of its own. */
 const readCopyText = (client: ApiClient, sessionId: string, version: number, documentId: string) =>
@@ -20,7 +21,7 @@ const readCopyText = (client: ApiClient, sessionId: string, version: number, doc
 /** The minutes on screen for the clipboard, in the form that was chosen last. */
 export function useCopyMinutes({ sessionId, version, language, status, id, whenReady }: PreparedMinutes) {
   const t = useTranslations("common.review.copy");
-  const [format, remember] = useStoredState("dk.review.copyFormat", readFormat);
+  const [format, remember] = useStoredState(copyFormat);
   const [byHand, setByHand] = useState<string | null>(null);
   const { showSuccess, showFailure, toast } = useSuccess();
 

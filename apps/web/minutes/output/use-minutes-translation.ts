@@ -5,12 +5,15 @@ import {
   type MinutesTranslation,
 } from "@rurove/api-client/resources/minutes-translations";
 import { useEffect, useRef, useState } from "react";
+import { storedText } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { mayPass, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { useMyQuota } from "../../service/usage";
 import { useAnswer } from "../../service/use-answer";
 import type { MinutesVersionOnScreen } from "./use-minutes-document";
+
+export const lastMinutesLanguage = storedText("dk.review.translationLanguage");
 
 export type TranslationProblem = "failed" | "tooLong" | "incident" | "unknown" | "seat" | "credits";
 
@@ -47,10 +50,7 @@ export function useMinutesTranslation({ sessionId, version, revision, language }
   }, [revision, refetch]);
   const quota = useMyQuota();
 
-  const [lastTarget, setLastTarget] = useStoredState(
-    "dk.review.translationLanguage",
-    (stored) => stored ?? "",
-  );
+  const [lastTarget, setLastTarget] = useStoredState(lastMinutesLanguage);
   const [opened, setOpened] = useState<{ of: string; translation: MinutesTranslation } | null>(null);
   const [attempt, setAttempt] = useState<Attempt | null>(null);
   const present = attempt?.of === of ? attempt : null;

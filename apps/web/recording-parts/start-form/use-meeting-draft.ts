@@ -4,12 +4,12 @@ import { useMemo, useState } from "react";
 import {
   defaultMeetingTitle,
   type FolderOption,
-  folderPreferenceKey,
+  lastFolder,
   pickFolderId,
   withPersonalFolderFirst,
 } from "../../folder-choice/folder-choice";
 import { useDisplayTimeZone } from "../../lib/format";
-import { readStoredText, storeText } from "../../lib/stored-text";
+import { readChoice, storeChoice } from "../../lib/stored-choice";
 import { useTranslations } from "../../messages";
 import { type ContextDraft, useContextDraft } from "./meeting-context";
 
@@ -49,12 +49,11 @@ export function useMeetingDraft({
   const [text, setText] = useState(resumed?.title ?? "");
 
   const folders = useMemo(() => withPersonalFolderFirst(projects, t("personalName")), [projects, t]);
-  const preferenceKey = folderPreferenceKey(preferenceScope);
   const [folderId, setFolderId] = useState(() =>
     pickFolderId(
       folders,
       wantedFolderId ?? kept?.folderId ?? null,
-      preferenceKey && readStoredText(preferenceKey),
+      preferenceScope && readChoice(lastFolder, preferenceScope),
     ),
   );
   const linkable = newContext.linkable.filter(({ project_id }) => project_id === folderId);
@@ -90,7 +89,7 @@ export function useMeetingDraft({
     /** The meeting exists now. */
     settle() {
       setMadeTitle(provisionalTitle);
-      if (preferenceKey) storeText(preferenceKey, folderId);
+      if (preferenceScope) storeChoice(lastFolder, folderId, preferenceScope);
     },
     folderBackground,
     /** Earlier meetings of the folder, which this one can continue */

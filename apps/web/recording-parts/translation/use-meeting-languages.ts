@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { isTranslationLanguage, type TranslationSetting } from "../../languages";
+import { storedChoice, storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import {
   DEFAULT_TRANSLATION_TARGET,
@@ -8,6 +9,16 @@ import {
   translationTargetOf,
   withSourceLanguage,
 } from "./translation-choice";
+
+// The switch, the direction and the language are remembered apart: who switches it off loses neither of the others.
+export const translationOn = storedSwitch("dk.live.translationOn", false, { on: "on", off: "off" });
+export const translationTwoWay = storedSwitch("dk.live.translationDirection", false, {
+  on: "two_way",
+  off: "one_way",
+});
+export const translationTarget = storedChoice("dk.live.translationTarget", (stored) =>
+  isTranslationLanguage(stored) ? stored : DEFAULT_TRANSLATION_TARGET,
+);
 
 interface MeetingLanguagesOptions {
   initialSource: string | null;
@@ -26,10 +37,9 @@ export function useMeetingLanguages({
   translationEnabled,
   onChange,
 }: MeetingLanguagesOptions) {
-  // The switch, the direction and the language are remembered apart: who switches it off loses neither of the others.
-  const [isOn, setOn] = useStoredState("dk.live.translationOn", isOnText, onText);
-  const [twoWay, setTwoWay] = useStoredState("dk.live.translationDirection", isTwoWayText, twoWayText);
-  const [target, setTarget] = useStoredState("dk.live.translationTarget", targetOf);
+  const [isOn, setOn] = useStoredState(translationOn);
+  const [twoWay, setTwoWay] = useStoredState(translationTwoWay);
+  const [target, setTarget] = useStoredState(translationTarget);
   const [sourceLanguage, setSourceLanguage] = useState(initialSource);
   const [chosen, setChosen] = useState<TranslationSetting>(() =>
     translationEnabled && isOn ? switchTranslationOn(initialSource, { target, twoWay }) : { mode: "off" },
@@ -60,10 +70,3 @@ function spokenIn(setting: TranslationSetting): string | null {
   if (setting.mode === "off") return null;
   return setting.mode === "two_way" ? setting.languageA : setting.sourceLanguage;
 }
-
-const targetOf = (stored: string | null) =>
-  isTranslationLanguage(stored) ? stored : DEFAULT_TRANSLATION_TARGET;
-const isTwoWayText = (stored: string | null) => stored === "two_way";
-const twoWayText = (twoWay: boolean) => (twoWay ? "two_way" : "one_way");
-const isOnText = (stored: string | null) => stored === "on";
-const onText = (on: boolean) => (on ? "on" : "off");

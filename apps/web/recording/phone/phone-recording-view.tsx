@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
 import { useSelected } from "../../lib/store";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
@@ -24,7 +25,7 @@ import { PhoneTranslationSheet } from "./phone-translation-sheet";
 /** The same recording in a window as narrow as a phone: one bar, and a sheet for everything else. */
 export function PhoneRecordingView({ page }: { page: LivePage }) {
   const [sheet, setSheet] = useState<PhoneSheet | null>(null);
-  const [showsSpeakers, showSpeakers] = useStoredState("dk.live.phoneSpeakerNames", isShownText, shownText);
+  const [showsSpeakers, showSpeakers] = useStoredState(phoneSpeakerNames);
   const { finds, assistant, share } = useWordTools(page);
   const { search, marks } = finds;
   const close = () => setSheet(null);
@@ -79,8 +80,10 @@ export function PhoneRecordingView({ page }: { page: LivePage }) {
   );
 }
 
-const isShownText = (stored: string | null) => stored !== "hidden";
-const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");
+export const phoneSpeakerNames = storedSwitch("dk.live.phoneSpeakerNames", true, {
+  on: "shown",
+  off: "hidden",
+});
 
 function LanguageSheet({ page: { recorder, languages }, onClose }: { page: LivePage; onClose: () => void }) {
   const canChange = useSelected(recorder.state, canChangeLanguages);

@@ -1,3 +1,4 @@
+import { storeChoice } from "../../lib/stored-choice";
 import { type BlockingMicCode, isBlockingMicError } from "../../recording-engine/capture/capture-errors";
 import {
   type CaptureMode,
@@ -6,7 +7,7 @@ import {
   usesSystemAudio,
 } from "../../recording-engine/capture/capture-mode";
 import type { MicOptions } from "../../recording-engine/capture/capture-session";
-import { saveCaptureMode, saveMicDevice, saveMicProcessing } from "./capture-preferences";
+import { storedCaptureMode, storedMicDevice, storedMicProcessing } from "./capture-preferences";
 import { type CaptureTarget, heardMode, type LiveState, type Task } from "./live-state";
 import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
 import { canChangeSources } from "./what-can-be-done";
@@ -25,7 +26,7 @@ const INTERRUPTIONS = ["display_ended", "mic_ended", "source_mute", "audio_suspe
 /** The chosen microphone is gone, and the system's own was taken instead. */
 export function forgetMicDevice({ store, tell }: RecorderCore): void {
   store.set({ micDeviceId: null });
-  saveMicDevice(null);
+  storeChoice(storedMicDevice, null);
   tell({ text: "micFellBackToDefault" });
 }
 
@@ -95,7 +96,7 @@ function prepareMode(
   return during(core, ["switching-source"], async () => {
     const outcome = await prepareCapture(core, mode, isStrict);
     if (outcome === true) adopt(core, mode);
-    else if (outcome !== false) saveCaptureMode(mode);
+    else if (outcome !== false) storeChoice(storedCaptureMode, mode);
     if (isFromFallback && typeof outcome === "boolean") store.set({ micFallback: null });
     return outcome;
   });
@@ -116,7 +117,7 @@ const switchMode = (core: RecorderCore, mode: CaptureMode): Promise<boolean> =>
 
 function adopt({ store }: RecorderCore, mode: CaptureMode): void {
   store.set({ mode, isMicWanted: false });
-  saveCaptureMode(mode);
+  storeChoice(storedCaptureMode, mode);
 }
 
 /** Opens one source that is missing. */
@@ -213,6 +214,6 @@ export async function changeMicrophone(
     return;
   }
   store.set({ micProcessing, micDeviceId: isMissing ? null : micDeviceId });
-  if (change.micProcessing) saveMicProcessing(micProcessing);
-  if (change.micDeviceId !== undefined && !isMissing) saveMicDevice(micDeviceId);
+  if (change.micProcessing) storeChoice(storedMicProcessing, micProcessing);
+  if (change.micDeviceId !== undefined && !isMissing) storeChoice(storedMicDevice, micDeviceId);
 }

@@ -5,9 +5,10 @@ import { isSystemAudioSupported } from "../../desktop/system-audio";
 import { noteRunningRecording } from "../../kept-here/running-recording";
 import { clearActiveRecording, noteCutOffRecording } from "../../lib/active-recording";
 import { createStore, type Store } from "../../lib/store";
+import { readChoice } from "../../lib/stored-choice";
 import type { CaptureMode, CaptureSourceKind } from "../../recording-engine/capture/capture-mode";
 import type { ReconfigurationPatch } from "../../recording-engine/live-recording";
-import { loadCaptureMode, loadMicDevice, loadMicProcessing } from "./capture-preferences";
+import { storedCaptureMode, storedMicDevice, storedMicProcessing } from "./capture-preferences";
 import {
   changeMicrophone,
   chooseCaptureMode,
@@ -28,9 +29,9 @@ export type LiveRecorder = ReturnType<typeof createLiveRecorder>;
 /** One meeting being recorded, from its preparation to its end: the live page without anything to see. */
 export function createLiveRecorder(options: LiveRecorderOptions) {
   const preferences = {
-    mode: isSystemAudioSupported() ? (loadCaptureMode() ?? "pc-and-mic") : "mic-only",
-    micDeviceId: loadMicDevice(),
-    micProcessing: loadMicProcessing(),
+    mode: isSystemAudioSupported() ? readChoice(storedCaptureMode) : "mic-only",
+    micDeviceId: readChoice(storedMicDevice),
+    micProcessing: readChoice(storedMicProcessing),
   } satisfies Partial<LiveState>;
   const store = createStore(initialLiveState(preferences, options.resumed));
   const core: RecorderCore = {

@@ -1,6 +1,7 @@
 import { BesideLiveAssistant } from "../../assistant/live/beside-live-assistant";
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
 import { RecordingTransport, transportTexts } from "../../recording-parts/controls/recording-transport";
@@ -20,6 +21,11 @@ import { StatusIcon } from "./status-icon";
 import { useFocusOnWords } from "./use-focus-on-words";
 import { useWordTools } from "./use-word-tools";
 
+export const foldedDisplayPanel = storedSwitch("dk.live.displayPanel", false, {
+  on: "collapsed",
+  off: "open",
+});
+
 interface LiveRecordingViewProps {
   page: LivePage;
   isSettingsOpen: boolean;
@@ -30,7 +36,7 @@ interface LiveRecordingViewProps {
 export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRecordingViewProps) {
   const { meeting, edits, languages, display } = page;
   const { t } = languages;
-  const [isFolded, setFolded] = useStoredState("dk.live.displayPanel", isFoldedText, foldedText);
+  const [isFolded, setFolded] = useStoredState(foldedDisplayPanel);
   const { finds, assistant, share } = useWordTools(page);
   const { hasWords: isElsewhere } = smallWindow;
   const beside = useBesideWords({
@@ -109,9 +115,6 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
     </LiveFrame>
   );
 }
-
-const isFoldedText = (stored: string | null) => stored === "collapsed";
-const foldedText = (isFolded: boolean) => (isFolded ? "collapsed" : "open");
 
 /** The clock moves every second; nothing beside it has to. */
 function Transport({ recorder, languages }: Pick<LivePage, "recorder" | "languages">) {

@@ -5,7 +5,7 @@ import { useStoredState } from "../../lib/use-stored-state";
 import { isResumable } from "../../recording-parts/controls/is-resumable";
 import { transportTexts } from "../../recording-parts/controls/recording-transport";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
-import { SMALL_WINDOW_SPEAKERS } from "../../transcript/display";
+import { smallWindowSpeakers } from "../../transcript/display";
 import { Button, IconButton } from "../../ui";
 import { useStopText } from "../after-stop/use-stop-text";
 import type { LivePage } from "../live-page";
@@ -30,11 +30,7 @@ export function CompactSurface({ page, onClose }: CompactSurfaceProps) {
   const seconds = useSelected(state, ({ elapsedMs }) => Math.floor(elapsedMs / 1000));
   const hasStopped = useSelected(state, ({ phase }) => phase !== "recording");
   const stopText = useStopText()(useSelected(state, ({ stopReason }) => stopReason));
-  const [showsSpeakers, showSpeakers] = useStoredState(
-    SMALL_WINDOW_SPEAKERS.storageKey,
-    SMALL_WINDOW_SPEAKERS.read,
-    SMALL_WINDOW_SPEAKERS.write,
-  );
+  const [showsSpeakers, showSpeakers] = useStoredState(smallWindowSpeakers);
   const [asksToStop, setAsksToStop] = useState(false);
   const stopButton = useRef<HTMLButtonElement>(null);
   const { stateLabel, pauseLabel, stopLabel } = transportTexts(t, lifecycle);

@@ -10,9 +10,6 @@ export const LISTEN_LANGUAGES: readonly ListenLanguage[] = ["vi", "ja", "both"];
 
 export const LISTEN_LANGUAGE_CODES = { vi: "VI", ja: "JA", both: "VI+JA" } as const;
 
-export const isListenLanguage = (value: unknown): value is ListenLanguage =>
-  (LISTEN_LANGUAGES as readonly unknown[]).includes(value);
-
 const JAPANESE = /[\u3040-\u30ff\u3400-\u4dbf\u4e00-\u9fff\uff66-\uff9f]/;
 /** Letters that no other language has; á, à, é or ã alone say nothing. */
 const VIETNAMESE = /[ăâđêôơư\u1ea0-\u1ef9]/i;

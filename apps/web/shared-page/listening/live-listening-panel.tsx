@@ -2,6 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import { type ReactNode, useMemo, useState } from "react";
 import { MoreIcon, SearchIcon } from "../../icons";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useTranslations } from "../../messages";
 import { FADING_WORDS } from "../../recording-parts/live-view/fading-words";
@@ -46,7 +47,7 @@ export function LiveListeningPanel({
   const date = useMeetingDate(content.timezone);
   const canListen = grant.speech_enabled;
   const [sheet, setSheet] = useState<"display" | "more" | null>(null);
-  const [showsSpeakers, showSpeakers] = useStoredState("dk.share.speakerNames", isShownText, shownText);
+  const [showsSpeakers, showSpeakers] = useStoredState(sharedSpeakerNames);
   const listening = useListening({ client, shareId, words: meeting, enabled: canListen });
   const isPair = useMemo(
     () => segments.some((one) => translationLanguage(one.text_original, one.text_translation) !== null),
@@ -148,5 +149,4 @@ export function LiveListeningPanel({
   );
 }
 
-const isShownText = (stored: string | null) => stored !== "hidden";
-const shownText = (isShown: boolean) => (isShown ? "shown" : "hidden");
+export const sharedSpeakerNames = storedSwitch("dk.share.speakerNames", true, { on: "shown", off: "hidden" });

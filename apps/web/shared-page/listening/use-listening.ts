@@ -1,13 +1,17 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { useState } from "react";
 import { useLocale } from "use-intl";
+import { storedOption, storedSwitch } from "../../lib/stored-choice";
 import { useBriefly } from "../../lib/use-briefly";
 import { useStoredState } from "../../lib/use-stored-state";
 import type { ShownWords } from "./create-listening";
-import { isListenLanguage, type ListenLanguage } from "./listen-language";
+import { LISTEN_LANGUAGES, type ListenLanguage } from "./listen-language";
 import { useReadAloud } from "./use-read-aloud";
 
 const HINT_MS = 5000;
+
+export const listenLanguage = storedOption("dk.share.listenLanguage", LISTEN_LANGUAGES, null);
+export const phoneVoice = storedSwitch("dk.share.listenVoice", true, { on: "phone", off: "server" });
 
 interface ListeningOptions {
   client: ApiClient;
@@ -20,14 +24,9 @@ interface ListeningOptions {
 /** What a listener hears, and what he has chosen for the next time, too. */
 export function useListening({ client, shareId, words, enabled }: ListeningOptions) {
   const locale = useLocale();
-  const [language, storeLanguage] = useStoredState<ListenLanguage>("dk.share.listenLanguage", (stored) =>
-    isListenLanguage(stored) ? stored : locale === "ja" ? "ja" : "vi",
-  );
-  const [usesPhone, setUsesPhone] = useStoredState(
-    "dk.share.listenVoice",
-    (stored) => stored !== "server",
-    (uses) => (uses ? "phone" : "server"),
-  );
+  const [chosenLanguage, storeLanguage] = useStoredState<ListenLanguage | null>(listenLanguage);
+  const language = chosenLanguage ?? (locale === "ja" ? "ja" : "vi");
+  const [usesPhone, setUsesPhone] = useStoredState(phoneVoice);
   const { isListening, readingKey, voices, start, stop } = useReadAloud({
     ...words,
     client,

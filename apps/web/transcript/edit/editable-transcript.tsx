@@ -1,6 +1,7 @@
 import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { CloseIcon, PencilIcon } from "../../icons";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
@@ -110,14 +111,12 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
   );
 }
 
+export const hiddenEditHint = storedSwitch("dk.transcriptEdit.hint", false, { on: "hidden", off: "" });
+
 /** Tells once where misheard words are put right. */
 function EditHint({ naming }: { naming: boolean }) {
   const t = useTranslations("common.transcriptEdit");
-  const [isHidden, setHidden] = useStoredState(
-    "dk.transcriptEdit.hint",
-    (stored) => stored === "hidden",
-    (hidden) => (hidden ? "hidden" : ""),
-  );
+  const [isHidden, setHidden] = useStoredState(hiddenEditHint);
   if (isHidden) return null;
   const pencil = (chunks: ReactNode) => (
     <>

@@ -10,6 +10,7 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
+import { storedSwitch } from "../../lib/stored-choice";
 import { useStoredState } from "../../lib/use-stored-state";
 import { createRemoteSearch, type RemoteTranscript } from "./create-remote-search";
 import { findLocalMatches } from "./local-matches";
@@ -73,6 +74,8 @@ export interface TranscriptSearchView {
 
 const NOTHING: Matches = [];
 
+export const openSearchList = storedSwitch("dk.transcriptSearch.list.", false, { on: "open", off: "folded" });
+
 const beginScope = (key: string) => ({
   key,
   open: false,
@@ -93,11 +96,7 @@ export function useTranscriptSearch({
   const change = (next: Partial<typeof scope>) =>
     setScope((now) => (now.key === scope.key ? { ...now, ...next } : now));
 
-  const [listOpen, setListOpen] = useStoredState(
-    `dk.transcriptSearch.list.${listGroup}`,
-    (stored) => stored === "open",
-    (isOpen) => (isOpen ? "open" : "folded"),
-  );
+  const [listOpen, setListOpen] = useStoredState(openSearchList, listGroup);
   const panelId = useId();
   const listId = useId();
   const triggerRef = useRef<HTMLButtonElement>(null);

@@ -3,9 +3,9 @@ import { useRef } from "react";
 import { expect, test } from "vitest";
 import { renderKit } from "../testing/render-kit";
 import { PaneResizer } from "./pane-resizer";
-import { type PaneSpec, usePersistedWidth } from "./use-persisted-width";
+import { storedPane, usePersistedWidth } from "./use-persisted-width";
 
-const pane: PaneSpec = { min: 25, max: 50, default: 30, step: 2, storageKey: "pane", wideFrom: "md" };
+const pane = storedPane("dk.live.assistantWidth", { min: 25, max: 50, default: 30, step: 2, wideFrom: "md" });
 
 function Panes() {
   const row = useRef<HTMLDivElement>(null);
@@ -18,7 +18,7 @@ function Panes() {
 }
 
 test("a pane keeps its width within the limits and for the next time", async () => {
-  localStorage.setItem("pane", "90");
+  localStorage.setItem(pane.key, "90");
   const { user, unmount } = renderKit(<Panes />);
   const width = () => screen.getByRole("separator").ariaValueNow;
   expect(width()).toBe("30");

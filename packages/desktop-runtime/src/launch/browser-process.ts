@@ -1,6 +1,7 @@
 import { type ChildProcess, execFileSync, spawn } from "node:child_process";
-import { existsSync, mkdirSync, rmSync, statfsSync, writeFileSync } from "node:fs";
+import { existsSync, rmSync, statfsSync } from "node:fs";
 import { join } from "node:path";
+import { completePreferences } from "./browser-preferences";
 
 export interface BrowserOptions {
   readonly program: string;
@@ -20,15 +21,6 @@ export interface BrowserOptions {
 
 /** Below this the browser crashes on large pages when it shares memory there. */
 const SHARED_MEMORY_NEEDED = 1 << 30;
-
-/** A browser offers to save passwords, translate pages, fill in addresses and open links; an application does not. */
-const PREFERENCES = {
-  credentials_enable_service: false,
-  profile: { password_manager_enabled: false },
-  translate: { enabled: false },
-  custom_handlers: { enabled: false },
-  autofill: { profile_enabled: false, credit_card_enabled: false },
-};
 
 const FLAGS = [
   "--remote-debugging-pipe",
@@ -57,14 +49,6 @@ const FLAGS = [
   // Otherwise the browser warns about some of these in the application's window.
   "--test-type",
 ];
-
-const writePreferences = (folder: string) => {
-  const profile = join(folder, "Default");
-  const file = join(profile, "Preferences");
-  if (existsSync(file)) return;
-  mkdirSync(profile, { recursive: true, mode: 0o700 });
-  writeFileSync(file, JSON.stringify(PREFERENCES));
-};
 
 /** For a restore that the application never uses, the browser writes down what stands in the fields of its pages. */
 const forgetFields = (folder: string) =>
@@ -103,7 +87,7 @@ const sizeOf = (folder: string): number => {
 
 /** The browser with two pipes of its own: 3 leads to it, 4 comes from it. It ends by itself when they close. */
 export const startBrowser = (options: BrowserOptions): ChildProcess => {
-  writePreferences(options.folder);
+  completePreferences(options.folder);
   // An application that was killed has left them.
   forgetFields(options.folder);
   const linux = process.platform === "linux";

@@ -1,18 +1,20 @@
 import { readFileSync, writeFileSync } from "node:fs";
-import { join } from "node:path";
 import { preferredLanguages } from "./preferred-languages";
+import { lastingPath } from "./user-data";
 
 const TAG = /^[a-z]{2,3}(?:-[a-z\d]{2,8})*$/i;
 
-const fileIn = (userData: string) => join(userData, "language");
+const fileIn = (userData: string) => lastingPath(userData, "language");
 
 /** Of the browser's own texts: that of the pages when they were last on show, before that the system's. */
 export const browserLanguage = (userData: string): string | undefined => {
   try {
-    return readFileSync(fileIn(userData), "utf8");
+    const kept = readFileSync(fileIn(userData), "utf8");
+    if (TAG.test(kept)) return kept;
   } catch {
-    return preferredLanguages()[0];
+    // This is the first start.
   }
+  return preferredLanguages()[0];
 };
 
 /** The browser learns its language only when it starts. */

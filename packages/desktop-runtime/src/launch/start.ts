@@ -12,7 +12,7 @@ import { readManifest } from "./manifest";
 import { NEEDED_BROWSER } from "./oldest-browser";
 import { browserEnded, browserOn } from "./previous-browser";
 import { readSwitches } from "./switches";
-import { appDataFolder } from "./user-data";
+import { appDataFolder, lastingPath } from "./user-data";
 
 /**
  * The first module of the runtime to run. The browser needs longer to start than everything else together, so it
@@ -63,7 +63,7 @@ const start = async ({ address }: Gate): Promise<ChildProcess> => {
   const program = findBrowser();
   if (!program)
     throw new Error(`It needs ${NEEDED_BROWSER}, and none was found. RUROVE_BROWSER can name one.`);
-  const folder = join(userData, "browser");
+  const folder = lastingPath(userData, "browser");
   // Even an await that has nothing to wait for would let the application load first.
   if (browserOn(folder) !== null) await browserEnded(folder);
   const browser = startBrowser({

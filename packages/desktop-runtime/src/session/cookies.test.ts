@@ -107,6 +107,23 @@ test("a jar sealed with the keyring's key is closed without the keyring, and the
   expect(await stored().get({})).toMatchObject([{ value: "b" }]);
 });
 
+test("what another version has saved otherwise costs only itself, and nobody the way to sign in", async () => {
+  const file = createCookieStoreFile(
+    join(directory, "jar"),
+    createStoreKeys(noKeyring, join(directory, "key")),
+  );
+  const kept = { key: "ticket", value: "a", domain: "service.example", path: "/", expires: "2999-01-01" };
+  await file.write(JSON.stringify({ cookies: [null, { ...kept, key: "other", expires: "later" }, kept] }));
+  expect(await stored().headerFor(SERVICE)).toBe("ticket=a");
+
+  await file.write('{"tickets":[]}');
+  const cookies = stored();
+  expect(await cookies.get({})).toEqual([]);
+  await cookies.set(ticket("b"));
+  await cookies.flushStore();
+  expect(await stored().headerFor(SERVICE)).toBe("ticket=b");
+});
+
 test("a removed ticket does not come back when the removal could not be written", async () => {
   const cookies = stored();
   await cookies.set(ticket("a"));

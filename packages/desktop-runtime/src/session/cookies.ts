@@ -26,6 +26,19 @@ const view = (cookie: Cookie): Electron.Cookie => {
   };
 };
 
+/** One by one: what another version has saved otherwise must not sign a member out, or keep him from signing in. */
+const savedCookies = (text: string | null): Cookie[] => {
+  try {
+    const { cookies } = JSON.parse(text ?? "");
+    return [...cookies].flatMap((one) => {
+      const cookie = Cookie.fromJSON(one);
+      return cookie && !Number.isNaN(cookie.expiryTime()) ? [cookie] : [];
+    });
+  } catch {
+    return [];
+  }
+};
+
 /**
  * The cookies of one partition. Every change is reported in order: a cookie set over another one first reports
  * the removal of the old one.
@@ -36,7 +49,7 @@ export class Cookies
 {
   readonly #file: CookieStoreFile | null;
   readonly #loaded: Promise<void>;
-  #jar = new CookieJar(undefined, { rejectPublicSuffixes: false });
+  readonly #jar = new CookieJar(undefined, { rejectPublicSuffixes: false });
   #saving: Promise<void> = Promise.resolve();
   #saveQueued = false;
 
@@ -153,7 +166,7 @@ export class Cookies
 
   async #load(): Promise<void> {
     const saved = await this.#file?.read();
-    if (saved) this.#jar = CookieJar.deserializeSync(saved);
+    for (const cookie of savedCookies(saved ?? null)) this.#jar.store.putCookie(cookie, () => {});
   }
 
   /** One write at a time; changes made while it runs go out together with the next. */

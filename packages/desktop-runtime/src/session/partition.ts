@@ -1,4 +1,5 @@
 import { join } from "node:path";
+import { lastingPath } from "../launch/user-data";
 import { ClientRequest } from "./client-request";
 import { createCookieStoreFile } from "./cookie-store-file";
 import { Cookies } from "./cookies";
@@ -10,11 +11,13 @@ import { createRequestHooks } from "./web-request";
 
 const PERSISTENT = "persist:";
 
-const cookieFile = (name: string, { application, userData }: PartitionHost) =>
-  createCookieStoreFile(
-    join(userData, "partitions", encodeURIComponent(name), "cookies"),
-    createStoreKeys(createKeyring(application), join(userData, "partitions", "key")),
+const cookieFile = (name: string, { application, userData }: PartitionHost) => {
+  const folder = lastingPath(userData, "partitions");
+  return createCookieStoreFile(
+    join(folder, encodeURIComponent(name), "cookies"),
+    createStoreKeys(createKeyring(application), join(folder, "key")),
   );
+};
 
 export const createPartition: CreatePartition = (name, host) => {
   const cookies = new Cookies(

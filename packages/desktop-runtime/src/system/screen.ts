@@ -11,9 +11,18 @@ interface Remembered {
   readonly displays: Display[];
 }
 
+const isPlace = (place: Partial<Electron.Rectangle> | undefined): boolean =>
+  [place?.x, place?.y, place?.width, place?.height].every(Number.isFinite);
+
+/** The browser says it all again; half of it would leave the application without a place for its window. */
 const readRemembered = (file: string): Remembered | null => {
   try {
-    return JSON.parse(readFileSync(file, "utf8"));
+    const remembered: Remembered = JSON.parse(readFileSync(file, "utf8"));
+    const isWhole = remembered.displays.every(
+      ({ bounds, workArea, scaleFactor }) =>
+        isPlace(bounds) && isPlace(workArea) && Number.isFinite(scaleFactor),
+    );
+    return isWhole ? remembered : null;
   } catch {
     return null;
   }

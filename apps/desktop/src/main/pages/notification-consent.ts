@@ -1,22 +1,24 @@
-import { readStateFile, writeStateFile } from "../windows/state-file";
-
-export const NOTIFICATION_CONSENT_FILE = "notifications.json";
+import { readState, type StateFile, writeState } from "../windows/state-file";
 
 export interface NotificationConsent {
   granted(): boolean;
   grant(): void;
 }
 
+export const consentFile: StateFile<{ granted: boolean }, "notifications.json"> = {
+  name: "notifications.json",
+  read: ({ granted }) => ({ granted: granted === true }),
+};
+
 /** The first notification that the application's page asks for counts as the user's consent, for good. */
-export const createNotificationConsent = (path: string): NotificationConsent => {
-  const saved = readStateFile(path) as { granted?: unknown } | null | undefined;
-  let granted = saved?.granted === true;
+export const createNotificationConsent = (folder: string): NotificationConsent => {
+  let { granted } = readState(folder, consentFile);
   return {
     granted: () => granted,
     grant() {
       if (granted) return;
       granted = true;
-      writeStateFile(path, { granted });
+      writeState(folder, consentFile, { granted });
     },
   };
 };

@@ -64,8 +64,9 @@ test("the page reads the microphones' names, and the system's switch overrules b
 
 test("the first notification counts as consent, which lasts", async () => {
   const folder = mkdtempSync(join(tmpdir(), "consent-"));
-  const file = join(folder, "user/notifications.json");
-  const page = () => create({ notifications: createNotificationConsent(file) });
+  const user = join(folder, "user");
+  const file = join(user, "notifications.json");
+  const page = () => create({ notifications: createNotificationConsent(user) });
   const { check, ask } = page();
   expect(check("notifications")).toBe(false);
   expect(await ask("notifications", { isMainFrame: false })).toBe(false);

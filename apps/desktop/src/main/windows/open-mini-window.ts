@@ -3,9 +3,13 @@ import { app, BrowserWindow, type Rectangle, screen } from "electron";
 import { LOCAL_MINI_DOCUMENT, LOCAL_RENDERER_ARGUMENT } from "../../wire/local-documents";
 import { LAYOUT } from "../layout";
 import { desktopWindowIcon, PAGE_PREFERENCES } from "./open-window";
-import { createWindowStateStore, placeWindow, rememberPlacementUntilClosed } from "./window-placement";
+import {
+  createWindowStateStore,
+  miniWindowFile,
+  placeWindow,
+  rememberPlacementUntilClosed,
+} from "./window-placement";
 
-export const MINI_WINDOW_STATE_FILE = "mini-window-state.json";
 const SIZE = { width: 480, height: 320 };
 const MIN_SIZE = { minWidth: 400, minHeight: 240 };
 const MARGIN = 24;
@@ -19,7 +23,7 @@ const cornerOf = ({ x, y, width, height }: Rectangle): Rectangle => ({
 
 /** Creates the small window where it was left, else in a corner, above all others and not yet visible. */
 export const openMiniWindow = (): BrowserWindow => {
-  const store = createWindowStateStore(join(app.getPath("userData"), MINI_WINDOW_STATE_FILE));
+  const store = createWindowStateStore(app.getPath("userData"), miniWindowFile);
   const saved = store.read();
   const workAreas = screen.getAllDisplays().map((display) => display.workArea);
   const placed = placeWindow(saved, workAreas, SIZE).bounds;

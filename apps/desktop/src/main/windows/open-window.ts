@@ -11,11 +11,12 @@ import { LAYOUT } from "../layout";
 import type { DesktopConfig } from "../startup/desktop-config";
 import {
   createWindowStateStore,
+  mainWindowFile,
   placeWindow,
   rememberWindowPlacement,
-  WINDOW_STATE_FILE,
 } from "./window-placement";
 
+/** Keeps members signed in over every update, so it must not change. */
 export const DESKTOP_PARTITION = "persist:rurove-desktop";
 const MAIN_WINDOW_SIZE = { width: 1366, height: 768 };
 
@@ -34,7 +35,7 @@ export const desktopWindowIcon = (platform: NodeJS.Platform): string | undefined
 
 /** Creates the main window where it was left, and shows it as soon as there is something to see. */
 export const openWindow = (config: DesktopConfig, statusUrl: string): BrowserWindow => {
-  const store = createWindowStateStore(join(app.getPath("userData"), WINDOW_STATE_FILE));
+  const store = createWindowStateStore(app.getPath("userData"), mainWindowFile);
   const saved = store.read();
   const workAreas = screen.getAllDisplays().map((display) => display.workArea);
   const { bounds, maximize } = placeWindow(saved, workAreas, MAIN_WINDOW_SIZE);

@@ -1,20 +1,39 @@
 import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
-import { dirname } from "node:path";
+import { join } from "node:path";
+import { ownData, type PlainRecord } from "@rurove/desktop-contract/record";
 
-/** Small per-user files. A file that cannot be read counts as absent, one that cannot be written is let go. */
+/**
+ * Small files that the shell keeps for its user from one version to the next. One that cannot be read counts as empty,
+ * one that cannot be written is let go.
+ */
+export interface StateFile<State extends object | null, Name extends StateFileName = StateFileName> {
+  readonly name: Name;
+  /** Completes what another version has written; what is missing or unknown costs only itself. */
+  read(kept: PlainRecord): State;
+}
 
-export const readStateFile = (path: string): unknown => {
+/** `state-file.test.ts` has a row for each. */
+export type StateFileName = "mini-window-state.json" | "notifications.json" | "window-state.json";
+
+const keptIn = (path: string): PlainRecord => {
   try {
-    return JSON.parse(readFileSync(path, "utf8"));
+    return ownData(JSON.parse(readFileSync(path, "utf8"))) ?? {};
   } catch {
-    return undefined;
+    return {};
   }
 };
 
-export const writeStateFile = (path: string, state: object): void => {
+export const readState = <State extends object | null>(folder: string, file: StateFile<State>): State =>
+  file.read(keptIn(join(folder, file.name)));
+
+export const writeState = <State extends object>(
+  folder: string,
+  { name }: StateFile<State | null>,
+  state: State,
+): void => {
   try {
-    mkdirSync(dirname(path), { recursive: true });
-    writeFileSync(path, JSON.stringify(state));
+    mkdirSync(folder, { recursive: true });
+    writeFileSync(join(folder, name), JSON.stringify(state));
   } catch {
     // The next start knows less; this one works on.
   }

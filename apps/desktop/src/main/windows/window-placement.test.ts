@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import type { BrowserWindow, Rectangle } from "electron";
 import { expect, test, vi } from "vitest";
 import {
-  parseWindowState,
+  mainWindowFile,
   placeWindow,
   rememberPlacementUntilClosed,
   rememberWindowPlacement,
@@ -30,10 +30,15 @@ test("the first start is maximised", () => {
   expect(placeWindow(null, [area], standard)).toEqual({ bounds: standard, maximize: true });
 });
 
-test.each([[{ width: 0 }], [{ x: 0.5 }], [{ maximized: "true" }], [{ height: undefined }]])(
-  "a record with %j counts as none",
-  (change) => expect(parseWindowState({ ...saved, ...change })).toBeNull(),
-);
+test.each([
+  ["no place", { width: 0 }, null],
+  ["half a pixel", { x: 0.5 }, null],
+  ["no height", { height: undefined }, null],
+  ["a place and nothing else", { maximized: undefined }, saved],
+  ["more than is known today", { display: "left" }, saved],
+])("a record with %s is completed, or is none", (_, change, state) => {
+  expect(mainWindowFile.read({ ...saved, ...change })).toEqual(state);
+});
 
 test("writes only what the user changed", () => {
   const state = { bounds: { ...saved, width: 1000 } as Rectangle, maximized: false, minimized: false };

@@ -1,9 +1,7 @@
 import type { BrowserWindow, Rectangle } from "electron";
-import { readStateFile, writeStateFile } from "./state-file";
+import { readState, type StateFile, type StateFileName, writeState } from "./state-file";
 
 /** Windows reopen where they were left, if that place can still be seen. */
-
-export const WINDOW_STATE_FILE = "window-state.json";
 
 /** How much of a window has to lie inside a work area. */
 const MIN_VISIBLE = 100;
@@ -25,16 +23,23 @@ export interface Placement {
   readonly maximize: boolean;
 }
 
-export const parseWindowState = (value: unknown): WindowState | null => {
-  if (value === null || typeof value !== "object") return null;
-  const { x, y, width, height, maximized } = value as WindowState;
-  const sound = [x, y, width, height].every(Number.isInteger) && width > 0 && height > 0;
-  return sound && typeof maximized === "boolean" ? { x, y, width, height, maximized } : null;
-};
+const windowFile = <Name extends StateFileName>(name: Name): StateFile<WindowState | null, Name> => ({
+  name,
+  read(kept) {
+    const { x, y, width, height } = kept as unknown as Rectangle;
+    const isSound = [x, y, width, height].every(Number.isInteger) && width > 0 && height > 0;
+    return isSound ? { x, y, width, height, maximized: kept.maximized === true } : null;
+  },
+});
+export const mainWindowFile = windowFile("window-state.json");
+export const miniWindowFile = windowFile("mini-window-state.json");
 
-export const createWindowStateStore = (path: string): WindowStateStore => ({
-  read: () => parseWindowState(readStateFile(path)),
-  write: ({ x, y, width, height, maximized }) => writeStateFile(path, { x, y, width, height, maximized }),
+export const createWindowStateStore = (
+  folder: string,
+  file: StateFile<WindowState | null>,
+): WindowStateStore => ({
+  read: () => readState(folder, file),
+  write: ({ x, y, width, height, maximized }) => writeState(folder, file, { x, y, width, height, maximized }),
 });
 
 const canBeSeen = (saved: Rectangle, area: Rectangle): boolean => {

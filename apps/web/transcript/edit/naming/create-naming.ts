@@ -4,7 +4,7 @@ import {
   type TranscriptSegment,
 } from "@rurove/api-client/resources/transcript";
 import { formatRecordingTime } from "../../../lib/format-recording-time";
-import { readStoredText, storeText } from "../../../lib/stored-text";
+import { readChoice, storeChoice, storedSwitch } from "../../../lib/stored-choice";
 import type { Translator } from "../../../messages";
 import type { SpeakerLabel } from "../../speakers/resolve-speaker-labels";
 import type { TranscriptView } from "../../speakers/transcript-view";
@@ -14,7 +14,10 @@ import { countMemberPick } from "./member-picks";
 import type { SpeakerPick } from "./naming-state";
 import { walkPosition } from "./walk-position";
 
-const HIDE_NOTICE_KEY = "dk.speakerNames.hideApplyAllNotice";
+export const hiddenApplyAllNotice = storedSwitch("dk.speakerNames.hideApplyAllNotice", false, {
+  on: "true",
+  off: "",
+});
 
 export type SpeakerChoice =
   /** A speaker of this meeting */
@@ -135,7 +138,7 @@ export function createNaming(
 
         const label = view().labels.of(first);
         const done = { count: changed.length, speaker: speakerName(label) };
-        if (picker.scope === "all" && picker.isPart && !isApplyAllNoticeHidden())
+        if (picker.scope === "all" && picker.isPart && !readChoice(hiddenApplyAllNotice))
           set({
             snack: null,
             reminder: {
@@ -204,7 +207,7 @@ export function createNaming(
     closeReminder({ review, hide }: { review: boolean; hide: boolean }) {
       const { reminder } = getState();
       if (!reminder) return;
-      if (hide) storeText(HIDE_NOTICE_KEY, "true");
+      if (hide) storeChoice(hiddenApplyAllNotice, true);
       if (!review) {
         set({ reminder: null, focus: focusOf({ ...reminder, isSentence: false }) });
         return;
@@ -234,5 +237,3 @@ export function createNaming(
     },
   };
 }
-
-const isApplyAllNoticeHidden = (): boolean => readStoredText(HIDE_NOTICE_KEY) === "true";
