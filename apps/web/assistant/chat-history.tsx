@@ -7,7 +7,7 @@ import { useLocale } from "use-intl";
 import { CloseIcon } from "../icons";
 import { formatDateTimeForLocale, useDisplayTimeZone } from "../lib/format";
 import { useTranslations } from "../messages";
-import { Button, FormField, IconButton, PopoverMenu, TextInput } from "../ui";
+import { Button, FormField, IconButton, isEscape, PopoverMenu, TextInput } from "../ui";
 import type { AssistantController } from "./use-assistant";
 import { usePresetName } from "./use-question-text";
 
@@ -139,7 +139,7 @@ function Renaming({ id, name, controller, onClose }: ChangeProps & { name: strin
           onFocus={({ target }) => target.select()}
           onChange={({ target }) => setTitle(target.value)}
           onKeyDown={(event) => {
-            if (event.key !== "Escape") return;
+            if (!isEscape(event.nativeEvent)) return;
             event.preventDefault();
             onClose();
           }}

@@ -1,5 +1,6 @@
+import { FEEDBACK_PICTURE_MAX_BYTES } from "@rurove/api-client/resources/feedback";
+
 const LONGEST_SIDE = 2000;
-const MOST_BYTES = 2 * 1024 * 1024;
 
 const TYPES = ["image/webp", "image/jpeg"] as const;
 /** From hardly a loss to still readable */
@@ -29,7 +30,7 @@ export async function compressPicture(
       const picture = await render({ width: side(width), height: side(height), type, quality });
       // Not every engine can write every type; it then takes one of its own.
       if (picture?.type !== type) break;
-      if (picture.size <= MOST_BYTES) return picture;
+      if (picture.size <= FEEDBACK_PICTURE_MAX_BYTES) return picture;
     }
   }
   return null;

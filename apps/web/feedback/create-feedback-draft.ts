@@ -1,11 +1,9 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
+import { FEEDBACK_MAX_PICTURES, type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import { createStore } from "../lib/store";
 import { KEPT_FEEDBACK, KEPT_PICTURES } from "./kept-feedback";
 import { readScreenshot, type ScreenshotProblem } from "./read-screenshot";
-
-export const MOST_SCREENSHOTS = 5;
 
 export interface FeedbackWords {
   body: string;
@@ -113,7 +111,7 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
       if (files.length === 0) return;
       const current = draft;
       const { screenshots, preparing } = getState();
-      const taken = files.slice(0, Math.max(0, MOST_SCREENSHOTS - screenshots.length - preparing));
+      const taken = files.slice(0, Math.max(0, FEEDBACK_MAX_PICTURES - screenshots.length - preparing));
       set({
         preparing: preparing + taken.length,
         notice: taken.length < files.length ? "limitReached" : null,

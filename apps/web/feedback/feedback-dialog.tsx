@@ -1,3 +1,4 @@
+import { FEEDBACK_MAX_LENGTH, FEEDBACK_MAX_PICTURES } from "@rurove/api-client/resources/feedback";
 import { type ClipboardEvent, type FormEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { useLocale } from "use-intl";
 import { ImageIcon } from "../icons";
@@ -8,13 +9,12 @@ import { leftSaves } from "../saving/left-saves";
 import { useLeftSave } from "../saving/use-left-save";
 import { changeErrorCode, refusalOf } from "../service/refusal";
 import { Button, Chip, ChooseFile, Modal, Notice } from "../ui";
-import { type FeedbackDraft, MOST_SCREENSHOTS } from "./create-feedback-draft";
+import type { FeedbackDraft } from "./create-feedback-draft";
 import { ScreenshotStrip } from "./screenshot-strip";
 
 /** Closed while it was being sent */
 const LEFT_FEEDBACK = "feedback";
 const CATEGORIES = ["bug", "improvement", "other"] as const;
-const BODY_MAX_LENGTH = 4000;
 /** From where on one wants to know how much still fits */
 const COUNTED_FROM = 3600;
 
@@ -56,7 +56,7 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
   useEffect(() => begin(), []);
 
   const canSend = preparing === 0 && (body.trim() !== "" || screenshots.length > 0);
-  const isFull = screenshots.length + preparing >= MOST_SCREENSHOTS;
+  const isFull = screenshots.length + preparing >= FEEDBACK_MAX_PICTURES;
 
   const explain = (error: unknown): string => {
     const { key } = refusalOf(error);
@@ -111,7 +111,7 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
               id={`${formId}-body`}
               data-autofocus
               rows={6}
-              maxLength={BODY_MAX_LENGTH}
+              maxLength={FEEDBACK_MAX_LENGTH}
               readOnly={isSending}
               placeholder={t("placeholder")}
               value={body}
@@ -140,14 +140,14 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
               </ChooseFile>
               <span className="phrase flex-1">{t("pasteHint", { paste: PASTE_KEYS })}</span>
               <span role="status" className="num pr-1.5">
-                {body.length > COUNTED_FROM && t("counter", { count: body.length, max: BODY_MAX_LENGTH })}
+                {body.length > COUNTED_FROM && t("counter", { count: body.length, max: FEEDBACK_MAX_LENGTH })}
               </span>
             </div>
           </div>
         </div>
         {notice && (
           <Notice tone="warn" announce="status">
-            {notice === "limitReached" ? t(notice, { max: MOST_SCREENSHOTS }) : t(notice)}
+            {notice === "limitReached" ? t(notice, { max: FEEDBACK_MAX_PICTURES }) : t(notice)}
           </Notice>
         )}
         <fieldset disabled={isSending} className="flex flex-wrap items-center gap-2">

@@ -1,4 +1,5 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
+import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
 import { type FormEvent, useRef } from "react";
 import { useTranslations } from "../messages";
 import { Button, FormField, TextInput } from "../ui";
@@ -11,9 +12,6 @@ interface AddTermFormProps {
   folderId: FolderId;
   onEditExisting: (term: GlossaryTerm) => void;
 }
-
-/** In UTF-16 code units, as fields count */
-export const LENGTHS = { term: 200, reading: 200, translation: 500, description: 500 } as const;
 
 /** Enter adds the term, and the next one can be typed at once. */
 export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormProps) {
@@ -30,10 +28,10 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
     if (canAdd || word === "") glossary.add();
     firstField.current?.focus();
   };
-  const field = (key: keyof typeof LENGTHS) => ({
+  const field = (key: keyof typeof TERM_MAX_LENGTHS) => ({
     controlSize: "sm" as const,
     className: "max-sm:h-touch",
-    maxLength: LENGTHS[key],
+    maxLength: TERM_MAX_LENGTHS[key],
     value: form[key],
     onChange: ({ target }: { target: HTMLInputElement }) => putForm({ ...form, [key]: target.value }),
   });

@@ -1,3 +1,4 @@
+import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
 import type { KeyboardEvent } from "react";
 import { flushSync } from "react-dom";
 import { isComposing } from "../lib/is-composing";
@@ -5,7 +6,6 @@ import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
 import { changeErrorCode } from "../service/refusal";
 import { Button, ChangedElsewhere, ResponsiveCell, ResponsiveRow, TextInput } from "../ui";
-import { LENGTHS } from "./add-term-form";
 import type { TermSaving } from "./create-term-saving";
 import type { ListedTerm } from "./glossary-list";
 import { type FolderId, scopeOf } from "./glossary-place";
@@ -58,11 +58,11 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
     }
   };
 
-  const field = (key: keyof typeof LENGTHS, label: string) => ({
+  const field = (key: keyof typeof TERM_MAX_LENGTHS, label: string) => ({
     controlSize: "sm" as const,
     className: "w-full max-sm:h-touch",
     "aria-label": label,
-    maxLength: LENGTHS[key],
+    maxLength: TERM_MAX_LENGTHS[key],
     value: text[key],
     onChange: ({ target }: { target: HTMLInputElement }) =>
       saving.type((now) => ({ ...now, [key]: target.value })),

@@ -1,4 +1,5 @@
 import type { HelpSlug } from "../help-articles";
+import { withoutLocale } from "../lib/locales";
 
 const RECORD: HelpSlug[] = [
   "no-audio",
@@ -45,7 +46,7 @@ const ANYWHERE: HelpSlug[] = ["first-minutes", "record-online-meeting"];
 
 /** What helps on the page that is open, what is needed in a hurry first. */
 export function articlesForPage(pathname: string, query: URLSearchParams): HelpSlug[] {
-  const [, place, id, part] = pathname.replace(/^\/(ja|en|vi)(?=\/|$)/, "").split("/");
+  const [, place, id, part] = withoutLocale(pathname).split("/");
   if (place === "items") return ["find-follow-up-items", "save-to-my-list"];
   if (place === "folders") return ["share-with-folder", "glossary"];
   if (place !== "meetings") return ANYWHERE;

@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { type KeyboardEvent, useId, useMemo, useState } from "react";
+import { isComposing } from "../lib/is-composing";
 import type { AppLocale } from "../lib/locales";
 import { languagePickerCopy } from "../messages/language-picker-copy";
 import { ComboField, type OptionGroup } from "../ui";
@@ -112,7 +113,7 @@ export function LanguageCombobox({
   };
 
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event.nativeEvent)) return;
     if (event.key === "ArrowDown" || event.key === "ArrowUp") {
       event.preventDefault();
       move(event.key === "ArrowDown" ? 1 : -1);

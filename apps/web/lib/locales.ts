@@ -11,6 +11,8 @@ export const isAppLocale = (value: unknown): value is AppLocale =>
 /** Matches a path whose first segment is a locale, which it captures, and whose rest is `rest`. */
 export const localizedPath = (rest: string) => new RegExp(`^/(${appLocales.join("|")})${rest}`);
 
+export const withoutLocale = (pathname: string): string => pathname.replace(localizedPath("(?=/|$)"), "");
+
 /** Every path of the application begins with its locale. */
 export function localeOfPath(pathname: string): AppLocale {
   const first = pathname.split("/")[1];

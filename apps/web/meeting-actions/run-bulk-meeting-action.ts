@@ -1,9 +1,9 @@
-import { mapWithConcurrency } from "../lib/map-with-concurrency";
+import pLimit from "p-limit";
 import { changeErrorCode } from "../service/refusal";
 import { getApiClient } from "../service/registry";
 import { type MeetingChange, requestChange } from "./meeting-change";
 
-const BULK_ACTION_CONCURRENCY = 4;
+const MOST_AT_ONCE = 4;
 
 export interface BulkActionResult {
   succeeded: MeetingChange[];
@@ -15,7 +15,7 @@ export interface BulkActionResult {
 /** Changes many meetings. Each is tried, whatever happens to the others. */
 export async function runBulkMeetingAction(changes: readonly MeetingChange[]): Promise<BulkActionResult> {
   const client = getApiClient();
-  const results = await mapWithConcurrency(changes, BULK_ACTION_CONCURRENCY, (change) =>
+  const results = await pLimit(MOST_AT_ONCE).map(changes, (change) =>
     requestChange(client, change).then(
       () => ({ change, errorCode: null }),
       (error: unknown) => ({ change, errorCode: changeErrorCode(error) }),

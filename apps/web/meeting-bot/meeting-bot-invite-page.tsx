@@ -1,4 +1,4 @@
-import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
+import { BOT_INVITATION_MAX_LENGTHS, getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { type ReactNode, useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { FolderSelect } from "../folder-choice/folder-select";
@@ -26,10 +26,6 @@ import type { InvitationRefusal } from "./invitation-refusal";
 import { useInvitation } from "./use-invitation";
 
 export const lastBotName = storedText("dk.meetingBot.name");
-/** What the service takes */
-const LONGEST_TITLE = 200;
-const LONGEST_LINK = 4096;
-const LONGEST_NAME = 100;
 
 interface KeptInvitation extends KeptForm {
   link: string;
@@ -90,7 +86,7 @@ function InvitationForm({
   const [kept] = useState(
     () => keptInvitations.recall(preferenceScope) ?? (earlier && formOf(earlier, preferenceScope)),
   );
-  const form = useStartForm(props, { titleMaxLength: LONGEST_TITLE, kept });
+  const form = useStartForm(props, { titleMaxLength: BOT_INVITATION_MAX_LENGTHS.title, kept });
   const { draft } = form;
   const [link, setLink] = useState(kept?.link ?? "");
   const [name, setName] = useState(() => kept?.name ?? readChoice(lastBotName) ?? "");
@@ -188,7 +184,7 @@ function InvitationForm({
               type="url"
               autoComplete="off"
               value={link}
-              maxLength={LONGEST_LINK}
+              maxLength={BOT_INVITATION_MAX_LENGTHS.meeting_url}
               onChange={(event) => changeLink(event.target.value)}
             />
           </FormField>
@@ -259,7 +255,7 @@ function BotNameField({ name, onName }: { name: string; onName: (name: string) =
           <span className="flex justify-between gap-3">
             <span>{t("botNameHint", { name: t("defaultName") })}</span>
             <span className="num whitespace-nowrap">
-              {t("botNameCount", { count: name.length, max: LONGEST_NAME })}
+              {t("botNameCount", { count: name.length, max: BOT_INVITATION_MAX_LENGTHS.bot_name })}
             </span>
           </span>
         }
@@ -267,7 +263,7 @@ function BotNameField({ name, onName }: { name: string; onName: (name: string) =
         <TextInput
           value={name}
           placeholder={t("defaultName")}
-          maxLength={LONGEST_NAME}
+          maxLength={BOT_INVITATION_MAX_LENGTHS.bot_name}
           onChange={(event) => onName(event.target.value)}
         />
       </FormField>

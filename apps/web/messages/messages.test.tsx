@@ -1,6 +1,7 @@
 import { render, screen } from "@testing-library/react";
 import { createTranslator as createRuntimeTranslator } from "use-intl/core";
 import { describe, expect, it } from "vitest";
+import { type AppLocale, appLocales } from "../lib/locales";
 import { AppIntlProvider } from "./app-intl-provider";
 import type { MessageCatalog } from "./catalog";
 import { createTranslator } from "./create-translator";
@@ -9,29 +10,26 @@ import { deepMergeMessages } from "./merge-messages";
 import { onMessageError } from "./translator";
 import { useTranslations } from "./use-translations";
 
-const locales = ["ja", "en", "vi"] as const;
-type Locale = (typeof locales)[number];
-
 const leavesOf = (group: MessageCatalog, above = ""): [path: string, text: string][] =>
   Object.entries(group).flatMap(([key, value]) =>
     typeof value === "string" ? [[above + key, value]] : leavesOf(value, `${above}${key}.`),
   );
 const texts = Object.fromEntries(
-  locales.map((locale) => [locale, new Map(leavesOf(everyMessage[locale]))]),
-) as Record<Locale, Map<string, string>>;
-const pathsWhere = (locale: Locale, test: (text: string, path: string) => boolean) =>
+  appLocales.map((locale) => [locale, new Map(leavesOf(everyMessage[locale]))]),
+) as Record<AppLocale, Map<string, string>>;
+const pathsWhere = (locale: AppLocale, test: (text: string, path: string) => boolean) =>
   [...texts[locale]].filter(([path, text]) => test(text, path)).map(([path]) => path);
 
 /** What the compiler demands of callers: the arguments of the Japanese and the English text. */
 const namesIn = (text: string) => Array.from(text.matchAll(/\{(\w+)[,}]/g), ([, name]) => name as string);
 
 it.each(Object.keys(everyMessage.ja))("leaves no text of %s unwritten", (namespace) => {
-  const holes = (locale: Locale) =>
+  const holes = (locale: AppLocale) =>
     pathsWhere(locale, (text, path) => path.startsWith(`${namespace}.`) && text.includes("⟦"));
-  expect(locales.flatMap(holes)).toEqual([]);
+  expect(appLocales.flatMap(holes)).toEqual([]);
 });
 
-describe.each(locales)("the texts in %s", (locale) => {
+describe.each(appLocales)("the texts in %s", (locale) => {
   const anyValue = (name: string, n: number) => (name === "kind" || name === "provider" ? "jira" : n);
 
   it("format with the arguments that callers pass, and with no others", () => {

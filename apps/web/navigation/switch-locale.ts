@@ -1,4 +1,4 @@
-import { type AppLocale, isAppLocale } from "../lib/locales";
+import { type AppLocale, withoutLocale } from "../lib/locales";
 import type { AppUrl } from "./app-url";
 import {
   commitAppLocation,
@@ -9,11 +9,8 @@ import {
 } from "./hash-router";
 
 /** The same page in another language. */
-function pathInLocale(locale: AppLocale, { pathname, search, hash }: AppUrl): string {
-  const segments = pathname.split("/").slice(1);
-  const rest = isAppLocale(segments[0]) ? segments.slice(1) : segments;
-  return `/${[locale, ...rest].join("/")}${search}${hash}`;
-}
+const pathInLocale = (locale: AppLocale, { pathname, search, hash }: AppUrl): string =>
+  `/${locale}${withoutLocale(pathname)}${search}${hash}`;
 
 export const switchLocale = (locale: AppLocale): void =>
   navigateTo(pathInLocale(locale, getAppLocation()), "replace");

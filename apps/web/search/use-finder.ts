@@ -1,4 +1,5 @@
 import type { SearchResultItem } from "@rurove/api-client/resources/search";
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import { type ChangeEvent, useMemo, useState } from "react";
 import { useLocale } from "use-intl";
 import { openHelpInBrowser } from "../desktop/open-in-browser";
@@ -10,8 +11,6 @@ import { FRESH_SEARCH, SEARCH_GROUPS, type SearchView } from "./search-view";
 import { useHelpHits } from "./use-help-hits";
 import { type Row, useRows } from "./use-rows";
 import { useSearch } from "./use-search";
-
-const MAX_LENGTH = 200;
 
 const inGroups = (items: readonly SearchResultItem[]) =>
   SEARCH_GROUPS.flatMap((group) => items.filter(({ kind }) => kind === group));
@@ -80,7 +79,7 @@ export function useFinder({ returned, isPhone, onLeave }: FinderOptions) {
       "aria-expanded": foundRows.length + helpRows.length > 0,
       "aria-autocomplete": "list",
       value: view.query,
-      maxLength: MAX_LENGTH,
+      maxLength: SEARCH_MAX_LENGTH,
       enterKeyHint: "search",
       autoComplete: "off",
       onChange: ({ target }: ChangeEvent<HTMLInputElement>) => change({ query: target.value }),

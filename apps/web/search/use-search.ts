@@ -1,9 +1,8 @@
-import { searchAll } from "@rurove/api-client/resources/search";
+import { SEARCH_MIN_LENGTH, searchAll } from "@rurove/api-client/resources/search";
 import { useEffect, useMemo, useState } from "react";
 import { useAnswer } from "../service/use-answer";
 import type { SearchView } from "./search-view";
 
-const MIN_LENGTH = 2;
 /** From the last key on */
 const SEARCH_AFTER_MS = 350;
 
@@ -12,7 +11,10 @@ const NOTHING = { q: "" };
 /** The service's answer to what stands in the field now; an earlier one is never shown for it. */
 export function useSearch({ query, kind, offset }: SearchView, isComposing: boolean) {
   const q = query.trim();
-  const wanted = useMemo(() => (q.length < MIN_LENGTH ? null : { q, kind, offset }), [q, kind, offset]);
+  const wanted = useMemo(
+    () => (q.length < SEARCH_MIN_LENGTH ? null : { q, kind, offset }),
+    [q, kind, offset],
+  );
   const [asked, setAsked] = useState(wanted);
   useEffect(() => {
     if (isComposing) return;

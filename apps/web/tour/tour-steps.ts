@@ -1,4 +1,4 @@
-import type { AppLocale } from "../lib/locales";
+import { type AppLocale, withoutLocale } from "../lib/locales";
 
 export interface TourStep {
   key: "meetings" | "items" | "folders";
@@ -31,7 +31,7 @@ export const TOUR_STEPS: readonly TourStep[] = [
 /** The step that belongs to a page; below zero on pages that the tour stays away from. */
 export const stepOfPath = (pathname: string): number =>
   TOUR_STEPS.findIndex(({ path }) => {
-    const place = pathname.replace(/^\/(ja|en|vi)(?=\/)/, "").replace(/\/$/, "");
+    const place = withoutLocale(pathname).replace(/\/$/, "");
     return place === path || place === `${path}/saved`;
   });
 

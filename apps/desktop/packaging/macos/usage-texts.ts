@@ -1,3 +1,5 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
+
 /** What macOS shows when it asks whether the application may hear. Without a text it ends the application instead. */
 export const USAGE_TEXTS = {
   en: {
@@ -12,4 +14,4 @@ export const USAGE_TEXTS = {
     NSMicrophoneUsageDescription: "RUROVE ghi âm và chép lại lời nói trong cuộc họp.",
     NSAudioCaptureUsageDescription: "RUROVE ghi lại lời của những người khác trong cuộc họp trực tuyến.",
   },
-} as const;
+} satisfies Record<Locale, Record<string, string>>;

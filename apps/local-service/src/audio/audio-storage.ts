@@ -1,8 +1,8 @@
+import type { HttpBindings } from "@hono/node-server";
 import { STORAGE_DOMAIN } from "@rurove/desktop-contract/settings";
 import type { Hono } from "hono";
 import { createTickets } from "../server/create-tickets";
 import { found } from "../server/refusal";
-import type { Env } from "../service";
 import { MINUTE } from "../store/clock";
 import type { Sound } from "./sound";
 import { soundAnswer } from "./sound-answer";
@@ -32,7 +32,7 @@ export function createAudioStorage() {
       return { url: `https://${HOST}/${ticket}`, expires_at };
     },
 
-    serve(web: Hono<Env>): void {
+    serve<Env extends { Bindings: HttpBindings }>(web: Hono<Env>): void {
       web.get("/:key", async (c, next) => {
         if (c.req.header("host") !== HOST) return next();
         const key = c.req.param("key");

@@ -1,5 +1,5 @@
+import type { HttpBindings } from "@hono/node-server";
 import type { Context } from "hono";
-import type { Env } from "../service";
 import type { Sound } from "./sound";
 
 const CHUNK_BYTES = 256 * 1024;
@@ -41,7 +41,7 @@ interface SoundAnswer {
 }
 
 /** A sound file, or the part of it that the player asks for. */
-export function soundAnswer(
+export function soundAnswer<Env extends { Bindings: HttpBindings }>(
   c: Context<Env>,
   { file, type, etag, headers: more, mayGoOn = () => true }: SoundAnswer,
 ): Response {

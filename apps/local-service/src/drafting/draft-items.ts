@@ -1,5 +1,6 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
-import { type Cue, cueOf, firstGroup, grammarOf } from "./grammar/grammar";
+import type { Cue } from "./grammar/grammar";
+import { cueOf, firstGroup, grammarOf } from "./grammar/grammar-of";
 import type { MinutesItem } from "./minutes-item";
 import { type SpokenLine, sentencesOf } from "./spoken-line";
 import type { ItemField } from "./vocabulary";

@@ -1,6 +1,6 @@
 import { isItemType } from "@rurove/api-client/minutes-profiles";
 import { findLines } from "./find-lines";
-import { cueOf, firstGroup, grammarOf } from "./grammar/grammar";
+import { cueOf, firstGroup, grammarOf } from "./grammar/grammar-of";
 import { joinSections } from "./markdown-sections";
 import type { OutlineLine, OutlineSection } from "./read-template";
 import { markerOf, type SpokenLine, sentencesOf } from "./spoken-line";

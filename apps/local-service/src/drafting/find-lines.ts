@@ -1,4 +1,4 @@
-import { cueOf, grammarOf } from "./grammar/grammar";
+import { cueOf, grammarOf } from "./grammar/grammar-of";
 import { fold } from "./match-text";
 import { type SpokenLine, sentencesOf } from "./spoken-line";
 

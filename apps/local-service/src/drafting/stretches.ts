@@ -1,4 +1,4 @@
-import { grammarOf } from "./grammar/grammar";
+import { grammarOf } from "./grammar/grammar-of";
 import type { SpokenLine } from "./spoken-line";
 
 export interface Stretch {

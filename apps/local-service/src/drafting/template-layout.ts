@@ -1,3 +1,4 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import { z } from "zod";
 
 /** First line of a template that describes the layout of the minutes instead of an outline. */
@@ -6,20 +7,20 @@ const LAYOUT_MARKER = "<!-- meeting-template:flexible-v2 -->";
 const label = z
   .string()
   .min(1)
-  .max(200)
+  .max(TEMPLATE_LAYOUT_LIMITS.labelLength)
   .regex(/^[^<>|]*$/)
   .refine((text) => text.trim() !== "");
 
 const block = z.discriminatedUnion("kind", [
   z.object({ kind: z.literal("bullets") }),
-  z.object({ kind: z.literal("table"), columns: z.array(label).min(1).max(20) }),
+  z.object({ kind: z.literal("table"), columns: z.array(label).min(1).max(TEMPLATE_LAYOUT_LIMITS.columns) }),
   z
     .object({
       kind: z.literal("repeat_group"),
       heading_role: z.enum(["topic", "party", "custom"]),
       heading_label: label,
       layout: z.enum(["bullets", "table"]),
-      columns: z.array(label).max(20),
+      columns: z.array(label).max(TEMPLATE_LAYOUT_LIMITS.columns),
     })
     .refine(({ layout, columns }) => columns.length > 0 === (layout === "table")),
 ]);
@@ -32,12 +33,17 @@ const layoutSchema = z.object({
   title: label,
   metadata: z
     .array(z.object({ label, kind: z.enum(["date_time", "meeting_name", "participants", "custom"]) }))
-    .max(20)
+    .max(TEMPLATE_LAYOUT_LIMITS.metadata)
     .refine((fields) => new Set(fields.map((field) => field.label)).size === fields.length),
   sections: z
-    .array(z.object({ title: label, blocks: z.array(block).min(1).max(200).refine(hasNoDoubleBullets) }))
+    .array(
+      z.object({
+        title: label,
+        blocks: z.array(block).min(1).max(TEMPLATE_LAYOUT_LIMITS.blocks).refine(hasNoDoubleBullets),
+      }),
+    )
     .min(1)
-    .max(40),
+    .max(TEMPLATE_LAYOUT_LIMITS.sections),
 });
 export type TemplateLayout = z.infer<typeof layoutSchema>;
 

@@ -1,5 +1,6 @@
 import { type MinutesProfile, minutesProfiles } from "@rurove/api-client/minutes-profiles";
-import type { Locale } from "@rurove/desktop-contract/paths";
+import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
+import { oneOf } from "@rurove/desktop-contract/record";
 
 export type ItemField = keyof MinutesProfile["fields"];
 export const ITEM_FIELDS: ItemField[] = [
@@ -51,8 +52,8 @@ const vi: Vocabulary = {
   listSeparator: ", ",
 };
 
-const VOCABULARIES = [ja, en, vi];
+const VOCABULARIES: Readonly<Record<Locale, Vocabulary>> = { ja, en, vi };
 
 /** Minutes in a language without texts of its own carry English titles. */
 export const vocabularyOf = (language: string): Vocabulary =>
-  VOCABULARIES.find(({ locale }) => locale === language) ?? en;
+  oneOf(language, LOCALES) ? VOCABULARIES[language] : en;

@@ -1,10 +1,9 @@
 import type { DestinationTarget } from "@rurove/api-client/resources/minutes-destinations";
 import type { Destination } from "@rurove/desktop-contract/connectors";
 import type { Binding } from "../store/records/connectors";
+import type { FileFormat } from "../store/records/deliveries";
 import type { Store } from "../store/store";
 import { companyDataFor } from "./company-data/company-data-for";
-
-export type FileFormat = "docx" | "md" | "gdoc";
 
 export interface DestinationService {
   /** None where the minutes become a page, a note or a post. */

@@ -1,6 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { isHelpArticle } from "@rurove/desktop-contract/browser-pages";
+import { inEveryLocale } from "../server/in-every-locale";
 import type { Resource } from "../service";
 
 /** `npm run build` writes them. */
@@ -16,7 +17,7 @@ export const createHelpPages = (): Resource => ({
       c.body((await readBuilt("help.css")) ?? "", 200, { "content-type": "text/css; charset=utf-8" }),
     );
     for (const path of ["help", "help/*"])
-      web.get(`/:locale{ja|en|vi}/${path}`, async (c) => {
+      web.get(inEveryLocale(`/${path}`), async (c) => {
         const { pathname } = new URL(c.req.url);
         // No other address leads to a file, and none out of the folder.
         const isPage = isHelpArticle({ pathname, search: "", hash: "" });

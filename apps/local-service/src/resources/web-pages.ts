@@ -1,4 +1,5 @@
 import { html } from "hono/html";
+import { inEveryLocale } from "../server/in-every-locale";
 import { page } from "../server/page";
 import { findSession, memberOf } from "../server/session";
 import type { Resource, Service } from "../service";
@@ -18,7 +19,7 @@ const ECHOED = [
 export const createWebPages = ({ store }: Service): Resource => ({
   pages(web) {
     /** Where the web application begins; the desktop application reads the member's role from it. */
-    web.get("/:locale{ja|en|vi}", (c) => {
+    web.get(inEveryLocale(""), (c) => {
       const { locale } = c.req.param();
       const signIn = findSession(c, store);
       if (!signIn) return c.redirect(`/${locale}/login`);
@@ -26,7 +27,7 @@ export const createWebPages = ({ store }: Service): Resource => ({
       return c.redirect(`/${locale}/${isAdmin ? "org-admin" : "meetings"}`);
     });
 
-    for (const path of ECHOED.map((tail) => `/:locale{ja|en|vi}/${tail}`)) {
+    for (const path of ECHOED.map((tail) => inEveryLocale(`/${tail}`))) {
       web.get(path, (c) => {
         const { pathname, search } = new URL(c.req.url);
         return c.html(page(c.req.param("locale") ?? "en", "RUROVE", html`<p>${pathname}${search}</p>`));

@@ -1,3 +1,5 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
+
 /** What is said in an example meeting. The speech socket says the same to whoever talks to it. */
 export interface ScriptLine {
   speaker: string;
@@ -9,8 +11,13 @@ export interface ScriptLine {
 }
 
 const lineIn =
-  (language: string) =>
-  (at: number, speaker: number, text: string, translations: ScriptLine["translations"]): ScriptLine => ({
+  <Own extends Locale>(language: Own) =>
+  (
+    at: number,
+    speaker: number,
+    text: string,
+    translations: Record<Exclude<Locale, Own>, string>,
+  ): ScriptLine => ({
     speaker: String(speaker),
     at,
     language,

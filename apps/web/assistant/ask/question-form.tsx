@@ -3,7 +3,8 @@ import type { KeyboardEvent, Ref } from "react";
 import { useLocale } from "use-intl";
 import { ChevronDownIcon, LanguageGlobeIcon, SendIcon } from "../../icons";
 import { languageName } from "../../languages";
-import type { AppLocale } from "../../lib/locales";
+import { isComposing } from "../../lib/is-composing";
+import { appLocales } from "../../lib/locales";
 import { openQuotaSettings } from "../../lib/settings-events";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
@@ -12,7 +13,6 @@ import type { Asked, AssistantLock } from "../create-assistant";
 import type { AssistantController } from "../use-assistant";
 import { MoreStarters } from "./starters";
 
-const LANGUAGES: readonly AppLocale[] = ["ja", "vi", "en"];
 /** From here on the count of characters is worth its place. */
 const COUNTED_FROM = 900;
 
@@ -38,7 +38,7 @@ export function QuestionForm({ surface, controller, onAsk, lock, hasTranscript, 
 
   const onKeyDown = (event: KeyboardEvent) => {
     // With an input method, Enter takes over what it offers.
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (event.key !== "Enter" || event.shiftKey || isComposing(event.nativeEvent)) return;
     event.preventDefault();
     send();
   };
@@ -133,7 +133,7 @@ function AnswerLanguage({ language, setLanguage }: Pick<AssistantController, "la
           <ChevronDownIcon size={14} />
         </>
       }
-      items={LANGUAGES.map((code) => ({
+      items={appLocales.map((code) => ({
         key: code,
         label: <span lang={code}>{names(code)}</span>,
         checked: code === language,

@@ -1,4 +1,5 @@
 import type { ExternalActionItem, ExternalActionsView } from "@rurove/api-client/resources/external-actions";
+import { CSV_MAX_ROWS } from "@rurove/api-client/resources/external-actions";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { useState } from "react";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
@@ -13,7 +14,7 @@ import type { SendModalProps } from "../send-modal-props";
 import { CsvOutcomeLine } from "./csv-outcome-line";
 import { CsvPreview } from "./csv-preview";
 import { CsvRowTags } from "./csv-row-tags";
-import { CSV_MAX_ROWS, useCsvExport } from "./use-csv-export";
+import { useCsvExport } from "./use-csv-export";
 
 interface CsvExportModalProps extends SendModalProps {
   sessionId: string;

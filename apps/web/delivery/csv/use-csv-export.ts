@@ -1,4 +1,5 @@
 import {
+  CSV_MAX_ROWS,
   type CsvExportRequest,
   exportExternalActionsCsv,
 } from "@rurove/api-client/resources/external-actions";
@@ -9,9 +10,6 @@ import { saveFile } from "../../lib/save-file";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { csvFileName } from "./csv-file-name";
-
-/** The most rows that the trackers import at once */
-export const CSV_MAX_ROWS = 250;
 
 export type CsvOutcome = { kind: "saved"; count: number } | { kind: "failed"; code: string };
 

@@ -1,8 +1,9 @@
+import { CSV_MAX_ROWS } from "@rurove/api-client/resources/external-actions";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { CsvOutcomeLine } from "../csv/csv-outcome-line";
 import { csvRowFields } from "../csv/csv-row-fields";
-import { CSV_MAX_ROWS, useCsvExport } from "../csv/use-csv-export";
+import { useCsvExport } from "../csv/use-csv-export";
 import { operationOf } from "./model/pending-operations";
 import type { useIssueSending } from "./use-issue-sending";
 

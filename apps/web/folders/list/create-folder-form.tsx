@@ -1,14 +1,13 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { FOLDER_NAME_MAX_LENGTH } from "@rurove/api-client/resources/projects";
 import { type FormEvent, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
-import { Button, Card, FormField, Notice, TextInput } from "../../ui";
+import { Button, Card, FormField, isEscape, Notice, TextInput } from "../../ui";
 import { createFolderOnce } from "./create-folder-once";
-
-const FOLDER_NAME_MAX_LENGTH = 100;
 
 interface CreateFolderFormProps {
   name: string;
@@ -67,7 +66,7 @@ export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: C
               readOnly={isBusy}
               onChange={(event) => onType(event.target.value)}
               onKeyDown={(event) => {
-                if (event.key !== "Escape" || event.nativeEvent.isComposing || isBusy) return;
+                if (!isEscape(event.nativeEvent) || isBusy) return;
                 event.stopPropagation();
                 onCancel();
               }}

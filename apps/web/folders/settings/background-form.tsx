@@ -1,10 +1,8 @@
+import { FOLDER_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/projects";
 import { type FormEvent, useId } from "react";
 import { useTranslations } from "../../messages";
-import { Button, Notice, NoticeAction, TextArea, useDiscardGuard } from "../../ui";
+import { Button, isEscape, Notice, NoticeAction, TextArea, useDiscardGuard } from "../../ui";
 import type { FolderBackground } from "./use-folder-background";
-
-/** Of a single meeting there may be more to say. */
-const BACKGROUND_MAX_LENGTH = 500;
 
 const HINTS = [
   ["helps", ["helps1", "helps2", "helps3"]],
@@ -33,12 +31,12 @@ export function BackgroundForm({ background }: { background: FolderBackground })
         rows={4}
         aria-label={t("title")}
         aria-describedby={hintId}
-        maxLength={BACKGROUND_MAX_LENGTH}
+        maxLength={FOLDER_CONTEXT_MAX_LENGTH}
         placeholder={t("placeholder")}
         value={text}
         onChange={(event) => background.type(event.target.value)}
         onKeyDown={(event) => {
-          if (event.key !== "Escape" || event.nativeEvent.isComposing) return;
+          if (!isEscape(event.nativeEvent)) return;
           event.stopPropagation();
           requestClose();
         }}
@@ -48,7 +46,7 @@ export function BackgroundForm({ background }: { background: FolderBackground })
           {t("editHint")}
         </p>
         <span className="num whitespace-nowrap">
-          {t("count", { count: text.length, max: BACKGROUND_MAX_LENGTH })}
+          {t("count", { count: text.length, max: FOLDER_CONTEXT_MAX_LENGTH })}
         </span>
       </div>
       <div className="flex flex-col gap-2 rounded-control bg-ink-50 px-3.5 py-2.5 text-ink-600 text-xs">

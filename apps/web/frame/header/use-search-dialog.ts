@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { isComposing } from "../../lib/is-composing";
 import { closeFloatingLayers } from "../../ui/layers/open-layers";
 
 /** The global search and its shortcut. While the settings are open it stays shut. */
@@ -21,7 +22,7 @@ export function useSearchDialog(isBlocked: boolean) {
 
   const onShortcut = useEffectEvent((event: KeyboardEvent) => {
     // Japanese input methods turn a word into katakana with the same keys.
-    if (event.isComposing || !(event.metaKey || event.ctrlKey) || event.key.toLowerCase() !== "k") return;
+    if (isComposing(event) || !(event.metaKey || event.ctrlKey) || event.key.toLowerCase() !== "k") return;
     event.preventDefault();
     // A question is answered before anything else goes on.
     if (!isBlocked && !document.querySelector("[role=alertdialog]")) open();

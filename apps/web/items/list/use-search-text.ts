@@ -1,14 +1,15 @@
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import { type ChangeEvent, type KeyboardEvent, useEffect, useEffectEvent, useState } from "react";
+import { isComposing } from "../../lib/is-composing";
 import { useComposing } from "../../lib/use-composing";
 
-export const MAX_SEARCH_LENGTH = 200;
 /** From the last key on */
 const SEARCH_AFTER_MS = 350;
 
 /** A field that searches while somebody types, but never for half a word of an input method. */
 export function useSearchText(asked: string, onSearch: (text: string) => void) {
   const [text, setText] = useState(asked);
-  const { isComposing, whileComposing } = useComposing();
+  const { isComposing: isWordOpen, whileComposing } = useComposing();
   /** What was searched for last, here or elsewhere */
   const [searched, setSearched] = useState(asked);
   const [lastAsked, setLastAsked] = useState(asked);
@@ -30,10 +31,10 @@ export function useSearchText(asked: string, onSearch: (text: string) => void) {
   const searchInTime = useEffectEvent(search);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each key begins the waiting anew
   useEffect(() => {
-    if (isComposing) return;
+    if (isWordOpen) return;
     const timer = setTimeout(() => searchInTime(), SEARCH_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [text, isComposing]);
+  }, [text, isWordOpen]);
 
   return {
     text,
@@ -42,12 +43,12 @@ export function useSearchText(asked: string, onSearch: (text: string) => void) {
     clear: () => fill(""),
     field: {
       value: text,
-      maxLength: MAX_SEARCH_LENGTH,
+      maxLength: SEARCH_MAX_LENGTH,
       enterKeyHint: "search",
       onChange: ({ target }: ChangeEvent<HTMLInputElement>) => setText(target.value),
       ...whileComposing,
       onKeyDown({ key, nativeEvent }: KeyboardEvent) {
-        if (key === "Enter" && !nativeEvent.isComposing) search();
+        if (key === "Enter" && !isComposing(nativeEvent)) search();
       },
     } as const,
   };

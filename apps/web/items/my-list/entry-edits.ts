@@ -1,6 +1,7 @@
 import {
   getSavedItemsSummary,
   listSavedItems,
+  MEMO_MAX_LENGTH,
   type SavedItem,
   updateSavedItem,
 } from "@rurove/api-client/resources/items";
@@ -10,8 +11,6 @@ import { changed, changedPart } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { findSavedItem } from "./find-saved-item";
 import { keptEntryField } from "./kept-entry-field";
-
-export const MEMO_MAX_LENGTH = 1000;
 
 /** What a member writes to an entry for himself. It goes on being saved when the entry is closed or out of sight. */
 export interface EntryEdits {

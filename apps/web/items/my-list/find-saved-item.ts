@@ -1,12 +1,12 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { listSavedItems, type SavedItem } from "@rurove/api-client/resources/items";
-import { MAX_SEARCH_LENGTH } from "../list/use-search-text";
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 
 const MOST_AT_ONCE = 100;
 
 /** An entry as it is now. The service can't be asked for a single one, but its title finds it. */
 export async function findSavedItem(client: ApiClient, row: SavedItem): Promise<SavedItem> {
-  const q = row.title.slice(0, MAX_SEARCH_LENGTH).trim();
+  const q = row.title.slice(0, SEARCH_MAX_LENGTH).trim();
   for (const state of row.done_at ? (["done", "open"] as const) : (["open", "done"] as const)) {
     for (let offset = 0, total = 1; offset < total; offset += MOST_AT_ONCE) {
       const page = await listSavedItems(client, { q, state, limit: MOST_AT_ONCE, offset });

@@ -1,8 +1,8 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import { useTranslations } from "../../messages";
 import { Button, DateInput, SearchField, Select } from "../../ui";
 import { FolderOptions } from "../list/folder-options";
-import { MAX_SEARCH_LENGTH } from "../list/use-search-text";
 import type { SearchFormState } from "./use-search-form";
 
 interface SearchFormProps {
@@ -20,7 +20,7 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
           label={t("searchLabel")}
           placeholder={t("searchPlaceholder")}
           wrapperClassName="min-w-56 flex-1"
-          maxLength={MAX_SEARCH_LENGTH}
+          maxLength={SEARCH_MAX_LENGTH}
           value={fields.q}
           onChange={(event) => type({ q: event.target.value })}
         />

@@ -1,8 +1,9 @@
+import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import type { ComponentProps } from "react";
 import { CheckIcon, FolderIcon, PencilIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button, FormField, TextArea } from "../../ui";
-import { CONTEXT_MAX_CHARS, contextLength } from "./context-length";
+import { contextLength } from "./context-length";
 
 interface MeetingBackgroundFieldProps {
   label: string;
@@ -39,7 +40,7 @@ export function MeetingBackgroundField({
 }: MeetingBackgroundFieldProps) {
   const t = useTranslations("common.meetingBackground");
   const length = contextLength(value);
-  const isTooLong = length > CONTEXT_MAX_CHARS;
+  const isTooLong = length > MEETING_CONTEXT_MAX_LENGTH;
   const origin = originOf(value, folderBackground, linkedBackground);
   const { Icon, text } = origin ? ORIGINS[origin] : {};
   const canRestore = folderBackground !== "" && value !== folderBackground && origin !== "linked";
@@ -52,7 +53,7 @@ export function MeetingBackgroundField({
         hint={
           <span className="flex items-start gap-1.5">
             {isTooLong ? (
-              <span className="text-danger-600">{t("tooLong", { max: CONTEXT_MAX_CHARS })}</span>
+              <span className="text-danger-600">{t("tooLong", { max: MEETING_CONTEXT_MAX_LENGTH })}</span>
             ) : (
               <>
                 {Icon && <Icon size={14} className="mt-0.5 flex-none" />}
@@ -60,7 +61,7 @@ export function MeetingBackgroundField({
               </>
             )}
             <span className={`num ml-auto whitespace-nowrap pl-3 ${isTooLong ? "text-danger-600" : ""}`}>
-              {t("count", { count: length, max: CONTEXT_MAX_CHARS })}
+              {t("count", { count: length, max: MEETING_CONTEXT_MAX_LENGTH })}
             </span>
           </span>
         }

@@ -1,8 +1,8 @@
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
+import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useLocale } from "use-intl";
 import { formatNumber } from "../../lib/format";
 import { useTranslations } from "../../messages";
-import { CONTEXT_MAX_CHARS } from "../background/context-length";
 import type { useDraftingTexts } from "../wait/use-drafting-texts";
 import type { CreationObstacle } from "./creation-obstacle";
 import { correctionsOf, correctionsText } from "./transcript-corrections";
@@ -51,7 +51,7 @@ export function useObstacleText(
     case "noCredits":
       return texts.noCredits();
     case "context":
-      return t("review.postStop.contextTooLong", { max: CONTEXT_MAX_CHARS });
+      return t("review.postStop.contextTooLong", { max: MEETING_CONTEXT_MAX_LENGTH });
     default:
       return null;
   }

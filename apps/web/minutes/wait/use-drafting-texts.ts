@@ -3,6 +3,7 @@ import { useLocale } from "use-intl";
 import { formatLongDate } from "../../lib/format";
 import { useTranslations } from "../../messages";
 import type { Refusal } from "../../service/refusal";
+import { isNotConfigured } from "./is-not-configured";
 
 /** These are settled: asking again would bring the same answer. */
 const FINAL = {
@@ -44,8 +45,7 @@ export function useDraftingTexts(quota: MemberQuota | null, regenerating = false
     /** The drafting itself failed. */
     failure(reason: string | null, hasTranscript: boolean): { text: string; canRetry: boolean } {
       if (!hasTranscript) return { text: t("live.noTranscript"), canRetry: false };
-      if (reason === "minutes_service_unconfigured" || reason?.startsWith("no enabled Llm provider binding"))
-        return { text: t("live.generationNotConfigured"), canRetry: false };
+      if (isNotConfigured(reason)) return { text: t("live.generationNotConfigured"), canRetry: false };
       return { text: t(regenerating ? "review.regenerate.failed" : "live.generationFailed"), canRetry: true };
     },
   };

@@ -1,9 +1,9 @@
+import { AUDIO_PART_MS } from "@rurove/api-client/resources/audio-recordings";
 import { BYTES_PER_MS, BYTES_PER_SAMPLE, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
 import type { SoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPart } from "./audio-part";
 
-export const PART_MS = 10_000;
-const PART_BYTES = PART_MS * BYTES_PER_MS;
+const PART_BYTES = AUDIO_PART_MS * BYTES_PER_MS;
 /** As much as a lost connection may hold back, and a minute more. */
 const BUFFER_MS = 360_000;
 const BUFFER_BYTES = BUFFER_MS * BYTES_PER_MS;

@@ -1,5 +1,5 @@
+import { AUDIO_PART_MS } from "@rurove/api-client/resources/audio-recordings";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
-import { PART_MS } from "../audio-upload/part-buffer";
 import type { Engine } from "../engine";
 import type { Renewal } from "../session/recorder-lease";
 
@@ -31,5 +31,5 @@ async function heldElsewhereMs({ client, recorderId, sessionId }: Engine): Promi
   const { state, recorder_seen_at } = await getRecordingState(client, sessionId);
   if (state !== "recording" || !recorder_seen_at) return 0;
   const silentMs = Math.max(0, Date.now() - Date.parse(recorder_seen_at));
-  return Math.min(silentMs + PART_MS, MAX_SILENT_MS);
+  return Math.min(silentMs + AUDIO_PART_MS, MAX_SILENT_MS);
 }

@@ -1,5 +1,10 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { getLiveDraftTicket, type LiveDraft, putLiveDraft } from "@rurove/api-client/resources/live-draft";
+import {
+  getLiveDraftTicket,
+  LIVE_DRAFT_LIMITS,
+  type LiveDraft,
+  putLiveDraft,
+} from "@rurove/api-client/resources/live-draft";
 
 const IDLE_MS = 3000;
 const CHANGED_MS = 200;
@@ -7,8 +12,6 @@ const UNCHANGED_MS = 2000;
 const TICKET_MARGIN_MS = 5000;
 
 const MAX_TEXT = 4000;
-const MAX_TAIL = 20;
-const MAX_DRAFTS = 8;
 
 /** Shows listeners of a shared meeting what isn't saved yet. Nobody waits for it: a failure is tried again later. */
 export function createLiveDraftPublisher(
@@ -87,10 +90,12 @@ export function trimLiveDraft({ tail, interim, translation }: LiveDraft): LiveDr
   const fits = (text: string | null) => (text ?? "").length <= MAX_TEXT;
   const end = (text: string) => text.slice(-MAX_TEXT);
   return {
-    tail: tail.filter((final) => fits(final.text_original) && fits(final.text_translation)).slice(-MAX_TAIL),
-    interim: interim.slice(-MAX_DRAFTS).map((draft) => ({ ...draft, text: end(draft.text) })),
+    tail: tail
+      .filter((final) => fits(final.text_original) && fits(final.text_translation))
+      .slice(-LIVE_DRAFT_LIMITS.tail),
+    interim: interim.slice(-LIVE_DRAFT_LIMITS.drafts).map((draft) => ({ ...draft, text: end(draft.text) })),
     translation: translation
-      .slice(-MAX_DRAFTS)
+      .slice(-LIVE_DRAFT_LIMITS.drafts)
       .map((draft) => ({ ...draft, source: end(draft.source), translated: end(draft.translated) })),
   };
 }

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-export { CONTEXT_MAX_CHARS, isContextTooLong } from "../../minutes/background/context-length";
+export { isContextTooLong } from "../../minutes/background/context-length";
 
 export interface ContextDraft {
   /** Null: nothing of one's own */

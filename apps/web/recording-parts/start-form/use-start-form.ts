@@ -1,8 +1,9 @@
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
+import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import type { FolderOption } from "../../folder-choice/folder-choice";
 import { useTranslations } from "../../messages";
-import { CONTEXT_MAX_CHARS, isContextTooLong } from "./meeting-context";
+import { isContextTooLong } from "./meeting-context";
 import { type MeetingDraftChoices, useMeetingDraft } from "./use-meeting-draft";
 
 export interface StartFormProps {
@@ -59,7 +60,7 @@ export function useStartForm(
     findFault(): string | null {
       if (!isContextTooLong(draft.context)) return null;
       setSettingsOpen(true);
-      return background("tooLongStart", { max: CONTEXT_MAX_CHARS });
+      return background("tooLongStart", { max: MEETING_CONTEXT_MAX_LENGTH });
     },
     /** For the form */
     formFields: {

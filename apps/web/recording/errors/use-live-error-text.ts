@@ -1,6 +1,6 @@
+import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { CONTEXT_MAX_CHARS } from "../../recording-parts/start-form/meeting-context";
 import { INCIDENT_CODE } from "../../service/refusal";
 
 const isWindows = () => navigator.userAgent.includes("Windows");
@@ -24,7 +24,8 @@ export function useLiveErrorText() {
     lifecycle: (code: string) => known(code, "lifecycle.errors"),
     start(code: string): string {
       if (code === INCIDENT_CODE) return incident("blocked");
-      if (code === "background_too_long") return background("tooLongStart", { max: CONTEXT_MAX_CHARS });
+      if (code === "background_too_long")
+        return background("tooLongStart", { max: MEETING_CONTEXT_MAX_LENGTH });
       return known(code, "lifecycle.errors") ?? t("startError", { code });
     },
     recording(code: string): string {

@@ -1,6 +1,7 @@
 import { getRecordingState, type RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
+import { isNotConfigured } from "../../minutes/wait/is-not-configured";
 import { isTranscribing } from "../../recording-engine/transcribe-kept-sound";
 import { refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -90,6 +91,3 @@ async function tryToFinish(
     return kind === "conflict" ? "alreadyRunning" : "unconfirmed";
   }
 }
-
-const isNotConfigured = (reason: string | null | undefined): boolean =>
-  reason === "minutes_service_unconfigured" || reason?.startsWith("no enabled Llm provider binding") === true;

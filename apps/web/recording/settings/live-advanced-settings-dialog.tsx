@@ -3,6 +3,7 @@ import { type ReactNode, useId, useState } from "react";
 import type { FolderOption } from "../../folder-choice/folder-choice";
 import { FolderSelect } from "../../folder-choice/folder-select";
 import { ChatIcon, ChevronDownIcon, LockIcon, MicrophoneIcon } from "../../icons";
+import { isComposing } from "../../lib/is-composing";
 import type { Translator } from "../../messages";
 import { type CaptureMode, usesMicrophone } from "../../recording-engine/capture/capture-mode";
 import type { MicProcessing } from "../../recording-engine/capture/capture-session";
@@ -194,7 +195,7 @@ function TitleField({ t, live, autoTitle, noCredit, title, provisionalTitle, onT
           if (live && text !== handedOver) handOver();
         }}
         onKeyDown={(event) => {
-          if (!live || event.key !== "Enter" || event.nativeEvent.isComposing) return;
+          if (!live || event.key !== "Enter" || isComposing(event.nativeEvent)) return;
           event.preventDefault();
           event.stopPropagation();
           handOver();

@@ -3,6 +3,7 @@ import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { useItemFields } from "../../document/use-item-fields";
 import { itemHeadingOf, itemTypeChoices } from "../../document/vocabulary";
+import { isComposing } from "../../lib/is-composing";
 import { useTranslations } from "../../messages";
 import { Button, FormField, isEscape, Select, TextArea, TextInput } from "../../ui";
 import { fieldsOf, type ItemChange } from "./minutes-edit";
@@ -84,7 +85,7 @@ export function TitleField({ item, lacksTitle, onChange }: FieldProps & { lacksT
         className="field-sizing-content min-h-control-sm resize-none px-2.5 py-1.5 max-sm:py-2.5"
         // A title has one line: Enter would leave a blank in it.
         onKeyDown={(event) =>
-          event.key === "Enter" && !event.nativeEvent.isComposing && event.preventDefault()
+          event.key === "Enter" && !isComposing(event.nativeEvent) && event.preventDefault()
         }
         onChange={({ target }) => onChange({ title: target.value.replace(/\s*\n\s*/g, " ") })}
       />

@@ -3,6 +3,7 @@ import { flushSync } from "react-dom";
 import { type BodyLine, changeLine, labelOf } from "../../document/minutes-body";
 import type { LinePlace } from "../../document/minutes-document-view";
 import { WordsField } from "../../document/words-field";
+import { isComposing } from "../../lib/is-composing";
 import { useTranslations } from "../../messages";
 
 /** The text that a line belongs to, as it is when somebody asks. */
@@ -48,7 +49,7 @@ export function LineField({ text, line, place: { section, isFact, n } }: LineFie
     if (other && words.replace("\n", "") === line.text) other.dataset.begun = "";
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event.nativeEvent)) return;
     // A fact has one line.
     if (isFact && event.key === "Enter") event.preventDefault();
     const isUndo = (event.ctrlKey || event.metaKey) && !event.shiftKey && event.key.toLowerCase() === "z";

@@ -1,6 +1,6 @@
+import { PASSWORD_MIN_LENGTH } from "@rurove/api-client/resources/auth";
 import { useTranslations } from "../../messages";
 import { PasswordField } from "./password-field";
-import { PASSWORD_LENGTH } from "./password-problem";
 import type { NewPassword } from "./use-new-password";
 
 const PROBLEMS = {
@@ -13,7 +13,7 @@ const PROBLEMS = {
 
 export function NewPasswordFields({ state }: { state: NewPassword }) {
   const t = useTranslations("common.auth");
-  const { min } = PASSWORD_LENGTH;
+  const min = PASSWORD_MIN_LENGTH;
   const { problem, held } = state;
   return (
     <>

@@ -1,4 +1,7 @@
-export const PASSWORD_LENGTH = { min: 8, max: 128 };
+import { PASSWORD_MIN_LENGTH } from "@rurove/api-client/resources/auth";
+
+/** Longer ones the service judges alone. */
+const LONGEST_JUDGED = 128;
 
 const RUNS = [
   "01234567890123456789",
@@ -17,8 +20,8 @@ const SHORTEST_RUN = 3;
  */
 export function passwordProblem(password: string): "short" | "repeated" | "sequence" | null {
   const { length } = [...password];
-  if (length < PASSWORD_LENGTH.min) return "short";
-  if (length > PASSWORD_LENGTH.max) return null;
+  if (length < PASSWORD_MIN_LENGTH) return "short";
+  if (length > LONGEST_JUDGED) return null;
   const letters = [...password.normalize("NFKC").toLowerCase()];
   // Letters such as ß have no single other case: the service may fold them in another way.
   if (letters.some((letter) => letter.toUpperCase().toLowerCase() !== letter)) return null;

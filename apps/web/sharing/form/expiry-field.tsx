@@ -1,8 +1,9 @@
+import { SHARE_MAX_DAYS } from "@rurove/api-client/resources/shares";
 import { useState } from "react";
 import { addDays, dateInTimeZone } from "../../lib/time-zone";
 import { useTranslations } from "../../messages";
 import { DateInput, Select } from "../../ui";
-import { EXPIRY_CHOICES, expiryDays, expiryRange, MAX_EXPIRY_DAYS } from "../rules/expiry-days";
+import { EXPIRY_CHOICES, expiryDays, expiryRange } from "../rules/expiry-days";
 import { useShareForm } from "./share-form";
 import { ShareSection } from "./share-section";
 import { useShareDates } from "./use-share-dates";
@@ -71,7 +72,7 @@ export function ExpiryField() {
           </span>
         )}
         <p className="num text-ink-600 text-xs">
-          {isOwnDate ? t("expiryMax", { count: MAX_EXPIRY_DAYS }) : t("expiresAt", { date: date(until) })}
+          {isOwnDate ? t("expiryMax", { count: SHARE_MAX_DAYS }) : t("expiresAt", { date: date(until) })}
         </p>
       </div>
     </ShareSection>

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useEffect, useId, useMemo, useRef, useState } from "react";
+import { isComposing } from "../../lib/is-composing";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { getApiClient } from "../../service/registry";
@@ -57,7 +58,7 @@ export function RecipientPicker({ sessionId, selected, disabled, touch, onChange
     else setActive(users[place]?.id ?? null);
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event.nativeEvent)) return;
     if (event.key === "ArrowDown" || event.key === "ArrowUp") move(event.key === "ArrowDown" ? 1 : -1);
     else if (event.key === "Enter") {
       if (active !== null) toggle(active);

@@ -1,7 +1,7 @@
-import type { AppLocale } from "../../lib/locales";
+import { type AppLocale, withoutLocale } from "../../lib/locales";
 
 const SHORT_PATH = /^\/s\/[\w-]{22}$/;
-const LONG_PATH = /^(?:\/(?:ja|en|vi))?\/share\/([^/]+)$/;
+const LONG_PATH = /^\/share\/([^/]+)$/;
 
 /**
  * The address that others open, in the member's own language where it names one. Null for anything that doesn't lead to a
@@ -12,7 +12,7 @@ export function shareLink(path: string | null, origin: string, locale: AppLocale
   const url = new URL(path, origin);
   if (url.origin !== new URL(origin).origin || url.search) return null;
   if (SHORT_PATH.test(url.pathname)) return /^#[\w-]+$/.test(url.hash) ? url.href : null;
-  const id = LONG_PATH.exec(url.pathname)?.[1];
+  const id = LONG_PATH.exec(withoutLocale(url.pathname))?.[1];
   return id && /^#token=[\w-]+$/.test(url.hash)
     ? new URL(`/${locale}/share/${id}${url.hash}`, origin).href
     : null;

@@ -1,4 +1,5 @@
 import type { ChangeEvent, CompositionEvent } from "react";
+import { isComposing } from "../../lib/is-composing";
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -11,8 +12,7 @@ export const typedInto = <Element extends Field>(
   onText: (text: string) => void,
 ) => ({
   onChange({ currentTarget, nativeEvent }: ChangeEvent<Element>) {
-    const isComposing = (nativeEvent as InputEvent).isComposing;
-    onText(isComposing ? currentTarget.value : cleaned(currentTarget, clean));
+    onText(isComposing(nativeEvent) ? currentTarget.value : cleaned(currentTarget, clean));
   },
   onCompositionEnd: ({ currentTarget }: CompositionEvent<Element>) => onText(cleaned(currentTarget, clean)),
 });

@@ -1,12 +1,14 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 export const FLEXIBLE_TEMPLATE_MARKER = "<!-- meeting-template:flexible-v2 -->";
 /** Of an older form: still read, never written. */
 export const FLEXIBLE_V1_TEMPLATE_MARKER = "<!-- meeting-template:flexible-v1 -->";
 
 export const LAYOUT_METADATA_KINDS = ["date_time", "meeting_name", "participants", "custom"] as const;
 export const REPEAT_HEADING_ROLES = ["topic", "party", "custom"] as const;
-export const TEMPLATE_LAYOUT_LIMITS = { sections: 40, blocks: 200, metadata: 20, columns: 20 } as const;
 /** The characters that would end a line or a cell where labels are written. */
-export const LAYOUT_LABEL_PATTERN = /^(?=\s*\S)[^\r\n<>|]{1,200}$/;
+export const LAYOUT_LABEL_PATTERN = new RegExp(
+  `^(?=\\s*\\S)[^\\r\\n<>|]{1,${TEMPLATE_LAYOUT_LIMITS.labelLength}}$`,
+);
 
 export type LayoutBlock =
   | { kind: "bullets" }

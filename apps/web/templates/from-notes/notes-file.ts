@@ -1,8 +1,7 @@
 import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
+import { TEMPLATE_NAME_MAX_LENGTH, TEMPLATE_NOTES_MAX_BYTES } from "@rurove/api-client/resources/templates";
 import { refusalOf } from "../../service/refusal";
-import { TEMPLATE_NAME_LENGTH } from "../workbench/template-text";
 
-const LARGEST_NOTES = 10 * 1024 * 1024;
 const ENDINGS = [".docx", ".pdf", ".md", ".txt"];
 /** As the system's file picker takes it */
 export const NOTES_FILES = ENDINGS.join(",");
@@ -12,7 +11,7 @@ export function notesFileProblem({
   name,
   size,
 }: Pick<File, "name" | "size">): "sizeError" | "typeError" | null {
-  if (size > LARGEST_NOTES) return "sizeError";
+  if (size > TEMPLATE_NOTES_MAX_BYTES) return "sizeError";
   return ENDINGS.some((ending) => name.toLowerCase().endsWith(ending)) ? null : "typeError";
 }
 
@@ -22,7 +21,7 @@ export const nameFromFile = (fileName: string): MinutesTemplate["name"] =>
     .replace(/\.[^.]+$/, "")
     .replace(/[_-]+/g, " ")
     .trim()
-    .slice(0, TEMPLATE_NAME_LENGTH);
+    .slice(0, TEMPLATE_NAME_MAX_LENGTH);
 
 type AnalysisProblem =
   | "seat"

@@ -1,9 +1,9 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import { ChevronLeftIcon, ChevronRightIcon, TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { IconButton } from "../../ui";
 import { AddButton, TOUCH } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
-import { TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
 import { changeEntry, type DraftEntry, isLive, newEntry, nextLive, swapWithNextLive } from "./layout-draft";
 import { NameField } from "./name-field";
 

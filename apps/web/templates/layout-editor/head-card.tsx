@@ -1,9 +1,10 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import { TrashIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { FormField, IconButton, Select } from "../../ui";
 import { AddButton, EditorCard, MoveButtons, TOUCH } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
-import { LAYOUT_METADATA_KINDS, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
+import { LAYOUT_METADATA_KINDS } from "../format/flexible-template";
 import { HEAD_POSITION } from "../preview/template-preview";
 import {
   changeEntry,

@@ -2,7 +2,6 @@ import type { FlexibleTemplate, LayoutBlock } from "../format/flexible-template"
 
 /** In the order in which one of them is chosen */
 export const BLOCK_KINDS = ["bullets", "table", "repeat_group"] as const satisfies LayoutBlock["kind"][];
-export const NAME_LENGTH = 200;
 
 /** A part of a layout while it is edited. What was removed stays, and can come back, until the template is saved. */
 export interface DraftEntry<Value> {

@@ -1,9 +1,10 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import { useRef, useState } from "react";
 import { useTranslations } from "../../messages";
 import { Button, useNextFocus } from "../../ui";
 import { AddButton, EditorCard, MoveButtons } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
-import { type LayoutBlock, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
+import type { LayoutBlock } from "../format/flexible-template";
 import { BlockEditor } from "./block-editor";
 import {
   BLOCK_KINDS,

@@ -1,10 +1,10 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import type { ComponentProps } from "react";
 import { TextInput } from "../../ui";
 import { replacesName } from "../editor-parts/replaces-name";
 import { typedInto } from "../editor-parts/typed-into";
 import { isLayoutLabel } from "../format/flexible-template";
 import { typedLayoutName } from "../format/typed-words";
-import { NAME_LENGTH } from "./layout-draft";
 
 interface NameFieldProps extends Omit<ComponentProps<typeof TextInput>, "onChange"> {
   value: string;
@@ -19,7 +19,7 @@ interface NameFieldProps extends Omit<ComponentProps<typeof TextInput>, "onChang
 export const NameField = ({ value, givenName, isTaken, onName, ...input }: NameFieldProps) => (
   <TextInput
     controlSize="sm"
-    maxLength={NAME_LENGTH}
+    maxLength={TEMPLATE_LAYOUT_LIMITS.labelLength}
     aria-invalid={isTaken || !isLayoutLabel(value) || undefined}
     value={value}
     {...replacesName(givenName)}

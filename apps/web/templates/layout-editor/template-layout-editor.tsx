@@ -1,10 +1,11 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import { Fragment, useEffect, useEffectEvent, useRef, useState } from "react";
 import { ignoreSecondClick } from "../../lib/ignore-second-click";
 import { useTranslations } from "../../messages";
 import { useNextFocus } from "../../ui";
 import { AddBetween } from "../editor-parts/editor-card";
 import { RemovedEntry } from "../editor-parts/removed-entry";
-import { type FlexibleTemplate, TEMPLATE_LAYOUT_LIMITS } from "../format/flexible-template";
+import type { FlexibleTemplate } from "../format/flexible-template";
 import { HEAD_POSITION } from "../preview/template-preview";
 import { HeadCard } from "./head-card";
 import {

@@ -3,6 +3,7 @@ import {
   listMinutesTemplates,
   listMyTemplates,
   type MinutesTemplate,
+  TEMPLATE_NAME_MAX_LENGTH,
 } from "@rurove/api-client/resources/templates";
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { useTranslations } from "../../messages";
@@ -16,7 +17,7 @@ import { INHERIT_TEMPLATE_KEY, templateKeyText } from "../choice/template-keys";
 import { useTemplateFavorites } from "../choice/use-template-favorites";
 import { editTemplate, interruptedTemplate, newTemplate } from "../workbench/begin-editing";
 import type { TemplateSaving } from "../workbench/create-template-saving";
-import { TEMPLATE_NAME_LENGTH, type TemplateText } from "../workbench/template-text";
+import type { TemplateText } from "../workbench/template-text";
 import {
   foldedCards,
   inheritedCard,
@@ -139,7 +140,7 @@ export function useTemplateManager() {
     },
     make,
     copy({ name, content, writingGuidance, preset: family }: TemplateCard, from?: HTMLElement | null) {
-      const copyName = t("me.copyName", { name }).slice(0, TEMPLATE_NAME_LENGTH);
+      const copyName = t("me.copyName", { name }).slice(0, TEMPLATE_NAME_MAX_LENGTH);
       make({ name: copyName, content, writingGuidance, preset: family }, undefined, from);
     },
     saved(stored: MinutesTemplate, isNew: boolean) {

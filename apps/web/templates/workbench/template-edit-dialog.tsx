@@ -1,4 +1,5 @@
 import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
+import { TEMPLATE_NAME_MAX_LENGTH } from "@rurove/api-client/resources/templates";
 import type { ReactNode } from "react";
 import { type EditorListeners, useTelling } from "../../lib/use-telling";
 import { useTranslations } from "../../messages";
@@ -6,7 +7,7 @@ import { Button, ChangedElsewhere, Modal, Notice, TextInput, useDiscardGuard } f
 import { hasFlexibleTemplateMarker, isSavableTemplate } from "../format/flexible-template";
 import type { TemplateSaving } from "./create-template-saving";
 import { TemplateContentEditor } from "./template-content-editor";
-import { differingWords, TEMPLATE_NAME_LENGTH, templateTextOf } from "./template-text";
+import { differingWords, templateTextOf } from "./template-text";
 import { useTemplateEditing } from "./use-template-editing";
 import { WritingGuidanceField } from "./writing-guidance-field";
 
@@ -96,7 +97,7 @@ export function TemplateEditDialog({
             <TextInput
               controlSize="sm"
               className="max-sm:h-touch sm:w-[306px]"
-              maxLength={TEMPLATE_NAME_LENGTH}
+              maxLength={TEMPLATE_NAME_MAX_LENGTH}
               value={name}
               onChange={({ target }) => editing.type({ name: target.value })}
             />

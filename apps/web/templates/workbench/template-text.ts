@@ -1,7 +1,5 @@
 import type { MinutesTemplate, TemplatePreset } from "@rurove/api-client/resources/templates";
 
-export const TEMPLATE_NAME_LENGTH = 100;
-
 /** What a member types into a template */
 export interface TemplateText {
   name: string;

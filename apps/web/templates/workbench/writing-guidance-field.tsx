@@ -1,8 +1,6 @@
+import { WRITING_GUIDANCE_MAX_LENGTH } from "@rurove/api-client/resources/templates";
 import { useTranslations } from "../../messages";
 import { Disclosure, FormField, TextArea } from "../../ui";
-
-/** In UTF-16 code units, as fields count */
-const WRITING_GUIDANCE_MAX_LENGTH = 2000;
 
 interface WritingGuidanceFieldProps {
   value: string;

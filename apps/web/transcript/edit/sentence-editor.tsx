@@ -1,4 +1,5 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { SENTENCE_MAX_LENGTH } from "@rurove/api-client/resources/transcript";
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
 import { isComposing } from "../../lib/is-composing";
@@ -9,8 +10,6 @@ import { transcriptLine } from "../../ui/transcript/reading-place";
 import type { SpeakerLabel } from "../speakers/resolve-speaker-labels";
 import { PICKER_ID, useEditor } from "./create-editor";
 import { SpeakerButton } from "./naming/speaker-button";
-
-const SENTENCE_TEXT_MAX_CHARS = 10_000;
 
 interface SentenceEditorProps {
   segment: TranscriptSegment;
@@ -57,7 +56,7 @@ export function SentenceEditor({ segment, label, isEmptied, isPickerOpen }: Sent
         aria-label={t("edit.label")}
         aria-invalid={isEmptied}
         defaultValue={initialText}
-        maxLength={SENTENCE_TEXT_MAX_CHARS}
+        maxLength={SENTENCE_MAX_LENGTH}
         onChange={({ target }) => {
           if (/[\r\n]/.test(target.value)) target.value = target.value.replace(/[\r\n]/g, "");
           editing.type(target.value);

@@ -1,3 +1,4 @@
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { clsx } from "clsx";
 import { type KeyboardEvent, useEffectEvent, useLayoutEffect, useRef } from "react";
@@ -12,7 +13,7 @@ import { focusResults } from "./search-results";
 import { SearchToolButton } from "./search-tool-button";
 import { stepSearch } from "./step-search";
 import { usePlaceInHeader } from "./use-place-in-header";
-import { SEARCH_QUERY_MAX_LENGTH, type TranscriptSearchView } from "./use-transcript-search";
+import type { TranscriptSearchView } from "./use-transcript-search";
 
 /** The close button appears where the trigger was pressed: the second click of a double one isn't meant for it */
 const SEARCH_CLOSE_GUARD_MS = 400;
@@ -103,7 +104,7 @@ export function TranscriptSearchPanel({
         aria-label={t("open")}
         placeholder={t("placeholder")}
         autoComplete="off"
-        maxLength={SEARCH_QUERY_MAX_LENGTH}
+        maxLength={SEARCH_MAX_LENGTH}
         value={query}
         onChange={(event) => search.setQuery(event.target.value)}
         onKeyDown={onKeyDown}

@@ -1,3 +1,4 @@
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { clsx } from "clsx";
 import { type KeyboardEvent, useEffect, useRef } from "react";
@@ -9,7 +10,7 @@ import { searchCountLabel, searchObstacle } from "./search-count-label";
 import { focusResults, SearchResults } from "./search-results";
 import { stepSearch } from "./step-search";
 import { useThreeResults } from "./use-three-results";
-import { SEARCH_QUERY_MAX_LENGTH, type TranscriptSearchView } from "./use-transcript-search";
+import type { TranscriptSearchView } from "./use-transcript-search";
 
 interface TranscriptSearchPopoverProps {
   search: TranscriptSearchView;
@@ -74,7 +75,7 @@ function SearchBox({ search, onSelect, className }: TranscriptSearchPopoverProps
             label={t("open")}
             placeholder={t("placeholder")}
             autoComplete="off"
-            maxLength={SEARCH_QUERY_MAX_LENGTH}
+            maxLength={SEARCH_MAX_LENGTH}
             value={query}
             onChange={(event) => search.setQuery(event.target.value)}
             onKeyDown={onKeyDown}

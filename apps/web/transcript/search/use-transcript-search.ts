@@ -1,3 +1,4 @@
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import {
   type RefObject,
@@ -17,7 +18,6 @@ import { findLocalMatches } from "./local-matches";
 import { beforeSplit } from "./search-snippet";
 
 export const SEARCH_PAGE_SIZE = 30;
-export const SEARCH_QUERY_MAX_LENGTH = 200;
 
 type Matches = readonly TranscriptSearchMatch[];
 
@@ -125,7 +125,7 @@ export function useTranscriptSearch({
     setOpen,
     query,
     setQuery(text) {
-      const next = text.slice(0, beforeSplit(text, SEARCH_QUERY_MAX_LENGTH));
+      const next = text.slice(0, beforeSplit(text, SEARCH_MAX_LENGTH));
       const isSameTerm = next.trim() === query.trim();
       change({ query: next, selectedId: null, ...(!isSameTerm && { limit: SEARCH_PAGE_SIZE }) });
     },

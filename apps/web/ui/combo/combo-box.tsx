@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useId, useState } from "react";
+import { isComposing } from "../../lib/is-composing";
 import { searchKey } from "../../lib/search-key";
 import { ComboField } from "./combo-field";
 
@@ -99,7 +100,7 @@ export function ComboBox({
     setActive(shown[Math.max(0, Math.min(next, shown.length - 1))]?.value ?? null);
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event.nativeEvent)) return;
     if (event.key === "ArrowDown" || event.key === "ArrowUp") {
       event.preventDefault();
       move(event.key === "ArrowDown" ? 1 : -1);

@@ -69,6 +69,7 @@ test("Escape saves nothing, nor does the Enter of an input method", async () => 
   const { user } = renderKit(<EditableTitle title="朝会" label="Rename" onSave={onSave} />);
   await user.click(pencil());
   fireEvent.keyDown(field() as Element, { key: "Enter", isComposing: true });
+  fireEvent.keyDown(field() as Element, { key: "Enter", keyCode: 229 });
   await user.keyboard("x{Escape}");
   await nextFrame();
   expect(onSave).not.toHaveBeenCalled();

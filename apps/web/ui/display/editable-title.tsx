@@ -10,6 +10,7 @@ import {
   useState,
 } from "react";
 import { PencilIcon } from "../../icons";
+import { isComposing } from "../../lib/is-composing";
 import { spokenLanguage } from "../../lib/spoken-language";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
@@ -111,7 +112,7 @@ export function EditableTitle({
     return isDone;
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event.nativeEvent)) return;
     if (event.key === "Enter") {
       event.preventDefault();
       save();

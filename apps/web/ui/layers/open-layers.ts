@@ -1,3 +1,4 @@
+import { isComposing } from "../../lib/is-composing";
 /**
  * Everything that floats above the page and can be dismissed, in the order of opening. Only the top one answers
  * Escape and presses outside. Components nest in another order than elements do (a menu of a dialog stands in the
@@ -82,8 +83,7 @@ export function closeFloatingLayers(): void {
 export const isSpentPress = (event: Event): boolean => spentPresses.has(event);
 
 /** Input methods use Escape for themselves. */
-export const isEscape = (event: Pick<KeyboardEvent, "key" | "isComposing">): boolean =>
-  event.key === "Escape" && !event.isComposing;
+export const isEscape = (event: KeyboardEvent): boolean => event.key === "Escape" && !isComposing(event);
 
 function watch(document: Document): void {
   if (watched.has(document)) return;

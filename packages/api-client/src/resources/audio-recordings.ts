@@ -1,6 +1,9 @@
 import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+/** Sound is sent in parts of this length. */
+export const AUDIO_PART_MS = 10_000;
+
 export interface AudioRecording {
   id: string;
   session_id: string;

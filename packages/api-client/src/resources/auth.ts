@@ -1,6 +1,8 @@
 import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
 import type { ApiClient } from "../create-client";
 
+export const PASSWORD_MIN_LENGTH = 8;
+
 export interface OrganizationMembership {
   org_id: string;
   name: string;

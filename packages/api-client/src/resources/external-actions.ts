@@ -110,6 +110,9 @@ export interface CsvExportRequest {
   rows: { item_id: string; fields?: Record<string, string | string[] | null> }[];
 }
 
+/** The most rows that the trackers import at once */
+export const CSV_MAX_ROWS = 250;
+
 /** The service asks the trackers before it answers. */
 const LIMITS = { timeoutMs: 120_000 };
 

@@ -2,6 +2,9 @@ import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
 
 export const FEEDBACK_CATEGORIES = ["bug", "improvement", "other"] as const;
+export const FEEDBACK_MAX_LENGTH = 4000;
+export const FEEDBACK_MAX_PICTURES = 5;
+export const FEEDBACK_PICTURE_MAX_BYTES = 2 * 1024 * 1024;
 
 export interface Feedback {
   body: string;

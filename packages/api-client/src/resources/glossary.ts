@@ -1,6 +1,9 @@
 import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+/** In UTF-16 code units, as fields count */
+export const TERM_MAX_LENGTHS = { term: 200, reading: 200, translation: 500, description: 500 } as const;
+
 export interface GlossaryDraft {
   term: string;
   reading: string | null;

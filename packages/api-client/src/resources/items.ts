@@ -2,6 +2,8 @@ import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import { type ApiClient, ApiClientError, errorDetails } from "../create-client";
 
+export const MEMO_MAX_LENGTH = 1000;
+
 /** An item of approved minutes. */
 export interface FollowUpItem {
   id: string;

@@ -1,6 +1,9 @@
 import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+/** The newest sentences, and how many are still being spoken or translated */
+export const LIVE_DRAFT_LIMITS = { tail: 20, drafts: 8 } as const;
+
 /** What listeners of a running meeting see beyond the stored transcript. */
 export interface LiveDraft {
   tail: {

@@ -1,6 +1,8 @@
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+export const BOT_INVITATION_MAX_LENGTHS = { meeting_url: 4096, bot_name: 100, title: 200 } as const;
+
 export interface MeetingBotPolicy {
   enabled: boolean;
   live_enabled: boolean;

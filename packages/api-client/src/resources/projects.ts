@@ -1,6 +1,10 @@
 import { apiPath } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+export const FOLDER_NAME_MAX_LENGTH = 100;
+/** Of a single meeting there may be more to say. */
+export const FOLDER_CONTEXT_MAX_LENGTH = 500;
+
 /** The pages call them folders. */
 export const FOLDER_COLORS = [
   "blue",

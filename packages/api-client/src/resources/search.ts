@@ -2,6 +2,10 @@ import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 import type { MinutesStatus } from "./sessions";
 
+/** Of what is searched for, in meetings, transcripts and items alike */
+export const SEARCH_MAX_LENGTH = 200;
+export const SEARCH_MIN_LENGTH = 2;
+
 const PAGE_SIZE = 20;
 
 export type SearchKind = "all" | "meeting" | "content" | "item";

@@ -8,6 +8,7 @@ const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
 const ENDING_TIMEOUT_MS = 240_000;
 export const IMPORTED_FILE_MAX_BYTES = 100 * 1024 * 1024;
 export const MEETING_TITLE_MAX_LENGTH = 500;
+export const MEETING_CONTEXT_MAX_LENGTH = 1000;
 
 export type MeetingSource = "live" | "meeting_bot" | "upload_audio" | "import_transcript";
 export type SessionStatus = "recording" | "transcribing" | "generating" | "ready" | "failed";

@@ -2,6 +2,10 @@ import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 import type { MemberOption } from "./transcript";
 
+/** A link lasts no longer. */
+export const SHARE_MAX_DAYS = 30;
+export const PASSCODE_DIGITS = 6;
+
 /** Whoever shares waits for the answer before anything else can be done. */
 const LIMITS = { timeoutMs: 15_000 };
 

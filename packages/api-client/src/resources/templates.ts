@@ -1,6 +1,19 @@
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+export const TEMPLATE_NAME_MAX_LENGTH = 100;
+/** In UTF-16 code units, as fields count */
+export const WRITING_GUIDANCE_MAX_LENGTH = 2000;
+/** Of a file with minutes that a template is made from */
+export const TEMPLATE_NOTES_MAX_BYTES = 10 * 1024 * 1024;
+export const TEMPLATE_LAYOUT_LIMITS = {
+  sections: 40,
+  blocks: 200,
+  metadata: 20,
+  columns: 20,
+  labelLength: 200,
+} as const;
+
 export const TEMPLATE_PRESETS = [
   "standard",
   "recurring_progress",

@@ -1,6 +1,8 @@
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
 
+export const SENTENCE_MAX_LENGTH = 10_000;
+
 /** `details.message_key` of a mark on a segment that the service has not stored yet. */
 export const SEGMENT_NOT_SAVED_KEY = "transcript_marks.segment_not_saved";
 

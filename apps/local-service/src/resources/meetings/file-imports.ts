@@ -1,4 +1,9 @@
 import type { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
+import {
+  IMPORTED_FILE_MAX_BYTES,
+  MEETING_CONTEXT_MAX_LENGTH,
+  MEETING_TITLE_MAX_LENGTH,
+} from "@rurove/api-client/resources/sessions";
 import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { Context } from "hono";
 import { readMedia } from "../../documents/read-media";
@@ -17,10 +22,6 @@ import { conflict, invalid, Refusal } from "../../server/refusal";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
 import { MINUTE, now, SECOND } from "../../store/clock";
 import type { Meeting, MeetingSource, Segment } from "../../store/records/meetings";
-
-const LARGEST_FILE = 100 * 1024 * 1024;
-const LONGEST_TITLE = 500;
-const LONGEST_CONTEXT = 1000;
 
 const unreadable = ({ message }: Error) =>
   new Refusal(422, "validation_error", message, [{ type: "file", loc: ["file"] }]);
@@ -58,13 +59,13 @@ export function createFileImports(service: Service): Resource {
     const text = (name: string) => String(form.get(name) ?? "").trim();
     const file = form.get("file");
     if (!(file instanceof File) || file.size === 0) throw invalid({ type: "missing", loc: ["file"] });
-    if (file.size > LARGEST_FILE) throw new Refusal(413, "too_large", "The file is too large");
+    if (file.size > IMPORTED_FILE_MAX_BYTES) throw new Refusal(413, "too_large", "The file is too large");
 
     const title = text("title");
     const context = text("context");
     const language = text("language");
-    if (!title || title.length > LONGEST_TITLE) throw invalid({ type: "length", loc: ["title"] });
-    if (context.length > LONGEST_CONTEXT) throw invalid({ type: "length", loc: ["context"] });
+    if (!title || title.length > MEETING_TITLE_MAX_LENGTH) throw invalid({ type: "length", loc: ["title"] });
+    if (context.length > MEETING_CONTEXT_MAX_LENGTH) throw invalid({ type: "length", loc: ["context"] });
     if (language && !LANGUAGES.some((known) => known === language))
       throw invalid({ type: "enum", loc: ["language"] });
     const { member } = c.var;

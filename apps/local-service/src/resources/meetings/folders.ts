@@ -3,6 +3,8 @@ import {
   type createProject,
   type ensurePersonalProject,
   FOLDER_COLORS,
+  FOLDER_CONTEXT_MAX_LENGTH,
+  FOLDER_NAME_MAX_LENGTH,
   type getProject,
   type listProjectCandidates,
   type listProjects,
@@ -98,7 +100,10 @@ export function createFolders(service: Service): Resource {
 
       api.post("/projects", async (c) => {
         if (!c.var.member.can_create_folders) throw forbidden();
-        const body = await readBody(c, z.object({ name: z.string().trim().min(1).max(100) }));
+        const body = await readBody(
+          c,
+          z.object({ name: z.string().trim().min(1).max(FOLDER_NAME_MAX_LENGTH) }),
+        );
         return c.json<AnswerTo<typeof createProject>>(
           summary(store.folders.put(newFolder(c.var.member, body))),
         );
@@ -130,7 +135,10 @@ export function createFolders(service: Service): Resource {
 
       api.put("/projects/:id/default-context", async (c) => {
         const folder = ownFolder(c.var.member, c.req.param("id"));
-        const { context } = await readBody(c, z.object({ context: z.string().trim().max(500).nullable() }));
+        const { context } = await readBody(
+          c,
+          z.object({ context: z.string().trim().max(FOLDER_CONTEXT_MAX_LENGTH).nullable() }),
+        );
         folder.default_context = context || null;
         return c.json<AnswerTo<typeof setProjectDefaultContext>>({ context: folder.default_context });
       });

@@ -4,6 +4,7 @@ import type {
   listSessions,
   listTrash,
 } from "@rurove/api-client/resources/sessions";
+import { MEETING_CONTEXT_MAX_LENGTH, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { z } from "zod";
 import { keepColleaguesRecording } from "../../example/colleagues";
 import { addManyMeetings } from "../../example/many-meetings";
@@ -32,7 +33,6 @@ import type { Member } from "../../store/records/people";
 import type { Store } from "../../store/store";
 
 const RESTORE_MS = 30 * DAY;
-const LONGEST_CONTEXT = 1000;
 
 const day = z.iso.date();
 
@@ -190,7 +190,10 @@ export function createMeetings(service: Service): Resource {
 
       api.patch("/sessions/:id", async (c) => {
         const meeting = ownMeeting(store, c.var.member, c.req.param("id"));
-        const { title } = await readBody(c, z.object({ title: z.string().trim().min(1).max(500) }));
+        const { title } = await readBody(
+          c,
+          z.object({ title: z.string().trim().min(1).max(MEETING_TITLE_MAX_LENGTH) }),
+        );
         if (meeting.status === "generating") throw conflict();
         meeting.title = title;
         meeting.title_auto = false;
@@ -205,7 +208,7 @@ export function createMeetings(service: Service): Resource {
         const context = z
           .string()
           .transform((text) => text.replaceAll("\r\n", "\n").trim())
-          .pipe(z.string().max(LONGEST_CONTEXT))
+          .pipe(z.string().max(MEETING_CONTEXT_MAX_LENGTH))
           .nullable();
         meeting.context = (await readBody(c, z.object({ context }))).context || null;
         return c.json({});

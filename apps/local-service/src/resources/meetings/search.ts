@@ -1,4 +1,5 @@
 import type { SearchResultItem, searchAll } from "@rurove/api-client/resources/search";
+import { SEARCH_MAX_LENGTH, SEARCH_MIN_LENGTH } from "@rurove/api-client/resources/search";
 import { unescapeWords } from "@rurove/api-client/typed-words";
 import { z } from "zod";
 import { correctSpelling } from "../../drafting/correct-spelling";
@@ -16,7 +17,7 @@ import type { Minutes } from "../../store/records/minutes";
 const EXCERPT_LENGTH = 160;
 
 const querySchema = z.object({
-  q: z.string().trim().min(2).max(200),
+  q: z.string().trim().min(SEARCH_MIN_LENGTH).max(SEARCH_MAX_LENGTH),
   kind: z.enum(["all", "meeting", "content", "item"]).default("all"),
   offset: z.coerce.number().int().min(0).max(10_000).default(0),
   limit: z.coerce.number().int().min(1).max(100).default(20),

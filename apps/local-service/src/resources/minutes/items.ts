@@ -1,5 +1,6 @@
 import { isItemType } from "@rurove/api-client/minutes-profiles";
 import type { listItems } from "@rurove/api-client/resources/items";
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import { z } from "zod";
 import { approvedItems, itemTexts, itemView, meetingDay, mentions } from "../../rules/minutes/item-view";
 import { savedItemIds } from "../../rules/minutes/saved-items";
@@ -21,7 +22,7 @@ export const createItems = ({ store }: Service): Resource => ({
           folder_id: z.string().optional(),
           date_from: z.iso.date().optional(),
           date_to: z.iso.date().optional(),
-          q: z.string().max(200).default(""),
+          q: z.string().max(SEARCH_MAX_LENGTH).default(""),
           ...PAGE,
         }),
       );

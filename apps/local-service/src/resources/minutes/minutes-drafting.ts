@@ -1,4 +1,5 @@
 import type { endSession } from "@rurove/api-client/resources/sessions";
+import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { z } from "zod";
 import { LANGUAGES } from "../../rules/languages";
 import { draftVersion } from "../../rules/minutes/draft-version";
@@ -30,7 +31,7 @@ const endSchema = z.object({
   personal_template_id: z.string().nullish(),
   minutes_language: z.enum(LANGUAGES).nullish(),
   detail: z.enum(["standard", "detailed"]).default("standard"),
-  context: z.string().trim().max(1000).nullish(),
+  context: z.string().trim().max(MEETING_CONTEXT_MAX_LENGTH).nullish(),
   /** The draft that is to be written anew. */
   expected_version: z.number().int().optional(),
 });

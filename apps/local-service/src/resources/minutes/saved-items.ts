@@ -7,6 +7,8 @@ import type {
   saveItem,
   saveItems,
 } from "@rurove/api-client/resources/items";
+import { MEMO_MAX_LENGTH } from "@rurove/api-client/resources/items";
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedSavedItems } from "../../example/saved-items";
@@ -28,7 +30,6 @@ import type { SavedItem } from "../../store/records/saved-items";
 import { PAGE } from "./items";
 
 const MOST_AT_ONCE = 100;
-const LONGEST_MEMO = 1000;
 
 type Bucket = "overdue" | "today" | "week" | "later" | "none";
 
@@ -42,7 +43,7 @@ const bucketOf = ({ due_on }: SavedItem, today: string): Bucket => {
 const memo = z
   .string()
   .trim()
-  .max(LONGEST_MEMO)
+  .max(MEMO_MAX_LENGTH)
   .nullable()
   .transform((text) => text || null);
 const dueOn = z.iso.date().nullable();
@@ -115,7 +116,7 @@ export function createSavedItems(service: Service): Resource {
         const { limit, offset, ...query } = readQuery(
           c,
           z.object({
-            q: z.string().max(200).default(""),
+            q: z.string().max(SEARCH_MAX_LENGTH).default(""),
             folder_id: z.string().optional(),
             state: z.enum(["open", "done"]).default("open"),
             due: z.enum(["overdue", "today", "week", "none"]).optional(),

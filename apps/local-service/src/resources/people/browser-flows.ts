@@ -11,6 +11,7 @@ import { z } from "zod";
 import { companyDataFor } from "../../outside/company-data/company-data-for";
 import { connectAccount } from "../../outside/connect-account";
 import { userByEmail } from "../../rules/people/find-member";
+import { inEveryLocale } from "../../server/in-every-locale";
 import { page } from "../../server/page";
 import { readBody } from "../../server/read-body";
 import { found, invalid, Refusal, unauthorized } from "../../server/refusal";
@@ -194,7 +195,7 @@ export function createBrowserFlows(service: Service): Resource {
     },
 
     pages(web) {
-      const path = "/:locale{ja|en|vi}/desktop/connect";
+      const path = inEveryLocale("/desktop/connect");
       const flowOfPage = (c: Context): BrowserFlow => found(store.flows.get(c.req.query("flow_id") ?? ""));
 
       /** The application reads this page too, once the flow has connected, to learn whose session it has got. */

@@ -1,4 +1,5 @@
 import type { getAccountProfile, getSession, setMinutesLanguage } from "@rurove/api-client/resources/auth";
+import { PASSWORD_MIN_LENGTH } from "@rurove/api-client/resources/auth";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedAccounts } from "../../example/accounts";
@@ -17,8 +18,6 @@ import { conflict, forbidden, invalid, Refusal, unauthorized } from "../../serve
 import { endSession, findSession, memberOf, startSession } from "../../server/session";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
 import type { SignIn, User } from "../../store/records/people";
-
-const SHORTEST_PASSWORD = 8;
 
 export function createIdentity(service: Service): Resource {
   const { store } = service;
@@ -120,7 +119,7 @@ export function createIdentity(service: Service): Resource {
         const body = await readBody(c, z.object({ current_password: z.string(), new_password: z.string() }));
         refuseWhileLocked(user);
         if (user.password === null) throw conflict(undefined, { reason: "password_not_set" });
-        if (body.new_password.length < SHORTEST_PASSWORD) {
+        if (body.new_password.length < PASSWORD_MIN_LENGTH) {
           throw invalid({ type: "too_small", loc: ["new_password"] });
         }
         if (!isPasswordOf(user, body.current_password)) {

@@ -5,12 +5,17 @@ import type {
   setAssistantSuggestionLayout,
   updateAssistantSuggestion,
 } from "@rurove/api-client/resources/assistant-suggestions";
+import {
+  FEEDBACK_MAX_LENGTH,
+  FEEDBACK_MAX_PICTURES,
+  FEEDBACK_PICTURE_MAX_BYTES,
+} from "@rurove/api-client/resources/feedback";
 import type {
   getMyQuota,
   getRecordingPreference,
   setRecordingPreference,
 } from "@rurove/api-client/resources/member";
-import { LOCALES } from "@rurove/desktop-contract/paths";
+import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { creditsLeft, MINUTES_CREDITS } from "../../rules/people/allowance";
 import { memberByEmail } from "../../rules/people/find-member";
@@ -25,18 +30,16 @@ import { addDays, dayIn, instantIn } from "../../store/clock";
 import { newId } from "../../store/ids";
 import type { Member } from "../../store/records/people";
 
-const PLAN_NAMES = { ja: "ビジネス", en: "Business", vi: "Business" };
-const PLAN_DESCRIPTIONS = {
+const PLAN_NAMES: Record<Locale, string> = { ja: "ビジネス", en: "Business", vi: "Business" };
+const PLAN_DESCRIPTIONS: Record<Locale, string> = {
   ja: "会議の録音と議事録づくりに必要な機能がそろったプランです。",
   en: "Everything you need to record meetings and write their minutes.",
   vi: "Có đủ tính năng để ghi âm cuộc họp và viết biên bản.",
 };
-const FEEDBACK_IMAGES = 5;
-const FEEDBACK_IMAGE_BYTES = 2 * 1024 * 1024;
 
 /** In the order in which the application sends them */
 const feedbackSchema = z.object({
-  body: z.string().max(4000),
+  body: z.string().max(FEEDBACK_MAX_LENGTH),
   category: z.enum(["bug", "improvement", "other"]).optional(),
   page_path: z.string().startsWith("/"),
   locale: z.enum(LOCALES),
@@ -46,7 +49,7 @@ const feedbackSchema = z.object({
 
 /** By how such a file begins: what it calls itself proves nothing. */
 async function isPicture(part: File | string): Promise<boolean> {
-  if (!(part instanceof File) || part.size > FEEDBACK_IMAGE_BYTES) return false;
+  if (!(part instanceof File) || part.size > FEEDBACK_PICTURE_MAX_BYTES) return false;
   const start = Buffer.from(await part.slice(0, 12).arrayBuffer()).toString("latin1");
   return part.type === "image/webp" ? /^RIFF.{4}WEBP$/s.test(start) : start.startsWith("\xff\xd8\xff");
 }
@@ -166,7 +169,8 @@ export function createMember({ store }: Service): Resource {
           throw invalid(...error.issues.map(({ code, path }) => ({ type: code, loc: path.map(String) })));
         if (!words.body.trim() && images.length === 0) throw invalid({ type: "blank", loc: ["body"] });
         const arePictures = (await Promise.all(images.map(isPicture))).every(Boolean);
-        if (images.length > FEEDBACK_IMAGES || !arePictures) throw unprocessable("feedback.invalid_upload");
+        if (images.length > FEEDBACK_MAX_PICTURES || !arePictures)
+          throw unprocessable("feedback.invalid_upload");
         lastFeedback = {
           ...words,
           from: c.var.member.user_id,

@@ -3,6 +3,7 @@ import type { Context } from "hono";
 import { html } from "hono/html";
 import { z } from "zod";
 import { firstOrganisation, userWithPassword } from "../../rules/people/password-sign-in";
+import { inEveryLocale } from "../../server/in-every-locale";
 import { page } from "../../server/page";
 import { forbidden, Refusal } from "../../server/refusal";
 import { startSession } from "../../server/session";
@@ -41,7 +42,7 @@ const TEXTS = {
 /** Where members sign in who open a shared meeting in their browser. */
 export const createSignInPage = ({ store }: Service): Resource => ({
   pages(web) {
-    const path = "/:locale{ja|en|vi}/login";
+    const path = inEveryLocale("/login");
     const localeOf = (c: Context<Env>) => z.enum(LOCALES).parse(c.req.param("locale"));
 
     const form = (c: Context<Env>, email = "", problem?: "wrong" | "locked") => {

@@ -8,14 +8,16 @@ import type {
   listAudioRecordings,
   putAudioPart,
 } from "@rurove/api-client/resources/audio-recordings";
+import { AUDIO_PART_MS } from "@rurove/api-client/resources/audio-recordings";
 import { z } from "zod";
 import { encodeOgg } from "../../audio/ogg";
 import { createPartFiles } from "../../audio/part-files";
-import { recordedSound } from "../../audio/recorded-sound";
 import type { Sound } from "../../audio/sound";
+import { SAMPLE_BYTES, SAMPLE_RATE } from "../../audio/sound";
 import { wavFile } from "../../audio/wav";
 import { seedAudioRecordings } from "../../example/audio-recordings";
 import { recordingView } from "../../rules/recording/audio-recording";
+import { recordedSound } from "../../rules/recording/recorded-sound";
 import { deliveredMeeting, recordedMeeting, savesAudio, visibleMeeting } from "../../rules/rights";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody } from "../../server/read-body";
@@ -26,7 +28,7 @@ import { newId } from "../../store/ids";
 import type { Member } from "../../store/records/people";
 import type { AudioPart, AudioRecording } from "../../store/records/recordings";
 
-const LARGEST_PART = 320_000;
+const LARGEST_PART = (AUDIO_PART_MS / SECOND) * SAMPLE_RATE * SAMPLE_BYTES;
 const FINALIZING_MS = 2 * SECOND;
 const ABANDONED_MS = HOUR;
 const SWEEP_MS = MINUTE;

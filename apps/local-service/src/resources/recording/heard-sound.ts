@@ -1,4 +1,4 @@
-import { recordedSound } from "../../audio/recorded-sound";
+import { recordedSound } from "../../rules/recording/recorded-sound";
 import { found } from "../../server/refusal";
 import type { Resource, Service } from "../../service";
 import { forgetHeardSound, heardSound } from "../../speech/heard-sound";

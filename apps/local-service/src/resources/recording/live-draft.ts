@@ -1,4 +1,5 @@
 import type { getLiveDraftTicket, putLiveDraft } from "@rurove/api-client/resources/live-draft";
+import { LIVE_DRAFT_LIMITS } from "@rurove/api-client/resources/live-draft";
 import { z } from "zod";
 import { refuseOthers } from "../../rules/recording/recorder-lease";
 import { recordedMeeting } from "../../rules/rights";
@@ -24,11 +25,11 @@ const draftSchema = z.object({
         text_translation: z.string().nullable(),
       }),
     )
-    .max(20),
-  interim: z.array(z.object({ text: z.string(), speaker: z.string() })).max(8),
+    .max(LIVE_DRAFT_LIMITS.tail),
+  interim: z.array(z.object({ text: z.string(), speaker: z.string() })).max(LIVE_DRAFT_LIMITS.drafts),
   translation: z
     .array(z.object({ id: z.string(), source: z.string(), translated: z.string(), speaker: z.string() }))
-    .max(8),
+    .max(LIVE_DRAFT_LIMITS.drafts),
 });
 
 /** What is being said but not stored yet, passed on to those who listen to a shared recording. */

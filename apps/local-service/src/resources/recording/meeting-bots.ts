@@ -6,6 +6,8 @@ import type {
   stopMeetingBot,
   updateBotLiveConfig,
 } from "@rurove/api-client/resources/meeting-bots";
+import { BOT_INVITATION_MAX_LENGTHS } from "@rurove/api-client/resources/meeting-bots";
+import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import type { Context } from "hono";
 import { z } from "zod";
 import { isInMeeting } from "../../bots/bot-progress";
@@ -45,11 +47,11 @@ const liveConfig = {
 
 const invitationSchema = z.object({
   request_id: z.string().min(1),
-  meeting_url: z.string().max(4096),
-  bot_name: z.string().trim().max(100).nullable().default(null),
+  meeting_url: z.string().max(BOT_INVITATION_MAX_LENGTHS.meeting_url),
+  bot_name: z.string().trim().max(BOT_INVITATION_MAX_LENGTHS.bot_name).nullable().default(null),
   project_id: z.string(),
-  title: z.string().trim().min(1).max(200),
-  context: z.string().max(1000).nullable().default(null),
+  title: z.string().trim().min(1).max(BOT_INVITATION_MAX_LENGTHS.title),
+  context: z.string().max(MEETING_CONTEXT_MAX_LENGTH).nullable().default(null),
   linked_session_id: z.string().nullable().default(null),
   ...liveConfig,
 });

@@ -1,5 +1,6 @@
 import type { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
 import type { createSession } from "@rurove/api-client/resources/sessions";
+import { MEETING_CONTEXT_MAX_LENGTH, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { type postTranscriptSegments, SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { EXAMPLE_RECORDER } from "../../example/colleagues";
@@ -38,9 +39,9 @@ const SWEEP_MS = 10 * SECOND;
 const newSession = z.object({
   recorder_id: z.string().min(1),
   project_id: z.string(),
-  title: z.string().trim().min(1).max(500),
+  title: z.string().trim().min(1).max(MEETING_TITLE_MAX_LENGTH),
   title_auto: z.boolean().default(false),
-  context: z.string().max(1000).nullable().default(null),
+  context: z.string().max(MEETING_CONTEXT_MAX_LENGTH).nullable().default(null),
   linked_session_id: z.string().nullable().default(null),
   stt_language: z.string().nullable().default(null),
 });

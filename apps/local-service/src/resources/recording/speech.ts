@@ -1,6 +1,8 @@
 import { randomBytes } from "node:crypto";
 import { setTimeout as sleep } from "node:timers/promises";
 import type { getRecognitionKey } from "@rurove/api-client/resources/recording";
+import { LOCALES } from "@rurove/desktop-contract/paths";
+import { oneOf } from "@rurove/desktop-contract/record";
 import type { RawData, WebSocket } from "ws";
 import { z } from "zod";
 import { refuseOthers } from "../../rules/recording/recorder-lease";
@@ -103,7 +105,7 @@ export function createSpeech(service: Service): Resource {
     const organisation = store.organisations.get(meeting?.org_id ?? "");
     const usual =
       [...language_hints, meeting?.stt_language, organisation?.locale].find((language) =>
-        ["ja", "en", "vi"].includes(language ?? ""),
+        oneOf(language, LOCALES),
       ) ?? "ja";
     return (
       lever.script?.map((line) => ({ ...line, language: line.language ?? usual, at: 0 })) ??

@@ -1,3 +1,4 @@
+import { CSV_MAX_ROWS } from "@rurove/api-client/resources/external-actions";
 import { TRACKERS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { trackerCsv } from "../../documents/tracker-csv";
@@ -8,8 +9,6 @@ import { readBody } from "../../server/read-body";
 import { conflict, invalid } from "../../server/refusal";
 import { sendFile } from "../../server/send-file";
 import type { Resource, Service } from "../../service";
-
-const MOST_ROWS = 250;
 
 const csvText = z.string().nullish();
 const csvList = z.array(z.string()).optional();
@@ -35,7 +34,7 @@ const csvSchema = z.object({
       }),
     )
     .min(1)
-    .max(MOST_ROWS),
+    .max(CSV_MAX_ROWS),
 });
 
 /** Items as a file that Backlog or Jira imports, for members without an account there. */

@@ -8,6 +8,7 @@ import { z } from "zod";
 import { connectedBinding } from "../../outside/bindings";
 import { companyDataFor } from "../../outside/company-data/company-data-for";
 import { visibleMeeting } from "../../rules/rights";
+import { inEveryLocale } from "../../server/in-every-locale";
 import { page } from "../../server/page";
 import { readBody, readQuery } from "../../server/read-body";
 import { found } from "../../server/refusal";
@@ -48,7 +49,7 @@ export function createDriveFolders({ store }: Service): Resource {
     },
 
     pages(web) {
-      const path = "/:locale{ja|en|vi}/desktop/drive-folder";
+      const path = inEveryLocale("/desktop/drive-folder");
       const title = { ja: "保存先のフォルダを選ぶ", en: "Choose a folder", vi: "Chọn thư mục" };
       const done = {
         ja: "選びました。アプリに戻ってください。",

@@ -14,7 +14,6 @@ import {
   DESTINATION_SERVICES,
   type DestinationService,
   dropboxChildren,
-  type FileFormat,
   searchPlaces,
 } from "../../outside/destinations";
 import { newDelivery } from "../../outside/new-delivery";
@@ -28,7 +27,7 @@ import { conflict, found, invalid } from "../../server/refusal";
 import type { AnswerTo, Resource, Service } from "../../service";
 import { now } from "../../store/clock";
 import type { Binding } from "../../store/records/connectors";
-import type { Delivery, FileContent } from "../../store/records/deliveries";
+import type { Delivery, FileContent, FileFormat } from "../../store/records/deliveries";
 import type { Meeting } from "../../store/records/meetings";
 import type { Minutes } from "../../store/records/minutes";
 import type { Member } from "../../store/records/people";

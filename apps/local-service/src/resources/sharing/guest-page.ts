@@ -4,6 +4,7 @@ import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Context } from "hono";
 import { html } from "hono/html";
 import { getMimeType } from "hono/utils/mime";
+import { inEveryLocale } from "../../server/in-every-locale";
 import { page } from "../../server/page";
 import { found } from "../../server/refusal";
 import type { Resource } from "../../service";
@@ -63,7 +64,7 @@ export const createGuestPage = (): Resource => ({
       c.redirect(`/${wantedLocale(c)}/share/${encodeURIComponent(c.req.param("share"))}`),
     );
 
-    web.get("/:locale{ja|en|vi}/share/:share", async (c) => {
+    web.get(inEveryLocale("/share/:share"), async (c) => {
       const missing = html`<p>This page hasn't been built yet: <code>npm run build</code>.</p>`;
       return (await send(c, "guest.html", GUARDED)) ?? c.html(page("en", "RUROVE", missing));
     });

@@ -1,3 +1,4 @@
+import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import type {
   getSharedContent,
   getSharedTranscript,
@@ -137,7 +138,7 @@ export function createSharedMeetings(service: Service): Resource {
         const query = readQuery(
           c,
           z.object({
-            q: z.string().min(1).max(200),
+            q: z.string().min(1).max(SEARCH_MAX_LENGTH),
             cursor: z.string().regex(/^\d+$/).optional(),
             limit: z.coerce.number().int().min(1).max(200).default(30),
           }),

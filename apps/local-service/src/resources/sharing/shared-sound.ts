@@ -1,10 +1,10 @@
 import type { getSharedAudioPlayback, SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import type { Hono } from "hono";
 import { endToEnd } from "../../audio/end-to-end";
-import { recordedSound } from "../../audio/recorded-sound";
 import { soundAnswer } from "../../audio/sound-answer";
 import { wavFile } from "../../audio/wav";
 import { type AudioSpan, audioSpans, recordingView } from "../../rules/recording/audio-recording";
+import { recordedSound } from "../../rules/recording/recorded-sound";
 import { transcriptState } from "../../rules/transcript/transcript-view";
 import { createTickets } from "../../server/create-tickets";
 import { found, notFound } from "../../server/refusal";

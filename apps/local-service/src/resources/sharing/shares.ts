@@ -3,6 +3,8 @@ import {
   type applyShareSettings,
   type getShareSettings,
   type listShareRecipientOptions,
+  PASSCODE_DIGITS,
+  SHARE_MAX_DAYS,
   SHARE_OPTIONS,
 } from "@rurove/api-client/resources/shares";
 import type { Context } from "hono";
@@ -25,6 +27,7 @@ import type { Meeting } from "../../store/records/meetings";
 import type { Share } from "../../store/records/shares";
 
 const kinds = z.enum(["meeting", "live"]);
+const PASSCODE = new RegExp(`^\\d{${PASSCODE_DIGITS}}$`);
 const shareOptions = z.enum(SHARE_OPTIONS);
 
 const change = z.object({
@@ -37,7 +40,7 @@ const change = z.object({
     approved_minute_id: z.string().nullable(),
     transcript: z.boolean(),
     audio: z.boolean(),
-    expiry_days: z.number().int().min(1).max(30),
+    expiry_days: z.number().int().min(1).max(SHARE_MAX_DAYS),
   }),
   passcode: z.string().optional(),
 });
@@ -76,7 +79,7 @@ export function createShares(service: Service): Resource {
       (approved_minute_id !== null || transcript || audio) &&
       (audience !== "named" || recipient_user_ids.length > 0) &&
       added.every((id) => isColleague(meeting, id)) &&
-      (passcode === undefined ? !needsPasscode : /^\d{6}$/.test(passcode)) &&
+      (passcode === undefined ? !needsPasscode : PASSCODE.test(passcode)) &&
       (share.kind === "meeting" || meeting.status === "recording");
     if (!isFine) throw unprocessable("share.invalid");
   };

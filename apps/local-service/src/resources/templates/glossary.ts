@@ -6,6 +6,7 @@ import type {
   getSessionGlossary,
   updateGlossaryTerm,
 } from "@rurove/api-client/resources/glossary";
+import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedGlossary } from "../../example/glossary";
@@ -28,11 +29,11 @@ const text = (length: number) =>
 
 const termSchema = z
   .object({
-    term: z.string().trim().min(1).max(200),
-    reading: text(200),
-    translation: text(500),
+    term: z.string().trim().min(1).max(TERM_MAX_LENGTHS.term),
+    reading: text(TERM_MAX_LENGTHS.reading),
+    translation: text(TERM_MAX_LENGTHS.translation),
     translation_language: z.enum(LANGUAGES).nullish(),
-    description: text(500),
+    description: text(TERM_MAX_LENGTHS.description),
   })
   .transform(({ translation_language, ...term }) => ({
     ...term,

@@ -11,6 +11,11 @@ import type {
   setTemplateFavorite,
   updateMyTemplate,
 } from "@rurove/api-client/resources/templates";
+import {
+  TEMPLATE_NAME_MAX_LENGTH,
+  TEMPLATE_NOTES_MAX_BYTES,
+  WRITING_GUIDANCE_MAX_LENGTH,
+} from "@rurove/api-client/resources/templates";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { isNotesFile, readNotes, UnreadableNotes } from "../../documents/read-notes";
@@ -31,12 +36,10 @@ import type { Folder } from "../../store/records/folders";
 import type { Member } from "../../store/records/people";
 import { type MinutesTemplate, PRESETS, type Preset, type TemplateKey } from "../../store/records/templates";
 
-const LARGEST_NOTES = 10 * 1024 * 1024;
-
-const name = z.string().trim().min(1).max(100);
+const name = z.string().trim().min(1).max(TEMPLATE_NAME_MAX_LENGTH);
 const writing_guidance = z
   .string()
-  .max(2000)
+  .max(WRITING_GUIDANCE_MAX_LENGTH)
   .nullish()
   .transform((text) => text?.trim() || null);
 const preset = z.enum(PRESETS);
@@ -254,7 +257,8 @@ export function createTemplates(service: Service): Resource {
         });
         const file = form.get("file");
         if (!(file instanceof File)) throw invalid({ type: "missing", loc: ["file"] });
-        if (file.size > LARGEST_NOTES) throw new Refusal(413, "too_large", "The file is too large");
+        if (file.size > TEMPLATE_NOTES_MAX_BYTES)
+          throw new Refusal(413, "too_large", "The file is too large");
         if (!isNotesFile(file.name)) throw new Refusal(415, "unsupported_type", "Unknown kind of file");
         if (form.get("expected_revision") !== revisionOf(PRESET_OUTLINES.standard)) throw conflict();
 

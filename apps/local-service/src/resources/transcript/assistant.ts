@@ -4,13 +4,17 @@ import type {
   getAssistant,
   renameAssistantConversation,
 } from "@rurove/api-client/resources/assistant";
+import {
+  ASSISTANT_QUESTION_MAX_LENGTH,
+  ASSISTANT_TITLE_MAX_LENGTH,
+} from "@rurove/api-client/resources/assistant";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
 import { type AssistantPreset, answerQuestion } from "../../drafting/answer-question";
 import { vocabularyOf } from "../../drafting/vocabulary";
 import { latestVersion } from "../../rules/minutes-versions";
 import { payCredits, requireCredits, requireSeat } from "../../rules/people/allowance";
-import { SUGGESTION_LIMITS, SUGGESTION_PRESETS } from "../../rules/people/suggestions";
+import { SUGGESTION_PRESETS } from "../../rules/people/suggestions";
 import { visibleMeeting } from "../../rules/rights";
 import { foundSegment } from "../../rules/transcript/found-segment";
 import { spokenLines } from "../../rules/transcript/spoken-lines";
@@ -26,7 +30,6 @@ import type { Member } from "../../store/records/people";
 
 const THINKING_MS = 2 * SECOND;
 const CREDITS = 1;
-const LONGEST_TITLE = 60;
 /** Exchanges of the chat that a new question is read with. */
 const REMEMBERED = 3;
 
@@ -37,7 +40,7 @@ const questionSchema = z
     conversation_id: z.string().nullable().default(null),
     preset: z.enum([...SUGGESTION_PRESETS.live, ...SUGGESTION_PRESETS.review]).nullish(),
     custom_id: z.string().nullish(),
-    text: z.string().trim().min(1).max(SUGGESTION_LIMITS.question_max_length).nullish(),
+    text: z.string().trim().min(1).max(ASSISTANT_QUESTION_MAX_LENGTH).nullish(),
     language: z.enum(LOCALES),
   })
   .refine(({ preset, custom_id, text }) => [preset, custom_id, text].filter(Boolean).length === 1);
@@ -221,7 +224,7 @@ export function createAssistant(service: Service): Resource {
         const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
         const chat = chatOf(c.var.member, meeting, c.req.param("chat"));
         chat.title = (
-          await readBody(c, z.object({ title: z.string().trim().min(1).max(LONGEST_TITLE) }))
+          await readBody(c, z.object({ title: z.string().trim().min(1).max(ASSISTANT_TITLE_MAX_LENGTH) }))
         ).title;
         return c.json<AnswerTo<typeof renameAssistantConversation>>(chatView(chat));
       });

@@ -1,4 +1,5 @@
 import type { postTranscriptEdits, undoTranscriptEdit } from "@rurove/api-client/resources/transcript";
+import { SENTENCE_MAX_LENGTH } from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { ownMeeting } from "../../rules/rights";
 import { type EditResult, editTranscript, undoEdit } from "../../rules/transcript/edit-transcript";
@@ -12,7 +13,7 @@ import type { Member } from "../../store/records/people";
 
 const oneLine = z
   .string()
-  .max(10_000)
+  .max(SENTENCE_MAX_LENGTH)
   .regex(/^[^\r\n]*$/);
 const ids = z.array(z.string()).min(1);
 const target = { segment_id: z.string(), expected_text: z.string() };

@@ -1,5 +1,5 @@
 import { draftMinutes } from "../../drafting/draft-minutes";
-import { grammarOf } from "../../drafting/grammar/grammar";
+import { grammarOf } from "../../drafting/grammar/grammar-of";
 import { vocabularyOf } from "../../drafting/vocabulary";
 import { now } from "../../store/clock";
 import { newId } from "../../store/ids";

@@ -1,8 +1,9 @@
+import type { Locale } from "@rurove/desktop-contract/paths";
 import { addDays } from "../../store/clock";
 
 export interface Holiday {
   day: string;
-  names: { ja: string; en: string; vi: string };
+  names: Record<Locale, string>;
 }
 
 type Rule = [day: (year: number) => string, ja: string, en: string, vi: string];

@@ -1,3 +1,4 @@
+import { ASSISTANT_QUESTION_MAX_LENGTH } from "@rurove/api-client/resources/assistant";
 import type { SuggestionSlot, Suggestions } from "../../store/records/people";
 
 export const SUGGESTION_PRESETS = {
@@ -8,7 +9,7 @@ export type Surface = keyof typeof SUGGESTION_PRESETS;
 
 export const SUGGESTION_LIMITS = {
   label_max_length: 30,
-  question_max_length: 1000,
+  question_max_length: ASSISTANT_QUESTION_MAX_LENGTH,
   custom_max: 20,
   pinned_max: 4,
 };

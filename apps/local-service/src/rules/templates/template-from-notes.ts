@@ -1,10 +1,10 @@
+import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
 import { layoutContent, type TemplateLayout } from "../../drafting/template-layout";
 
 const MARKED_HEADING = /^(?:#{1,6}\s+|[■●◆▼□◇]\s*|【)(.+?)】?$/u;
 const NUMBERED_HEADING = /^(?:\d+[.)．、]|第\d+[章項])\s*(\S.{0,29})$/u;
 const TABLE_ROW = /^\|(.+)\|$/;
 const LONGEST_PLAIN_HEADING = 16;
-const MOST_SECTIONS = 40;
 
 const clean = (text: string): string =>
   text
@@ -52,7 +52,7 @@ export function templateFromNotes(lines: string[]): string {
     const columns = columnsOf(TABLE_ROW.exec(line)?.[1] ?? "");
     const blocks = sections.at(-1)?.blocks;
     if (!blocks && title && FACTS_HEADING.test(title)) return;
-    if (title && sections.length < MOST_SECTIONS) sections.push({ title, blocks: [] });
+    if (title && sections.length < TEMPLATE_LAYOUT_LIMITS.sections) sections.push({ title, blocks: [] });
     else if (!blocks) head.push(line);
     else if (columns.length > 0 && blocks.at(-1)?.kind !== "table") blocks.push({ kind: "table", columns });
   });

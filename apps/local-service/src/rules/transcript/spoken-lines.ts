@@ -1,4 +1,4 @@
-import { grammarOf } from "../../drafting/grammar/grammar";
+import { grammarOf } from "../../drafting/grammar/grammar-of";
 import type { SpokenLine } from "../../drafting/spoken-line";
 import type { Vocabulary } from "../../drafting/vocabulary";
 import type { Segment, TranscriptContent } from "../../store/records/meetings";

@@ -1,5 +1,4 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
-import type { FileFormat } from "../../outside/destinations";
 import type { IssueConfig } from "./connectors";
 
 export type SendState = "pending" | "sending" | "sent" | "failed" | "unknown" | "skipped";
@@ -40,6 +39,8 @@ export interface IssueContent {
   config: IssueConfig;
   due_date: string | null;
 }
+
+export type FileFormat = "docx" | "md" | "gdoc";
 
 export interface FileContent {
   kind: "minutes" | "transcript" | "audio";

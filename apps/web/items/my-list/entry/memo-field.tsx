@@ -1,4 +1,5 @@
 import type { SavedItem } from "@rurove/api-client/resources/items";
+import { MEMO_MAX_LENGTH } from "@rurove/api-client/resources/items";
 import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useId, useRef } from "react";
 import { CheckIcon } from "../../../icons";
@@ -8,7 +9,6 @@ import { useTranslations } from "../../../messages";
 import type { Saving } from "../../../saving/create-saving";
 import { changeErrorCode } from "../../../service/refusal";
 import { TextArea } from "../../../ui";
-import { MEMO_MAX_LENGTH } from "../entry-edits";
 
 const SAVED_AFTER_MS = 1000;
 

@@ -7,7 +7,7 @@ import { reviewPath } from "../../../lib/paths";
 import { spokenLanguage } from "../../../lib/spoken-language";
 import { useTranslations } from "../../../messages";
 import { navigateTo } from "../../../navigation/hash-router";
-import { Badge, PopoverMenu } from "../../../ui";
+import { Badge, isEscape, PopoverMenu } from "../../../ui";
 import type { MyList } from "../use-my-list";
 import { DueCell } from "./due-cell";
 import { EntryDetails } from "./entry-details";
@@ -144,9 +144,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
           <section
             id={detailsId}
             aria-label={t("expand.region", { title: row.title })}
-            onKeyDown={({ key, nativeEvent }) => {
-              if (key === "Escape" && !nativeEvent.isComposing) close();
-            }}
+            onKeyDown={({ nativeEvent }) => isEscape(nativeEvent) && close()}
             className="col-span-3 col-start-2 pr-3 pb-5"
           >
             {row.detail && <p className="mb-3 whitespace-pre-line pr-30 text-ink-700">{row.detail}</p>}

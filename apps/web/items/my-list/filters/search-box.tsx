@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { CloseIcon, SearchIcon } from "../../../icons";
 import { useTranslations } from "../../../messages";
-import { IconButton, SearchField } from "../../../ui";
+import { IconButton, isEscape, SearchField } from "../../../ui";
 import { useSearchText } from "../../list/use-search-text";
 
 interface SearchBoxProps {
@@ -45,7 +45,7 @@ export function SearchBox({ q, onSearch }: SearchBoxProps) {
         {...words.field}
         onKeyDown={(event) => {
           words.field.onKeyDown(event);
-          if (event.key === "Escape" && words.text === "" && !event.nativeEvent.isComposing) close();
+          if (isEscape(event.nativeEvent) && words.text === "") close();
         }}
       />
       <IconButton label={t("close")} onClick={close}>

@@ -216,7 +216,7 @@ function PickerList({
           value={typed}
           onChange={(event) => {
             setTyped(event.target.value);
-            if (!(event.nativeEvent as InputEvent).isComposing) commit(event.target.value);
+            if (!isComposing(event.nativeEvent)) commit(event.target.value);
           }}
           onCompositionEnd={(event: CompositionEvent<HTMLInputElement>) => commit(event.currentTarget.value)}
           onKeyDown={onKeyDown}

@@ -1,10 +1,10 @@
-import { storedBytes } from "../rules/recording/audio-recording";
-import { found } from "../server/refusal";
-import type { Service } from "../service";
-import type { AudioRecording } from "../store/records/recordings";
-import { exampleVoices } from "./example-voices";
-import { createPartFiles } from "./part-files";
-import type { Sound } from "./sound";
+import { exampleVoices } from "../../audio/example-voices";
+import { createPartFiles } from "../../audio/part-files";
+import type { Sound } from "../../audio/sound";
+import { found } from "../../server/refusal";
+import type { Service } from "../../service";
+import type { AudioRecording } from "../../store/records/recordings";
+import { storedBytes } from "./audio-recording";
 
 /** What a recording sounds like from its first part to its last. */
 export function recordedSound({ store, filesFolder }: Service, recording: AudioRecording): Sound {
