@@ -1,4 +1,5 @@
 import { createApiClient } from "@rurove/api-client/create-client";
+import { byItemField } from "@rurove/api-client/item-fields";
 import {
   getMinutesReview,
   type MinutesBlock,
@@ -22,10 +23,8 @@ const item = (index: number): MinutesItem => ({
   type: index % 2 ? "task" : "decision",
   title: `検査の手順 ${index} を改める`,
   detail: "監査の前に、治具の点検表にも入れる。",
-  owner_text: null,
+  ...byItemField(() => null),
   assignee_text: index % 2 ? "鈴木" : null,
-  due_text: null,
-  directed_to_text: null,
   evidence_segment_ids: [],
   evidence_quotes: {},
   document_key: `item-${index}`,

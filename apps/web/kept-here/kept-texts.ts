@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { KeptText } from "./kept-database";
-import { type KeptPlace, keyOf, placeOf, textsAt } from "./kept-place";
+import { type KeptPlace, keyOf, textsIn } from "./kept-place";
 import { typedIn } from "./typed-in";
 import { askDatabase, writeKept } from "./write-kept";
 
@@ -15,9 +15,8 @@ export async function readTexts<Draft>(
   client: ApiClient,
   place: KeptPlace<Draft>,
 ): Promise<ReadText<Draft>[]> {
-  const at = await placeOf(client, place).catch(() => null);
   const texts: ReadText<Draft>[] = [];
-  for (const text of at ? await textsAt(at) : []) {
+  for (const text of await textsIn(client, place)) {
     try {
       texts.push({ subject: text.subject, draft: place.complete(text.draft) });
     } catch {
@@ -49,9 +48,7 @@ export interface UnreadText {
 
 export async function findUnreadTexts(client: ApiClient, place: KeptPlace<unknown>): Promise<UnreadText[]> {
   await readTexts(client, place);
-  const at = await placeOf(client, place).catch(() => null);
-  const texts = at ? await textsAt({ ...at, subject: UNREAD + at.subject }) : [];
-  return texts.map((text) => ({
+  return (await textsIn(client, place, UNREAD)).map((text) => ({
     subject: text.subject,
     words: typedIn(text.draft).join("\n"),
     forget: () => void writeKept((stores) => [stores.objectStore("texts").delete(keyOf(text))]),

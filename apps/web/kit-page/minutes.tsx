@@ -1,3 +1,4 @@
+import { byItemField } from "@rurove/api-client/item-fields";
 import type { MinutesContent, MinutesItem } from "@rurove/api-client/resources/minutes";
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { useState } from "react";
@@ -39,10 +40,7 @@ const item = (document_key: string, facts: Partial<MinutesItem>): MinutesItem =>
   type: "decision",
   title: "",
   detail: "",
-  owner_text: null,
-  assignee_text: null,
-  due_text: null,
-  directed_to_text: null,
+  ...byItemField(() => null),
   evidence_segment_ids: [],
   evidence_quotes: {},
   document_key,

@@ -65,10 +65,6 @@ export const mapOf =
   (stored) =>
     Object.fromEntries(Object.entries(fieldsOf(stored)).map(([key, value]) => [key, complete(value)]));
 
-/** The same for each of these fields. */
-export const eachOf = <Field extends string, T>(fields: readonly Field[], complete: Complete<T>) =>
-  Object.fromEntries(fields.map((field) => [field, complete])) as Record<Field, Complete<T>>;
-
 /** Records that are told apart by their kind. */
 export const kindOf =
   <T extends { kind: string }>(

@@ -1,7 +1,5 @@
 import { ITEM_TYPES, type ItemType, type Locale } from "@rurove/desktop-contract/paths";
-
-export const ITEM_FIELDS = ["owner_text", "assignee_text", "due_text", "directed_to_text"] as const;
-export type ItemField = (typeof ITEM_FIELDS)[number];
+import type { ItemField } from "./item-fields";
 
 /** The words that minutes of one language are made of. The service writes them, and pages know the parts by them. */
 export interface MinutesProfile {

@@ -1,7 +1,7 @@
+import { itemDescription } from "@rurove/api-client/item-description";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { stringify } from "csv-stringify/sync";
 import type { MinutesItem } from "../drafting/minutes-item";
-import { itemDescription } from "./item-description";
 
 /** What the member chose for a row besides the item itself. */
 export interface CsvFields {

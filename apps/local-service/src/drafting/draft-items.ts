@@ -1,11 +1,11 @@
+import { byItemField } from "@rurove/api-client/item-fields";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import type { Cue } from "./grammar/grammar";
 import { cueOf, firstGroup, grammarOf } from "./grammar/grammar-of";
-import type { MinutesItem } from "./minutes-item";
+import type { MinutesItem, WrittenField } from "./minutes-item";
 import { type SpokenLine, sentencesOf } from "./spoken-line";
-import type { ItemField } from "./vocabulary";
 
-export interface DraftItem extends Pick<MinutesItem, "type" | "title" | ItemField> {
+export interface DraftItem extends Pick<MinutesItem, "type" | "title" | WrittenField> {
   evidence: SpokenLine[];
 }
 
@@ -47,10 +47,7 @@ const item = (type: ItemType, { sentence, line }: ReadLine, more: Partial<DraftI
   type,
   title: titleOf(sentence),
   detail: titleOf(sentence) === plain(sentence) ? "" : plain(sentence),
-  owner_text: null,
-  assignee_text: null,
-  due_text: null,
-  directed_to_text: null,
+  ...byItemField(() => null),
   evidence: [line],
   ...more,
 });

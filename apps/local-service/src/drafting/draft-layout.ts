@@ -1,12 +1,12 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import type { MeetingFacts } from "./draft-outline";
 import { discussionOf } from "./draft-outline";
-import type { MinutesItem } from "./minutes-item";
+import { type MinutesItem, WRITTEN_FIELDS, type WrittenField } from "./minutes-item";
 import type { SpokenLine } from "./spoken-line";
 import { stretchesOf } from "./stretches";
 import type { StructuredBlock, StructuredMinutes } from "./structured-minutes";
 import type { TemplateLayout } from "./template-layout";
-import type { ItemField, Vocabulary } from "./vocabulary";
+import type { Vocabulary } from "./vocabulary";
 
 type RepeatGroup = Extract<TemplateLayout["sections"][number]["blocks"][number], { kind: "repeat_group" }>;
 
@@ -20,32 +20,33 @@ const SECTION_TYPES: [ItemType, RegExp][] = [
   ["change_request", /要望|変更|change|thay đổi/iu],
 ];
 
-const COLUMN_FIELDS: [ItemField, RegExp][] = [
-  ["due_text", /期限|期日|いつ|due|when|thời hạn/iu],
-  ["assignee_text", /担当|誰|assignee|who|phụ trách/iu],
-  ["directed_to_text", /確認先|相手|directed/iu],
-  ["owner_text", /決定者|発言|会社|owner|by/iu],
-  ["detail", /内容|詳細|対応|備考|関心|detail|note|nội dung/iu],
-];
+/** What a column for the field is called. The first that fits counts. */
+const COLUMN_NAMES: Record<WrittenField, RegExp> = {
+  due_text: /期限|期日|いつ|due|when|thời hạn/iu,
+  assignee_text: /担当|誰|assignee|who|phụ trách/iu,
+  directed_to_text: /確認先|相手|directed/iu,
+  owner_text: /決定者|発言|会社|owner|by/iu,
+  detail: /内容|詳細|対応|備考|関心|detail|note|nội dung/iu,
+};
+const NAMED_FIELDS = Object.keys(COLUMN_NAMES) as WrittenField[];
 
 /** Every column gets a field of its own; the first without a name of its own shows the titles. */
 const columnsOf = (labels: string[]) => {
-  const free = new Set<"title" | ItemField>([
+  const free = new Set<"title" | WrittenField>([
     "title",
     "detail",
     "assignee_text",
     "due_text",
-    "owner_text",
-    "directed_to_text",
+    ...WRITTEN_FIELDS,
   ]);
-  const take = (wanted: "title" | ItemField | undefined) => {
+  const take = (wanted: WrittenField | undefined) => {
     const field = wanted && free.has(wanted) ? wanted : ([...free][0] ?? "detail");
     free.delete(field);
     return field;
   };
   return labels.map((label) => ({
     label,
-    field: take(COLUMN_FIELDS.find(([, pattern]) => pattern.test(label))?.[0]),
+    field: take(NAMED_FIELDS.find((field) => COLUMN_NAMES[field].test(label))),
   }));
 };
 

@@ -2,9 +2,9 @@ import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles"
 import { escapeWords } from "@rurove/api-client/typed-words";
 import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
 import { joinSections, type MarkdownSection, splitSections } from "./markdown-sections";
-import type { MinutesItem } from "./minutes-item";
+import { type MinutesItem, WRITTEN_FIELDS } from "./minutes-item";
 import { markerOf, type SpokenLine } from "./spoken-line";
-import { ITEM_FIELDS, type Vocabulary } from "./vocabulary";
+import type { Vocabulary } from "./vocabulary";
 
 /** Tells readers of the text that the section below holds the items of no other kind. */
 const OTHER_ITEMS = "<!-- other-items -->";
@@ -23,7 +23,7 @@ const severalLines = (text: string, indent: string) =>
 
 /** What is known of an item, below its title */
 export const fieldLines = (item: MinutesItem, words: Vocabulary): string[] =>
-  ITEM_FIELDS.flatMap((field) => {
+  WRITTEN_FIELDS.flatMap((field) => {
     const value = severalLines(item[field] ?? "", "    ");
     return value ? [`  - ${words.fields[field]}：${value}`] : [];
   });

@@ -1,3 +1,4 @@
+import { byItemField, type ItemField } from "@rurove/api-client/item-fields";
 import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent } from "./draft-minutes";
 import { writeItemSections } from "./item-sections";
@@ -8,6 +9,14 @@ import type { StructuredBlock, StructuredMinutes } from "./structured-minutes";
 import { structuredMarkdown } from "./structured-minutes";
 import { inLanguage } from "./template-words";
 import { vocabularyOf } from "./vocabulary";
+
+/** Names stay as they are. */
+const IS_NAME: Record<ItemField, boolean> = {
+  owner_text: true,
+  assignee_text: true,
+  due_text: false,
+  directed_to_text: true,
+};
 
 /**
  * Stands in for machine translation: headings and labels are translated, sentences are marked with the language they
@@ -27,7 +36,10 @@ export function translateMinutes(
       ...item,
       title: translate(item.title),
       detail: translate(item.detail),
-      due_text: item.due_text && translate(item.due_text),
+      ...byItemField((field) => {
+        const text = item[field];
+        return text && !IS_NAME[field] ? translate(text) : text;
+      }),
       source_section: item.source_section && translate(item.source_section),
     }),
   );

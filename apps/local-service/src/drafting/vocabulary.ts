@@ -2,15 +2,6 @@ import { type MinutesProfile, minutesProfiles } from "@rurove/api-client/minutes
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
 import { oneOf } from "@rurove/desktop-contract/record";
 
-export type ItemField = keyof MinutesProfile["fields"];
-export const ITEM_FIELDS: ItemField[] = [
-  "detail",
-  "owner_text",
-  "assignee_text",
-  "due_text",
-  "directed_to_text",
-];
-
 /** With what only those need who write minutes */
 export interface Vocabulary extends MinutesProfile {
   locale: Locale;

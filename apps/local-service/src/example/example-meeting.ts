@@ -1,3 +1,4 @@
+import { byItemField } from "@rurove/api-client/item-fields";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { draftLayout } from "../drafting/draft-layout";
 import type { MinutesContent } from "../drafting/draft-minutes";
@@ -105,8 +106,8 @@ const minutesItem = (item: ExampleItem, id: number, key: number, segments: Segme
     type: item.type,
     title: item.title,
     detail: item.detail ?? "",
-    owner_text: isTask ? null : (item.person ?? null),
-    assignee_text: isTask ? (item.person ?? null) : null,
+    ...byItemField(() => null),
+    [isTask ? "assignee_text" : "owner_text"]: item.person ?? null,
     due_text: item.due ?? null,
     directed_to_text: item.to ?? null,
     evidence_segment_ids: evidence.map((segment) => segment.id),

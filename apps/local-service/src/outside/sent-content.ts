@@ -1,5 +1,5 @@
+import { itemDescription } from "@rurove/api-client/item-description";
 import { unescapeWords } from "@rurove/api-client/typed-words";
-import { itemDescription } from "../documents/item-description";
 import type { MinutesItem } from "../drafting/minutes-item";
 import { plainMinutes } from "../drafting/plain-minutes";
 import { markerOf } from "../drafting/spoken-line";

@@ -3,6 +3,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { type FileHandle, mkdir, open, readFile, rename, writeFile } from "node:fs/promises";
 import { dirname } from "node:path";
 import { setImmediate } from "node:timers/promises";
+import { ITEM_FIELDS } from "@rurove/api-client/item-fields";
 import type { Bot } from "./records/bots";
 import type { Binding } from "./records/connectors";
 import type { Conversation } from "./records/conversations";
@@ -55,7 +56,8 @@ export interface StoredAnswer {
 const dataVersion = (): string => {
   const records = new URL("./records/", import.meta.url);
   const sources = readdirSync(records).map((name) => new URL(name, records));
-  const digest = createHash("sha256");
+  // Those of minutes take the fields of their items from the client's.
+  const digest = createHash("sha256").update(ITEM_FIELDS.join());
   for (const source of [new URL(import.meta.url), ...sources]) digest.update(readFileSync(source));
   return digest.digest("hex").slice(0, 16);
 };

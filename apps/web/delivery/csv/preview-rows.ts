@@ -1,7 +1,6 @@
+import { itemDescription } from "@rurove/api-client/item-description";
 import type { ExternalActionItem } from "@rurove/api-client/resources/external-actions";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
-
-type Row = Pick<ExternalActionItem, "title" | "detail" | "assignee_text" | "due_text">;
 
 /** The columns of the file that each tracker imports, in its order. The words are the tracker's own. */
 const COLUMNS = {
@@ -37,21 +36,14 @@ const COLUMNS = {
 export const TITLE_COLUMN = 0;
 export const DESCRIPTION_COLUMN = "Description";
 
-/** As the service writes them into the file, with its Japanese labels in every language. */
-function descriptionOf({ detail, assignee_text, due_text }: Row): string {
-  const spoken = [assignee_text && `担当者: ${assignee_text}`, due_text && `期限: ${due_text}`].filter(
-    Boolean,
-  );
-  return [detail, spoken.length > 0 && ["議事録の記載", ...spoken].join("\n")].filter(Boolean).join("\n\n");
-}
-
 /** What stands in the file before anybody has set anything in the tracker */
-export const previewRows = (provider: Tracker, items: readonly Row[]) => ({
+export const previewRows = (provider: Tracker, items: readonly ExternalActionItem[]) => ({
   columns: COLUMNS[provider],
   rows: items.map((item) =>
     COLUMNS[provider].map((column, index) => {
       if (index === TITLE_COLUMN) return item.title;
-      return column === DESCRIPTION_COLUMN ? descriptionOf(item) : "";
+      // In the file its labels are Japanese in every language.
+      return column === DESCRIPTION_COLUMN ? itemDescription(item, "ja") : "";
     }),
   ),
 });

@@ -1,4 +1,5 @@
-import { ITEM_FIELDS, profileOfLanguage } from "@rurove/api-client/minutes-profiles";
+import { ITEM_FIELDS, type ItemFieldTexts } from "@rurove/api-client/item-fields";
+import { profileOfLanguage } from "@rurove/api-client/minutes-profiles";
 import type { MinutesItem } from "@rurove/api-client/resources/minutes";
 import { itemHeadingOf, itemTypes } from "../vocabulary";
 import { plainStyleOf } from "./plain-style";
@@ -8,9 +9,7 @@ interface ItemsTextParts {
   fields: boolean;
 }
 
-type CopiedItem = Pick<MinutesItem, "type" | "title" | (typeof ITEM_FIELDS)[number]> & {
-  detail: string | null;
-};
+type CopiedItem = Pick<MinutesItem, "type" | "title"> & ItemFieldTexts & { detail: string | null };
 
 /** Items as plain text, for mails and chats. */
 export function formatItemsText(

@@ -1,17 +1,18 @@
+import { ITEM_FIELDS, type ItemField } from "@rurove/api-client/item-fields";
 import type { FollowUpItem } from "@rurove/api-client/resources/items";
 
-/** Who and when, as the minutes say it; each key names its text in the catalog. */
-const PEOPLE = [
-  ["owner", "owner_text"],
-  ["assignee", "assignee_text"],
-  ["due", "due_text"],
-  ["directedTo", "directed_to_text"],
-] as const;
+/** Who and when, as the minutes say it; each field has its text in the catalog. */
+const PEOPLE = {
+  owner_text: "owner",
+  assignee_text: "assignee",
+  due_text: "due",
+  directed_to_text: "directedTo",
+} as const satisfies Record<ItemField, string>;
 
 export const peopleOf = (item: FollowUpItem) =>
-  PEOPLE.flatMap(([key, field]) => {
+  ITEM_FIELDS.flatMap((field) => {
     const value = item[field];
-    return value ? [{ key, value }] : [];
+    return value ? [{ key: PEOPLE[field], value }] : [];
   });
 
 /** Where in which minutes it stands */

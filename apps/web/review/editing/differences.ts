@@ -1,4 +1,4 @@
-import type { ItemField } from "@rurove/api-client/minutes-profiles";
+import type { ItemField } from "@rurove/api-client/item-fields";
 
 export type Choice = "mine" | "theirs";
 

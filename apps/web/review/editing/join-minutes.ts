@@ -1,4 +1,5 @@
-import { ITEM_FIELDS, isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
+import { ITEM_FIELDS } from "@rurove/api-client/item-fields";
+import { isItemType, sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import type { MinutesBlock, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import { readMinutesBody, writeMinutesBody } from "../../document/minutes-body";
 import { itemKeysIn } from "../../document/structured-minutes";

@@ -1,4 +1,4 @@
-import { ITEM_FIELDS } from "@rurove/api-client/minutes-profiles";
+import { byItemField } from "@rurove/api-client/item-fields";
 import type { MinutesBlock, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
 import { ITEM_TYPES } from "@rurove/desktop-contract/paths";
 import { among } from "@rurove/desktop-contract/record";
@@ -8,7 +8,6 @@ import {
   boolean,
   type Complete,
   choiceOf,
-  eachOf,
   kindOf,
   listOf,
   mapOf,
@@ -34,7 +33,7 @@ const line = recordOf<BodyLine>({
 });
 
 const item = recordOf<MinutesItem>({
-  ...eachOf(ITEM_FIELDS, nullable(text)),
+  ...byItemField(() => nullable(text)),
   id: nullable(text),
   type: choiceOf(ITEM_TYPES, "other"),
   title: text,

@@ -1,3 +1,4 @@
+import { byItemField } from "@rurove/api-client/item-fields";
 import { minutesProfiles } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent, MinutesItem } from "@rurove/api-client/resources/minutes";
 import { expect, test } from "vitest";
@@ -18,10 +19,7 @@ const item = (fields: Partial<MinutesItem>): MinutesItem => ({
   type: "task",
   title: "見積を送る",
   detail: "A 社へ",
-  owner_text: null,
-  assignee_text: null,
-  due_text: null,
-  directed_to_text: null,
+  ...byItemField(() => null),
   evidence_segment_ids: [],
   evidence_quotes: {},
   document_key: "a",

@@ -1,12 +1,7 @@
-import {
-  ITEM_FIELDS,
-  type ItemField,
-  isItemType,
-  type MinutesProfile,
-  sectionMeaning,
-} from "@rurove/api-client/minutes-profiles";
+import { byItemField, ITEM_FIELDS, type ItemField } from "@rurove/api-client/item-fields";
+import { isItemType, type MinutesProfile, sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import type { MinutesContent, MinutesItem, StructuredMinutes } from "@rurove/api-client/resources/minutes";
-import type { ItemType } from "@rurove/desktop-contract/paths";
+import { ITEM_TYPES, type ItemType } from "@rurove/desktop-contract/paths";
 import { type BodyLine, readMinutesBody, writeMinutesBody } from "../../document/minutes-body";
 import { itemKeysIn, removeItemFrom, showsTitle } from "../../document/structured-minutes";
 
@@ -139,13 +134,17 @@ const withItem = (edit: MinutesEdit, documentKey: string, change: (item: Minutes
   items: edit.items.map((item) => (item.document_key === documentKey ? change(item) : item)),
 });
 
-/** What each type has besides its owner */
-const FIELDS_OF: Readonly<Partial<Record<ItemType, readonly ItemField[]>>> = {
-  task: ["assignee_text", "due_text"],
-  open_question: ["directed_to_text"],
+/** The types that have a field, in the order in which the fields are typed */
+const TYPES_WITH: Readonly<Record<ItemField, readonly ItemType[]>> = {
+  assignee_text: ["task"],
+  due_text: ["task"],
+  directed_to_text: ["open_question"],
+  owner_text: ITEM_TYPES,
 };
+const TYPED = Object.keys(TYPES_WITH) as ItemField[];
 
-export const fieldsOf = (type: ItemType): readonly ItemField[] => [...(FIELDS_OF[type] ?? []), "owner_text"];
+export const fieldsOf = (type: ItemType): readonly ItemField[] =>
+  TYPED.filter((field) => TYPES_WITH[field].includes(type));
 
 /**
  * What the new type has no field for moves into the detail. It comes back when the type does: whoever goes through the
@@ -182,10 +181,7 @@ export function addItem(edit: MinutesEdit, type: ItemType, documentKey: string):
     type,
     title: "",
     detail: "",
-    owner_text: null,
-    assignee_text: null,
-    due_text: null,
-    directed_to_text: null,
+    ...byItemField(() => null),
     evidence_segment_ids: [],
     evidence_quotes: {},
     document_key: documentKey,

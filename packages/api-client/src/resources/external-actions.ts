@@ -2,6 +2,7 @@ import type { ConnectorProvider, Tracker } from "@rurove/desktop-contract/connec
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
+import type { ItemFieldTexts } from "../item-fields";
 import type { ConnectorBinding, SendState } from "./connectors";
 
 export interface ConnectorAccount
@@ -19,15 +20,11 @@ export interface ExternalActionResult {
   display?: { title?: string };
 }
 
-export interface ExternalActionItem {
+export interface ExternalActionItem extends ItemFieldTexts {
   id: string;
   type: ItemType;
   title: string;
   detail: string | null;
-  owner_text: string | null;
-  assignee_text: string | null;
-  due_text: string | null;
-  directed_to_text: string | null;
   saved: boolean;
   no_source: boolean;
   csv_exported?: ConnectorProvider[];

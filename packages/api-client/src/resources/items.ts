@@ -1,21 +1,18 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import { type ApiClient, ApiClientError, errorDetails } from "../create-client";
+import type { ItemFieldTexts } from "../item-fields";
 
 export const MEMO_MAX_LENGTH = 1000;
 
 /** An item of approved minutes. */
-export interface FollowUpItem {
+export interface FollowUpItem extends ItemFieldTexts {
   id: string;
   session_id: string;
   minutes_version: number;
   type: ItemType;
   title: string;
   detail: string;
-  owner_text: string | null;
-  assignee_text: string | null;
-  due_text: string | null;
-  directed_to_text: string | null;
   meeting_title: string;
   source_section: string | null;
   meeting_at: string | null;

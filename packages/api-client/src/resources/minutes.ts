@@ -1,19 +1,16 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
 import type { ApiClient } from "../create-client";
+import type { ItemFieldTexts } from "../item-fields";
 import type { MeetingSource, MinutesStatus, SessionStatus } from "./sessions";
 import type { TranscriptSegment, TranscriptState } from "./transcript";
 
-export interface MinutesItem {
+export interface MinutesItem extends ItemFieldTexts {
   /** Null until the service has stored it. */
   id: string | null;
   type: ItemType;
   title: string;
   detail: string;
-  owner_text: string | null;
-  assignee_text: string | null;
-  due_text: string | null;
-  directed_to_text: string | null;
   evidence_segment_ids: string[];
   /** The sentences as they stood when the minutes were drafted, by segment id. */
   evidence_quotes: Record<string, string>;

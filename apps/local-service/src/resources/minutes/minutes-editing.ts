@@ -1,3 +1,4 @@
+import { byItemField, ITEM_FIELDS } from "@rurove/api-client/item-fields";
 import type { approveMinutes, postMinutesDraft } from "@rurove/api-client/resources/minutes";
 import { ITEM_TYPES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";
@@ -34,16 +35,13 @@ const itemSchema = z.object({
     .max(LONGEST_TEXT)
     .nullish()
     .transform((text) => text ?? ""),
-  owner_text: optionalText,
-  assignee_text: optionalText,
-  due_text: optionalText,
-  directed_to_text: optionalText,
+  ...byItemField(() => optionalText),
   document_key: z.string().nullish(),
 });
 
 const columnSchema = z.object({
   label: z.string(),
-  field: z.enum(["title", "detail", "owner_text", "assignee_text", "due_text", "directed_to_text"]),
+  field: z.enum(["title", "detail", ...ITEM_FIELDS]),
 });
 const blockSchema = z.discriminatedUnion("kind", [
   z.object({ kind: z.literal("text"), content: z.string() }),

@@ -1,3 +1,4 @@
+import { byItemField } from "@rurove/api-client/item-fields";
 import { beforeEach, describe, expect, test } from "vitest";
 import { FOLDERS } from "../../example/folders";
 import { exampleId, exampleSegmentId } from "../../store/ids";
@@ -153,6 +154,21 @@ describe("editing", () => {
     const blank = { ...saveable(third), items: [{ ...kept, title: "  " }] };
     const refused = await misaki("POST", `minutes/${DRAFTED}/draft`, blank);
     expect(refused).toMatchObject({ status: 422, body: { error: { details: [{ type: "blank" }] } } });
+  });
+
+  test("what is typed into the fields of an item is kept, written below it and found", async () => {
+    const first = await review(DRAFTED);
+    const fields = byItemField((field) => `typed as ${field.replaceAll("_", " ")}`);
+    const items = [{ ...first.minutes.items[0], ...fields }];
+    await misaki("POST", `minutes/${DRAFTED}/draft`, { ...saveable(first), items });
+    const { minutes } = await review(DRAFTED);
+    expect(minutes.items).toMatchObject([fields]);
+    await misaki("POST", `minutes/${DRAFTED}/approve`, { version: minutes.version });
+    for (const text of Object.values(fields)) {
+      expect(minutes.body_markdown).toContain(`：${text}\n`);
+      const found = await misaki("GET", `items?q=${encodeURIComponent(text)}`);
+      expect(found.body.items).toMatchObject([fields]);
+    }
   });
 
   test("approved minutes stay what they are while a new draft stands above them", async () => {

@@ -1,3 +1,4 @@
+import { ITEM_FIELDS } from "@rurove/api-client/item-fields";
 import { fold } from "../../drafting/match-text";
 import { itemSummary, type MinutesItem } from "../../drafting/minutes-item";
 import { dayIn } from "../../store/clock";
@@ -51,11 +52,8 @@ export const mentions = (words: string, texts: (string | null)[]): boolean => {
   return wanted === "" || texts.some((text) => text !== null && fold(text).includes(wanted));
 };
 
-export const itemTexts = ({ title, detail, ...item }: MinutesItem): (string | null)[] => [
-  title,
-  detail,
-  item.owner_text,
-  item.assignee_text,
-  item.due_text,
-  item.directed_to_text,
+export const itemTexts = (item: MinutesItem): (string | null)[] => [
+  item.title,
+  item.detail,
+  ...ITEM_FIELDS.map((field) => item[field]),
 ];

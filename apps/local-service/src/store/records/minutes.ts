@@ -1,4 +1,4 @@
-import type { ItemField } from "@rurove/api-client/minutes-profiles";
+import type { ItemField } from "@rurove/api-client/item-fields";
 import type { MinutesItem as ShownItem } from "@rurove/api-client/resources/minutes";
 import type { TranscriptContent } from "./meetings";
 import type { Preset } from "./templates";
