@@ -1,4 +1,4 @@
-import { PROVIDER_HOSTS } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 
 const NAME = /^(?!-)[a-z0-9-]{1,63}(?<!-)$/;
 
@@ -7,7 +7,7 @@ export function backlogSpaceOf(address: string): string | null {
   const typed = address.trim();
   const url = URL.parse(/^[a-z]+:\/\//i.test(typed) ? typed : `https://${typed}`);
   const [name = "", ...domain] = url?.hostname.split(".") ?? [];
-  return NAME.test(name) && PROVIDER_HOSTS.backlog.includes(domain.join("."))
+  return NAME.test(name) && CONNECTOR_HOSTS.backlog.includes(domain.join("."))
     ? (url?.hostname ?? null)
     : null;
 }

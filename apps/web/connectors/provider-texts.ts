@@ -1,4 +1,8 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import type { MessageGroup } from "../messages/message-keys";
+
+/** Groups below `connectors` that say why something didn't arrive */
+type Explaining<Group> = Group extends `connectors.${infer Own}.reasons` ? Own : never;
 
 /** Where each service is spoken of in its own words, below `connectors` */
 export const PROVIDER_TEXTS = {
@@ -9,4 +13,4 @@ export const PROVIDER_TEXTS = {
   notion: "sendTo.notionModal",
   zoho_crm: "sendTo.zohoModal",
   dropbox: "sendTo.dropboxModal",
-} as const satisfies Readonly<Record<ConnectorProvider, string>>;
+} as const satisfies Readonly<Record<ConnectorProvider, Explaining<MessageGroup>>>;

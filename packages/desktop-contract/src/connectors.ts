@@ -1,6 +1,5 @@
 import { isSafeAppPath } from "./paths";
 import { among, boundedText, type Guarded, nullable, recordOf } from "./record";
-import { CONNECTOR_HOSTS } from "./settings";
 
 /** The outside services that take follow-up items, each as an issue. */
 export const TRACKERS = ["backlog", "jira"] as const;
@@ -28,14 +27,3 @@ export const isDesktopConnectorReceipt = recordOf({
   state: among(["connected"]),
 });
 export type DesktopConnectorReceipt = Guarded<typeof isDesktopConnectorReceipt>;
-
-/** Where each service lives. The first is the address of an account that names no space or site of its own. */
-export const PROVIDER_HOSTS: Readonly<Record<ConnectorProvider, readonly [string, ...string[]]>> = {
-  backlog: CONNECTOR_HOSTS.backlog,
-  jira: CONNECTOR_HOSTS.jira,
-  slack: CONNECTOR_HOSTS.slack,
-  google_drive: CONNECTOR_HOSTS.googleDrive,
-  notion: CONNECTOR_HOSTS.notion,
-  zoho_crm: CONNECTOR_HOSTS.zohoCrm,
-  dropbox: CONNECTOR_HOSTS.dropbox,
-};

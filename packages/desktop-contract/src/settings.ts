@@ -1,3 +1,5 @@
+import type { ConnectorProvider } from "./connectors";
+
 /**
  * What a build of the application is made for. Change a value here and shell, pages and local service follow.
  */
@@ -25,19 +27,19 @@ export const STORAGE_DOMAIN = (globalThis as Global).process?.env.RUROVE_STORAGE
 /** The line under the version in the about box. */
 export const LEGAL_NOTICE = "© RUROVE. All rights reserved.";
 
-/** Public hosts of the outside services whose records the application links to. */
-export const CONNECTOR_HOSTS = {
+/** Where each outside service lives. The first is the address of an account that names no space or site of its own. */
+export const CONNECTOR_HOSTS: Readonly<Record<ConnectorProvider, readonly [string, ...string[]]>> = {
   /** Spaces are subdomains. */
   backlog: ["backlog.com", "backlog.jp"],
   /** Sites are subdomains. */
   jira: ["atlassian.net"],
   /** Workspaces are subdomains. */
   slack: ["slack.com"],
+  google_drive: ["drive.google.com", "docs.google.com"],
   notion: ["www.notion.so"],
+  zoho_crm: ["crm.zoho.com", "crm.zoho.jp"],
   dropbox: ["www.dropbox.com"],
-  googleDrive: ["drive.google.com", "docs.google.com"],
-  zohoCrm: ["crm.zoho.com", "crm.zoho.jp"],
-} as const;
+};
 
 /** Chromium's built-in PDF viewer. */
 export const PDF_VIEWER_ORIGIN = "chrome-extension://mhjfbmdgcfjbbpaeojofohoefgiehjai";

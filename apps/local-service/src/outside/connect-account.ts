@@ -1,4 +1,5 @@
-import { type ConnectorProvider, PROVIDER_HOSTS } from "@rurove/desktop-contract/connectors";
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { newId } from "../store/ids";
 import type { Binding } from "../store/records/connectors";
 import type { Member } from "../store/records/people";
@@ -37,7 +38,7 @@ export function connectAccount(
   );
   const same = own.find(({ account_address }) => account_address === address);
   const enabled = own.find((binding) => binding.enabled);
-  const isGeneral = PROVIDER_HOSTS[provider].includes(address);
+  const isGeneral = CONNECTOR_HOSTS[provider].includes(address);
   if (enabled && enabled !== same && !isGeneral) return null;
 
   const binding = enabled ?? same;

@@ -1,5 +1,6 @@
 import type { DestinationTarget } from "@rurove/api-client/resources/minutes-destinations";
 import type { Destination } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import type { Binding } from "../store/records/connectors";
 import type { FileFormat } from "../store/records/deliveries";
 import type { Store } from "../store/store";
@@ -10,6 +11,8 @@ export interface DestinationService {
   formats: FileFormat[];
   transcript: boolean;
   audio: boolean;
+  /** Its folders are read one level at a time, from the top down. */
+  levels: boolean;
   /** Folders can also be picked in the browser. */
   picker: boolean;
   /** Letters before a search finds anything. */
@@ -28,7 +31,7 @@ export interface DestinationService {
 const quoted = (text: string): string =>
   encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 
-const DROPBOX_TOP: DestinationTarget = { id: "/", label: "/" };
+const TOP: DestinationTarget = { id: "/", label: "/" };
 
 /** Where the tab of a record is called otherwise than its kind. */
 const CRM_TABS: Record<string, string> = { Deals: "Potentials" };
@@ -39,38 +42,44 @@ export const DESTINATION_SERVICES: Record<Destination, DestinationService> = {
     formats: [],
     transcript: false,
     audio: false,
+    levels: false,
     picker: false,
     shortestQuery: 0,
     url: ({ id, target, slackTeam }) => {
       const stamp = String(Number.parseInt(id.replaceAll("-", "").slice(0, 12), 16))
         .padStart(16, "1")
         .slice(0, 16);
-      return `https://${slackTeam}.slack.com/archives/${target.id}/p${stamp}`;
+      return `https://${slackTeam}.${CONNECTOR_HOSTS.slack[0]}/archives/${target.id}/p${stamp}`;
     },
   },
   google_drive: {
     formats: ["docx", "md", "gdoc"],
     transcript: true,
     audio: true,
+    levels: false,
     picker: true,
     shortestQuery: 0,
-    url: ({ id, format }) =>
-      format === "gdoc"
-        ? `https://docs.google.com/document/d/${id}/edit?usp=drivesdk`
-        : `https://drive.google.com/file/d/${id}/view?usp=drivesdk`,
+    url: ({ id, format }) => {
+      const [drive, docs = drive] = CONNECTOR_HOSTS.google_drive;
+      return format === "gdoc"
+        ? `https://${docs}/document/d/${id}/edit?usp=drivesdk`
+        : `https://${drive}/file/d/${id}/view?usp=drivesdk`;
+    },
   },
   notion: {
     formats: [],
     transcript: true,
     audio: false,
+    levels: false,
     picker: false,
     shortestQuery: 0,
-    url: ({ id }) => `https://www.notion.so/${id.replaceAll("-", "")}`,
+    url: ({ id, address }) => `https://${address}/${id.replaceAll("-", "")}`,
   },
   zoho_crm: {
     formats: [],
     transcript: false,
     audio: false,
+    levels: false,
     picker: false,
     shortestQuery: 2,
     url: ({ target, address }) => {
@@ -82,11 +91,12 @@ export const DESTINATION_SERVICES: Record<Destination, DestinationService> = {
     formats: ["docx", "md"],
     transcript: true,
     audio: true,
+    levels: true,
     picker: false,
     shortestQuery: 0,
-    url: ({ target, file_name }) => {
+    url: ({ target, file_name, address }) => {
       const path = target.label.split("/").map(quoted).join("/").replace(/\/$/, "");
-      return `https://www.dropbox.com/home${path}?preview=${quoted(file_name ?? "")}`;
+      return `https://${address}/home${path}?preview=${quoted(file_name ?? "")}`;
     },
   },
 };
@@ -105,20 +115,22 @@ export const searchPlaces = (
 export const placeOf = (store: Store, binding: Binding, id: string): DestinationTarget | undefined => {
   const provider = binding.provider as Destination;
   const places = companyDataFor(store, binding).places[provider];
-  return [...places, ...(provider === "dropbox" ? [DROPBOX_TOP] : [])].find((place) => place.id === id);
+  return [...places, ...(DESTINATION_SERVICES[provider].levels ? [TOP] : [])].find(
+    (place) => place.id === id,
+  );
 };
 
 /** The folders right below one, which is named by its id or its path. */
-export const dropboxChildren = (
+export const childrenOf = (
   folders: DestinationTarget[],
   parent: string,
 ): { here: DestinationTarget; targets: DestinationTarget[] } | null => {
   const here =
     parent === "" || parent === "/"
-      ? DROPBOX_TOP
+      ? TOP
       : folders.find(({ id, label }) => id === parent || label === parent);
   if (!here) return null;
-  const prefix = here === DROPBOX_TOP ? "/" : `${here.label}/`;
+  const prefix = here === TOP ? "/" : `${here.label}/`;
   const isChild = ({ label }: DestinationTarget) =>
     label.startsWith(prefix) && !label.slice(prefix.length).includes("/");
   return { here, targets: folders.filter(isChild) };

@@ -38,5 +38,8 @@ export function trackerIssues(store: Store, { provider, member_id }: Binding): C
   ];
 }
 
+/** What each tracker calls the page of an issue. */
+const ISSUE_PAGES: Record<Tracker, string> = { backlog: "view", jira: "browse" };
+
 export const issueUrl = (tracker: Tracker, address: string, key: string): string =>
-  `https://${address}/${tracker === "backlog" ? "view" : "browse"}/${key}`;
+  `https://${address}/${ISSUE_PAGES[tracker]}/${key}`;

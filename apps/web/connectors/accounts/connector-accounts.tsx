@@ -1,9 +1,6 @@
 import { listConnectors, type OrgConnectorList } from "@rurove/api-client/resources/connectors";
-import {
-  CONNECTOR_PROVIDERS,
-  type ConnectorProvider,
-  PROVIDER_HOSTS,
-} from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_PROVIDERS, type ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useDesktopCapabilities } from "../../desktop/use-desktop-capabilities";
 import { bringIntoView } from "../../lib/bring-into-view";
@@ -79,7 +76,7 @@ function Accounts({ list, reload, onDirtyChange }: AccountsProps) {
     if (account && namesSite(account)) void connecting.connect(provider, account.account_address);
     // Only the member knows which space; all other services ask in the browser.
     else if (provider === "backlog") askForSpace(account ? "renewed" : "new");
-    else void connecting.connect(provider, PROVIDER_HOSTS[provider][0]);
+    else void connecting.connect(provider, CONNECTOR_HOSTS[provider][0]);
   };
 
   const connectRequested = useEffectEvent((requested: ConnectorProvider | null) => {

@@ -1,9 +1,10 @@
 import { useLocale } from "use-intl";
 import { useTranslations } from "../../messages";
+import type { FileTexts } from "./destination-texts";
 import type { ChosenContents } from "./save-contents";
 
 /** Which files a press puts into a folder. */
-export function useWillSaveFiles(texts: "driveModal" | "dropboxModal") {
+export function useWillSaveFiles(texts: FileTexts) {
   const t = useTranslations(`connectors.sendTo.${texts}`);
   const shared = useTranslations("connectors.sendTo");
   const locale = useLocale();

@@ -1,4 +1,5 @@
 import { CSV_MAX_ROWS } from "@rurove/api-client/resources/external-actions";
+import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { CsvOutcomeLine } from "../csv/csv-outcome-line";
@@ -6,6 +7,12 @@ import { csvRowFields } from "../csv/csv-row-fields";
 import { useCsvExport } from "../csv/use-csv-export";
 import { operationOf } from "./model/pending-operations";
 import type { useIssueSending } from "./use-issue-sending";
+
+/** What is said where a tracker's import knows no parent issue */
+const WITHOUT_PARENT = { backlog: "csvNoParent", jira: null } as const satisfies Record<
+  Tracker,
+  string | null
+>;
 
 /** Writes what is picked into a file instead, with all that was chosen for it. */
 export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIssueSending>) {
@@ -29,10 +36,8 @@ export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIss
     await exportCsv({ version: view.version, provider, binding_id, project_label, rows });
     reload();
   };
-  const losesParent =
-    outcome?.kind === "saved" &&
-    provider === "backlog" &&
-    pending.some(({ draft }) => draft.config.parent_issue_key);
+  const hasParents = pending.some(({ draft }) => draft.config.parent_issue_key);
+  const lost = outcome?.kind === "saved" && hasParents && WITHOUT_PARENT[provider];
   return {
     isExporting,
     forgetOutcome,
@@ -51,7 +56,7 @@ export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIss
     outcome: outcome && (
       <>
         <CsvOutcomeLine outcome={outcome} kind={provider} />
-        {losesParent && <p className="phrase text-ink-600 text-xs">{t("csvNoParent")}</p>}
+        {lost && <p className="phrase text-ink-600 text-xs">{t(lost)}</p>}
       </>
     ),
   };

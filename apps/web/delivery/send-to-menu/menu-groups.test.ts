@@ -1,6 +1,7 @@
 import type { ConnectorAccount, ExternalActionsView } from "@rurove/api-client/resources/external-actions";
-import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { type ConnectorProvider, TRACKERS } from "@rurove/desktop-contract/connectors";
 import { expect, it } from "vitest";
+import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { menuGroupsOf } from "./menu-groups";
 
 const account = (provider: ConnectorProvider, label: string, account_address = ""): ConnectorAccount => ({
@@ -14,7 +15,11 @@ const view = (own: Partial<ExternalActionsView>) =>
   ({ connectors_enabled: true, ...own }) as ExternalActionsView;
 
 it.each<[string, Partial<ExternalActionsView>, Record<string, string[]>]>([
-  ["a service that doesn't say what it offers has trackers", {}, { tasks: ["Backlog", "Jira"] }],
+  [
+    "a service that doesn't say what it offers has trackers",
+    {},
+    { tasks: TRACKERS.map((tracker) => connectorProviderLabels[tracker]) },
+  ],
   ["nothing is offered", { connector_providers: [] }, {}],
   ["only what this application doesn't know", { connector_providers: ["fax" as never] }, {}],
   ["switched off", { connectors_enabled: false, accounts: [account("jira", "A")] }, {}],

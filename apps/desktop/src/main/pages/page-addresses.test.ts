@@ -1,5 +1,10 @@
+import { type ConnectorProvider, DESTINATIONS, TRACKERS } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import { SUPPORT_MAILTO } from "@rurove/desktop-contract/support";
 import { expect, test } from "vitest";
+import { JAPANESE_COMPANY } from "../../../../local-service/src/outside/company-data/japanese-company";
+import { DESTINATION_SERVICES } from "../../../../local-service/src/outside/destinations";
+import { issueUrl } from "../../../../local-service/src/outside/trackers";
 import { testConfig } from "../../testing/test-config";
 import { classifyNavigation, externalTargetUrl } from "./page-addresses";
 
@@ -46,6 +51,22 @@ test.each([
   "https://docs.google.com/document/d/a/edit?usp=drivesdk&ouid=1&rtpof=true&sd=true",
   "https://crm.zoho.com/crm/org123/tab/Contacts/456",
 ])("opens %s", (url) => expect(externalTargetUrl({ purpose: "external-link", url }, testConfig)).toBe(url));
+
+const { places, projects, sites, slackTeam } = JAPANESE_COMPANY;
+const addressOf = (provider: ConnectorProvider) => sites[provider][0] ?? CONNECTOR_HOSTS[provider][0];
+const issues = TRACKERS.flatMap((tracker) =>
+  projects.map(({ value }) => [tracker, issueUrl(tracker, addressOf(tracker), `${value}-1`)] as const),
+);
+const files = DESTINATIONS.flatMap((destination) => {
+  const { formats, url } = DESTINATION_SERVICES[destination];
+  const sent = { id: ID, address: addressOf(destination), slackTeam, file_name: "議事録 (1).docx" };
+  return places[destination].flatMap((target) =>
+    [null, ...formats].map((format) => [destination, url({ ...sent, target, format })] as const),
+  );
+});
+test.each([...issues, ...files])("opens what was sent to %s: %s", (_provider, url) =>
+  expect(externalTargetUrl({ purpose: "external-link", url }, testConfig)).toBe(url),
+);
 
 test.each([
   "https://example.com/",

@@ -1,4 +1,5 @@
 import { isHelpArticle, isSharePath } from "@rurove/desktop-contract/browser-pages";
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import {
   type DesktopExternalTarget,
   isDesktopExternalTarget,
@@ -41,27 +42,27 @@ const CHOICE_PATH = whole(`/${LOCALE_FORM}/select-organization`);
 const INVITE_SSO_PATH = whole(`/${LOCALE_FORM}/invite/sso`);
 const INVITE_PATH = whole(`/${LOCALE_FORM}/invite/[A-Za-z0-9_-]+`);
 
-const hosts = (names: readonly string[]): string =>
-  `(?:${names.map((name) => name.replaceAll(".", "\\.")).join("|")})`;
+const hostsOf = (provider: ConnectorProvider): string =>
+  `(?:${CONNECTOR_HOSTS[provider].map((name) => name.replaceAll(".", "\\.")).join("|")})`;
 const ISSUE_KEY = "[A-Z][A-Z0-9_]*-[1-9][0-9]*";
 const QUOTED = "(?:[A-Za-z0-9_.~-]|%[0-9A-F]{2})+";
 
 /** Records in outside services, each in the one form in which the service itself links to it. */
-const CONNECTOR_RECORDS: readonly RegExp[] = [
-  whole(
-    `https://[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\\.${hosts(CONNECTOR_HOSTS.backlog)}`,
+const CONNECTOR_RECORDS: Readonly<Record<ConnectorProvider, RegExp>> = {
+  backlog: whole(
+    `https://[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\\.${hostsOf("backlog")}`,
     `/view/${ISSUE_KEY}`,
   ),
-  whole(`https://[a-z0-9-]+\\.${hosts(CONNECTOR_HOSTS.jira)}/browse/${ISSUE_KEY}`),
-  whole(`https://[a-z0-9-]+\\.${hosts(CONNECTOR_HOSTS.slack)}/archives/[A-Z0-9]+/p[0-9]{16}`),
-  whole(`https://${hosts(CONNECTOR_HOSTS.notion)}/[0-9a-f]{32}`),
-  whole(`https://${hosts(CONNECTOR_HOSTS.dropbox)}/home(?:/${QUOTED})*\\?preview=${QUOTED}`),
-  whole(
-    `https://${hosts(CONNECTOR_HOSTS.googleDrive)}/(?:file|document)/d/[A-Za-z0-9_-]+/(?:view|edit)`,
+  jira: whole(`https://[a-z0-9-]+\\.${hostsOf("jira")}/browse/${ISSUE_KEY}`),
+  slack: whole(`https://[a-z0-9-]+\\.${hostsOf("slack")}/archives/[A-Z0-9]+/p[0-9]{16}`),
+  google_drive: whole(
+    `https://${hostsOf("google_drive")}/(?:file|document)/d/[A-Za-z0-9_-]+/(?:view|edit)`,
     "\\?usp=drivesdk(?:&ouid=[0-9]+)?(?:&rtpof=true)?(?:&sd=true)?",
   ),
-  whole(`https://${hosts(CONNECTOR_HOSTS.zohoCrm)}/crm/org[0-9]+/tab/(?:Contacts|Leads|Potentials)/[0-9]+`),
-];
+  notion: whole(`https://${hostsOf("notion")}/[0-9a-f]{32}`),
+  zoho_crm: whole(`https://${hostsOf("zoho_crm")}/crm/org[0-9]+/tab/(?:Contacts|Leads|Potentials)/[0-9]+`),
+  dropbox: whole(`https://${hostsOf("dropbox")}/home(?:/${QUOTED})*\\?preview=${QUOTED}`),
+};
 
 /** An http(s) address without anything that another reader might understand differently. */
 export const parseNavigation = (raw: string): URL | null => {
@@ -139,5 +140,5 @@ export const externalTargetUrl = (
   if (target.purpose === "help") return classifyNavigation(target.url, config) === "external" ? url : null;
   if (config.externalTargets[target.purpose].includes(url)) return url;
   const record = target.purpose === "external-link" && url === target.url;
-  return record && CONNECTOR_RECORDS.some((form) => form.test(url)) ? url : null;
+  return record && Object.values(CONNECTOR_RECORDS).some((form) => form.test(url)) ? url : null;
 };

@@ -1,9 +1,18 @@
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import type { CompanyData } from "./company-data";
 import { named, numbered } from "./options";
 
 export const ENGLISH_COMPANY: CompanyData = {
   slackTeam: "larkfield",
-  jiraSites: ["larkfield.atlassian.net", "larkfield-clients.atlassian.net"],
+  sites: {
+    backlog: [`larkfield.${CONNECTOR_HOSTS.backlog[0]}`],
+    jira: [`larkfield.${CONNECTOR_HOSTS.jira[0]}`, `larkfield-clients.${CONNECTOR_HOSTS.jira[0]}`],
+    slack: [],
+    google_drive: [],
+    notion: [],
+    zoho_crm: [],
+    dropbox: [],
+  },
   places: {
     slack: [
       { id: "C0GENERAL1", label: "general", private: false },

@@ -1,9 +1,19 @@
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import type { CompanyData } from "./company-data";
 import { named, numbered } from "./options";
 
 export const JAPANESE_COMPANY: CompanyData = {
   slackTeam: "komorebi",
-  jiraSites: ["komorebi.atlassian.net", "komorebi-support.atlassian.net"],
+  sites: {
+    backlog: [`komorebi.${CONNECTOR_HOSTS.backlog[0]}`],
+    jira: [`komorebi.${CONNECTOR_HOSTS.jira[0]}`, `komorebi-support.${CONNECTOR_HOSTS.jira[0]}`],
+    slack: [],
+    google_drive: [],
+    notion: [],
+    // That of Japan
+    zoho_crm: CONNECTOR_HOSTS.zoho_crm.slice(-1),
+    dropbox: [],
+  },
   places: {
     slack: [
       { id: "C0ZENSHA1", label: "全社連絡", private: false },

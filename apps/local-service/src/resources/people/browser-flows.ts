@@ -3,8 +3,9 @@ import type {
   exchangeDesktopAuthFlow,
   startDesktopAuthFlow,
 } from "@rurove/api-client/resources/desktop-auth";
-import { CONNECTOR_PROVIDERS, PROVIDER_HOSTS } from "@rurove/desktop-contract/connectors";
+import { CONNECTOR_PROVIDERS } from "@rurove/desktop-contract/connectors";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";
+import { CONNECTOR_HOSTS } from "@rurove/desktop-contract/settings";
 import type { Context } from "hono";
 import { html, raw } from "hono/html";
 import { z } from "zod";
@@ -85,10 +86,10 @@ export function createBrowserFlows(service: Service): Resource {
     return active.find(({ org_id }) => org_id === last_org_id) ?? active[0];
   };
 
-  /** Which site a Jira account is meant for has to be asked where the application names none. */
+  /** Which site an account is meant for has to be asked where the application names none. */
   const sitesToAskFor = ({ purpose }: BrowserFlow): readonly string[] =>
-    purpose.kind === "connector" && PROVIDER_HOSTS.jira.includes(purpose.address)
-      ? companyDataFor(store, purpose).jiraSites
+    purpose.kind === "connector" && CONNECTOR_HOSTS[purpose.provider].includes(purpose.address)
+      ? companyDataFor(store, purpose).sites[purpose.provider]
       : [];
 
   /** What the person in the browser decides. */

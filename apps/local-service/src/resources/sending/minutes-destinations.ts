@@ -11,9 +11,9 @@ import { z } from "zod";
 import { connectedBinding } from "../../outside/bindings";
 import { companyDataFor } from "../../outside/company-data/company-data-for";
 import {
+  childrenOf,
   DESTINATION_SERVICES,
   type DestinationService,
-  dropboxChildren,
   searchPlaces,
 } from "../../outside/destinations";
 import { newDelivery } from "../../outside/new-delivery";
@@ -236,7 +236,7 @@ export function createMinutesDestinations(service: Service): Resource {
 
       api.get(`${base}/:binding/targets`, async (c) => {
         visibleMeeting(store, c.var.member, c.req.param("id"));
-        const { binding, outside, places } = destination(c.var.member, c.req.param("binding"));
+        const { outside, places } = destination(c.var.member, c.req.param("binding"));
         const { q, parent } = readQuery(
           c,
           z.object({ q: z.string().default(""), parent: z.string().optional() }),
@@ -247,7 +247,7 @@ export function createMinutesDestinations(service: Service): Resource {
             targets: searchPlaces(places, q, outside),
           });
         return c.json<AnswerTo<typeof listDestinationChildren>>(
-          found(binding.provider === "dropbox" ? dropboxChildren(places, parent) : null),
+          found(outside.levels ? childrenOf(places, parent) : null),
         );
       });
 

@@ -2,6 +2,7 @@ import type { DestinationTarget } from "@rurove/api-client/resources/minutes-des
 import type { ReactNode } from "react";
 import { useTranslations } from "../../../messages";
 import { PathCrumbs, type Place } from "../../../ui";
+import type { TextsWith } from "../destination-texts";
 import { AskedPlaces, FoundHeading, PlaceBrowser } from "./place-browser";
 import type { PlacesProps } from "./places-props";
 import type { PlaceSearch } from "./use-place-search";
@@ -10,7 +11,7 @@ export const TOP_LEVEL = "";
 
 interface LevelBrowserProps extends Pick<PlacesProps, "chosen" | "note" | "disabled" | "onChoose"> {
   /** Whose words it speaks */
-  texts: "notionModal" | "dropboxModal";
+  texts: TextsWith<"browse.root">;
   search: PlaceSearch;
   /** The level that is looked into */
   here: string;

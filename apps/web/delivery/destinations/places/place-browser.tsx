@@ -2,12 +2,13 @@ import type { ComponentProps, ReactNode } from "react";
 import { useTranslations } from "../../../messages";
 import { PlaceList, SearchField, Skeleton } from "../../../ui";
 import { DialogSection } from "../../controls/dialog-section";
+import type { TextsWith } from "../destination-texts";
 import type { PlacesProps } from "./places-props";
 import type { PlaceSearch } from "./use-place-search";
 
 interface PlaceBrowserProps extends Pick<PlacesProps, "note" | "disabled"> {
   /** Whose words it speaks */
-  texts: "notionModal" | "zohoModal" | "dropboxModal";
+  texts: TextsWith<"search">;
   search: PlaceSearch;
   /** Where one is, above the places */
   head?: ReactNode;

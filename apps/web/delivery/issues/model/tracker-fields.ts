@@ -1,6 +1,6 @@
 import type { ConnectorOptions } from "@rurove/api-client/resources/connectors";
 import type { TrackerConfig } from "@rurove/api-client/resources/external-actions";
-import type { Tracker } from "@rurove/desktop-contract/connectors";
+import { TRACKERS, type Tracker } from "@rurove/desktop-contract/connectors";
 
 export interface TrackerFieldSpec {
   /** The tracker's own name of the field */
@@ -65,19 +65,17 @@ export const TRACKER_FIELD_SPECS: Readonly<Record<Tracker, readonly TrackerField
   ],
 };
 
-const keyOf = (tracker: Tracker, label: TrackerFieldSpec["label"]): string =>
-  TRACKER_FIELD_SPECS[tracker].find((spec) => spec.label === label)?.key ?? "";
+/** What each tracker calls a field */
+const keysOf = (label: TrackerFieldSpec["label"]) =>
+  Object.fromEntries(
+    TRACKERS.map((tracker) => [
+      tracker,
+      TRACKER_FIELD_SPECS[tracker].find((spec) => spec.label === label)?.key ?? "",
+    ]),
+  ) as Record<Tracker, string>;
 
-/** What each tracker calls the project of an issue */
-export const TRACKER_PROJECT_FIELD: Readonly<Record<Tracker, string>> = {
-  backlog: keyOf("backlog", "targetProject"),
-  jira: keyOf("jira", "targetProject"),
-};
-
-export const TRACKER_ISSUE_TYPE_FIELD: Readonly<Record<Tracker, string>> = {
-  backlog: keyOf("backlog", "issueType"),
-  jira: keyOf("jira", "issueType"),
-};
+export const TRACKER_PROJECT_FIELD = keysOf("targetProject");
+export const TRACKER_ISSUE_TYPE_FIELD = keysOf("issueType");
 
 export const toValueList = (value: string | readonly string[] | null | undefined): string[] =>
   [value ?? []].flat().filter((entry) => entry !== "");
