@@ -5,7 +5,7 @@ import { installPageCalls, readService } from "./page-calls";
 import { useRecordingPage } from "./use-recording-page";
 import { writtenLines } from "./written-lines";
 
-const { auth, live, sessions, transcriptEdit } = commonMessagesJa;
+const { auth, live, sessions, transcriptEdit, transcriptMarks } = commonMessagesJa;
 
 const member = useRecordingPage();
 const { desk, inState, pressInBar, pressStart, start, stop } = member;
@@ -92,7 +92,7 @@ test("a name goes on being typed when the recording begins, and becomes the meet
   expect((await readService(page, "GET", `minutes/${meeting}/review`)).session.title).toBe("Weekly review 2");
 });
 
-test("a recording outlives its session: everything said is there after signing in again", async () => {
+test("a recording outlives its session: everything said and marked is there after signing in again", async () => {
   const { page } = member.application;
   const signInAgain = page.getByRole("button", { name: auth.signIn, exact: true });
   const expire = () => desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
@@ -100,6 +100,8 @@ test("a recording outlives its session: everything said is there after signing i
   await member.voice.say(0);
   await expire();
   await signInAgain.waitFor();
+  await page.getByText(/^0番目/).hover();
+  await page.getByRole("button", { name: transcriptMarks.mark, exact: true }).click();
   await member.voice.say(1, 2);
   await signInAgain.click();
   await signIn(page);
@@ -116,5 +118,8 @@ test("a recording outlives its session: everything said is there after signing i
   await signIn(page);
   await retry.click();
   await page.waitForURL(/\/review$/);
-  expect(await writtenLines(page, page.url().split("/").at(-2) as string)).toEqual([0, 1, 2, 3, 4]);
+  const meeting = page.url().split("/").at(-2) as string;
+  expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3, 4]);
+  const marks = () => readService(page, "GET", `transcript/sessions/${meeting}/marks`);
+  await expect.poll(marks).toMatchObject({ marks: [{ text_original: expect.stringMatching(/^0番目/) }] });
 });

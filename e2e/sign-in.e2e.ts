@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
+import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { useDesk } from "./use-application";
 
@@ -40,5 +41,26 @@ test("a member whose suspension is lifted goes on as soon as they turn to the wi
   await desk.lever("member", { email, membership: "active" });
   await page.evaluate(`window.dispatchEvent(new Event("focus"))`);
   await page.getByRole("row").first().waitFor();
+  expect(await quit()).toBe(0);
+});
+
+test("whoever signs in next finds nothing of the member before him, not even on the way back", async () => {
+  const { page, quit } = await desk.open();
+  const { nav, sessions } = commonMessagesJa;
+  const meetings = page.getByRole("row");
+  await meetings.nth(1).waitFor();
+  await page.getByRole("button", { name: sessions.filtersLabel }).click();
+  await page.getByPlaceholder(sessions.searchPlaceholder).fill("私だけの言葉");
+  await expect.poll(() => meetings.nth(1).isVisible()).toBe(false);
+  await page.getByRole("link", { name: nav.projects, exact: true }).click();
+  await page.waitForURL("**/folders");
+  await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await openPage(page, "items");
+  await signIn(page, "kenta.suzuki@komorebi.example");
+  await page.goBack();
+  await page.waitForURL("**/folders");
+  await page.goBack();
+  await page.waitForURL("**/meetings");
+  await meetings.nth(1).waitFor();
   expect(await quit()).toBe(0);
 });

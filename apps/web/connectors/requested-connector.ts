@@ -1,17 +1,18 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
+import { ofSession } from "../lib/of-session";
 import { CONNECTOR_SETTINGS_EVENT } from "../lib/settings-events";
 
-let requested: ConnectorProvider | null = null;
+const requested = ofSession(() => ({ provider: null as ConnectorProvider | null }));
 
 /** Opens the member's accounts, and begins at once to connect the one that has expired. */
 export function openConnectorSettings(reconnect: ConnectorProvider | null = null): void {
-  requested = reconnect;
+  requested().provider = reconnect;
   window.dispatchEvent(new Event(CONNECTOR_SETTINGS_EVENT));
 }
 
 /** Whoever takes it acts on it: it is there once. */
 export function takeRequestedConnector(): ConnectorProvider | null {
-  const provider = requested;
-  requested = null;
+  const { provider } = requested();
+  requested().provider = null;
   return provider;
 }

@@ -57,7 +57,7 @@ export const completeRow: { readonly [Name in KeptStore]: Complete<KeptRow<Name>
     offset: number,
     startMs: number,
     epoch: orElse(number, 1),
-    pcm: only((stored): stored is KeptSlice["pcm"] => stored instanceof Uint8Array),
+    pcm: only((stored): stored is KeptSlice["pcm"] => ArrayBuffer.isView(stored)),
   }),
   // Whoever has typed it knows the rest.
   texts: recordOf<KeptText>({ ...owned, subject: text, draft: anything }),

@@ -1,5 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { text } from "../lib/complete";
+import { ofSession } from "../lib/of-session";
+import { getApiClient } from "../service/registry";
 import { createKeptDraft } from "./kept-draft";
 import type { KeptPlace } from "./kept-place";
 
@@ -14,15 +16,7 @@ const noteOf = (client: ApiClient) => createKeptDraft(client, KEPT_RUNNING_RECOR
 export const noteRunningRecording = (client: ApiClient, sessionId: string | null): void =>
   noteOf(client).write(sessionId);
 
-const found = new WeakMap<ApiClient, Promise<string | null>>();
+const lost = ofSession(async () => (await noteOf(getApiClient()).read()) ?? null);
 
 /** The meeting whose recording went with the application: killed, it could tell nobody. */
-export function findLostRecording(client: ApiClient): Promise<string | null> {
-  const answer =
-    found.get(client) ??
-    noteOf(client)
-      .read()
-      .then((sessionId) => sessionId ?? null);
-  found.set(client, answer);
-  return answer;
-}
+export const findLostRecording = (): Promise<string | null> => lost();

@@ -4,6 +4,7 @@ import { useLocale } from "use-intl";
 import { FolderSelect } from "../folder-choice/folder-select";
 import { BotIcon } from "../icons";
 import { translationRequestFields } from "../languages";
+import { ofMember } from "../lib/of-session";
 import { readChoice, storeChoice, storedText } from "../lib/stored-choice";
 import { useTranslations } from "../messages";
 import { QuotaNotices } from "../minutes/quota/quota-notices";
@@ -33,7 +34,7 @@ interface KeptInvitation extends KeptForm {
   language: string | null;
   refusal: InvitationRefusal | null;
 }
-const keptInvitations = createKeptForms<KeptInvitation>();
+const invitationForms = ofMember(createKeptForms<KeptInvitation>);
 
 interface InvitationFormProps extends StartFormProps {
   /** Of a bot that was kept out: this one is for the same meeting */
@@ -76,15 +77,19 @@ function InvitationForm({
   onDone,
   ...props
 }: InvitationFormProps & { isLive: boolean; onDone: () => void }) {
-  const { newContext, preferenceScope, earlier } = props;
+  const { newContext, earlier } = props;
   const t = useTranslations("common.meetingBot");
   const live = useTranslations("common.live");
   const incident = useTranslations("common.incident");
   const locale = useLocale();
   const quota = useMyQuota();
 
+  const [keptInvitations] = useState(invitationForms);
   const [kept] = useState(
-    () => keptInvitations.recall(preferenceScope) ?? (earlier && formOf(earlier, preferenceScope)),
+    () =>
+      // The service tells nobody where a meeting is held.
+      keptInvitations.recall() ??
+      (earlier && (keptInvitations.recallLost(earlier.sessionId) ?? formOf(earlier))),
   );
   const form = useStartForm(props, { titleMaxLength: BOT_INVITATION_MAX_LENGTHS.title, kept });
   const { draft } = form;
@@ -96,7 +101,6 @@ function InvitationForm({
     translationEnabled,
   });
   const written = {
-    member: preferenceScope,
     title: form.ownTitle,
     choices: draft.choices,
     link,
@@ -227,21 +231,18 @@ function InvitationForm({
   );
 }
 
-const formOf = (earlier: EarlierInvitation, member: string): KeptInvitation =>
-  // The service tells nobody where a meeting is held.
-  keptInvitations.recallLost(earlier.sessionId) ?? {
-    member,
-    title: earlier.title,
-    choices: {
-      folderId: earlier.folderId,
-      linkedId: "",
-      background: { own: earlier.context ?? "", isCovered: false },
-    },
-    link: "",
-    name: earlier.botName ?? "",
-    language: earlier.language,
-    refusal: null,
-  };
+const formOf = (earlier: EarlierInvitation): KeptInvitation => ({
+  title: earlier.title,
+  choices: {
+    folderId: earlier.folderId,
+    linkedId: "",
+    background: { own: earlier.context ?? "", isCovered: false },
+  },
+  link: "",
+  name: earlier.botName ?? "",
+  language: earlier.language,
+  refusal: null,
+});
 
 const bold = (chunks: ReactNode) => <b className="font-semibold text-ink-900">{chunks}</b>;
 

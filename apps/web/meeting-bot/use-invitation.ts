@@ -2,6 +2,7 @@ import type { BotInvitation } from "@rurove/api-client/resources/meeting-bots";
 import { useEffect, useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { useFolderFinder } from "../folder-choice/use-folder-finder";
+import { ofMember } from "../lib/of-session";
 import { botPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
@@ -10,8 +11,8 @@ import { getApiClient } from "../service/registry";
 import { createInvitations } from "./create-invitations";
 import { type InvitationRefusal, invitationRefusal } from "./invitation-refusal";
 
-/** For as long as the application runs: whoever looks at the meetings first invites from another form. */
-const invitations = createInvitations();
+/** Whoever looks at the meetings first invites from another form. */
+const invitations = ofMember(createInvitations);
 
 interface InvitationOptions {
   /** What a page that is opened again still has to say */
@@ -48,10 +49,11 @@ export function useInvitation({ keptRefusal, onInvited, onLost, onDone }: Invita
     details: Omit<BotInvitation, "request_id" | "project_id">,
   ): Promise<string | InvitationRefusal> {
     const client = getApiClient();
+    const { invite } = invitations();
     const folder = await findFolder(client, folderId);
     if (typeof folder !== "string") return folder;
     try {
-      return await invitations.invite(client, { ...details, project_id: folder });
+      return await invite(client, { ...details, project_id: folder });
     } catch (error) {
       return invitationRefusal(error, { t, live, minutes, incident });
     }

@@ -2,6 +2,7 @@ import { IMPORTED_FILE_MAX_BYTES, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-c
 import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon, WaveformIcon } from "../icons";
+import { ofMember } from "../lib/of-session";
 import { readChoice, storeChoice, storedText } from "../lib/stored-choice";
 import { useTranslations } from "../messages";
 import { QuotaNotices } from "../minutes/quota/quota-notices";
@@ -50,7 +51,7 @@ interface KeptImport extends KeptForm {
   language: string | null;
   refusal: ImportRefusal | null;
 }
-const keptImports = createKeptForms<KeptImport>();
+const importForms = ofMember(createKeptForms<KeptImport>);
 const nameOf = ({ name, size, lastModified }: File): string => `${name} ${size} ${lastModified}`;
 
 interface ImportFormProps extends StartFormProps {
@@ -80,7 +81,7 @@ export function ImportMeetingPage({ visit, ...props }: ImportMeetingPageProps) {
 }
 
 function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArrived: () => void }) {
-  const { preferenceScope, newContext } = props;
+  const { newContext } = props;
   const t = useTranslations("common.fileImport");
   const live = useTranslations("common.live");
   const seat = useTranslations("orgAdmin.memberSeat");
@@ -89,7 +90,8 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
   const kind = KINDS[source];
   const isAudio = source === "upload-audio";
 
-  const [kept] = useState(() => keptImports.recall(preferenceScope));
+  const [keptImports] = useState(importForms);
+  const [kept] = useState(keptImports.recall);
   const form = useStartForm(props, { titleMaxLength: MEETING_TITLE_MAX_LENGTH, kept });
   const { draft } = form;
   const [chosenFile, setFile] = useState(kept?.file ?? null);
@@ -103,7 +105,6 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
     storeChoice(lastFileLanguage, code ?? "");
   };
   const written = {
-    member: preferenceScope,
     file: chosenFile,
     title: form.ownTitle,
     language,

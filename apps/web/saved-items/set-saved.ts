@@ -6,12 +6,13 @@ import {
   saveItem,
 } from "@rurove/api-client/resources/items";
 import pLimit from "p-limit";
+import { ofSession } from "../lib/of-session";
 import { carryOut } from "../saving/carry-out";
 import { getApiClient } from "../service/registry";
 import { savedChanged } from "./saved-changed";
 
 /** Whoever goes down a long list must not use up the requests that the page may have under way. */
-const inTurn = pLimit(4);
+const inTurn = ofSession(() => pLimit(4));
 
 /**
  * Puts an item on the member's list or takes it off. An entry with his own memo or due date stays until he has agreed:
@@ -23,7 +24,7 @@ export async function setSaved(
   { hasAgreed = false } = {},
 ): Promise<SavedItemConflict | null> {
   const client = getApiClient();
-  const outcome = await inTurn(() =>
+  const outcome = await inTurn()(() =>
     carryOut({
       send: (): Promise<{ saved: boolean }> =>
         isSaved ? saveItem(client, id) : removeSavedItem(client, id, hasAgreed),

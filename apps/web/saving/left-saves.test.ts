@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { beginLeftSaves } from "./left-saves";
+import { createLeftSaves } from "./left-saves";
 
 const texts = { saved: "saved", failed: "failed" };
 
@@ -14,7 +14,7 @@ const createEditor = (name: string) => {
 };
 
 test("what fails after its editor was closed is told until another try succeeds", async () => {
-  const saves = beginLeftSaves();
+  const saves = createLeftSaves();
   const { left, end } = createEditor("a");
   const first = saves.leave(left);
   end(false);
@@ -28,7 +28,7 @@ test("what fails after its editor was closed is told until another try succeeds"
 });
 
 test("an editor that is open again tells by itself what comes of its save", async () => {
-  const saves = beginLeftSaves();
+  const saves = createLeftSaves();
   const [one, other] = [createEditor("a"), createEditor("b")];
   const saving = saves.leave(one.left);
   void saves.leave(other.left);

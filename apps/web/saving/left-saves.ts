@@ -1,3 +1,4 @@
+import { ofSession } from "../lib/of-session";
 import { createStore, type Store } from "../lib/store";
 
 /** What is still being saved or sent although its editor was closed. */
@@ -27,7 +28,7 @@ export interface LeftSaves extends Store<LeftSavesState> {
   isUnderWay(kind: string): boolean;
 }
 
-function createLeftSaves(): LeftSaves {
+export function createLeftSaves(): LeftSaves {
   const { getState, subscribe, set } = createStore<LeftSavesState>({ underWay: [], failed: [], saved: null });
   const forget = (left: LeftSave) => {
     const { underWay, failed } = getState();
@@ -58,13 +59,5 @@ function createLeftSaves(): LeftSaves {
   };
 }
 
-let ofSession = createLeftSaves();
-
 /** Those of whoever is signed in. */
-export const leftSaves = (): LeftSaves => ofSession;
-
-/** Another session hears nothing of those before it. */
-export function beginLeftSaves(): LeftSaves {
-  ofSession = createLeftSaves();
-  return ofSession;
-}
+export const leftSaves = ofSession(createLeftSaves);

@@ -1,28 +1,30 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getAccountProfile } from "@rurove/api-client/resources/auth";
+import { ofSession } from "../lib/of-session";
 import { changedTo } from "./changed";
-import { getApiClient } from "./registry";
 
-const reads = new WeakMap<ApiClient, Promise<AccountProfile>>();
+const known = ofSession(() => ({ profile: null as Promise<AccountProfile> | null }));
 
 /**
- * The member's profile, read once for everybody who needs it. A change of role, organisation or standing makes a
- * new session, and with it a new client.
+ * The member's profile, read once for everybody who needs it. With the client of an earlier session it is still the
+ * profile of that one's member.
  */
-export function loadAccountProfile(client: ApiClient): Promise<AccountProfile> {
-  return reads.get(client) ?? reloadAccountProfile(client);
-}
+export const loadAccountProfile = (client: ApiClient): Promise<AccountProfile> =>
+  known(client).profile ?? reloadAccountProfile(client);
 
 export function reloadAccountProfile(client: ApiClient): Promise<AccountProfile> {
+  const own = known(client);
   const read = getAccountProfile(client);
-  reads.set(client, read);
+  own.profile = read;
   // A failure is not kept: the next to ask tries again.
-  read.catch(() => reads.get(client) === read && reads.delete(client));
+  read.catch(() => {
+    if (own.profile === read) own.profile = null;
+  });
   return read;
 }
 
 /** For whoever has changed the profile, in place of `changedTo`: the service answers with the new one. */
 export function profileChangedTo(profile: AccountProfile): void {
-  reads.set(getApiClient(), Promise.resolve(profile));
+  known().profile = Promise.resolve(profile);
   changedTo(profile, loadAccountProfile);
 }

@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { act, renderHook, waitFor } from "@testing-library/react";
 import { expect, it, vi } from "vitest";
-import { readOrgTimeZone, useOrgTimeZone } from "./org-time-zone";
+import { useOrgTimeZone } from "./org-time-zone";
 
 const clientWith = (profile: Promise<object>) => ({ get: () => profile }) as unknown as ApiClient;
 
@@ -13,7 +13,6 @@ it.each([
   const { result } = renderHook(useOrgTimeZone, {
     initialProps: clientWith(Promise.resolve({ org_timezone })),
   });
-  expect(await readOrgTimeZone()).toBe(zone);
   await waitFor(() => expect(result.current).toBe(zone));
 });
 
@@ -27,7 +26,7 @@ it("ignores a profile that arrives after signing out", async () => {
   });
   rerender(null);
   await act(async () => arrive({ org_timezone: "Europe/Paris" }));
-  expect([result.current, await readOrgTimeZone()]).toEqual(["Asia/Tokyo", "Asia/Tokyo"]);
+  expect(result.current).toBe("Asia/Tokyo");
 });
 
 it("shows the default zone while the profile can't be read, and the right one afterwards", async () => {
@@ -35,8 +34,9 @@ it("shows the default zone while the profile can't be read, and the right one af
   const get = vi.fn().mockRejectedValueOnce(new Error("offline"));
   get.mockResolvedValue({ org_timezone: "Europe/London" });
   const { result } = renderHook(useOrgTimeZone, { initialProps: { get } as unknown as ApiClient });
-  expect(await readOrgTimeZone()).toBe("Asia/Tokyo");
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  expect(result.current).toBe("Asia/Tokyo");
   await act(() => vi.advanceTimersByTimeAsync(10_000));
-  expect([result.current, await readOrgTimeZone()]).toEqual(["Europe/London", "Europe/London"]);
+  expect(result.current).toBe("Europe/London");
   vi.useRealTimers();
 });

@@ -3,11 +3,6 @@ import { useEffect, useState } from "react";
 import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
 import { loadAccountProfile } from "./account-profile";
 
-let currentOrgTimeZone: Promise<string> = Promise.resolve(DEFAULT_TIME_ZONE);
-
-/** The signed-in organisation's display zone, for code that runs outside components. */
-export const readOrgTimeZone = () => currentOrgTimeZone;
-
 /** Dates stand in the wrong zone until the profile can be read. */
 const RETRY_MS = 10_000;
 
@@ -20,7 +15,6 @@ export function useOrgTimeZone(api: ApiClient | null): string {
 
     function load(): void {
       const loading = api ? loadOrgTimeZone(api) : Promise.resolve(DEFAULT_TIME_ZONE);
-      currentOrgTimeZone = loading.catch(() => DEFAULT_TIME_ZONE);
       loading.then(
         (answer) => isCurrent && setZone(answer),
         () => {

@@ -1,9 +1,12 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import { beginSession } from "../lib/of-session";
 
 let client: ApiClient | null = null;
 
-export function registerApiClient(signedIn: ApiClient): void {
+/** `member`: who it is, and in which organisation. */
+export function registerApiClient(signedIn: ApiClient, member: string | null = null): void {
   client = signedIn;
+  beginSession(signedIn, member);
 }
 
 /** The client of whoever is signed in: the same one for as long as the session lasts. */

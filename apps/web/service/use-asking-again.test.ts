@@ -13,7 +13,7 @@ it("asks again what failed for a moment when the network comes back, and nothing
   getQuota.mockImplementationOnce(() => refuse(503));
   const getTranslations = vi.fn((_client: ApiClient) => refuse(404));
   const { result } = renderHook(() => {
-    useAskingAgain();
+    useAskingAgain("1");
     return [useAnswer(getQuota), useAnswer(getTranslations)] as const;
   });
   await waitFor(() => expect(result.current.map(({ isError }) => isError)).toEqual([true, true]));

@@ -34,8 +34,11 @@ const signedIn = (epoch: string, displayName = "A"): SignedInState => ({
 });
 
 let sessions = 0;
+/** What belongs to a session is found by its client. */
+const clients = new Set<object>();
 beforeEach(() => {
   sessions = 0;
+  clients.clear();
 });
 
 function Inside() {
@@ -71,7 +74,12 @@ function openGate(overrides: Partial<LocalApi> = {}, inside: ReactNode = <Inside
   render(
     <DesktopAuthProvider facade={localApi} bridge={null} locale="en">
       <AppIntlProvider locale="en">
-        <SessionGate>{() => inside}</SessionGate>
+        <SessionGate>
+          {({ api }) => {
+            clients.add(api);
+            return inside;
+          }}
+        </SessionGate>
       </AppIntlProvider>
     </DesktopAuthProvider>,
   );
@@ -83,6 +91,7 @@ it("builds everything anew for a new session, and nothing for news about the sam
   await publish(signedIn("b.2"));
   await publish(signedIn("b.2", "B"));
   screen.getByText("session 1");
+  expect(clients.size).toBe(1);
   await publish(signedIn("b.3"));
   screen.getByText("session 2");
 });
@@ -100,12 +109,14 @@ it("keeps a page that records for its member to sign in again, and for nobody el
   screen.getByLabelText(copy.auth("password"));
   await publish(signedIn("b.4"));
   screen.getByText("session 1");
+  expect(clients.size).toBe(1);
   expect(screen.queryByText("expired")).toBeNull();
   expect(screen.queryByLabelText(copy.auth("password"))).toBeNull();
 
   await publish({ ...signedOut, epoch: "b.5" });
   await publish({ ...signedIn("b.6"), userId: "v" });
   screen.getByText("session 2");
+  expect(clients.size).toBe(2);
   await act(async () => {
     clearActiveRecording();
     guard.dispose();

@@ -1,5 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { Fragment, type ReactNode, useEffect, useMemo, useState } from "react";
+import { Fragment, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { allowCloseWhileSignedOut } from "../navigation/leaving/allow-close-while-signed-out";
 import { useRecordingAtStake } from "../navigation/leaving/recording-at-stake";
 import { continueSession } from "../service/create-lasting-fetch";
@@ -12,7 +12,8 @@ import {
 import { SignInAgain } from "./sign-in-again";
 import { SignInGate } from "./sign-in-gate";
 
-interface SignedIn {
+export interface SignedIn {
+  /** The same one for as long as the page is there */
   api: ApiClient;
   session: DesktopSessionSummary;
 }
@@ -37,7 +38,7 @@ export function SessionGate({ children }: Props) {
   return (
     <>
       <AuthContext value={pageAuth}>
-        <Fragment key={shown.firstEpoch}>{children(shown)}</Fragment>
+        <Fragment key={shown.firstEpoch}>{children({ api: shown.api, session: shown.session })}</Fragment>
       </AuthContext>
       {kept && <SignInAgain />}
     </>
@@ -58,7 +59,8 @@ function useShownSession(auth: DesktopAuthContext): ShownSession | null {
 
   const epoch = shown?.session.epoch;
   const firstEpoch = shown?.firstEpoch;
-  useEffect(() => {
+  // Before the page asks anything.
+  useLayoutEffect(() => {
     if (epoch && firstEpoch) continueSession(firstEpoch, epoch);
   }, [epoch, firstEpoch]);
   return shown;
@@ -74,7 +76,7 @@ function sessionToShow(
   if (last?.auth === auth) return last;
   const goesOn =
     last && (last.session.epoch === session.epoch || (isRecording && isSameMember(last, session)));
-  return { auth, api, session, firstEpoch: goesOn ? last.firstEpoch : session.epoch };
+  return goesOn ? { ...last, auth, session } : { auth, api, session, firstEpoch: session.epoch };
 }
 
 const isSameMember = ({ session }: SignedIn, { userId, orgId }: DesktopSessionSummary) =>

@@ -25,7 +25,7 @@ export function AppRoot() {
   return (
     <DesktopAuthProvider facade={localApi} bridge={bridge} locale={locale} onLocaleChange={switchLocale}>
       <IntlRoot locale={locale}>
-        <SessionGate>{({ api }) => <SignedInShell api={api} />}</SessionGate>
+        <SessionGate>{(signedIn) => <SignedInShell {...signedIn} />}</SessionGate>
         <LanguageRefusal count={refusals} />
       </IntlRoot>
     </DesktopAuthProvider>

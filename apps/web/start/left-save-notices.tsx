@@ -1,11 +1,12 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
-import type { LeftSaves } from "../saving/left-saves";
+import { leftSaves } from "../saving/left-saves";
 import { FloatingNotices, NoticeAction, useSuccess } from "../ui";
 
 /** Tells what has come of what was still being saved when its editor was closed. */
-export function LeftSaveNotices({ saves }: { saves: LeftSaves }) {
+export function LeftSaveNotices() {
+  const [saves] = useState(leftSaves);
   const t = useTranslations("common.adminInteraction");
   const failed = useSelected(saves, (state) => state.failed);
   const saved = useSelected(saves, (state) => state.saved);

@@ -1,20 +1,19 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
-import { useEffect, useState } from "react";
-import { endAllWaiting } from "../awaited/begin-waiting";
+import { useEffect } from "react";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { PageErrorBoundary } from "../frame/error-page";
 import { NotFoundPage } from "../frame/not-found-page";
 import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
+import { endSession } from "../lib/of-session";
 import { navigateTo } from "../navigation/hash-router";
 import { useLocationSnapshot } from "../navigation/use-location";
-import { beginLeftSaves } from "../saving/left-saves";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { createBotStreamOpener } from "../service/local-bot-feed";
 import { registerApiClient } from "../service/registry";
 import { useAskingAgain } from "../service/use-asking-again";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
+import type { SignedIn } from "../sign-in/session-gate";
 import { ErrorBoundary } from "../ui";
 import { deliverLater } from "./deliver-later";
 import { DesktopIntegration } from "./desktop-integration";
@@ -29,20 +28,20 @@ const notFound = <NotFoundPage />;
 const leaveTo = (path: string) => navigateTo(path, "replace");
 
 /** Everything that exists only while a member is signed in; each session has its own. */
-export function SignedInShell({ api }: { api: ApiClient }) {
-  const { state, session } = useDesktopAuth();
+export function SignedInShell({ api, session }: SignedIn) {
+  const { state } = useDesktopAuth();
+  const { userId, orgId, epoch } = session;
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
-  registerApiClient(api);
+  registerApiClient(api, `${userId} ${orgId}`);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
-  const [saves] = useState(beginLeftSaves);
-  useAskingAgain();
-  useEffect(() => endAllWaiting, []);
-  useEffect(() => (session ? deliverLater(api, session) : undefined), [api, session]);
+  useAskingAgain(epoch);
+  useEffect(() => () => endSession(api), [api]);
+  useEffect(() => deliverLater(api, session), [api, session]);
   return (
     <>
       <DesktopIntegration />
       <LeaveDialog />
-      <LeftSaveNotices saves={saves} />
+      <LeftSaveNotices />
       <PageErrorBoundary>
         <SignedInContent />
       </PageErrorBoundary>

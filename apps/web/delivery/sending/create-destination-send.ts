@@ -7,6 +7,7 @@ import {
   retryDestinationResult,
 } from "@rurove/api-client/resources/minutes-destinations";
 import { pause } from "../../awaited/ask-until";
+import { ofSession } from "../../lib/of-session";
 import { createStore } from "../../lib/store";
 import { mayHaveArrived } from "../../saving/carry-out";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
@@ -50,8 +51,8 @@ export interface DestinationSendState {
 
 export type DestinationSend = ReturnType<typeof createDestinationSend>;
 
-/** Presses whose answer is on its way, by whose they are. Their dialogs may be closed by now. */
-const underWay = new Map<string, Promise<unknown>>();
+/** Presses whose answer is on its way, by what they send. Their dialogs may be closed by now. */
+const pressed = ofSession(() => new Map<string, Promise<unknown>>());
 
 /**
  * Sends approved minutes to a place outside and follows what becomes of them. Whatever happens to an answer, each choice
@@ -68,6 +69,7 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
     failure: null,
     gaveUp: false,
   });
+  const underWay = pressed();
   const owner = JSON.stringify([sessionId, version, bindingId]);
   /** Ends with the dialog; what was sent goes on without it. */
   const open = new AbortController();

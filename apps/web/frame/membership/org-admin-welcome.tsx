@@ -2,6 +2,7 @@ import { markAdminWelcomeSeen } from "@rurove/api-client/resources/auth";
 import { useState } from "react";
 import { openHelpInBrowser } from "../../desktop/open-in-browser";
 import { localeOfPath } from "../../lib/locales";
+import { ofMember } from "../../lib/of-session";
 import { startGuidePath } from "../../lib/paths";
 import { usePageFrame } from "../../navigation/route-context";
 import { useAppPathname } from "../../navigation/use-location";
@@ -11,8 +12,8 @@ import { useAnswer } from "../../service/use-answer";
 import { usePageCovered } from "../../ui";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
 
-/** Whom the welcome has greeted since the window opened, even if the service never heard of it. */
-const adminWelcomeShown = new Set<string>();
+/** Nobody is greeted twice, even if the service never heard of it. */
+const welcome = ofMember(() => ({ isOver: false }));
 
 /** Greets a new administrator once, on a page where nothing is interrupted. */
 export function OrgAdminWelcome() {
@@ -21,14 +22,14 @@ export function OrgAdminWelcome() {
   const [client] = useState(() => getApiClient());
   const { data: profile } = useAnswer(isEligible ? loadAccountProfile : null);
   const [isReady, setReady] = useState(false);
-  const isDue = profile?.admin_welcome_due === true && !adminWelcomeShown.has(profile.user_id);
+  const isDue = profile?.admin_welcome_due === true && !welcome().isOver;
   const isCovered = usePageCovered();
   if (isDue && !isCovered && !isReady) setReady(true);
 
   if (!isDue || !isReady) return null;
 
   function close(): void {
-    if (profile) adminWelcomeShown.add(profile.user_id);
+    welcome().isOver = true;
     setReady(false);
     requestAnimationFrame(focusMainContent);
   }

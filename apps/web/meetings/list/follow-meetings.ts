@@ -33,7 +33,7 @@ export function followMeetings(client: ApiClient, onNews: () => void) {
     const heard = await getRecordingState(client, id).catch((error: unknown) =>
       refusalOf(error).kind === "notFound" ? null : undefined,
     );
-    const lost = await findLostRecording(client);
+    const lost = await findLostRecording();
     const row = rows.find((other) => other.id === id);
     // No answer is no news.
     if (!row || heard === undefined) return false;

@@ -15,7 +15,7 @@ import { markInterrupted } from "./interrupted-recordings";
 export const READ_AGAIN_MS = 60_000;
 
 const askForMeetings = askedAs(listSessions, async (client) => {
-  const [list, lost] = await Promise.all([listSessions(client), findLostRecording(client)]);
+  const [list, lost] = await Promise.all([listSessions(client), findLostRecording()]);
   return markInterrupted(list, lost);
 });
 

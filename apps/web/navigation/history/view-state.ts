@@ -1,12 +1,16 @@
+import { ofMember } from "../../lib/of-session";
 import { getAppLocation } from "../hash-router";
 
+const memory = ofMember(() => ({
+  scrollTops: new Map<string, number>(),
+  /** What lists remember of themselves for the way back */
+  viewStates: new Map<string, unknown>(),
+}));
+
 /**
- * What lists remember of themselves for the way back. It is given back only between a step through the history and
- * the member's next click: whoever comes by a link expects a fresh page.
+ * Only between a step through the history and the member's next click: whoever comes by a link expects a fresh page.
  */
 let isRestoring = false;
-const scrollTops = new Map<string, number>();
-const viewStates = new Map<string, unknown>();
 
 /** Names a location in everything kept here: its path and query. */
 export function currentAppLocation(): string {
@@ -22,13 +26,14 @@ export function disableHistoryRestore(): void {
   isRestoring = false;
 }
 
-export const rememberScrollTop = (location: string, top: number) => void scrollTops.set(location, top);
-export const recallScrollTop = (location: string): number => scrollTops.get(location) ?? 0;
+export const rememberScrollTop = (location: string, top: number) =>
+  void memory().scrollTops.set(location, top);
+export const recallScrollTop = (location: string): number => memory().scrollTops.get(location) ?? 0;
 
 const viewKey = (name: string) => `${name}:${currentAppLocation()}`;
 
 export const rememberForLocation = (name: string, value: unknown) =>
-  void viewStates.set(viewKey(name), value);
+  void memory().viewStates.set(viewKey(name), value);
 
 export const recallForLocation = <T>(name: string): T | undefined =>
-  isRestoring ? (viewStates.get(viewKey(name)) as T | undefined) : undefined;
+  isRestoring ? (memory().viewStates.get(viewKey(name)) as T | undefined) : undefined;

@@ -2,8 +2,6 @@ import { currentVisit } from "../../navigation/history/current-visit";
 import type { MeetingDraftChoices } from "./use-meeting-draft";
 
 export interface KeptForm {
-  /** The place of the member who wrote it */
-  member: string;
   /** Null: follows the folder */
   title: string | null;
   choices: MeetingDraftChoices;
@@ -26,11 +24,7 @@ export function createKeptForms<Form extends KeptForm>() {
       forms.delete(ofVisit(visit));
       forms.delete(ofSubject(subject));
     },
-    recall(member: string): Form | null {
-      // Somebody else sits here now: nothing stays behind for later either.
-      if ([...forms.values()].some((form) => form.member !== member)) forms.clear();
-      return forms.get(ofVisit(currentVisit())) ?? null;
-    },
+    recall: (): Form | null => forms.get(ofVisit(currentVisit())) ?? null,
     recallLost: (subject: string): Form | null => forms.get(ofSubject(subject)) ?? null,
   };
 }

@@ -6,6 +6,7 @@ import {
   type SuggestionSlot,
   setAssistantSuggestionLayout,
 } from "@rurove/api-client/resources/assistant-suggestions";
+import { ofSession } from "../../lib/of-session";
 import { createStore } from "../../lib/store";
 import { repeatUnanswered } from "../../saving/repeat-unanswered";
 import { changed, changedTo } from "../../service/changed";
@@ -18,12 +19,13 @@ interface OrderState {
   status: Status;
 }
 
-let lastChange: Promise<unknown> = Promise.resolve();
+const changes = ofSession(() => ({ last: Promise.resolve() as Promise<unknown> }));
 
 /** Each change answers with the whole record, so they reach the service one after another, whoever makes them. */
 export function changeSuggestions(send: () => Promise<AssistantSuggestions>): Promise<AssistantSuggestions> {
-  const change = lastChange.then(send);
-  lastChange = change.catch(() => {});
+  const own = changes();
+  const change = own.last.then(send);
+  own.last = change.catch(() => {});
   return change;
 }
 

@@ -1,22 +1,18 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import { ofSession } from "../../lib/of-session";
 import { getApiClient } from "../../service/registry";
 import { createMarksStore, type TranscriptMarksStore } from "./create-marks-store";
 
-let session: ApiClient | null = null;
-const stores = new Map<string, TranscriptMarksStore>();
+const stores = ofSession(
+  () => new Map<string, TranscriptMarksStore>(),
+  (all) => {
+    for (const store of all.values()) store.dispose();
+  },
+);
 
-/**
- * The one store of a meeting's marks: what is marked while recording is still on its way when the review opens. Marks are
- * private, so the next session begins without those of the last one.
- */
+/** The one store of a meeting's marks: what is marked while recording is still on its way when the review opens. */
 export function marksStoreFor(sessionId: string): TranscriptMarksStore {
-  const client = getApiClient();
-  if (client !== session) {
-    for (const store of stores.values()) store.dispose();
-    stores.clear();
-    session = client;
-  }
-  const known = stores.get(sessionId) ?? createMarksStore(client, sessionId);
-  stores.set(sessionId, known);
+  const own = stores();
+  const known = own.get(sessionId) ?? createMarksStore(getApiClient(), sessionId);
+  own.set(sessionId, known);
   return known;
 }
