@@ -54,8 +54,6 @@ export const buildRuntime = async (
     target: "node20",
     format: "cjs",
     sourcemap: release ? false : "linked",
-    // Would have to be compiled for each computer; the package that asks for it does without.
-    external: ["usocket"],
     plugins,
   };
   await mkdir(folder, { recursive: true });

@@ -1,7 +1,9 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { interface as dbusInterface, type MessageBus, sessionBus, Variant } from "dbus-next";
+import { isDeepStrictEqual } from "node:util";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { typed } from "../system/bus";
+import { openService, type ServiceMethod } from "../testing/open-service";
 import { createKeyring } from "./keyring";
 
 const ROOT = "/org/freedesktop/secrets";
@@ -11,81 +13,48 @@ const [COLLECTION, ITEM, PROMPT] = [
   `${ROOT}/prompt`,
 ];
 
-let secret: unknown[] | null = null;
+let kept: { attributes: unknown; secret: unknown } | null = null;
 let isRefused = false;
 
+const method = (path: string, name: string, signature: string, answer: ServiceMethod["answer"]) => {
+  const [type, member = ""] = name.split(".");
+  return { path, interface: `org.freedesktop.Secret.${type}`, member, signature, answer };
+};
+
 /** The desktop's own service, as far as we use it: its only collection is locked. */
-class Service extends dbusInterface.Interface {
-  OpenSession() {
-    return [new Variant("s", ""), `${ROOT}/session`];
-  }
-  SearchItems() {
-    return [secret ? [ITEM] : [], []];
-  }
-  ReadAlias() {
-    return COLLECTION;
-  }
-  Unlock() {
-    return [[], PROMPT];
-  }
-}
-Service.configureMembers({
-  methods: {
-    OpenSession: { inSignature: "sv", outSignature: "vo" },
-    SearchItems: { inSignature: "a{ss}", outSignature: "aoao" },
-    ReadAlias: { inSignature: "s", outSignature: "o" },
-    Unlock: { inSignature: "ao", outSignature: "aoo" },
-  },
-});
-
-class Collection extends dbusInterface.Interface {
-  CreateItem(_properties: unknown, created: unknown[]) {
-    secret = created;
+const methods = [
+  method(ROOT, "Service.OpenSession", "vo", () => [typed("s", ""), `${ROOT}/session`]),
+  method(ROOT, "Service.SearchItems", "aoao", (attributes) => [
+    isDeepStrictEqual(attributes, kept?.attributes) ? [ITEM] : [],
+    [],
+  ]),
+  method(ROOT, "Service.ReadAlias", "o", () => COLLECTION),
+  method(ROOT, "Service.Unlock", "aoo", () => [[], PROMPT]),
+  method(COLLECTION, "Collection.CreateItem", "oo", (properties, secret) => {
+    const { "org.freedesktop.Secret.Item.Attributes": attributes } = properties as Record<string, unknown>;
+    kept = { attributes, secret };
     return [ITEM, "/"];
-  }
-}
-Collection.configureMembers({
-  methods: { CreateItem: { inSignature: "a{sv}(oayays)b", outSignature: "oo" } },
-});
-
-class Item extends dbusInterface.Interface {
-  GetSecret() {
-    return secret;
-  }
-}
-Item.configureMembers({ methods: { GetSecret: { inSignature: "o", outSignature: "(oayays)" } } });
-
-class Prompt extends dbusInterface.Interface {
-  Prompt() {
-    setImmediate(() => this.Completed());
-  }
-  Completed() {
-    return [isRefused, new Variant("s", "")];
-  }
-}
-Prompt.configureMembers({
-  methods: { Prompt: { inSignature: "s", outSignature: "" } },
-  signals: { Completed: { signature: "bv" } },
-});
+  }),
+  method(ITEM, "Item.GetSecret", "(oayays)", () => kept?.secret),
+  method(PROMPT, "Prompt.Prompt", "", () => {
+    const completed = { path: PROMPT, interface: "org.freedesktop.Secret.Prompt", member: "Completed" };
+    setImmediate(() => desktop.signal({ ...completed, signature: "bv", body: [isRefused, typed("s", "")] }));
+  }),
+];
 
 const daemon = spawn("dbus-daemon", ["--session", "--nofork", "--print-address"], {
   stdio: ["ignore", "pipe", "ignore"],
 });
-let desktop: MessageBus;
+let desktop: Awaited<ReturnType<typeof openService>>;
 
 beforeAll(async () => {
   const [address] = await once(daemon.stdout, "data");
   vi.stubEnv("DBUS_SESSION_BUS_ADDRESS", String(address).trim());
-  desktop = sessionBus();
-  desktop.export(ROOT, new Service("org.freedesktop.Secret.Service"));
-  desktop.export(COLLECTION, new Collection("org.freedesktop.Secret.Collection"));
-  desktop.export(ITEM, new Item("org.freedesktop.Secret.Item"));
-  desktop.export(PROMPT, new Prompt("org.freedesktop.Secret.Prompt"));
-  await desktop.requestName("org.freedesktop.secrets", 0);
+  desktop = await openService("org.freedesktop.secrets", methods);
 });
 afterAll(() => {
   vi.unstubAllEnvs();
-  desktop.disconnect();
+  desktop.close();
   daemon.kill();
 });
 
@@ -98,4 +67,12 @@ test("a key is made once the member has opened the keyring, and found again", as
   const key = await keyring.findOrCreate();
   expect(key).toHaveLength(32);
   expect(await createKeyring("RUROVE").find()).toEqual(key);
+});
+
+test("the key that an earlier version has left is found", async () => {
+  const key = Buffer.alloc(32, 7);
+  // Stands so in the keyrings of members, who stay signed in by it.
+  const attributes = { application: "RUROVE", purpose: "cookies" };
+  kept = { attributes, secret: [`${ROOT}/session`, Buffer.alloc(0), key, "application/octet-stream"] };
+  expect(await createKeyring("RUROVE").findOrCreate()).toEqual(key);
 });

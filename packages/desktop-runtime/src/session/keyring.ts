@@ -1,7 +1,6 @@
 import { randomBytes } from "node:crypto";
 import { setTimeout as sleep } from "node:timers/promises";
-import { Variant } from "dbus-next";
-import { type Bus, openBus } from "../system/bus";
+import { type Bus, openBus, typed } from "../system/bus";
 import { KEY_BYTES, type Keyring } from "./store-keys";
 
 const SERVICE = "org.freedesktop.secrets";
@@ -41,13 +40,15 @@ const unlock = async (bus: Bus, path: string): Promise<boolean> => {
 };
 
 const lookUp = async (bus: Bus, attributes: Record<string, string>, create: boolean) => {
-  const [, session] = await call<[Variant, string]>(
+  // Comes first: GNOME Keyring can crash over a session that is asked for by somebody it hasn't heard of yet.
+  const [collection] = await call<[string]>(bus, ROOT, "Service.ReadAlias", "s", "default");
+  const [, session] = await call<[unknown, string]>(
     bus,
     ROOT,
     "Service.OpenSession",
     "sv",
     "plain",
-    new Variant("s", ""),
+    typed("s", ""),
   );
 
   const [open, locked] = await call<[string[], string[]]>(
@@ -72,12 +73,11 @@ const lookUp = async (bus: Bus, attributes: Record<string, string>, create: bool
   }
   if (!create) return null;
 
-  const [collection] = await call<[string]>(bus, ROOT, "Service.ReadAlias", "s", "default");
   if (collection === NOTHING || !(await unlock(bus, collection))) return null;
   const key = randomBytes(KEY_BYTES);
   const properties = {
-    [`${SECRET}.Item.Label`]: new Variant("s", attributes.application),
-    [`${SECRET}.Item.Attributes`]: new Variant("a{ss}", attributes),
+    [`${SECRET}.Item.Label`]: typed("s", attributes.application),
+    [`${SECRET}.Item.Attributes`]: typed("a{ss}", attributes),
   };
   const secret = [session, Buffer.alloc(0), key, "application/octet-stream"];
   const [, prompt] = await call<[string, string]>(
