@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { openPage } from "../workbench/application/open-page";
+import { reloadPage } from "../workbench/application/reload-page";
 import { useApplication } from "./use-application";
 
 const { assistant, review } = commonMessagesJa;
@@ -32,7 +33,7 @@ test("an answer leads to what was said, and comes while its member is elsewhere"
   await app.page.getByText(assistant.waiting).waitFor();
   await tab(review.transcriptTitle).click();
   await openMeeting(2);
-  await app.page.evaluate(() => location.reload());
+  await reloadPage(app.page);
   await button(review.edit).waitFor();
   await app.lever("answer");
   await openMeeting(1);

@@ -3,6 +3,7 @@ import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { tourMessagesJa as tour } from "../apps/web/messages/ja/tour";
 import { openPage } from "../workbench/application/open-page";
+import { reloadPage } from "../workbench/application/reload-page";
 import { useApplication } from "./use-application";
 
 const { nav } = commonMessagesJa;
@@ -10,11 +11,6 @@ const app = useApplication({ account: "yumi.tanaka@komorebi.example" });
 
 const button = (name: string) => app.page.getByRole("button", { name, exact: true }).last();
 const step = (title: string) => app.page.getByRole("dialog", { name: title, exact: true });
-const reload = async () => {
-  const isLoaded = app.page.waitForEvent("load");
-  await app.page.evaluate(() => location.reload());
-  await isLoaded;
-};
 
 test("a new member is shown round once, after everything else has been said", async () => {
   await app.page.getByRole("dialog").waitFor();
@@ -35,7 +31,7 @@ test("a new member is shown round once, after everything else has been said", as
   await step(nav.items).waitFor();
 
   // An interrupted tour goes on, on its page.
-  await reload();
+  await reloadPage(app.page);
   await step(nav.items).waitFor();
   await button(tour.next).click();
   await step(nav.projects).waitFor();
@@ -44,7 +40,7 @@ test("a new member is shown round once, after everything else has been said", as
   await button(tour.home).click();
   await app.page.waitForURL("**/index.html#/ja/meetings");
 
-  await reload();
+  await reloadPage(app.page);
   await app.page.getByRole("row").first().waitFor();
   await app.page.waitForTimeout(500);
   expect(await button(tour.start).count()).toBe(0);

@@ -1,12 +1,20 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import { expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
+import { reloadPage } from "../workbench/application/reload-page";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
 const { glossary: text, adminInteraction } = commonMessagesJa;
 const app = useApplication();
+
+const open = async () => {
+  await app.page.getByRole("navigation").first().waitFor();
+  await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
+  await app.page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
+};
 
 test("terms are typed one after the other while the connection fails, and a deleted one comes back", async () => {
   const { page } = app;
@@ -16,10 +24,6 @@ test("terms are typed one after the other while the connection fails, and a dele
     return terms.filter(({ scope }) => scope === "user").map(({ term }) => term);
   };
   const before = await own();
-  const open = async () => {
-    await page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
-    await page.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
-  };
   await open();
   const field = page.getByRole("textbox", { name: text.fieldTerm, exact: true });
   await page.getByRole("columnheader", { name: text.columnReading }).waitFor();
@@ -42,4 +46,21 @@ test("terms are typed one after the other while the connection fails, and a dele
   await field.waitFor({ state: "hidden" });
   await open();
   await expect.poll(() => field.inputValue()).toBe("段取");
+});
+
+test("what is typed into a term that is deleted elsewhere waits where new ones are typed", async () => {
+  const { page } = app;
+  await reloadPage(page);
+  await installPageCalls(page);
+  await open();
+  const field = page.getByRole("textbox", { name: text.fieldTerm, exact: true }).first();
+  await field.fill("");
+  const row = page.getByRole("row", { name: "昼礼" });
+  await row.getByRole("button", { name: text.edit }).click();
+  await page.getByRole("row").getByLabel(text.fieldDescription).fill("毎日の十分");
+  await readService(page, "DELETE", `glossary/${exampleId("term", 5)}`);
+  await reloadPage(page);
+  await open();
+  await expect.poll(() => field.inputValue()).toBe("昼礼");
+  expect(await page.getByLabel(text.fieldDescription).first().inputValue()).toBe("毎日の十分");
 });

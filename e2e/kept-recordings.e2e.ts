@@ -4,6 +4,7 @@ import { EXAMPLE_PASSWORD, KOMOREBI, LARKFIELD } from "../apps/local-service/src
 import { FOLDERS } from "../apps/local-service/src/example/folders";
 import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { installRecorder, record, stopRecording } from "../workbench/application/record-in-page";
+import { reloadPage } from "../workbench/application/reload-page";
 import { signIn } from "../workbench/application/sign-in";
 import { crash, kill } from "./crash-and-kill";
 import { savedLines } from "./tones";
@@ -94,7 +95,7 @@ test("nothing is kept of a recording that was left on purpose", async () => {
   await installRecorder(page);
   const meeting = await record(page);
   await fresh.voice.say(0);
-  await page.evaluate(() => location.reload());
+  await reloadPage(page);
   await page.getByRole("navigation").first().waitFor();
   await expect.poll(() => page.evaluate(keptSlices)).toBe(0);
   expect(await savedLines(fresh.desk.service, meeting)).toEqual([]);

@@ -4,6 +4,7 @@ import { EXAMPLE_PASSWORD } from "../apps/local-service/src/example/accounts";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { connectorsMessagesJa } from "../apps/web/messages/ja/connectors";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
+import { reloadPage } from "../workbench/application/reload-page";
 import { pressStart } from "./open-recording";
 import { useApplication } from "./use-application";
 
@@ -122,8 +123,7 @@ test("feedback is still there after it was closed, and arrives with its picture"
   await page.getByAltText(feedback.imageAlt.replace("{n}", "1")).waitFor();
   await page.keyboard.press("Escape");
   await field.waitFor({ state: "detached" });
-  await page.evaluate(() => location.reload());
-  await page.waitForLoadState();
+  await reloadPage(page);
   await button(feedback.button).click();
   await page.getByAltText(feedback.imageAlt.replace("{n}", "1")).waitFor();
   await button(feedback.categories.improvement).click();

@@ -11,6 +11,7 @@ import { addDays } from "../apps/web/lib/time-zone";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { openPage } from "../workbench/application/open-page";
+import { reloadPage } from "../workbench/application/reload-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
@@ -18,8 +19,14 @@ import { useApplication } from "./use-application";
 const app = useApplication();
 beforeAll(() => installPageCalls(app.page));
 
-const { myList, nav, review: text, transcriptEdit } = commonMessagesJa;
+const { adminInteraction, myList, nav, review: text, transcriptEdit } = commonMessagesJa;
 const button = (name: string) => app.page.getByRole("button", { name, exact: true });
+/** What an earlier version has kept and no field can take */
+const unread = (words: string) =>
+  app.page
+    .locator("div", { has: app.page.getByText(adminInteraction.fromEarlierVersion), hasText: words })
+    .filter({ has: button(adminInteraction.discardConfirm) })
+    .last();
 
 /** One place where people type, and what is the same in all of them. A new one joins the table below with a line. */
 interface Editor {
@@ -28,6 +35,8 @@ interface Editor {
   method?: "PUT" | "PATCH";
   /** Up to a field that takes keys; one that is open already stays. */
   open(): Promise<Locator>;
+  /** To where its member comes first, if the field opens on top of that or the editor by itself */
+  approach?(): Promise<void>;
   save(): Promise<void>;
   /** Back into the field, where saving closes it */
   reopen?(): Promise<void>;
@@ -73,10 +82,12 @@ const transcriptEditor = (meeting: string): Editor => {
   };
   const field = app.page.getByLabel(transcriptEdit.edit.label);
   const editor = app.page.getByRole("dialog", { name: transcriptEdit.title });
+  const approach = () => openPage(app.page, `meetings/${meeting}/review`);
   return {
     path: "sessions/*/transcript-edits",
+    approach,
     async open() {
-      await openPage(app.page, `meetings/${meeting}/review`);
+      await approach();
       await button(transcriptEdit.open).waitFor();
       if (await editor.isHidden()) await button(transcriptEdit.open).click();
       // One that has opened by itself stays.
@@ -211,15 +222,19 @@ const templateEditor = (id: string): Editor => {
     return mine.find((template) => template.id === id) as MinutesTemplate;
   };
   const field = app.page.getByLabel(templateScreens.name);
+  const approach = async () => {
+    await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:template-settings")));
+    const cards = app.page.getByRole("radiogroup", { name: personalMinutes.templatesTitle });
+    await cards.getByRole("radio").first().waitFor({ state: "attached" });
+  };
   return {
     method: "PUT",
     path: "templates/minutes/me/*",
+    approach,
     async open() {
       // One that stayed open, or has opened by itself, is on top.
       if (await staysOpen(field)) return field;
-      await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:template-settings")));
-      const cards = app.page.getByRole("radiogroup", { name: personalMinutes.templatesTitle });
-      await cards.getByRole("radio").first().waitFor({ state: "attached" });
+      await approach();
       if (await field.isVisible()) return field;
       await app.page.locator(`[data-template="personal:${id}"] [aria-haspopup=menu]`).click();
       await app.page.getByRole("menuitem", { name: templateScreens.edit }).click();
@@ -286,6 +301,12 @@ describe.each<[string, () => Editor]>([
   const fault = (how: object) =>
     app.lever("fault", { method: editor.method ?? "POST", path: editor.path, ...how });
   const isStored = (words: string) => expect.poll(() => editor.stored()).toBe(words);
+  const loseSession = async () => {
+    // Any other request would find out first, and take the button away.
+    await fault({ delay_ms: 2000 });
+    await editor.save();
+    await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  };
 
   test.each<[string, { cut?: "before" | "after"; delay_ms?: number }]>([
     ["lost before", { cut: "before" }],
@@ -313,19 +334,91 @@ describe.each<[string, () => Editor]>([
     await isStored("自分の言葉");
   });
 
+  test("stands there as text if no field can take it after an update", async () => {
+    await (await editor.open()).fill("更新の前");
+    await loseSession();
+    await returnAfterUpdate();
+    await (editor.approach ?? editor.open)();
+    await unread("更新の前").getByRole("button", { name: adminInteraction.discardConfirm }).click();
+    await unread("更新の前").waitFor({ state: "detached" });
+  });
+
   test("outlives the session", async () => {
-    const field = await editor.open();
-    await field.fill("ログインの前");
-    // Any other request would find out first, and take the button away.
-    await fault({ delay_ms: 2000 });
-    await editor.save();
-    await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+    await (await editor.open()).fill("ログインの前");
+    await loseSession();
     await signIn(app.page);
     await installPageCalls(app.page);
     expect(await (await editor.open()).inputValue()).toBe("ログインの前");
     await editor.save();
     await isStored("ログインの前");
   });
+});
+
+/** From the sign-in form, in a version that needs to know what each text began with. The one before didn't keep that. */
+async function returnAfterUpdate() {
+  const signInForm = app.page.locator("input[type=password]");
+  await signInForm.waitFor();
+  // A save that was under way would keep its text anew.
+  await reloadPage(app.page);
+  await signInForm.waitFor();
+  await app.page.evaluate(forgetBeginnings);
+  await signIn(app.page);
+  await installPageCalls(app.page);
+}
+
+/** Runs in the page. */
+const forgetBeginnings = () =>
+  new Promise<void>((resolve, reject) => {
+    const opening = indexedDB.open("rurove.kept");
+    opening.onerror = reject;
+    opening.onsuccess = () => {
+      const transaction = opening.result.transaction("texts", "readwrite");
+      transaction.oncomplete = () => resolve();
+      const texts = transaction.objectStore("texts");
+      const reading = texts.getAll();
+      reading.onsuccess = () => {
+        for (const row of reading.result) {
+          const draft = JSON.stringify(row.draft, (field, value) => (field === "from" ? undefined : value));
+          texts.put({ ...row, draft: JSON.parse(draft) });
+        }
+      };
+    };
+  });
+
+test("words that no field can take are copied, and go for good without any others", async () => {
+  const { glossary } = commonMessagesJa;
+  const newTerm = async () => {
+    await app.page.evaluate(() => window.dispatchEvent(new Event("meeting:settings-open")));
+    const settings = app.page.getByRole("dialog");
+    await settings.getByRole("tab", { name: settingsMessagesJa.personalLabels.glossary }).click();
+    return settings.getByRole("textbox", { name: glossary.fieldTerm }).first();
+  };
+  await (await newTerm()).fill("別の言葉");
+  await app.page.keyboard.press("Escape");
+  await app.page.getByRole("dialog").waitFor({ state: "detached" });
+  const editor = backgroundEditor(exampleId("folder", 2));
+  await (await editor.open()).fill("一行目\n二行目");
+  await app.lever("fault", { method: editor.method, path: editor.path, delay_ms: 2000 });
+  await editor.save();
+  await app.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+  await returnAfterUpdate();
+
+  const field = await editor.open();
+  await unread("一行目").getByRole("button", { name: commonMessagesJa.assistant.copy }).click();
+  await app.page.getByText(commonMessagesJa.assistant.copied, { exact: true }).waitFor();
+  await field.fill("");
+  await field.press("Control+V");
+  expect(await field.inputValue()).toBe("一行目\n二行目");
+  await unread("一行目").getByRole("button", { name: adminInteraction.discardConfirm }).click();
+  await editor.save();
+  await field.waitFor({ state: "detached" });
+  await reloadPage(app.page);
+  await installPageCalls(app.page);
+  await editor.open();
+  // It is looked for later than those that were discarded.
+  const term = await newTerm();
+  await expect.poll(() => term.inputValue()).toBe("別の言葉");
+  expect(await unread("一行目").count()).toBe(0);
 });
 
 test("an open page shows what has changed elsewhere as soon as one turns to it", async () => {

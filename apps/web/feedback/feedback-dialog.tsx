@@ -2,6 +2,7 @@ import { FEEDBACK_MAX_LENGTH, FEEDBACK_MAX_PICTURES } from "@rurove/api-client/r
 import { type ClipboardEvent, type FormEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { useLocale } from "use-intl";
 import { ImageIcon } from "../icons";
+import { UnreadWords } from "../kept-here/unread-words";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
 import { getAppLocation } from "../navigation/hash-router";
@@ -10,6 +11,7 @@ import { useLeftSave } from "../saving/use-left-save";
 import { changeErrorCode, refusalOf } from "../service/refusal";
 import { Button, Chip, ChooseFile, Modal, Notice } from "../ui";
 import type { FeedbackDraft } from "./create-feedback-draft";
+import { KEPT_FEEDBACK } from "./kept-feedback";
 import { ScreenshotStrip } from "./screenshot-strip";
 
 /** Closed while it was being sent */
@@ -145,6 +147,7 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
             </div>
           </div>
         </div>
+        <UnreadWords place={KEPT_FEEDBACK} />
         {notice && (
           <Notice tone="warn" announce="status">
             {notice === "limitReached" ? t(notice, { max: FEEDBACK_MAX_PICTURES }) : t(notice)}

@@ -105,7 +105,7 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
           </div>
         )
       )}
-      <WaitingTerms glossary={glossary} />
+      <WaitingTerms glossary={glossary} folderId={folderId} />
       {loadErrorCode ? (
         <div className="mt-4">
           <ErrorNoticeWithRetry

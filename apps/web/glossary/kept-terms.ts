@@ -1,4 +1,5 @@
 import type { GlossaryDraft } from "@rurove/api-client/resources/glossary";
+import { completeRecord, type KeptRecord } from "../kept-here/create-kept-entry";
 import type { KeptPlace } from "../kept-here/kept-place";
 import { listOf, nullable, optional, orElse, recordOf, text } from "../lib/complete";
 import { completeKeptText } from "../saving/complete-kept-text";
@@ -37,10 +38,10 @@ export const keptNewTerm = (folderId: FolderId): KeptPlace<TermText> => ({
   complete: termText,
 });
 
-export const keptTerm = (folderId: FolderId): KeptPlace<KeptText<TermText>> => ({
+export const keptTerm = (folderId: FolderId): KeptPlace<KeptRecord<KeptText<TermText>>> => ({
   kind: "term",
   ...of(folderId),
-  complete: completeKeptText(termText),
+  complete: completeRecord(completeKeptText(termText)),
 });
 
 export const keptWaitingTerms = (folderId: FolderId): KeptPlace<readonly WaitingTerm[]> => ({

@@ -9,7 +9,7 @@ import { getApiClient } from "../service/registry";
 import { useSuccess, useUndoNotice } from "../ui";
 import { createTermSaving, type TermSaving } from "./create-term-saving";
 import { type FolderId, useGlossaryTerms } from "./glossary-place";
-import { isEmptyTerm, type TermText, termBodyOf, termTextOf } from "./glossary-text";
+import { isEmptyTerm, isSameTermText, type TermText, termBodyOf, termTextOf } from "./glossary-text";
 import { keptNewTerm, keptTerm } from "./kept-terms";
 import { openGlossary } from "./open-glossary";
 
@@ -63,8 +63,15 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
   const [hasResumed, setResumed] = useState(false);
   const resume = useEffectEvent(async () => {
     const [row] = await Promise.all([kept.row.find(), glossary.resume()]);
-    const interrupted = data?.terms.find(({ id }) => id === row?.id);
+    const terms = data?.terms ?? [];
+    const interrupted = terms.find(({ id }) => id === row?.id);
     if (interrupted) await edit(interrupted);
+    else if (row && !(await kept.form.read())) {
+      const { text } = row.draft;
+      // It was deleted meanwhile, or saved under another id without an answer.
+      if (!terms.some((term) => isSameTermText(termTextOf(term), text))) putForm(text);
+      row.kept.write(null);
+    }
     setResumed(true);
   });
   const hasAnswer = data !== undefined;

@@ -1,11 +1,22 @@
+import { UnreadWords } from "../kept-here/unread-words";
 import { useTranslations } from "../messages";
 import { Notice, NoticeAction } from "../ui";
 import { DUPLICATE } from "./create-glossary";
+import type { FolderId } from "./glossary-place";
 import { termTextOf } from "./glossary-text";
+import { keptNewTerm, keptTerm, keptWaitingTerms } from "./kept-terms";
 import type { GlossaryEditing } from "./use-glossary";
 
-/** Tells when new terms can't reach the service, and which of them it doesn't take. Otherwise they are only in the list. */
-export function WaitingTerms({ glossary }: { glossary: GlossaryEditing }) {
+interface WaitingTermsProps {
+  glossary: GlossaryEditing;
+  folderId: FolderId;
+}
+
+/**
+ * Tells when new terms can't reach the service, and which of them it doesn't take; otherwise they are only in the list. Also
+ * what no field can take any more.
+ */
+export function WaitingTerms({ glossary, folderId }: WaitingTermsProps) {
   const t = useTranslations("common.glossary");
   const { waiting, isStuck, retry, drop, putForm } = glossary;
   const refused = waiting.filter(({ refusedCode }) => refusedCode !== undefined);
@@ -51,6 +62,9 @@ export function WaitingTerms({ glossary }: { glossary: GlossaryEditing }) {
           )}
         </Notice>
       ))}
+      <UnreadWords place={keptNewTerm(folderId)} />
+      <UnreadWords place={keptWaitingTerms(folderId)} />
+      <UnreadWords place={keptTerm(folderId)} />
     </div>
   );
 }

@@ -1,18 +1,22 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
-import { nullable, recordOf, text } from "../lib/complete";
+import { type Complete, orNull, recordOf, text } from "../lib/complete";
 import { newRequestId } from "../lib/request-id";
 import { createKeptDraft, type KeptDraft } from "./kept-draft";
 import type { KeptPlace } from "./kept-place";
 import { readTexts } from "./kept-texts";
 
-interface Row<Draft> {
+/** What is kept of one of them */
+export interface KeptRecord<Draft> {
   /** Null for a record that isn't stored yet */
   id: string | null;
   row: string;
   draft: Draft;
 }
 
-interface Entry<Draft> extends Pick<Row<Draft>, "id" | "draft"> {
+export const completeRecord = <Draft>(draft: Complete<Draft>): Complete<KeptRecord<Draft>> =>
+  recordOf<KeptRecord<Draft>>({ id: orNull(text), row: text, draft });
+
+interface Entry<Draft> extends Pick<KeptRecord<Draft>, "id" | "draft"> {
   /** For whoever goes on with it */
   kept: KeptDraft<Draft>;
 }
@@ -26,13 +30,12 @@ export interface KeptEntry<Draft> {
   of(id: string | null): KeptDraft<Draft>;
 }
 
-export function createKeptEntry<Draft>(client: ApiClient, place: KeptPlace<Draft>): KeptEntry<Draft> {
-  const rows = {
-    ...place,
-    complete: recordOf<Row<Draft>>({ id: nullable(text), row: text, draft: place.complete }),
-  };
+export function createKeptEntry<Draft>(
+  client: ApiClient,
+  place: KeptPlace<KeptRecord<Draft>>,
+): KeptEntry<Draft> {
   const keptIn = (row: string, id: string | null): KeptDraft<Draft> => {
-    const kept = createKeptDraft(client, { ...rows, row });
+    const kept = createKeptDraft(client, { ...place, row });
     return {
       read: async () => (await kept.read())?.draft,
       write: (draft) => kept.write(draft && { id, row, draft }),
@@ -40,7 +43,7 @@ export function createKeptEntry<Draft>(client: ApiClient, place: KeptPlace<Draft
   };
   return {
     async find() {
-      const [newest] = await readTexts(client, rows);
+      const [newest] = await readTexts(client, place);
       return newest && { ...newest.draft, kept: keptIn(newest.draft.row, newest.draft.id) };
     },
     of: (id) => keptIn(id ?? newRequestId(), id),

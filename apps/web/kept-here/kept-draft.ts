@@ -1,4 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import { isOver } from "../lib/of-session";
 import { type KeptPlace, keyOf, placeOf } from "./kept-place";
 import { readTexts } from "./kept-texts";
 import { writeKept } from "./write-kept";
@@ -22,6 +23,9 @@ export function createKeptDraft<Draft>(client: ApiClient, place: KeptPlace<Draft
   return {
     read: async () => (await readTexts(client, place))[0]?.draft,
     // Without storage a draft lives as long as its page.
-    write: (draft) => void write(draft).catch(() => {}),
+    write(draft) {
+      // A save may fail long after its session: by then its member has signed in again and typed on.
+      if (!isOver(client)) void write(draft).catch(() => {});
+    },
   };
 }

@@ -3,6 +3,7 @@ import { type ApiClient, createApiClient } from "@rurove/api-client/create-clien
 import "fake-indexeddb/auto";
 import { beforeEach, expect, test } from "vitest";
 import { text } from "../lib/complete";
+import { endSession } from "../lib/of-session";
 import { forgetMeeting } from "./forget-meeting";
 import { forgetOutdated } from "./forget-outdated";
 import { KEPT_STORES, type KeptOwner, openKeptDatabase } from "./kept-database";
@@ -56,6 +57,15 @@ test("what was typed comes back to its member, in its organisation, meeting and 
   expect(await textOf(signedIn("naoto", "a"), "m1").read()).toBeUndefined();
   textOf(client, "m1").write(null);
   expect(await textOf(client, "m1").read()).toBeUndefined();
+});
+
+test("what a save still says after its session doesn't stand over what was typed in the next one", async () => {
+  const [before, after] = [signedIn("misaki", "a"), signedIn("misaki", "a")];
+  textOf(before, "m1").write("typed");
+  endSession(before);
+  textOf(after, "m1").write("typed on");
+  textOf(before, "m1").write("typed");
+  expect(await textOf(after, "m1").read()).toBe("typed on");
 });
 
 test("with a meeting goes all that waited for it, and nothing else", async () => {

@@ -35,25 +35,12 @@ export const keyOf = ({ sessionId, userId, orgId, subject }: KeptAt): KeptTextKe
   subject,
 ];
 
-/**
- * What is kept there and, where records have rows of their own, below it; the newest first. Nothing where this computer
- * has no memory, or nobody knows who asks.
- */
-export async function textsIn(
-  client: ApiClient,
-  place: KeptPlace<unknown>,
-  prefix = "",
-): Promise<KeptText[]> {
-  try {
-    const at = await placeOf(client, place);
-    const subject = prefix + at.subject;
-    const below = `${subject}/`;
-    const keys = IDBKeyRange.bound(keyOf({ ...at, subject }), keyOf({ ...at, subject: `${below}\uffff` }));
-    const rows = (await readRows("texts", keys)) ?? [];
-    return rows
-      .filter((row) => row.subject === subject || row.subject.startsWith(below))
-      .sort((one, other) => other.keptAt - one.keptAt);
-  } catch {
-    return [];
-  }
+/** What is kept there and, where records have rows of their own, below it; the newest first. */
+export async function textsAt(place: KeptAt): Promise<KeptText[]> {
+  const below = `${place.subject}/`;
+  const keys = IDBKeyRange.bound(keyOf(place), keyOf({ ...place, subject: `${below}\uffff` }));
+  const rows = (await readRows("texts", keys)) ?? [];
+  return rows
+    .filter(({ subject }) => subject === place.subject || subject.startsWith(below))
+    .sort((one, other) => other.keptAt - one.keptAt);
 }

@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import type { Complete } from "../lib/complete";
 import type { KeptText } from "./kept-database";
-import { type KeptPlace, keyOf, textsIn } from "./kept-place";
+import { type KeptAt, type KeptPlace, keyOf, placeOf, textsAt } from "./kept-place";
 import { typedIn } from "./typed-in";
 import { askDatabase, writeKept } from "./write-kept";
 
@@ -10,15 +11,28 @@ interface ReadText<Draft> extends Pick<KeptText, "subject"> {
   draft: Draft;
 }
 
-/** What waits in a place, the newest first. What this version can't read goes aside, where nothing is written over it. */
-export async function readTexts<Draft>(
+/** Where nothing can be read, nothing waits. */
+async function lookIn<Found>(
   client: ApiClient,
-  place: KeptPlace<Draft>,
-): Promise<ReadText<Draft>[]> {
+  place: KeptPlace<unknown>,
+  look: (at: KeptAt) => Promise<Found[]>,
+): Promise<Found[]> {
+  try {
+    return await look(await placeOf(client, place));
+  } catch {
+    return [];
+  }
+}
+
+/** What waits in a place, the newest first. What this version can't read goes aside, where nothing is written over it. */
+export const readTexts = <Draft>(client: ApiClient, place: KeptPlace<Draft>): Promise<ReadText<Draft>[]> =>
+  lookIn(client, place, (at) => readAt(at, place.complete));
+
+async function readAt<Draft>(at: KeptAt, complete: Complete<Draft>): Promise<ReadText<Draft>[]> {
   const texts: ReadText<Draft>[] = [];
-  for (const text of await textsIn(client, place)) {
+  for (const text of await textsAt(at)) {
     try {
-      texts.push({ subject: text.subject, draft: place.complete(text.draft) });
+      texts.push({ subject: text.subject, draft: complete(text.draft) });
     } catch {
       await setAside(text);
     }
@@ -46,11 +60,22 @@ export interface UnreadText {
   forget(): void;
 }
 
-export async function findUnreadTexts(client: ApiClient, place: KeptPlace<unknown>): Promise<UnreadText[]> {
-  await readTexts(client, place);
-  return (await textsIn(client, place, UNREAD)).map((text) => ({
-    subject: text.subject,
-    words: typedIn(text.draft).join("\n"),
-    forget: () => void writeKept((stores) => [stores.objectStore("texts").delete(keyOf(text))]),
-  }));
-}
+/** `stood` tells what is there now, for a text that doesn't say what it began with. */
+export const findUnreadTexts = (
+  client: ApiClient,
+  place: KeptPlace<unknown>,
+  stood?: () => unknown,
+): Promise<UnreadText[]> =>
+  lookIn(client, place, async (at) => {
+    await readAt(at, place.complete);
+    const texts = await textsAt({ ...at, subject: UNREAD + at.subject });
+    if (texts.length === 0) return [];
+    const before = stood?.();
+    return texts
+      .map((text) => ({
+        subject: text.subject,
+        words: typedIn(text.draft, before).join("\n"),
+        forget: () => void writeKept((stores) => [stores.objectStore("texts").delete(keyOf(text))]),
+      }))
+      .filter(({ words }) => words !== "");
+  });

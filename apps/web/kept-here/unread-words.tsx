@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useTranslations } from "../messages";
 import { getApiClient } from "../service/registry";
@@ -5,45 +6,58 @@ import { Button, CopyButton, Notice } from "../ui";
 import type { KeptPlace } from "./kept-place";
 import { findUnreadTexts, type UnreadText } from "./kept-texts";
 
+interface UnreadWordsProps {
+  place: KeptPlace<unknown>;
+  /** What the editor would begin with now: of long texts, only what differs from it needs copying. */
+  stood?: () => unknown;
+  /** The space around it, which goes with it */
+  className?: string;
+}
+
 /** What an earlier version has kept for this editor and no field can take any more. Nobody loses a word to an update. */
-export function UnreadWords({ place }: { place: KeptPlace<unknown> }) {
+export function UnreadWords({ place, stood, className }: UnreadWordsProps) {
   const t = useTranslations("common.adminInteraction");
   const assistant = useTranslations("common.assistant");
   const [texts, setTexts] = useState<readonly UnreadText[]>([]);
-  const look = useEffectEvent(async () => setTexts(await findUnreadTexts(getApiClient(), place)));
+  const look = useEffectEvent(async () => setTexts(await findUnreadTexts(getApiClient(), place, stood)));
   useEffect(() => void look(), []);
   const discard = (text: UnreadText) => {
     text.forget();
     setTexts((left) => left.filter((other) => other !== text));
   };
-  return texts.map((text) => (
-    <Notice
-      key={text.subject}
-      tone="warn"
-      actions={
-        <>
-          <CopyButton
-            text={text.words}
-            labels={{
-              copy: assistant("copy"),
-              copied: assistant("copied"),
-              copyFailed: assistant("copyFailed"),
-            }}
-            className="max-sm:min-h-touch"
-          />
-          <Button type="button" className="max-sm:min-h-touch" onClick={() => discard(text)}>
-            {t("discardConfirm")}
-          </Button>
-        </>
-      }
-    >
-      <p>{t("fromEarlierVersion")}</p>
-      <p
-        dir="auto"
-        className="wrap-anywhere mt-1 max-h-40 select-text overflow-auto whitespace-pre-line text-ink-900"
-      >
-        {text.words}
-      </p>
-    </Notice>
-  ));
+  if (texts.length === 0) return null;
+  return (
+    <div className={clsx("flex flex-col gap-2", className)}>
+      {texts.map((text) => (
+        <Notice
+          key={text.subject}
+          tone="warn"
+          actions={
+            <>
+              <CopyButton
+                text={text.words}
+                labels={{
+                  copy: assistant("copy"),
+                  copied: assistant("copied"),
+                  copyFailed: assistant("copyFailed"),
+                }}
+                className="max-sm:min-h-touch"
+              />
+              <Button type="button" className="max-sm:min-h-touch" onClick={() => discard(text)}>
+                {t("discardConfirm")}
+              </Button>
+            </>
+          }
+        >
+          <p>{t("fromEarlierVersion")}</p>
+          <p
+            dir="auto"
+            className="wrap-anywhere mt-1 max-h-40 select-text overflow-auto whitespace-pre-line text-ink-900"
+          >
+            {text.words}
+          </p>
+        </Notice>
+      ))}
+    </div>
+  );
 }

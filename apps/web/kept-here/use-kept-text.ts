@@ -14,13 +14,14 @@ export const keptWords = (kind: KeptKind, sessionId: string | null): KeptPlace<s
 
 /**
  * What the member has typed and not used yet, about a meeting or about none. It is there again whatever became of the
- * page: another language, a crash, a lost session. Null: nothing of his own.
+ * page: another language, a crash, a lost session. Null: nothing of his own. The place is for `UnreadWords`.
  */
 export function useKeptText(
   kind: KeptKind,
   sessionId: string | null = null,
-): [text: string | null, write: (text: string | null) => void] {
-  const [draft] = useState(() => createKeptDraft(getApiClient(), keptWords(kind, sessionId)));
+): [text: string | null, write: (text: string | null) => void, place: KeptPlace<string>] {
+  const [place] = useState(() => keptWords(kind, sessionId));
+  const [draft] = useState(() => createKeptDraft(getApiClient(), place));
   const [typed, setTyped] = useState<string | null>(null);
   useEffect(() => {
     // Whoever was faster than the storage goes on with what is on the screen.
@@ -32,5 +33,6 @@ export function useKeptText(
       setTyped(next);
       draft.write(next);
     },
+    place,
   ];
 }

@@ -33,11 +33,14 @@ export const orElse =
 
 export const optional = <T>(complete: Complete<T>): Complete<T | undefined> => orElse(complete, undefined);
 
-/** Nothing, too, where it is missing. */
-export const nullable =
+/** Where null says something, and nobody knows what it would be if it is missing. */
+export const orNull =
   <T>(complete: Complete<T>): Complete<T | null> =>
   (stored) =>
-    stored === undefined || stored === null ? null : complete(stored);
+    stored === null ? null : complete(stored);
+
+/** Nothing, too, where it is missing. */
+export const nullable = <T>(complete: Complete<T>): Complete<T | null> => orElse(orNull(complete), null);
 
 export const listOf =
   <T>(complete: Complete<T>): Complete<T[]> =>

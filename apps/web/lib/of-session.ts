@@ -6,6 +6,7 @@ let session: object = {};
 let member: { readonly name: string | null } = { name: null };
 
 const ends = new WeakMap<object, (() => void)[]>();
+const over = new WeakSet<object>();
 
 /** By the `name` a member is known who comes back after a lost session; without one everybody is somebody else. */
 export function beginSession(next: object, name: string | null): void {
@@ -15,10 +16,13 @@ export function beginSession(next: object, name: string | null): void {
 }
 
 /** Ends what would go on by itself. */
-export function endSession(over: object): void {
-  for (const end of ends.get(over) ?? []) end();
-  ends.delete(over);
+export function endSession(ended: object): void {
+  for (const end of ends.get(ended) ?? []) end();
+  ends.delete(ended);
+  over.add(ended);
 }
+
+export const isOver = (owner: object): boolean => over.has(owner);
 
 /**
  * What belongs to whoever is signed in; it is made when somebody first asks for it, and the next session has one of its

@@ -6,7 +6,7 @@ import { KEPT_FEEDBACK, KEPT_PICTURES } from "../feedback/kept-feedback";
 import { keptFolderBackground } from "../folders/settings/kept-folder-background";
 import { keptNewTerm, keptTerm, keptWaitingTerms } from "../glossary/kept-terms";
 import { keptEntryField } from "../items/my-list/kept-entry-field";
-import { createKeptEntry } from "../kept-here/create-kept-entry";
+import { createKeptEntry, type KeptRecord } from "../kept-here/create-kept-entry";
 import { type KeptStore, openKeptDatabase } from "../kept-here/kept-database";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import type { KeptKind } from "../kept-here/kept-kinds";
@@ -35,7 +35,8 @@ interface KeptTexts {
 }
 
 const draftAt = (place: KeptPlace<unknown>) => (client: ApiClient) => createKeptDraft(client, place).read();
-const entryAt = (place: KeptPlace<unknown>) => (client: ApiClient) => createKeptEntry(client, place).find();
+const entryAt = (place: KeptPlace<KeptRecord<unknown>>) => (client: ApiClient) =>
+  createKeptEntry(client, place).find();
 
 const item = {
   id: null,

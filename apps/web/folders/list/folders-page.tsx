@@ -1,6 +1,7 @@
 import { listProjects, type ProjectList, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { useRef, useState } from "react";
 import { FolderIcon, PlusIcon } from "../../icons";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { useKeptText } from "../../kept-here/use-kept-text";
 import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
@@ -18,7 +19,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
   const { data: list, refetch } = useLoadedAnswer(loaded);
   const { projects, can_create: canCreate } = list;
   const [isFormOpen, setFormOpen] = useState(false);
-  const [name, keepName] = useKeptText("new folder");
+  const [name, keepName, keptNames] = useKeptText("new folder");
   // A name that was interrupted opens the form by itself.
   const isCreating = isFormOpen || (canCreate && name !== null);
   const opener = useRef<HTMLButtonElement>(null);
@@ -67,6 +68,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
         <PageHeader title={t("title")} count={count} actions={!isEmpty && createButton} />
       )}
       <div className="sm:mt-3" data-app-tour="folders-list">
+        <UnreadWords place={keptNames} className="pb-3 max-sm:px-4" />
         {isCreating && (
           <CreateFolderForm
             name={name ?? ""}

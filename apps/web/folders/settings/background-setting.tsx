@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { useTranslations } from "../../messages";
 import { Badge, Button } from "../../ui";
 import { BackgroundForm } from "./background-form";
@@ -33,6 +34,7 @@ export function BackgroundSetting({ background, canEdit }: BackgroundSettingProp
   );
   return (
     <SettingSection title={t("title")} hint={t("sub")} actions={actions}>
+      <UnreadWords place={background.place} className="mt-2" />
       {isOpen ? (
         <BackgroundForm background={background} />
       ) : stored ? (

@@ -72,6 +72,8 @@ export function useFolderBackground(folder: ProjectDetail) {
     if (saving.getState().text === before) flushSync(() => setOpen(false));
   };
   return {
+    /** Where it waits while it is typed */
+    place: keptFolderBackground(id),
     isOpen,
     text,
     stored: backgroundOf(folder),

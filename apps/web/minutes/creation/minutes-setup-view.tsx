@@ -2,6 +2,7 @@ import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { ReactNode } from "react";
 import { CheckIcon, SpinnerIcon } from "../../icons";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { useIsPhone } from "../../lib/viewport";
 import { formatDurationLabel } from "../../meeting-actions/facts/meeting-dates";
 import { useTranslations } from "../../messages";
@@ -58,6 +59,8 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
       <MinutesQuotaNotices stacked={isPhone} />
     </>
   );
+  // Below the background, which is the last field of both layouts.
+  const unread = <UnreadWords place={setup.contextPlace} />;
   const notes = lines.map((line) => <p key={line}>{line}</p>);
 
   if (isPhone) {
@@ -67,6 +70,7 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
           {head}
           {review && !regenerating && <SavedFacts review={review} isSaving={isSaving} />}
           <PhoneFields setup={setup} locked={locked} />
+          {unread}
         </div>
         <PhoneActionBar
           label={t("postStop.phone.actions")}
@@ -90,6 +94,7 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
         <div className="flex flex-col gap-5 px-6 pt-3 pb-7">
           {head}
           <MinutesFields setup={setup} locked={locked} />
+          {unread}
         </div>
       </div>
       <footer className="flex min-h-19 flex-none flex-wrap items-center gap-x-6 gap-y-2.5 border-ink-200 border-t px-6 py-3">

@@ -49,7 +49,7 @@ export function useMinutesSetup({ sessionId, review, pending, regenerating }: Se
   const detail = hasDiscussion ? chosenDetail : DETAILS[0];
 
   const folderContext = review?.session.folder_context ?? "";
-  const [ownContext, setContext] = useKeptText("background", sessionId);
+  const [ownContext, setContext, contextPlace] = useKeptText("background", sessionId);
   const knownContext = (review ? review.session.context : pending?.context) || folderContext;
   const context = ownContext ?? knownContext;
 
@@ -64,6 +64,8 @@ export function useMinutesSetup({ sessionId, review, pending, regenerating }: Se
     /** Somebody has typed what only this page knows. */
     hasNewContext: context.trim() !== knownContext.trim(),
     setContext,
+    /** Where it waits while it is typed */
+    contextPlace,
     forgetTyped: () => setContext(null),
     folderContext,
     request: (): EndSessionRequest => ({

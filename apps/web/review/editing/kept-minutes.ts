@@ -16,6 +16,7 @@ import {
   only,
   optional,
   orElse,
+  orNull,
   recordOf,
   text,
 } from "../../lib/complete";
@@ -66,7 +67,7 @@ const document = recordOf<StructuredMinutes>({
 
 const edit = recordOf<MinutesEdit>({
   lines: listOf(line),
-  document: nullable(document),
+  document: orNull(document),
   items: listOf(item),
   removed: orElse(listOf(text), []),
   revises: nullable(number),

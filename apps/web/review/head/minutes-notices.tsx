@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { useLocale } from "use-intl";
 import { titleColumnOf } from "../../document/structured-minutes";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { reviewPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { TranslationBanner } from "../../minutes/output/translation-banner";
@@ -9,6 +10,8 @@ import { useAppRouter } from "../../navigation/route-context";
 import { Notice, NoticeAction, type NoticeTone } from "../../ui";
 import { useApproval } from "../approval/approval-provider";
 import { useEditing } from "../editing/editing-provider";
+import { keptMinutes } from "../editing/kept-minutes";
+import { beginEdit } from "../editing/minutes-edit";
 import { useOutput } from "../output/output-provider";
 import { useReview } from "../use-review";
 
@@ -27,6 +30,13 @@ export function MinutesNotices() {
   return (
     <>
       <EditProblemNotice />
+      {standing.isLatest && (
+        <UnreadWords
+          place={keptMinutes(review.session.id)}
+          stood={() => beginEdit(minutes)}
+          className={`gap-0! ${LINE}`}
+        />
+      )}
       {approval.notice && (
         <Line tone="warn" announce="alert">
           {approval.notice === "reloaded"

@@ -1,10 +1,12 @@
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { useEffect, useEffectEvent, useState } from "react";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
 import { ErrorNoticeWithRetry } from "../../ui";
 import { editSuggestion, interruptedSuggestion, type SuggestionSaving } from "./begin-suggestion";
+import { KEPT_SUGGESTION } from "./kept-suggestion";
 import { SuggestionForm } from "./suggestion-form";
 import { SuggestionList } from "./suggestion-list";
 
@@ -31,22 +33,27 @@ export function AssistantSection({ surface: initialSurface }: { surface: Assista
       isError && <ErrorNoticeWithRetry message={t("loadFailed")} retryLabel={t("reload")} onRetry={refetch} />
     );
   if (!all.enabled) return null;
-  return edited ? (
-    <SuggestionForm
-      saving={edited}
-      limits={all.limits}
-      onEnd={(isGone) => {
-        edit(null);
-        setEnded(isGone ? "gone" : "form");
-      }}
-    />
-  ) : (
-    <SuggestionList
-      all={all}
-      surface={surface}
-      onSurface={setSurface}
-      onEdit={(suggestion) => edit(editSuggestion(suggestion, all, surface))}
-      ended={ended}
-    />
+  return (
+    <>
+      <UnreadWords place={KEPT_SUGGESTION} className="mb-4" />
+      {edited ? (
+        <SuggestionForm
+          saving={edited}
+          limits={all.limits}
+          onEnd={(isGone) => {
+            edit(null);
+            setEnded(isGone ? "gone" : "form");
+          }}
+        />
+      ) : (
+        <SuggestionList
+          all={all}
+          surface={surface}
+          onSurface={setSurface}
+          onEdit={(suggestion) => edit(editSuggestion(suggestion, all, surface))}
+          ended={ended}
+        />
+      )}
+    </>
   );
 }

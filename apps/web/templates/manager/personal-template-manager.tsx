@@ -1,12 +1,14 @@
 import { useEffect, useId, useRef } from "react";
 import { useLocale } from "use-intl";
 import { ChevronDownIcon, ChevronUpIcon, OrganizationIcon, PlusIcon } from "../../icons";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { formatLongDate, useDisplayTimeZone } from "../../lib/format";
 import type { EditorListeners } from "../../lib/use-telling";
 import { useTranslations } from "../../messages";
 import { Button, ErrorNoticeWithRetry, Notice, Skeleton, Snackbar } from "../../ui";
 import { INHERIT_TEMPLATE_KEY, templateKeyText } from "../choice/template-keys";
 import { templateSections } from "../format/template-sections";
+import { KEPT_TEMPLATE } from "../workbench/kept-template";
 import { ManagerOverlay } from "./manager-overlay";
 import { TemplateActions } from "./template-actions";
 import type { TemplateCard } from "./template-cards";
@@ -50,6 +52,7 @@ export function PersonalTemplateManager(listeners: EditorListeners) {
               </Notice>
             </div>
           )}
+          <UnreadWords place={KEPT_TEMPLATE} className="mb-4" />
           <div className="@container">
             <div
               role="radiogroup"

@@ -1,9 +1,11 @@
 import type { ReactNode } from "react";
+import { UnreadWords } from "../../kept-here/unread-words";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button, Notice } from "../../ui";
 import { useEditor } from "./create-editor";
 import { type EditorState, isSaving } from "./editor-state";
+import { keptCorrections } from "./kept-corrections";
 
 interface EditorLeadProps {
   /** There are minutes already, to be made anew. */
@@ -65,7 +67,7 @@ export function EditorHead({ titleId, state, lead, onClose }: EditorHeadProps) {
 }
 
 /** Why something wasn't saved, or why nothing can be changed; and the words that this would have cost. */
-export function EditorNotice({ state }: { state: EditorState }) {
+export function EditorNotice({ state, sessionId }: { state: EditorState; sessionId: string }) {
   const { lock, unsaved } = state;
   const t = useTranslations("common.transcriptEdit");
   const incident = useTranslations("common.incident");
@@ -77,9 +79,8 @@ export function EditorNotice({ state }: { state: EditorState }) {
     if (notice === "incident") return incident("blocked");
     return notice && t(notice === "changed" ? "errors.changed" : "errors.failed");
   };
-  if (!lock && !notice && unsaved.length === 0) return null;
   return (
-    <div className="flex flex-none flex-col gap-2 px-6 pt-3 max-sm:px-4">
+    <div className="not-empty:pt-3 flex flex-none flex-col gap-2 px-6 max-sm:px-4">
       {(lock || notice) && (
         <Notice
           tone={lock || notice === "changed" ? "warn" : "danger"}
@@ -99,6 +100,7 @@ export function EditorNotice({ state }: { state: EditorState }) {
       {unsaved.map((correction) => (
         <UnsavedCorrection key={correction.id} {...correction} locked={lock !== null} />
       ))}
+      <UnreadWords place={keptCorrections(sessionId)} />
     </div>
   );
 }

@@ -198,7 +198,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
             {state.search.open && !state.isCutting && (
               <SearchReplacePanel id={searchId} state={state} matches={matches} replacing={replacing} />
             )}
-            <EditorNotice state={state} />
+            <EditorNotice state={state} sessionId={sessionId} />
             <EditorTranscript
               state={state.search === search ? state : { ...state, search }}
               matches={matches}

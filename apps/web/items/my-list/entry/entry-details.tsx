@@ -1,5 +1,6 @@
 import type { SavedItem } from "@rurove/api-client/resources/items";
 import { useLocale } from "use-intl";
+import { UnreadWords } from "../../../kept-here/unread-words";
 import { useDisplayTimeZone } from "../../../lib/format";
 import { dateInTimeZone } from "../../../lib/time-zone";
 import { useTranslations } from "../../../messages";
@@ -7,6 +8,7 @@ import { formatDueDate } from "../../../saved-items/due-dates";
 import { ItemTypeTag } from "../../../ui";
 import { FactList } from "../../list/fact-list";
 import { meetingTimeOf, peopleOf, sourceOf } from "../../list/item-facts";
+import { keptEntryField } from "../kept-entry-field";
 import type { MyList } from "../use-my-list";
 import { MemoField } from "./memo-field";
 
@@ -25,7 +27,11 @@ export function EntryDetails({ row, list, atMemo = false }: EntryDetailsProps) {
   const time = meetingTimeOf(row);
   return (
     <>
-      <MemoField memo={list.editsOf(row).memo} autoFocus={atMemo} onLost={list.notice.showError} />
+      <div className="grid content-start gap-2">
+        <MemoField memo={list.editsOf(row).memo} autoFocus={atMemo} onLost={list.notice.showError} />
+        <UnreadWords place={keptEntryField("memo", row)} />
+        <UnreadWords place={keptEntryField("due", row)} />
+      </div>
       <div>
         <h3 className="mb-1.5 font-semibold sm:text-xs">{t("myList.expand.info")}</h3>
         <div className="sm:text-xs sm:[&_dl]:gap-y-0.5 sm:[&_dl]:leading-5">

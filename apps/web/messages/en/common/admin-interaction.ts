@@ -25,7 +25,7 @@ export const adminInteraction = {
   discardConfirm: "Discard",
   discardKeep: "Cancel",
   fromEarlierVersion:
-    "You typed this in an earlier version and hadn’t saved it yet. It can’t go back into its field, but you can copy it.",
+    "You typed this before an update and hadn’t saved it. It can’t be put back in place, so copy what you still need.",
   changedElsewhere: {
     title: "This was changed in another window meanwhile. Choose which version to keep.",
     mine: "Save what I typed",

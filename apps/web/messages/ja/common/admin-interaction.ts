@@ -21,7 +21,7 @@ export const adminInteraction = {
   discardConfirm: "破棄する",
   discardKeep: "キャンセル",
   fromEarlierVersion:
-    "以前のバージョンで入力した、保存前の内容です。入力欄には戻せませんが、コピーして使えます。",
+    "アップデート前に入力した未保存の内容です。入力欄に戻せないため、コピーしてお使いください。",
   changedElsewhere: {
     title: "ほかの画面で、この内容が先に変更されています。どちらを使うか選んでください。",
     mine: "いまの入力で保存",

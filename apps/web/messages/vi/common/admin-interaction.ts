@@ -25,7 +25,7 @@ export const adminInteraction = {
   discardConfirm: "Bỏ",
   discardKeep: "Giữ lại",
   fromEarlierVersion:
-    "Đây là nội dung bạn đã nhập ở phiên bản trước mà chưa lưu. Không đưa lại vào ô nhập được, nhưng bạn có thể sao chép.",
+    "Đây là nội dung chưa lưu mà bạn đã nhập trước khi cập nhật ứng dụng. Không thể đưa lại vào ô nhập, hãy sao chép phần bạn cần.",
   changedElsewhere: {
     title: "Nội dung này vừa được thay đổi ở một cửa sổ khác. Hãy chọn nội dung muốn giữ.",
     mine: "Lưu nội dung tôi vừa nhập",
