@@ -1,5 +1,6 @@
 import { type ConnectorProvider, DESTINATIONS, TRACKERS } from "@rurove/desktop-contract/connectors";
 import { expect, test } from "vitest";
+import { loadHelpSearch } from "../help-articles/search/load-help-search";
 import { appLocales } from "../lib/locales";
 import { createTranslator } from "../messages";
 import { connectorProviderLabels } from "./connector-providers";
@@ -24,5 +25,11 @@ test.each(
 )("the file for %s is imported by its own name for that: %s", (kind, locale) => {
   const t = createTranslator(locale, "connectors.sendTo.csvModal");
   const names = { count: 1, provider: "" };
-  expect(t("done", { ...names, kind })).not.toBe(t("done", { ...names, kind: NOBODY }));
+  for (const key of ["help", "reconnectHelp", "done"] as const)
+    expect(t(key, { ...names, kind }), key).not.toBe(t(key, { ...names, kind: NOBODY }));
+});
+
+test.each(appLocales)("the help knows every service by its name: %s", async (locale) => {
+  const search = await loadHelpSearch(locale);
+  expect(Object.values(connectorProviderLabels).filter((name) => search(name, 1).length === 0)).toEqual([]);
 });

@@ -236,7 +236,8 @@ test.each(
 )("$kind comes back as it was typed", async ({ subject, sessionId = "", draft, open }) => {
   const database = await openKeptDatabase();
   await database.put("texts", { ...MEETING, sessionId, subject, draft });
-  expect(await open(client)).toEqual(typeof draft === "object" ? expect.objectContaining(draft) : draft);
+  // This version may know more fields than the one that wrote it.
+  expect({ draft: await open(client) }).toMatchObject({ draft });
 });
 
 test.each(Object.entries(RECORDINGS))("of the %s nothing is missing", async (name, rows) => {

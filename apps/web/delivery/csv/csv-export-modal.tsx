@@ -25,6 +25,9 @@ interface CsvExportModalProps extends SendModalProps {
   initialItemIds: readonly string[];
 }
 
+/** What can be prepared in the file itself, as far as a tracker's import knows it */
+const FILE_HINTS = { backlog: null, jira: "epicHint" } as const satisfies Record<Tracker, string | null>;
+
 /** For members without a connection to a tracker: their items as a file that it imports. */
 export function CsvExportModal({
   sessionId,
@@ -49,6 +52,7 @@ export function CsvExportModal({
   const isExported = ({ id, csv_exported = [] }: ExternalActionItem) =>
     csv_exported.includes(kind) || exported.has(id);
   const isLocked = !can_export_csv;
+  const fileHint = FILE_HINTS[kind];
 
   const connect = () => {
     dialog.onClose();
@@ -111,7 +115,7 @@ export function CsvExportModal({
       </div>
       <div className="phrase mt-3 max-w-2xl text-ink-600">
         <p>{t(reconnectAccount ? "reconnectHelp" : "help", { kind, provider })}</p>
-        {kind === "jira" && <p>{t("epicHint")}</p>}
+        {fileHint && <p>{t(fileHint)}</p>}
       </div>
       {isLocked && (
         <div className="mt-3">

@@ -8,11 +8,11 @@ import { useCsvExport } from "../csv/use-csv-export";
 import { operationOf } from "./model/pending-operations";
 import type { useIssueSending } from "./use-issue-sending";
 
-/** What is said where a tracker's import knows no parent issue */
-const WITHOUT_PARENT = { backlog: "csvNoParent", jira: null } as const satisfies Record<
-  Tracker,
-  string | null
->;
+/** How the file's name tells the project, and what is said where the tracker's import knows no parent issue */
+const FILES = {
+  backlog: { project: "label", withoutParent: "csvNoParent" },
+  jira: { project: "value", withoutParent: null },
+} as const satisfies Record<Tracker, { project: "label" | "value"; withoutParent: string | null }>;
 
 /** Writes what is picked into a file instead, with all that was chosen for it. */
 export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIssueSending>) {
@@ -32,12 +32,12 @@ export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIss
       item_id: operation.item.id,
       fields: csvRowFields(provider, operationOf(binding_id, operation), options.data ?? {}),
     }));
-    const project_label = provider === "jira" ? project.value : project.label || null;
+    const project_label = project[FILES[provider].project] || null;
     await exportCsv({ version: view.version, provider, binding_id, project_label, rows });
     reload();
   };
   const hasParents = pending.some(({ draft }) => draft.config.parent_issue_key);
-  const lost = outcome?.kind === "saved" && hasParents && WITHOUT_PARENT[provider];
+  const lost = outcome?.kind === "saved" && hasParents && FILES[provider].withoutParent;
   return {
     isExporting,
     forgetOutcome,

@@ -1,3 +1,4 @@
+import { LOCALES } from "@rurove/desktop-contract/paths";
 import { expect, test } from "vitest";
 import { testEnvironment } from "../../testing/test-config";
 import { desktopEnvironment, loadDesktopConfig } from "./desktop-config";
@@ -23,7 +24,7 @@ test("a configuration names its service once and for all", () => {
     locale: "ja",
     releaseChannel: "stable",
   });
-  expect(config.externalTargets["external-link"]).toHaveLength(9);
+  expect(config.externalTargets["external-link"]).toHaveLength(3 * LOCALES.length);
   expect(config.externalTargets["external-link"]).toContain(`${APP}/vi/forgot-password`);
   expect(Object.isFrozen(config)).toBe(true);
 });
