@@ -1,5 +1,4 @@
-import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
-import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
+import { type GlossaryTerm, TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
 import { type FormEvent, useRef } from "react";
 import { useTranslations } from "../messages";
 import { Button, FormField, TextInput } from "../ui";

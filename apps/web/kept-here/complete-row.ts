@@ -24,7 +24,7 @@ import type {
 
 const owned = { userId: text, orgId: text, sessionId: text, keptAt: number };
 const anything = (stored: unknown) => stored;
-const ifTrue = optional(only((stored) => stored === true));
+const ifTrue = (stored: unknown) => stored === true || undefined;
 
 const segment = recordOf<NewTranscriptSegment>({
   speaker_key: orElse(text, SPEAKER_UNKNOWN),

@@ -44,7 +44,7 @@ export function createKeptEntry<Draft>(
   return {
     async find() {
       const [newest] = await readTexts(client, place);
-      return newest && { ...newest.draft, kept: keptIn(newest.draft.row, newest.draft.id) };
+      return newest && { ...newest, kept: keptIn(newest.row, newest.id) };
     },
     of: (id) => keptIn(id ?? newRequestId(), id),
   };

@@ -1,13 +1,15 @@
 // @vitest-environment node
 import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
 import "fake-indexeddb/auto";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { text } from "../lib/complete";
 import { endSession } from "../lib/of-session";
+import { reloadAccountProfile } from "../service/account-profile";
 import { forgetMeeting } from "./forget-meeting";
 import { forgetOutdated } from "./forget-outdated";
 import { KEPT_STORES, type KeptOwner, openKeptDatabase } from "./kept-database";
 import { createKeptDraft } from "./kept-draft";
+import { findUnreadTexts } from "./kept-texts";
 import { writeKept } from "./write-kept";
 
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -66,6 +68,39 @@ test("what a save still says after its session doesn't stand over what was typed
   textOf(after, "m1").write("typed on");
   textOf(before, "m1").write("typed");
   expect(await textOf(after, "m1").read()).toBe("typed on");
+});
+
+test("typed words don't wait for a service that has said before who it is", async () => {
+  const fetch = vi.fn(() => new Promise<Response>(() => {}));
+  fetch.mockResolvedValueOnce(Response.json({ user_id: "misaki", org_id: "a" }));
+  const client = createApiClient({ baseUrl: "", fetch });
+  await textOf(client, "m1").read();
+  void reloadAccountProfile(client);
+  textOf(client, "m1").write("typed");
+  expect(await textOf(client, "m1").read()).toBe("typed");
+});
+
+test.each([
+  ["nobody types", undefined],
+  ["somebody types there", "typed"],
+  ["an editor finds nothing to keep", null],
+])("words that this version can't read stay beside the field while %s", async (_, typed) => {
+  const client = signedIn("misaki", "a");
+  const place = { kind: "minutes", sessionId: "m1", complete: text } as const;
+  const owner = { userId: "misaki", orgId: "a", sessionId: "m1" };
+  const database = await openKeptDatabase();
+  await database.put("texts", {
+    ...owner,
+    subject: "minutes",
+    keptAt: 1,
+    draft: { body: "earlier", id: "" },
+  });
+  const draft = createKeptDraft(client, place);
+  const opened = draft.read();
+  if (typed !== undefined) draft.write(typed);
+  await opened;
+  expect(await findUnreadTexts(client, place)).toMatchObject([{ words: "earlier" }]);
+  expect((await draft.read()) ?? null).toBe(typed ?? null);
 });
 
 test("with a meeting goes all that waited for it, and nothing else", async () => {

@@ -1,52 +1,61 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { Complete } from "../lib/complete";
 import type { KeptText } from "./kept-database";
-import { type KeptAt, type KeptPlace, keyOf, placeOf, textsAt } from "./kept-place";
+import { addressOf, type KeptPlace, keyOf, type TextAddress } from "./kept-place";
+import { readRows } from "./read-kept";
 import { typedIn } from "./typed-in";
 import { askDatabase, writeKept } from "./write-kept";
 
+/** Before the subject of what this version can't read */
 const UNREAD = "unread ";
 
-interface ReadText<Draft> extends Pick<KeptText, "subject"> {
-  draft: Draft;
-}
+/** What waits in a place, the newest first. What this version can't read goes aside, where nothing is written over it. */
+export const readTexts = <Draft>(client: ApiClient, place: KeptPlace<Draft>): Promise<Draft[]> =>
+  lookIn(client, place, (address) => readAt(address, place.complete));
 
-/** Where nothing can be read, nothing waits. */
+/** Where nothing can be read, or nobody knows who asks, nothing waits. */
 async function lookIn<Found>(
   client: ApiClient,
   place: KeptPlace<unknown>,
-  look: (at: KeptAt) => Promise<Found[]>,
+  look: (address: TextAddress) => Promise<Found[]>,
 ): Promise<Found[]> {
   try {
-    return await look(await placeOf(client, place));
+    return await look(await addressOf(client, place));
   } catch {
     return [];
   }
 }
 
-/** What waits in a place, the newest first. What this version can't read goes aside, where nothing is written over it. */
-export const readTexts = <Draft>(client: ApiClient, place: KeptPlace<Draft>): Promise<ReadText<Draft>[]> =>
-  lookIn(client, place, (at) => readAt(at, place.complete));
-
-async function readAt<Draft>(at: KeptAt, complete: Complete<Draft>): Promise<ReadText<Draft>[]> {
-  const texts: ReadText<Draft>[] = [];
-  for (const text of await textsAt(at)) {
+async function readAt<Draft>(address: TextAddress, complete: Complete<Draft>): Promise<Draft[]> {
+  const drafts: Draft[] = [];
+  for (const text of await textsAt(address)) {
     try {
-      texts.push({ subject: text.subject, draft: complete(text.draft) });
+      drafts.push(complete(text.draft));
     } catch {
       await setAside(text);
     }
   }
-  return texts;
+  return drafts;
+}
+
+/** What is kept there and, where records have rows of their own, below it; the newest first. */
+async function textsAt(address: TextAddress): Promise<KeptText[]> {
+  const below = `${address.subject}/`;
+  const keys = IDBKeyRange.bound(keyOf(address), keyOf({ ...address, subject: `${below}\uffff` }));
+  const rows = (await readRows("texts", keys)) ?? [];
+  return rows
+    .filter(({ subject }) => subject === address.subject || subject.startsWith(below))
+    .sort((one, other) => other.keptAt - one.keptAt);
 }
 
 const setAside = (text: KeptText) =>
   askDatabase(async (database) => {
     const { store } = database.transaction("texts", "readwrite");
-    // Somebody may have typed there meanwhile.
-    if ((await store.get(keyOf(text)))?.keptAt !== text.keptAt) return;
-    const subject = `${UNREAD}${text.subject}/${text.keptAt}`;
-    await Promise.all([store.put({ ...text, subject }), store.delete(keyOf(text))]);
+    const aside = store.put({ ...text, subject: `${UNREAD}${text.subject}/${text.keptAt}` });
+    // Somebody may have typed there meanwhile, over the words that go aside: both stay.
+    const now = await store.get(keyOf(text));
+    if (now?.keptAt === text.keptAt) await store.delete(keyOf(text));
+    await aside;
   });
 
 /** Whether anything waits there, in whatever form. */
@@ -66,9 +75,9 @@ export const findUnreadTexts = (
   place: KeptPlace<unknown>,
   stood?: () => unknown,
 ): Promise<UnreadText[]> =>
-  lookIn(client, place, async (at) => {
-    await readAt(at, place.complete);
-    const texts = await textsAt({ ...at, subject: UNREAD + at.subject });
+  lookIn(client, place, async (address) => {
+    await readAt(address, place.complete);
+    const texts = await textsAt({ ...address, subject: UNREAD + address.subject });
     if (texts.length === 0) return [];
     const before = stood?.();
     return texts

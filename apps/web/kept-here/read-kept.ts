@@ -19,15 +19,20 @@ export const readRows = <Name extends KeptStore>(
     (await database.getAll(name, keys)).flatMap((row) => completed(name, row) ?? []),
   );
 
-/** The first of them, or the last. */
+/** The first of them that can be read, or the last. */
 export const readRow = <Name extends KeptStore>(
   name: Name,
   keys: IDBKeyRange,
   direction: "next" | "prev" = "next",
 ): Promise<KeptRow<Name> | undefined> =>
   askDatabase(async (database) => {
-    const cursor = await database.transaction(name).store.openCursor(keys, direction);
-    return cursor ? completed(name, cursor.value) : undefined;
+    let cursor = await database.transaction(name).store.openCursor(keys, direction);
+    while (cursor) {
+      const row = completed(name, cursor.value);
+      if (row) return row;
+      cursor = await cursor.continue();
+    }
+    return undefined;
   });
 
 /** One that can't be completed stays where it is: a later version may know better. */

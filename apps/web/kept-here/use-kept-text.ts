@@ -2,8 +2,7 @@ import { useEffect, useState } from "react";
 import { text } from "../lib/complete";
 import { getApiClient } from "../service/registry";
 import { createKeptDraft } from "./kept-draft";
-import type { KeptKind } from "./kept-kinds";
-import type { KeptPlace } from "./kept-place";
+import type { KeptKind, KeptPlace } from "./kept-place";
 
 /** A field's words and nothing else */
 export const keptWords = (kind: KeptKind, sessionId: string | null): KeptPlace<string> => ({

@@ -1,5 +1,4 @@
-import type { SearchResultItem } from "@rurove/api-client/resources/search";
-import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
+import { SEARCH_MAX_LENGTH, type SearchResultItem } from "@rurove/api-client/resources/search";
 import { type ChangeEvent, useMemo, useState } from "react";
 import { useLocale } from "use-intl";
 import { openHelpInBrowser } from "../desktop/open-in-browser";

@@ -1,5 +1,8 @@
-import type { ExternalActionItem, ExternalActionsView } from "@rurove/api-client/resources/external-actions";
-import { CSV_MAX_ROWS } from "@rurove/api-client/resources/external-actions";
+import {
+  CSV_MAX_ROWS,
+  type ExternalActionItem,
+  type ExternalActionsView,
+} from "@rurove/api-client/resources/external-actions";
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { useState } from "react";
 import { connectorProviderLabels } from "../../connectors/connector-providers";

@@ -1,5 +1,4 @@
-import type { ProjectSummary } from "@rurove/api-client/resources/projects";
-import { FOLDER_NAME_MAX_LENGTH } from "@rurove/api-client/resources/projects";
+import { FOLDER_NAME_MAX_LENGTH, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { type FormEvent, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";

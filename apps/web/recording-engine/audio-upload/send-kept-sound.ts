@@ -45,7 +45,11 @@ export async function sendKeptSound(
       endMs = known.start_ms + known.stored_bytes / BYTES_PER_MS;
       continue;
     }
-    const part = (await readPart(sound, sequence)) ?? { startMs: Math.floor(endMs), epoch: 1, pcm: MOMENT };
+    const found = await readPart(sound, sequence);
+    // Another version may be able to read it: it must not be taken for lost, and deleted.
+    if (!found && kept.some(([, , keptIn, offset]) => keptIn === sequence && offset === 0))
+      throw new Error("kept_sound_unreadable");
+    const part = found ?? { startMs: Math.floor(endMs), epoch: 1, pcm: MOMENT };
     const sha256 = await digestPcm(part.pcm);
     await storeAudioPart(client, recording.id, { ...part, sequence }, part.pcm, sha256);
     endMs = part.startMs + part.pcm.length / BYTES_PER_MS;

@@ -1,14 +1,16 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { KeptSound } from "../../kept-here/kept-database";
 import { type TranslationSetting, translationSettingsProblem } from "../../languages/translation-setting";
-import { boolean, choiceOf, listOf, nullable, only, optional, recordOf, text } from "../../lib/complete";
+import { boolean, choiceOf, listOf, nullable, optional, recordOf, text } from "../../lib/complete";
 import type { RecognitionChoices } from "../session/recognition-settings";
+
+const isTranslation = (stored: unknown): stored is TranslationSetting =>
+  translationSettingsProblem(stored) === null;
 
 const recognition = recordOf<RecognitionChoices>({
   sourceLanguage: nullable(text),
-  translation: optional(
-    only((stored): stored is TranslationSetting => translationSettingsProblem(stored) === null),
-  ),
+  // A language that has gone costs only the translation.
+  translation: (stored) => (isTranslation(stored) ? stored : undefined),
   translationEnabled: optional(boolean),
   context: nullable(text),
   glossary: optional(

@@ -1,5 +1,4 @@
-import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
-import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
+import { MEETING_CONTEXT_MAX_LENGTH, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import type { FolderOption } from "../../folder-choice/folder-choice";
 import { useTranslations } from "../../messages";

@@ -1,4 +1,5 @@
 import { TEMPLATE_LAYOUT_LIMITS } from "@rurove/api-client/resources/templates";
+
 export const FLEXIBLE_TEMPLATE_MARKER = "<!-- meeting-template:flexible-v2 -->";
 /** Of an older form: still read, never written. */
 export const FLEXIBLE_V1_TEMPLATE_MARKER = "<!-- meeting-template:flexible-v1 -->";

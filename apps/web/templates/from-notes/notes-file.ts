@@ -1,5 +1,8 @@
-import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
-import { TEMPLATE_NAME_MAX_LENGTH, TEMPLATE_NOTES_MAX_BYTES } from "@rurove/api-client/resources/templates";
+import {
+  type MinutesTemplate,
+  TEMPLATE_NAME_MAX_LENGTH,
+  TEMPLATE_NOTES_MAX_BYTES,
+} from "@rurove/api-client/resources/templates";
 import { refusalOf } from "../../service/refusal";
 
 const ENDINGS = [".docx", ".pdf", ".md", ".txt"];

@@ -1,5 +1,4 @@
-import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
-import { TEMPLATE_NAME_MAX_LENGTH } from "@rurove/api-client/resources/templates";
+import { type MinutesTemplate, TEMPLATE_NAME_MAX_LENGTH } from "@rurove/api-client/resources/templates";
 import type { ReactNode } from "react";
 import { type EditorListeners, useTelling } from "../../lib/use-telling";
 import { useTranslations } from "../../messages";

@@ -1,5 +1,4 @@
-import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
-import { SENTENCE_MAX_LENGTH } from "@rurove/api-client/resources/transcript";
+import { SENTENCE_MAX_LENGTH, type TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from "react";
 import { UndoIcon } from "../../icons";
 import { isComposing } from "../../lib/is-composing";

@@ -1,4 +1,5 @@
 import { isComposing } from "../../lib/is-composing";
+
 /**
  * Everything that floats above the page and can be dismissed, in the order of opening. Only the top one answers
  * Escape and presses outside. Components nest in another order than elements do (a menu of a dialog stands in the

@@ -1,8 +1,9 @@
-import type { importMeetingTranscript, uploadMeetingAudio } from "@rurove/api-client/resources/sessions";
 import {
   IMPORTED_FILE_MAX_BYTES,
+  type importMeetingTranscript,
   MEETING_CONTEXT_MAX_LENGTH,
   MEETING_TITLE_MAX_LENGTH,
+  type uploadMeetingAudio,
 } from "@rurove/api-client/resources/sessions";
 import { SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import type { Context } from "hono";

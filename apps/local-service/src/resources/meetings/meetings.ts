@@ -1,10 +1,11 @@
-import type {
-  getCalendarHolidays,
-  getNewSessionContext,
-  listSessions,
-  listTrash,
+import {
+  type getCalendarHolidays,
+  type getNewSessionContext,
+  type listSessions,
+  type listTrash,
+  MEETING_CONTEXT_MAX_LENGTH,
+  MEETING_TITLE_MAX_LENGTH,
 } from "@rurove/api-client/resources/sessions";
-import { MEETING_CONTEXT_MAX_LENGTH, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { z } from "zod";
 import { keepColleaguesRecording } from "../../example/colleagues";
 import { addManyMeetings } from "../../example/many-meetings";

@@ -1,5 +1,9 @@
-import type { SearchResultItem, searchAll } from "@rurove/api-client/resources/search";
-import { SEARCH_MAX_LENGTH, SEARCH_MIN_LENGTH } from "@rurove/api-client/resources/search";
+import {
+  SEARCH_MAX_LENGTH,
+  SEARCH_MIN_LENGTH,
+  type SearchResultItem,
+  type searchAll,
+} from "@rurove/api-client/resources/search";
 import { unescapeWords } from "@rurove/api-client/typed-words";
 import { z } from "zod";
 import { correctSpelling } from "../../drafting/correct-spelling";

@@ -1,5 +1,4 @@
-import type { endSession } from "@rurove/api-client/resources/sessions";
-import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
+import { type endSession, MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { z } from "zod";
 import { LANGUAGES } from "../../rules/languages";
 import { draftVersion } from "../../rules/minutes/draft-version";

@@ -1,13 +1,13 @@
 import { isItemType } from "@rurove/api-client/minutes-profiles";
-import type {
-  getSavedItem,
-  getSavedItemsSummary,
-  listSavedItems,
-  removeSavedItem,
-  saveItem,
-  saveItems,
+import {
+  type getSavedItem,
+  type getSavedItemsSummary,
+  type listSavedItems,
+  MEMO_MAX_LENGTH,
+  type removeSavedItem,
+  type saveItem,
+  type saveItems,
 } from "@rurove/api-client/resources/items";
-import { MEMO_MAX_LENGTH } from "@rurove/api-client/resources/items";
 import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import type { Context } from "hono";
 import { z } from "zod";

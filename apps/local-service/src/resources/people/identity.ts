@@ -1,5 +1,9 @@
-import type { getAccountProfile, getSession, setMinutesLanguage } from "@rurove/api-client/resources/auth";
-import { PASSWORD_MIN_LENGTH } from "@rurove/api-client/resources/auth";
+import {
+  type getAccountProfile,
+  type getSession,
+  PASSWORD_MIN_LENGTH,
+  type setMinutesLanguage,
+} from "@rurove/api-client/resources/auth";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedAccounts } from "../../example/accounts";

@@ -1,19 +1,18 @@
 import { createHash } from "node:crypto";
-import type {
-  createAudioRecording,
-  finalizeAudioRecording,
-  getAudioDownloadGrant,
-  getAudioPlaybackGrant,
-  getAudioRecordingCapability,
-  listAudioRecordings,
-  putAudioPart,
+import {
+  AUDIO_PART_MS,
+  type createAudioRecording,
+  type finalizeAudioRecording,
+  type getAudioDownloadGrant,
+  type getAudioPlaybackGrant,
+  type getAudioRecordingCapability,
+  type listAudioRecordings,
+  type putAudioPart,
 } from "@rurove/api-client/resources/audio-recordings";
-import { AUDIO_PART_MS } from "@rurove/api-client/resources/audio-recordings";
 import { z } from "zod";
 import { encodeOgg } from "../../audio/ogg";
 import { createPartFiles } from "../../audio/part-files";
-import type { Sound } from "../../audio/sound";
-import { SAMPLE_BYTES, SAMPLE_RATE } from "../../audio/sound";
+import { SAMPLE_BYTES, SAMPLE_RATE, type Sound } from "../../audio/sound";
 import { wavFile } from "../../audio/wav";
 import { seedAudioRecordings } from "../../example/audio-recordings";
 import { recordingView } from "../../rules/recording/audio-recording";

@@ -1,5 +1,8 @@
-import type { getLiveDraftTicket, putLiveDraft } from "@rurove/api-client/resources/live-draft";
-import { LIVE_DRAFT_LIMITS } from "@rurove/api-client/resources/live-draft";
+import {
+  type getLiveDraftTicket,
+  LIVE_DRAFT_LIMITS,
+  type putLiveDraft,
+} from "@rurove/api-client/resources/live-draft";
 import { z } from "zod";
 import { refuseOthers } from "../../rules/recording/recorder-lease";
 import { recordedMeeting } from "../../rules/rights";

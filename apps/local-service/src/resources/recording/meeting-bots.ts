@@ -1,12 +1,12 @@
-import type {
-  createMeetingBot,
-  getBotPolicy,
-  getMeetingBot,
-  retryMeetingBot,
-  stopMeetingBot,
-  updateBotLiveConfig,
+import {
+  BOT_INVITATION_MAX_LENGTHS,
+  type createMeetingBot,
+  type getBotPolicy,
+  type getMeetingBot,
+  type retryMeetingBot,
+  type stopMeetingBot,
+  type updateBotLiveConfig,
 } from "@rurove/api-client/resources/meeting-bots";
-import { BOT_INVITATION_MAX_LENGTHS } from "@rurove/api-client/resources/meeting-bots";
 import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import type { Context } from "hono";
 import { z } from "zod";

@@ -1,6 +1,9 @@
 import type { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
-import type { createSession } from "@rurove/api-client/resources/sessions";
-import { MEETING_CONTEXT_MAX_LENGTH, MEETING_TITLE_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
+import {
+  type createSession,
+  MEETING_CONTEXT_MAX_LENGTH,
+  MEETING_TITLE_MAX_LENGTH,
+} from "@rurove/api-client/resources/sessions";
 import { type postTranscriptSegments, SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { EXAMPLE_RECORDER } from "../../example/colleagues";

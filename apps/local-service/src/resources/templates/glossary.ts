@@ -1,12 +1,12 @@
-import type {
-  addMyGlossaryTerm,
-  getMyGlossary,
-  getOrgGlossary,
-  getProjectGlossary,
-  getSessionGlossary,
-  updateGlossaryTerm,
+import {
+  type addMyGlossaryTerm,
+  type getMyGlossary,
+  type getOrgGlossary,
+  type getProjectGlossary,
+  type getSessionGlossary,
+  TERM_MAX_LENGTHS,
+  type updateGlossaryTerm,
 } from "@rurove/api-client/resources/glossary";
-import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
 import type { Context } from "hono";
 import { z } from "zod";
 import { seedGlossary } from "../../example/glossary";

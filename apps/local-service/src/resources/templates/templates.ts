@@ -1,19 +1,17 @@
 import { createHash } from "node:crypto";
 import { isDeepStrictEqual } from "node:util";
-import type {
-  createMyTemplate,
-  draftTemplateFromNotes,
-  getDraftFromNotesCapability,
-  listMinutesTemplates,
-  listMyTemplates,
-  setFolderDefaultTemplate,
-  setMyDefaultTemplate,
-  setTemplateFavorite,
-  updateMyTemplate,
-} from "@rurove/api-client/resources/templates";
 import {
+  type createMyTemplate,
+  type draftTemplateFromNotes,
+  type getDraftFromNotesCapability,
+  type listMinutesTemplates,
+  type listMyTemplates,
+  type setFolderDefaultTemplate,
+  type setMyDefaultTemplate,
+  type setTemplateFavorite,
   TEMPLATE_NAME_MAX_LENGTH,
   TEMPLATE_NOTES_MAX_BYTES,
+  type updateMyTemplate,
   WRITING_GUIDANCE_MAX_LENGTH,
 } from "@rurove/api-client/resources/templates";
 import { LOCALES, type Locale } from "@rurove/desktop-contract/paths";

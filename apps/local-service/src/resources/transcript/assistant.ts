@@ -1,12 +1,10 @@
 import { setTimeout as sleep } from "node:timers/promises";
-import type {
-  askAssistant,
-  getAssistant,
-  renameAssistantConversation,
-} from "@rurove/api-client/resources/assistant";
 import {
   ASSISTANT_QUESTION_MAX_LENGTH,
   ASSISTANT_TITLE_MAX_LENGTH,
+  type askAssistant,
+  type getAssistant,
+  type renameAssistantConversation,
 } from "@rurove/api-client/resources/assistant";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import { z } from "zod";

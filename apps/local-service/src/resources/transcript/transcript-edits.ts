@@ -1,5 +1,8 @@
-import type { postTranscriptEdits, undoTranscriptEdit } from "@rurove/api-client/resources/transcript";
-import { SENTENCE_MAX_LENGTH } from "@rurove/api-client/resources/transcript";
+import {
+  type postTranscriptEdits,
+  SENTENCE_MAX_LENGTH,
+  type undoTranscriptEdit,
+} from "@rurove/api-client/resources/transcript";
 import { z } from "zod";
 import { ownMeeting } from "../../rules/rights";
 import { type EditResult, editTranscript, undoEdit } from "../../rules/transcript/edit-transcript";

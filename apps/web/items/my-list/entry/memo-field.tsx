@@ -1,5 +1,4 @@
-import type { SavedItem } from "@rurove/api-client/resources/items";
-import { MEMO_MAX_LENGTH } from "@rurove/api-client/resources/items";
+import { MEMO_MAX_LENGTH, type SavedItem } from "@rurove/api-client/resources/items";
 import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useId, useRef } from "react";
 import { CheckIcon } from "../../../icons";
