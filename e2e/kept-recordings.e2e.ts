@@ -18,6 +18,17 @@ const refuseWordsAndSound = async () => {
     await fresh.desk.lever("fault", { path, times: 9_999, status: 503 });
 };
 
+/** A meeting of four sentences, of which the service has only the first two. */
+async function leaveHalfSaved(page: Page, folder?: string): Promise<string> {
+  await installRecorder(page);
+  const meeting = await record(page, undefined, folder);
+  await fresh.voice.say(0, 1);
+  await refuseWordsAndSound();
+  await fresh.voice.say(2, 3);
+  await expect.poll(() => page.evaluate(() => window.pageRecorder.heard.length)).toBe(4);
+  return meeting;
+}
+
 const chooseOrganisation = async (page: Page, id: string) =>
   expect(await page.evaluate((id) => window.ruroveLocalApi.selectOrg(id), id)).toMatchObject({ ok: true });
 
@@ -27,13 +38,7 @@ test.each([
 ])("when %s, all that was said is kept and sent later", async (_, kill) => {
   const application = await fresh.desk.open({ env: fresh.voice.env });
   await signIn(application.page);
-  await installRecorder(application.page);
-  const meeting = await record(application.page);
-  await fresh.voice.say(0, 1);
-  await refuseWordsAndSound();
-  await fresh.voice.say(2, 3);
-  const heard = () => application.page.evaluate(() => window.pageRecorder.heard.length);
-  await expect.poll(heard).toBe(4);
+  const meeting = await leaveHalfSaved(application.page);
 
   const reopen = await kill(application, fresh);
   // A page that finds the service like this tries again only after a minute.
@@ -57,13 +62,7 @@ test("what a killed application has left waits for its organisation, through ano
     EXAMPLE_PASSWORD,
   ] as const);
   await chooseOrganisation(application.page, KOMOREBI);
-  await installRecorder(application.page);
-  const meeting = await record(application.page, undefined, FOLDERS.sales);
-  await fresh.voice.say(0, 1);
-  await refuseWordsAndSound();
-  await fresh.voice.say(2, 3);
-  const heard = () => application.page.evaluate(() => window.pageRecorder.heard.length);
-  await expect.poll(heard).toBe(4);
+  const meeting = await leaveHalfSaved(application.page, FOLDERS.sales);
 
   const reopen = await kill(application, fresh);
   const page = await reopen();
