@@ -1,12 +1,21 @@
+import type { MinutesTemplateCatalog } from "@rurove/api-client/resources/templates";
+import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
+import { installPageCalls, readService } from "./page-calls";
 import { useDesk } from "./use-application";
 
 const desk = useDesk();
+
+const signOut = async (page: Page) => {
+  await page.getByRole("button", { name: settingsMessagesJa.account.title }).click();
+  await page.getByRole("button", { name: settingsMessagesJa.account.signOut }).click();
+  await page.locator("input[type=email]").waitFor();
+};
 
 test("a member signs in, stays signed in over a restart, signs out, and comes back through the browser", async () => {
   const first = await desk.open();
@@ -21,9 +30,7 @@ test("a member signs in, stays signed in over a restart, signs out, and comes ba
   const second = await desk.open();
   const navigation = second.page.getByRole("link", { name: commonMessagesJa.nav.meetings, exact: true });
   await navigation.waitFor();
-  await second.page.getByRole("button", { name: settingsMessagesJa.account.title }).click();
-  await second.page.getByRole("button", { name: settingsMessagesJa.account.signOut }).click();
-  await second.page.locator("input[type=email]").waitFor();
+  await signOut(second.page);
 
   await second.page.getByRole("button", { name: /Google/ }).click();
   await desk.systemBrowser.visit((page) => page.getByRole("button").first().click());
@@ -62,5 +69,29 @@ test("whoever signs in next finds nothing of the member before him, not even on 
   await page.goBack();
   await page.waitForURL("**/meetings");
   await meetings.nth(1).waitFor();
+  expect(await quit()).toBe(0);
+});
+
+test("what one member has chosen is never sent again in the name of the next", async () => {
+  const { page, quit } = await desk.open();
+  const { account, open, personalTitle } = settingsMessagesJa;
+  const choice = { method: "PATCH", path: "templates/minutes/me/default" };
+  await page.getByRole("button", { name: account.title }).click();
+  await page.getByRole("button", { name: open, exact: true }).click();
+  const settings = page.getByRole("dialog", { name: personalTitle });
+  await desk.lever("fault", { ...choice, delay_ms: 3000, cut: "before" });
+  await settings.getByText(commonMessagesJa.live.preset.sales_meeting, { exact: true }).click();
+  await page.keyboard.press("Escape");
+  await settings.waitFor({ state: "detached" });
+  await signOut(page);
+  await signIn(page, MAIN_ACCOUNT);
+  await installPageCalls(page);
+  const isLost = async () =>
+    (await desk.requests()).some(
+      ({ method, path, status }) => method === choice.method && path.endsWith(choice.path) && status !== null,
+    );
+  await expect.poll(isLost).toBe(true);
+  const { defaults }: MinutesTemplateCatalog = await readService(page, "GET", "templates/minutes");
+  expect(defaults.user.preset).toBeNull();
   expect(await quit()).toBe(0);
 });

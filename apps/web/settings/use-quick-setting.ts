@@ -15,8 +15,9 @@ export function useQuickSetting<Value>(
   stored: Value | undefined,
   save: (client: ApiClient, value: Value) => Promise<unknown>,
 ) {
+  const client = getApiClient();
   const { pending, choose: store } = useNewestChoice((value: Value) =>
-    repeatUnanswered(() => save(getApiClient(), value)),
+    repeatUnanswered(() => save(client, value)),
   );
   const [state, setState] = useState<SaveState>("idle");
 

@@ -26,6 +26,7 @@ interface ChangeOwnerDialogProps {
 export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: ChangeOwnerDialogProps) {
   const t = useTranslations("orgAdmin.folderOwner");
   const { id, name, members } = folder;
+  const client = getApiClient();
   const [chosen, setChosen] = useState(initial);
   const [isBusy, setBusy] = useState(false);
   const [errorCode, setErrorCode] = useState<string | null>(null);
@@ -35,8 +36,8 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
     setErrorCode(null);
     try {
       const outcome = await carryOut({
-        send: () => setProjectOwner(getApiClient(), id, chosen),
-        read: () => getProject(getApiClient(), id),
+        send: () => setProjectOwner(client, id, chosen),
+        read: () => getProject(client, id),
         isDone: (now) => now.members.some(({ user_id, is_owner }) => is_owner && user_id === chosen),
       });
       if (outcome.kind === "outdated") throw outcome.error;

@@ -23,6 +23,7 @@ export type FolderMembersChange = ReturnType<typeof useFolderMembers>;
 /** Who may be added to the folder, and its changes, one at a time. */
 export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
   const t = useTranslations("common.projects");
+  const client = getApiClient();
   const candidates = useAnswer(my_role === "owner" ? listProjectCandidates : null, id);
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
@@ -37,7 +38,7 @@ export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
     if (isBusy) return false;
     setBusy(true);
     try {
-      const outcome = await carryOut({ send, read: () => getProject(getApiClient(), id), isDone });
+      const outcome = await carryOut({ send, read: () => getProject(client, id), isDone });
       if (outcome.kind === "outdated") throw outcome.error;
       folderChanged(id, (folder) => ({ members: next(folder.members) }));
       changed(listProjectCandidates, id);
@@ -64,14 +65,14 @@ export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
     add: (person: ProjectCandidate) =>
       change(
         "addFailed",
-        () => addProjectMember(getApiClient(), id, person.user_id),
+        () => addProjectMember(client, id, person.user_id),
         (folder) => isMember(person.user_id, folder.members),
         (now) => (isMember(person.user_id, now) ? [...now] : [...now, { ...person, is_owner: false }]),
       ),
     remove: ({ user_id }: ProjectMember) =>
       change(
         "removeFailed",
-        () => removeProjectMember(getApiClient(), id, user_id),
+        () => removeProjectMember(client, id, user_id),
         (folder) => !isMember(user_id, folder.members),
         (now) => now.filter((member) => member.user_id !== user_id),
       ),

@@ -8,8 +8,9 @@ import { folderChanged, folderUnsure } from "../page/use-folder";
 export type FolderColorChoice = ReturnType<typeof useFolderColor>;
 
 export function useFolderColor({ id, color: stored }: ProjectDetail) {
+  const client = getApiClient();
   const { pending, choose } = useNewestChoice(async (color: FolderColor | null) => {
-    await repeatUnanswered(() => setProjectColor(getApiClient(), id, color));
+    await repeatUnanswered(() => setProjectColor(client, id, color));
     folderChanged(id, () => ({ color }));
   });
   const [hasFailed, setFailed] = useState(false);

@@ -19,6 +19,7 @@ import { type NamedTemplate, readFolderTemplate, templateChoiceOf } from "./fold
 export function useFolderTemplate({ id, kind }: ProjectDetail) {
   const t = useTranslations("settings.templateManager");
   const preset = useTranslations("common.live.preset");
+  const client = getApiClient();
   const question = { project_id: id };
   const { data: catalog, error, refetch } = useAnswer(listMinutesTemplates, question);
   const own = useOwnTemplate(catalog);
@@ -49,7 +50,7 @@ export function useFolderTemplate({ id, kind }: ProjectDetail) {
       setOutcome(null);
       try {
         const stored = await repeatUnanswered(() =>
-          setFolderDefaultTemplate(getApiClient(), id, templateChoiceOf(value)),
+          setFolderDefaultTemplate(client, id, templateChoiceOf(value)),
         );
         changedTo(stored, listMinutesTemplates, question);
         setOutcome({ errorCode: null });

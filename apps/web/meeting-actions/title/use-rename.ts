@@ -16,6 +16,7 @@ interface MeetingToRename {
 
 /** Gives a meeting that is open another title. */
 export function useRename(meeting: () => MeetingToRename, onTitle: (title: string) => void): Rename {
+  const client = getApiClient();
   const [hasFailed, setFailed] = useState(false);
   /** Titles are sent one after another: an answer that comes late would bring back an older one. */
   const last = useRef<Promise<unknown> | null>(null);
@@ -25,7 +26,7 @@ export function useRename(meeting: () => MeetingToRename, onTitle: (title: strin
     setFailed(false);
     if (title === "" || (title === meeting().title && !last.current)) return true;
     const turn = Promise.resolve(last.current).then(async () => {
-      await repeatUnanswered(() => renameSession(getApiClient(), meeting().id, title));
+      await repeatUnanswered(() => renameSession(client, meeting().id, title));
       onTitle(title);
     });
     const isOver = turn.catch(() => {});

@@ -21,11 +21,12 @@ export function DeleteSuggestionDialog({ suggestion, onClose }: DeleteSuggestion
   const t = useTranslations("settings.assistant");
   const settings = useTranslations("settings");
   const { id, label: name } = suggestion;
+  const client = getApiClient();
   const deletion = useLeftChange(
     async () => {
       try {
         const all = await changeSuggestions(() =>
-          repeatUnanswered(() => deleteAssistantSuggestion(getApiClient(), id as string)),
+          repeatUnanswered(() => deleteAssistantSuggestion(client, id as string)),
         );
         changedTo(all, listAssistantSuggestions);
       } catch (error) {

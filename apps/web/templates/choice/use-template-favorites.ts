@@ -27,6 +27,7 @@ export function useTemplateFavorites(
   catalog: MinutesTemplateCatalog | undefined,
   onFailure: (error: unknown) => void,
 ) {
+  const client = getApiClient();
   /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
   const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
@@ -39,9 +40,7 @@ export function useTemplateFavorites(
     setWishes((now) => [...now, wish]);
     last.current = last.current.then(async () => {
       try {
-        const stored = await repeatUnanswered(() =>
-          setTemplateFavorite(getApiClient(), template, wish.isFavorite),
-        );
+        const stored = await repeatUnanswered(() => setTemplateFavorite(client, template, wish.isFavorite));
         changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored.favorites }));
       } catch (error) {
         onFailure(error);

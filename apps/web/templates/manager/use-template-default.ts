@@ -14,10 +14,11 @@ const defaultKey = ({ defaults: { user } }: MinutesTemplateCatalog): string =>
 
 /** The template that the member's minutes begin with. A choice goes back when it can't be stored. */
 export function useTemplateDefault(catalog: MinutesTemplateCatalog | undefined) {
+  const client = getApiClient();
   const { pending, choose } = useNewestChoice(async (key: string) => {
     const outcome = await carryOut({
-      send: () => setMyDefaultTemplate(getApiClient(), readTemplateKey(key) ?? undefined),
-      read: () => listMinutesTemplates(getApiClient()),
+      send: () => setMyDefaultTemplate(client, readTemplateKey(key) ?? undefined),
+      read: () => listMinutesTemplates(client),
       isDone: (found) => defaultKey(found) === key,
     });
     if (outcome.kind === "outdated") throw outcome.error;

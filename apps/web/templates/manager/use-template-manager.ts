@@ -40,6 +40,7 @@ export type Overlay =
 export function useTemplateManager() {
   const t = useTranslations("settings.templateScreens");
   const preset = useTranslations("common.live.preset");
+  const client = getApiClient();
   const catalog = useAnswer(listMinutesTemplates);
   const mine = useAnswer(listMyTemplates);
   const [errorText, setErrorText] = useState<string | null>(null);
@@ -154,8 +155,8 @@ export function useTemplateManager() {
       if (!template) return;
       const { id } = template;
       const outcome = await carryOut({
-        send: () => deleteMyTemplate(getApiClient(), id),
-        read: () => listMyTemplates(getApiClient()),
+        send: () => deleteMyTemplate(client, id),
+        read: () => listMyTemplates(client),
         isDone: (left) => left.every((other) => other.id !== id),
       });
       if (outcome.kind === "outdated") throw outcome.error;
