@@ -1,5 +1,6 @@
 import type { WindowObjects } from "@rurove/desktop-contract/window-objects";
 import { flashHiddenTab } from "../brand";
+import { ofSession } from "../lib/of-session";
 
 const { ruroveNotifications: notifications } = globalThis as unknown as WindowObjects;
 
@@ -26,12 +27,21 @@ interface News {
   onOpen?: () => void;
 }
 
+/** They name meetings and lead there, which is nothing for the next member. */
+const shown = ofSession(
+  () => new Set<Notification>(),
+  (all) => {
+    for (const notification of all) notification.close();
+  },
+);
+
 /** Tells the member something wherever he is, as far as he wants to be told. */
 export function notify({ tabTitle, title, body, onOpen }: News): void {
   if (document.hidden) flashHiddenTab(tabTitle);
   if (notificationPermission() !== "granted") return;
   try {
     const notification = new Notification(title, { body });
+    shown().add(notification);
     notification.onclick = () => {
       notifications.bringForward();
       notification.close();

@@ -14,7 +14,7 @@ export interface KeptDraft<Draft> {
 /** Keeps a draft on this computer: it outlives a lost session, a crash, a power cut, a closed window and an update. */
 export function createKeptDraft<Draft>(client: ApiClient, place: KeptPlace<Draft>): KeptDraft<Draft> {
   async function write(draft: Draft | null): Promise<void> {
-    const address = await addressOf(client, place);
+    const address = addressOf(client, place);
     await writeKept((stores) => {
       const texts = stores.objectStore("texts");
       return [

@@ -1,10 +1,10 @@
 // @vitest-environment node
-import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import "fake-indexeddb/auto";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { text } from "../lib/complete";
 import { endSession } from "../lib/of-session";
-import { reloadAccountProfile } from "../service/account-profile";
+import { registerApiClient } from "../service/registry";
 import { forgetMeeting } from "./forget-meeting";
 import { forgetOutdated } from "./forget-outdated";
 import { KEPT_STORES, type KeptOwner, openKeptDatabase } from "./kept-database";
@@ -17,8 +17,12 @@ const DAY_MS = 24 * 60 * 60 * 1000;
 /** A text of these two kinds, as if it were a field's. */
 const textOf = (client: ApiClient, sessionId: string | null, kind: "minutes" | "transcript" = "minutes") =>
   createKeptDraft(client, { kind, sessionId, complete: text });
-const signedIn = (user_id: string, org_id: string): ApiClient =>
-  createApiClient({ baseUrl: "", fetch: async () => Response.json({ user_id, org_id }) });
+/** The service is out of reach: what lies on this computer needs none. */
+const signedIn = (userId: string, orgId: string): ApiClient => {
+  const client = {} as ApiClient;
+  registerApiClient(client, { userId, orgId });
+  return client;
+};
 
 /** A sentence, a sound with two seconds of it and the recorder, as a killed page leaves them. */
 const leaveRecording = (sessionId: string, days = 0, owner: KeptOwner = { userId: "misaki", orgId: "a" }) =>
@@ -68,16 +72,6 @@ test("what a save still says after its session doesn't stand over what was typed
   textOf(after, "m1").write("typed on");
   textOf(before, "m1").write("typed");
   expect(await textOf(after, "m1").read()).toBe("typed on");
-});
-
-test("typed words don't wait for a service that has said before who it is", async () => {
-  const fetch = vi.fn(() => new Promise<Response>(() => {}));
-  fetch.mockResolvedValueOnce(Response.json({ user_id: "misaki", org_id: "a" }));
-  const client = createApiClient({ baseUrl: "", fetch });
-  await textOf(client, "m1").read();
-  void reloadAccountProfile(client);
-  textOf(client, "m1").write("typed");
-  expect(await textOf(client, "m1").read()).toBe("typed");
 });
 
 test.each([

@@ -20,7 +20,7 @@ async function lookIn<Found>(
   look: (address: TextAddress) => Promise<Found[]>,
 ): Promise<Found[]> {
   try {
-    return await look(await addressOf(client, place));
+    return await look(addressOf(client, place));
   } catch {
     return [];
   }

@@ -5,7 +5,8 @@ import { registerApiClient } from "./registry";
 
 const signIn = (member: string | null): ApiClient => {
   const client = {} as ApiClient;
-  registerApiClient(client, member);
+  const [userId = "", orgId = ""] = member?.split(" ") ?? [];
+  registerApiClient(client, member === null ? null : { userId, orgId });
   return client;
 };
 

@@ -1,12 +1,25 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { beginSession } from "../lib/of-session";
 
-let client: ApiClient | null = null;
+export interface SignedInMember {
+  userId: string;
+  orgId: string;
+}
 
-/** `member`: who it is, and in which organisation. */
-export function registerApiClient(signedIn: ApiClient, member: string | null = null): void {
+let client: ApiClient | null = null;
+const members = new WeakMap<ApiClient, SignedInMember>();
+
+export function registerApiClient(signedIn: ApiClient, member: SignedInMember | null = null): void {
   client = signedIn;
-  beginSession(signedIn, member);
+  if (member) members.set(signedIn, member);
+  beginSession(signedIn, member && `${member.userId} ${member.orgId}`);
+}
+
+/** Whose client it is. Nobody has to ask the service for that, which may be out of reach. */
+export function memberOf(signedIn: ApiClient): SignedInMember {
+  const member = members.get(signedIn);
+  if (!member) throw notSignedIn();
+  return member;
 }
 
 /** The client of whoever is signed in: the same one for as long as the session lasts. */

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { type ApiClient, createApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient } from "@rurove/api-client/create-client";
 import "fake-indexeddb/auto";
 import { expect, test } from "vitest";
 import { KEPT_FEEDBACK, KEPT_PICTURES } from "../feedback/kept-feedback";
@@ -14,6 +14,7 @@ import { readRows } from "../kept-here/read-kept";
 import { KEPT_RUNNING_RECORDING } from "../kept-here/running-recording";
 import { keptWords } from "../kept-here/use-kept-text";
 import { keptMinutes } from "../review/editing/kept-minutes";
+import { registerApiClient } from "../service/registry";
 import { KEPT_SUGGESTION } from "../settings/assistant/kept-suggestion";
 import { KEPT_TEMPLATE } from "../templates/workbench/kept-template";
 import { keptCorrections } from "../transcript/edit/kept-corrections";
@@ -225,10 +226,8 @@ const RECORDINGS: Readonly<Record<Exclude<KeptStore, "texts">, readonly unknown[
   recorders: [{ ...MEETING, recorderId: "page" }],
 };
 
-const client = createApiClient({
-  baseUrl: "",
-  fetch: async () => Response.json({ user_id: OWNER.userId, org_id: OWNER.orgId }),
-});
+const client = {} as ApiClient;
+registerApiClient(client, OWNER);
 
 test.each(
   Object.entries(TEXTS).flatMap(([kind, texts]) => texts.drafts.map((draft) => ({ ...texts, kind, draft }))),

@@ -30,11 +30,10 @@ const leaveTo = (path: string) => navigateTo(path, "replace");
 /** Everything that exists only while a member is signed in; each session has its own. */
 export function SignedInShell({ api, session }: SignedIn) {
   const { state } = useDesktopAuth();
-  const { userId, orgId, epoch } = session;
   // While rendering: the effects of the pages below run before this component's own, and they need the client.
-  registerApiClient(api, `${userId} ${orgId}`);
+  registerApiClient(api, session);
   setBotStreamOpener(state.status === "signed-in" ? createBotStreamOpener(localApi, state) : null);
-  useAskingAgain(epoch);
+  useAskingAgain(session.epoch);
   useEffect(() => () => endSession(api), [api]);
   useEffect(() => deliverLater(api, session), [api, session]);
   return (
