@@ -39,5 +39,6 @@ it("writes numbers without the dust of earlier arithmetic", () => {
     formatNumber("abc", "en"),
     formatFloor(2.9999999999, "en"),
     formatCeil(3.0000000001, "en"),
-  ]).toEqual(["1,234.6", "0", "3", "3"]);
+    formatCeil(0, "en"),
+  ]).toEqual(["1,234.6", "0", "3", "3", "0"]);
 });

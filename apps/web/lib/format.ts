@@ -38,8 +38,9 @@ export const roundDown = (value: number): number => Math.floor(value + ROUNDING_
 export const formatFloor = (value: unknown, locale: AppLocale): string =>
   formatNumber(roundDown(Number(value)), locale);
 
+/** Nothing reads "0": rounded up from just below, it would be "-0". */
 export const formatCeil = (value: unknown, locale: AppLocale): string =>
-  formatNumber(Math.ceil(Number(value) - ROUNDING_TOLERANCE), locale);
+  formatNumber(Math.ceil(Number(value) - ROUNDING_TOLERANCE) + 0, locale);
 
 /**
  * "September 14, 2026"; in Vietnamese "14/09/2026", as on every other screen: nobody writes a date with the word for
