@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useReturn } from "../lib/use-return";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Button } from "../ui";
 import { ScreenTitle } from "./screen-title";
@@ -10,18 +11,21 @@ export function SessionCheckScreen({ problem }: { problem: "unreachable" | null 
   const { desktop } = useSignInCopy();
   const [isRetrying, setRetrying] = useState(false);
 
+  async function retry() {
+    setRetrying(true);
+    await refresh();
+    setRetrying(false);
+  }
+  useReturn(() => {
+    if (problem && !isRetrying) void retry();
+  });
+
   if (problem === null) {
     return (
       <p role="status" aria-busy="true" className="py-2 text-center text-ink-600">
         {desktop("checking")}
       </p>
     );
-  }
-
-  async function retry() {
-    setRetrying(true);
-    await refresh();
-    setRetrying(false);
   }
 
   return (

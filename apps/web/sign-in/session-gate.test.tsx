@@ -136,10 +136,16 @@ it("drops an answer that is older than the shell's own news", async () => {
   screen.getByText("session 1");
 });
 
-it("offers to try again when the service cannot be reached", async () => {
+it.each<[string, (retry: HTMLElement) => unknown]>([
+  ["the member wants it", (retry) => userEvent.click(retry)],
+  ["the network is back", () => window.dispatchEvent(new Event("online"))],
+])("tries once more to reach the service when %s", async (_, comeBack) => {
   const refresh = vi.fn(async () => ({ ok: true as const, value: signedIn("b.2") }));
   openGate({ getSession: async () => ({ ok: false, code: "transport_unavailable" }), refresh });
-  await userEvent.click(await screen.findByRole("button", { name: copy.desktop("retry") }));
+  const retry = await screen.findByRole("button", { name: copy.desktop("retry") });
+  // The page has begun to listen.
+  await act(async () => {});
+  await comeBack(retry);
   await screen.findByText("session 1");
 });
 
