@@ -29,6 +29,17 @@ it("ignores a profile that arrives after signing out", async () => {
   expect(result.current).toBe("Asia/Tokyo");
 });
 
+it("keeps the zone while a session is lost, and takes the next member's", async () => {
+  const { result, rerender } = renderHook(useOrgTimeZone, {
+    initialProps: clientWith(Promise.resolve({ org_timezone: "Europe/London" })) as ApiClient | null,
+  });
+  await waitFor(() => expect(result.current).toBe("Europe/London"));
+  await act(async () => rerender(null));
+  expect(result.current).toBe("Europe/London");
+  rerender(clientWith(Promise.resolve({ org_timezone: "Asia/Ho_Chi_Minh" })));
+  await waitFor(() => expect(result.current).toBe("Asia/Ho_Chi_Minh"));
+});
+
 it("shows the default zone while the profile can't be read, and the right one afterwards", async () => {
   vi.useFakeTimers();
   const get = vi.fn().mockRejectedValueOnce(new Error("offline"));

@@ -6,16 +6,18 @@ import { loadAccountProfile } from "./account-profile";
 /** Dates stand in the wrong zone until the profile can be read. */
 const RETRY_MS = 10_000;
 
-/** The display zone that follows the signed-in client; the default while it loads and when signed out. */
+/**
+ * The display zone of whoever is signed in; the default until it is known. It outlives a lost session: a page that
+ * records stays, with all its dates.
+ */
 export function useOrgTimeZone(api: ApiClient | null): string {
   const [zone, setZone] = useState(DEFAULT_TIME_ZONE);
   useEffect(() => {
+    if (!api) return;
     let isCurrent = true;
     let retry: ReturnType<typeof setTimeout> | undefined;
-
-    function load(): void {
-      const loading = api ? loadOrgTimeZone(api) : Promise.resolve(DEFAULT_TIME_ZONE);
-      loading.then(
+    const load = () => {
+      loadOrgTimeZone(api).then(
         (answer) => isCurrent && setZone(answer),
         () => {
           if (!isCurrent) return;
@@ -23,8 +25,7 @@ export function useOrgTimeZone(api: ApiClient | null): string {
           retry = setTimeout(load, RETRY_MS);
         },
       );
-    }
-
+    };
     load();
     return () => {
       isCurrent = false;
