@@ -241,6 +241,7 @@ test.each(
 test.each(Object.entries(RECORDINGS))("of the %s nothing is missing", async (name, rows) => {
   const store = name as KeptStore;
   const database = await openKeptDatabase();
+  await database.clear(store);
   for (const row of rows) await database.put(store, row as never);
   expect(await readRows(store)).toEqual(rows);
 });
