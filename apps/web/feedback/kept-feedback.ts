@@ -1,6 +1,6 @@
 import { FEEDBACK_CATEGORIES } from "@rurove/api-client/resources/feedback";
 import type { KeptPlace } from "../kept-here/kept-place";
-import { choiceOf, listOf, only, recordOf, text } from "../lib/complete";
+import { choiceOf, eachOf, only, recordOf, text } from "../lib/complete";
 import type { FeedbackWords } from "./create-feedback-draft";
 
 export const KEPT_FEEDBACK: KeptPlace<FeedbackWords> = {
@@ -11,5 +11,5 @@ export const KEPT_FEEDBACK: KeptPlace<FeedbackWords> = {
 export const KEPT_PICTURES: KeptPlace<readonly Blob[]> = {
   kind: "feedback pictures",
   sessionId: null,
-  complete: listOf(only((stored) => stored instanceof Blob)),
+  complete: eachOf(only((stored) => stored instanceof Blob)),
 };

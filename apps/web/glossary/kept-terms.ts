@@ -1,7 +1,8 @@
 import type { GlossaryDraft } from "@rurove/api-client/resources/glossary";
 import { completeRecord, type KeptRecord } from "../kept-here/create-kept-entry";
 import type { KeptPlace } from "../kept-here/kept-place";
-import { listOf, nullable, optional, orElse, recordOf, text } from "../lib/complete";
+import { isTranslationLanguage } from "../languages/translation-languages";
+import { eachOf, nullable, optional, orElse, recordOf, text } from "../lib/complete";
 import { completeKeptText } from "../saving/complete-kept-text";
 import type { KeptText } from "../saving/create-saving";
 import type { WaitingTerm } from "./create-glossary";
@@ -12,7 +13,8 @@ const termText = recordOf<TermText>({
   term: text,
   reading: orElse(text, ""),
   translation: orElse(text, ""),
-  language: orElse(text, "en"),
+  // The service takes no other, and the field would show one that nobody has chosen.
+  language: (stored) => (isTranslationLanguage(stored) ? stored : "en"),
   description: orElse(text, ""),
 });
 
@@ -47,5 +49,5 @@ export const keptTerm = (folderId: FolderId): KeptPlace<KeptRecord<KeptText<Term
 export const keptWaitingTerms = (folderId: FolderId): KeptPlace<readonly WaitingTerm[]> => ({
   kind: "waiting terms",
   ...of(folderId),
-  complete: listOf(waitingTerm),
+  complete: eachOf(waitingTerm),
 });

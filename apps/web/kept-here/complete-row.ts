@@ -1,8 +1,7 @@
 import { type NewTranscriptSegment, SPEAKER_UNKNOWN } from "@rurove/api-client/resources/transcript";
 import {
-  boolean,
   type Complete,
-  listOf,
+  choiceOf,
   mapOf,
   nullable,
   number,
@@ -22,9 +21,28 @@ import type {
   KeptText,
 } from "./kept-database";
 
-const owned = { userId: text, orgId: text, sessionId: text, keptAt: number };
+const owned = {
+  userId: text,
+  orgId: text,
+  sessionId: text,
+  // Without its date nobody can say that it is too old.
+  keptAt: (stored: unknown) => (typeof stored === "number" ? stored : Date.now()),
+};
 const anything = (stored: unknown) => stored;
-const ifTrue = (stored: unknown) => stored === true || undefined;
+const ifTrue = choiceOf([true], undefined);
+
+const sound = recordOf<KeptSound>({
+  ...owned,
+  recordingId: text,
+  idempotencyKey: text,
+  waitingUntil: (stored) => (Array.isArray(stored) ? stored.filter(Number.isFinite) : undefined),
+  hasWords: ifTrue,
+  isStopped: ifTrue,
+  recognition: anything,
+  // What may not be saved isn't, in whatever way a version says so.
+  isOnlyForWords: (stored) => (stored ? true : undefined),
+  isUndecided: orElse(choiceOf([true, false], true), undefined),
+});
 
 const segment = recordOf<NewTranscriptSegment>({
   speaker_key: orElse(text, SPEAKER_UNKNOWN),
@@ -39,17 +57,8 @@ const segment = recordOf<NewTranscriptSegment>({
 /** The rows of each store as this version has them, whichever wrote them. */
 export const completeRow: { readonly [Name in KeptStore]: Complete<KeptRow<Name>> } = {
   sentences: recordOf<KeptSentence>({ ...owned, seq: number, recorderId: optional(text), segment }),
-  sound: recordOf<KeptSound>({
-    ...owned,
-    recordingId: text,
-    idempotencyKey: text,
-    waitingUntil: optional(listOf(number)),
-    hasWords: ifTrue,
-    isStopped: ifTrue,
-    recognition: anything,
-    isOnlyForWords: ifTrue,
-    isUndecided: optional(boolean),
-  }),
+  // Without the name that the service knows, it makes a recording of its own.
+  sound: (stored) => sound({ idempotencyKey: Object(stored).recordingId, ...Object(stored) }),
   slices: recordOf<KeptSlice>({
     sessionId: text,
     recordingId: text,

@@ -29,10 +29,13 @@ async function lookIn<Found>(
 async function readAt<Draft>(address: TextAddress, complete: Complete<Draft>): Promise<Draft[]> {
   const drafts: Draft[] = [];
   for (const text of await textsAt(address)) {
+    const left: unknown[] = [];
     try {
-      drafts.push(complete(text.draft));
+      const draft = complete(text.draft, left);
+      if (left.length > 0) await setAside(text, left, draft);
+      drafts.push(draft);
     } catch {
-      await setAside(text);
+      await setAside(text, text.draft);
     }
   }
   return drafts;
@@ -48,13 +51,17 @@ async function textsAt(address: TextAddress): Promise<KeptText[]> {
     .sort((one, other) => other.keptAt - one.keptAt);
 }
 
-const setAside = (text: KeptText) =>
+/** `rest` stays where it was. */
+const setAside = (text: KeptText, unread: unknown, rest?: unknown) =>
   askDatabase(async (database) => {
     const { store } = database.transaction("texts", "readwrite");
-    const aside = store.put({ ...text, subject: `${UNREAD}${text.subject}/${text.keptAt}` });
+    const aside = store.put({ ...text, subject: `${UNREAD}${text.subject}/${text.keptAt}`, draft: unread });
     // Somebody may have typed there meanwhile, over the words that go aside: both stay.
     const now = await store.get(keyOf(text));
-    if (now?.keptAt === text.keptAt) await store.delete(keyOf(text));
+    if (now && (now.keptAt ?? text.keptAt) === text.keptAt)
+      await (rest === undefined
+        ? store.delete(keyOf(text))
+        : store.put({ ...text, draft: rest, keptAt: Date.now() }));
     await aside;
   });
 

@@ -27,10 +27,9 @@ export const readRow = <Name extends KeptStore>(
 ): Promise<KeptRow<Name> | undefined> =>
   askDatabase(async (database) => {
     let cursor = await database.transaction(name).store.openCursor(keys, direction);
-    while (cursor) {
+    for (; cursor; cursor = await cursor.continue()) {
       const row = completed(name, cursor.value);
       if (row) return row;
-      cursor = await cursor.continue();
     }
     return undefined;
   });

@@ -2,9 +2,9 @@ import type { Guard } from "@rurove/desktop-contract/record";
 
 /**
  * Makes of what an earlier version has stored what this one works with, and throws where that can't be done. What only a
- * newer version knows stays, in its place: it may be back tomorrow.
+ * newer version knows stays, in its place: it may be back tomorrow. `left` takes what `eachOf` and `eachIn` go without.
  */
-export type Complete<T> = (stored: unknown) => T;
+export type Complete<T> = (stored: unknown, left?: unknown[]) => T;
 
 function refuse(): never {
   throw new TypeError("This version can't read what is stored");
@@ -28,8 +28,8 @@ export const choiceOf =
 /** For a field that earlier versions didn't have. */
 export const orElse =
   <T>(complete: Complete<T>, missing: T): Complete<T> =>
-  (stored) =>
-    stored === undefined ? missing : complete(stored);
+  (stored, left) =>
+    stored === undefined ? missing : complete(stored, left);
 
 export const optional = <T>(complete: Complete<T>): Complete<T | undefined> => orElse(complete, undefined);
 
@@ -53,11 +53,11 @@ const fieldsOf = (stored: unknown): Readonly<Record<string, unknown>> =>
 /** Every field has its line here, also one that may be missing: whoever adds it decides what earlier records get. */
 export const recordOf =
   <T>(fields: { readonly [Field in keyof T]-?: Complete<T[Field]> }): Complete<T> =>
-  (stored) => {
+  (stored, left) => {
     const found = fieldsOf(stored);
     const completed = Object.entries<Complete<unknown>>(fields).map(([field, complete]) => [
       field,
-      complete(found[field]),
+      complete(found[field], left),
     ]);
     return { ...found, ...Object.fromEntries(completed) };
   };
@@ -67,6 +67,33 @@ export const mapOf =
   <T>(complete: Complete<T>): Complete<Record<string, T>> =>
   (stored) =>
     Object.fromEntries(Object.entries(fieldsOf(stored)).map(([key, value]) => [key, complete(value)]));
+
+/** Nothing where it can't be completed, and somebody takes it. */
+const orLeft = <T>(complete: Complete<T>, stored: unknown, left: unknown[] | undefined): T[] => {
+  try {
+    return [complete(stored)];
+  } catch (error) {
+    if (!left) throw error;
+    left.push(stored);
+    return [];
+  }
+};
+
+/** A list of things that have nothing to do with each other: one that can't be completed costs only itself. */
+export const eachOf =
+  <T>(complete: Complete<T>): Complete<T[]> =>
+  (stored, left) =>
+    Array.isArray(stored) ? stored.flatMap((entry) => orLeft(complete, entry, left)) : refuse();
+
+/** The same for a record whose keys are data themselves. */
+export const eachIn =
+  <T>(complete: Complete<T>): Complete<Record<string, T>> =>
+  (stored, left) =>
+    Object.fromEntries(
+      Object.entries(fieldsOf(stored)).flatMap(([key, value]) =>
+        orLeft(complete, value, left).map((completed) => [key, completed]),
+      ),
+    );
 
 /** Records that are told apart by their kind. */
 export const kindOf =

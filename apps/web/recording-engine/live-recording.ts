@@ -109,6 +109,8 @@ export type FateOfSound = "dropped" | "left";
 export interface RecordingController {
   /** What the recording really does, whatever was asked of it last. */
   readonly lifecycle: LifecycleState;
+  /** How far the meeting is: this computer may have kept more of it than the service knows. */
+  readonly nowMs: number;
   readonly hasVideo: boolean;
   setMic(options: MicOptions): Promise<void>;
   connectSource(kind: CaptureSourceKind): Promise<void>;

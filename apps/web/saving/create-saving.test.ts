@@ -166,6 +166,14 @@ test("what arrived without an answer is no conflict later, not even after a cras
   expect(service.text).toBe("my one, and more\ntwo");
 });
 
+test("what an earlier page has left waits for its reader, also when others were faster", async () => {
+  type(open(), "my one\ntwo");
+  const later = open();
+  later.follow(write(theirSecond));
+  expect(await later.resume()).toBe(true);
+  expect(later.getState().text).toBe("my one\ntheir two");
+});
+
 test("a conflict leaves both texts within reach until one is made of them", async () => {
   const saving = open();
   type(saving, "my one\ntwo");

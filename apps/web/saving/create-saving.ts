@@ -83,6 +83,8 @@ export function createSaving<Stored, Text>(
   const { getState, set } = store;
   /** Texts that may have arrived: finding one of them stored is no conflict. */
   let unanswered: readonly Text[] = [];
+  /** Until somebody types or reads it, what is kept is an earlier page's, and nothing may be written over it. */
+  let isKeptOurs = false;
   /** `stored` has words that could not be joined with those here. */
   let isBehind = false;
   let saving: Promise<boolean> | null = null;
@@ -93,7 +95,7 @@ export function createSaving<Stored, Text>(
     const { text, from } = { ...getState(), ...change };
     const hasChanges = !isSame(text, from);
     set({ ...change, hasChanges });
-    kept.write(hasChanges ? { text, from, unanswered } : null);
+    if (isKeptOurs) kept.write(hasChanges ? { text, from, unanswered } : null);
   };
   const goOnFrom = (newest: Stored, from: Text, text: Text) => {
     isBehind = false;
@@ -197,7 +199,10 @@ export function createSaving<Stored, Text>(
   return {
     getState,
     subscribe: store.subscribe,
-    type: (change) => put({ text: change(getState().text) }),
+    type(change) {
+      isKeptOurs = true;
+      put({ text: change(getState().text) });
+    },
     save() {
       saving ??= saveAll().finally(() => {
         saving = null;
@@ -211,6 +216,7 @@ export function createSaving<Stored, Text>(
     },
     async resume() {
       const left = await kept.read();
+      isKeptOurs = true;
       // Whoever was faster than the storage goes on with what is on the screen.
       if (!left || getState().hasChanges || saving) return false;
       unanswered = left.unanswered;
@@ -225,6 +231,7 @@ export function createSaving<Stored, Text>(
     },
     dismissProblem: () => set({ problem: null }),
     discard() {
+      isKeptOurs = true;
       const { stored: newest } = getState();
       const text = textOf(newest);
       goOnFrom(newest, text, text);

@@ -7,9 +7,10 @@ import { keptFolderBackground } from "../folders/settings/kept-folder-background
 import { keptNewTerm, keptTerm, keptWaitingTerms } from "../glossary/kept-terms";
 import { keptEntryField } from "../items/my-list/kept-entry-field";
 import { createKeptEntry, type KeptRecord } from "../kept-here/create-kept-entry";
-import { type KeptStore, openKeptDatabase } from "../kept-here/kept-database";
+import { type KeptStore, keysOf, openKeptDatabase } from "../kept-here/kept-database";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import type { KeptKind, KeptPlace } from "../kept-here/kept-place";
+import { findUnreadTexts } from "../kept-here/kept-texts";
 import { readRows } from "../kept-here/read-kept";
 import { KEPT_RUNNING_RECORDING } from "../kept-here/running-recording";
 import { keptWords } from "../kept-here/use-kept-text";
@@ -244,4 +245,47 @@ test.each(Object.entries(RECORDINGS))("of the %s nothing is missing", async (nam
   await database.clear(store);
   for (const row of rows) await database.put(store, row as never);
   expect(await readRows(store)).toEqual(rows);
+});
+
+const correction = { text: "はい。", from: "灰。", unanswered: [] };
+const waiting = { key: "w1", term: { term: "納期", reading: null, translation: null } };
+const picture = new Blob(["picture"], { type: "image/png" });
+
+test.each<[KeptPlace<unknown>, draft: object, read: object, unread: string[]]>([
+  [
+    keptCorrections("m2"),
+    { typed: { s1: correction, s2: { text: "承知しました。" } }, unsaved: [{ text: "では。" }] },
+    { typed: { s1: correction }, unsaved: [] },
+    ["承知しました。\nでは。"],
+  ],
+  [keptWaitingTerms("f2"), [{ key: "w0", term: { reading: "のうき" } }, waiting], [waiting], ["のうき"]],
+  [KEPT_PICTURES, [picture, null], [picture], []],
+])("what can't be read of $kind costs only itself", async (place, draft, read, unread) => {
+  const database = await openKeptDatabase();
+  const subject = place.of ? `${place.kind} ${place.of}` : place.kind;
+  await database.put("texts", { ...MEETING, sessionId: place.sessionId ?? "", subject, draft });
+  expect(await createKeptDraft(client, place).read()).toMatchObject(read);
+  expect((await findUnreadTexts(client, place)).map(({ words }) => words)).toEqual(unread);
+  expect(await createKeptDraft(client, place).read()).toMatchObject(read);
+});
+
+test("a meeting's sound is found with whatever another version says of it, and saved only if it may be", async () => {
+  const database = await openKeptDatabase();
+  const { keptAt: _, ...meeting } = { ...MEETING, sessionId: "m2" };
+  const unknown = { hasWords: "partly", waitingUntil: "noon", isStopped: 1, isUndecided: "yes" };
+  await database.put("sound", { ...meeting, recordingId: "r2", isOnlyForWords: "yes", ...unknown } as never);
+  expect(await readRows("sound", keysOf("m2"))).toMatchObject([
+    { recordingId: "r2", idempotencyKey: "r2", hasWords: undefined, isOnlyForWords: true, isUndecided: true },
+  ]);
+});
+
+test("a term in a language that this version doesn't know can be saved", async () => {
+  const database = await openKeptDatabase();
+  await database.put("texts", {
+    ...MEETING,
+    sessionId: "",
+    subject: "new term own",
+    draft: { ...term, language: "xx" },
+  });
+  expect(await createKeptDraft(client, keptNewTerm(undefined)).read()).toEqual({ ...term, language: "en" });
 });

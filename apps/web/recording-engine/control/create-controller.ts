@@ -11,10 +11,13 @@ export function createController(
   engine: Engine,
   { stop, abort }: Pick<RecordingController, "stop" | "abort">,
 ): RecordingController {
-  const { clock, enough, handlers, lease, phase, savedSound, sources, tap, words } = engine;
+  const { clock, enough, handlers, lease, phase, savedSound, session, sources, tap, words } = engine;
   return {
     get lifecycle() {
       return phase.lifecycle;
+    },
+    get nowMs() {
+      return session.now();
     },
     get hasVideo() {
       return sources.hasVideo;

@@ -66,6 +66,18 @@ it.each([
   expect(lease_active).toBe(false);
 });
 
+it("has the words before and after a second that can't be read", async () => {
+  const { sessionId } = await killInOutage();
+  const database = await openKeptDatabase();
+  const slices = await database.getAll("slices");
+  for (const slice of [slices[7], slices.at(-1)])
+    await database.put("slices", { ...slice, pcm: null } as never);
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 1);
+  end();
+  expect(await bench.stored(sessionId)).toEqual(expect.arrayContaining([2, 4, 5]));
+});
+
 it("has the words of every killed meeting before it sends the sound of any", async () => {
   const { sessionId: older } = await killInOutage();
   const { id: newer } = await beginMeeting(await bench.signIn(), "newer");

@@ -135,19 +135,15 @@ export const forgetSound = ({ sessionId, recordingId }: SoundPlace): Promise<boo
     stores.objectStore("slices").delete(keysOf(sessionId, recordingId)),
   ]);
 
-/** As much of a part as this computer has, without a hole. */
+/** What this computer has of a part. A slice that is missing among the others is silent, and costs only itself. */
 export async function readPart({ sessionId, recordingId }: SoundPlace, sequence: number) {
-  const slices = await readRows("slices", keysOf(sessionId, recordingId, sequence));
-  const joined: KeptSlice[] = [];
-  let end = 0;
-  for (const slice of slices ?? []) {
-    if (slice.offset !== end) break;
-    joined.push(slice);
-    end += slice.pcm.length;
-  }
-  const [first] = joined;
-  if (!first) return null;
-  return { startMs: first.startMs, epoch: first.epoch, pcm: joinPcm(joined.map(({ pcm }) => pcm)) };
+  const slices = (await readRows("slices", keysOf(sessionId, recordingId, sequence))) ?? [];
+  const [first] = slices;
+  const last = slices.at(-1);
+  if (!first || !last) return null;
+  const pcm = new Uint8Array(last.offset + last.pcm.length);
+  for (const slice of slices) pcm.set(slice.pcm, slice.offset);
+  return { startMs: first.startMs, epoch: first.epoch, pcm };
 }
 
 /** Where the sound ends in the meeting. */

@@ -323,6 +323,13 @@ test("nothing ends because somebody sets the computer's clock", async () => {
   expect(state()).toMatchObject({ phase: "recording", elapsedMs: 0 });
 });
 
+test("the clock goes on where the sound does, also when the service doesn't have all of it yet", async () => {
+  const { recorder, engine, state } = open();
+  engine.controller.nowMs = 24_480;
+  await recorder.start(PLAN);
+  expect(state().elapsedMs).toBe(24_480);
+});
+
 test("the clock moves on with every whole second, also after a pause", async () => {
   const { recorder, state } = open();
   await recorder.start(PLAN);

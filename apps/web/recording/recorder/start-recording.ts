@@ -70,7 +70,7 @@ async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<boolea
       attempt.signal.throwIfAborted();
     }
     core.pendingMeeting = null;
-    begin(core, controller, sessionId, earlySound?.elapsedMs() ?? 0);
+    begin(core, controller, sessionId);
     return false;
   } catch (error) {
     earlySound?.stop();
@@ -129,20 +129,14 @@ function startEngine(
   );
 }
 
-/** `recordedMs`: so much of the recording lies behind it already. */
-function begin(
-  core: RecorderCore,
-  controller: RecordingController,
-  sessionId: string,
-  recordedMs: number,
-): void {
+function begin(core: RecorderCore, controller: RecordingController, sessionId: string): void {
   followSources(core, controller);
   core.store.set({
     controller,
     lifecycle: controller.lifecycle,
     phase: "recording",
     isMicWanted: false,
-    elapsedMs: core.store.getState().elapsedMs + Math.round(recordedMs),
+    elapsedMs: Math.round(controller.nowMs),
     silentMs: 0,
     heldMs: 0,
   });

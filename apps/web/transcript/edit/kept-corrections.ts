@@ -1,7 +1,7 @@
 import type { KeptDraft } from "../../kept-here/kept-draft";
 import type { KeptPlace } from "../../kept-here/kept-place";
 import { holdsTexts } from "../../kept-here/kept-texts";
-import { listOf, mapOf, orElse, recordOf, text } from "../../lib/complete";
+import { eachIn, eachOf, orElse, recordOf, text } from "../../lib/complete";
 import { completeKeptText } from "../../saving/complete-kept-text";
 import type { KeptText } from "../../saving/create-saving";
 import { getApiClient } from "../../service/registry";
@@ -23,8 +23,8 @@ export const keptCorrections = (sessionId: string): KeptPlace<KeptCorrections> =
   kind: "transcript",
   sessionId,
   complete: recordOf<KeptCorrections>({
-    typed: orElse(mapOf(completeKeptText(text)), {}),
-    unsaved: orElse(listOf(recordOf<UnsavedWords>({ id: text, text })), []),
+    typed: orElse(eachIn(completeKeptText(text)), {}),
+    unsaved: orElse(eachOf(recordOf<UnsavedWords>({ id: text, text })), []),
   }),
 });
 

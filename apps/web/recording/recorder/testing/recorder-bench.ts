@@ -102,6 +102,7 @@ export function openRecorderBench(
       engine.handlers.onLifecycle?.(state);
     },
     controller: {
+      nowMs: 0,
       get lifecycle() {
         return engine.lifecycle;
       },
