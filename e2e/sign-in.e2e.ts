@@ -1,6 +1,7 @@
 import type { MinutesTemplateCatalog } from "@rurove/api-client/resources/templates";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { FOLDERS } from "../apps/local-service/src/example/folders";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
@@ -64,10 +65,11 @@ test("whoever signs in next finds nothing of the member before him, not even on 
   await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
   await openPage(page, "items");
   await signIn(page, "kenta.suzuki@komorebi.example");
-  await page.goBack();
-  await page.waitForURL("**/folders");
-  await page.goBack();
   await page.waitForURL("**/meetings");
+  for (const path of ["items", "folders", "meetings"]) {
+    await page.goBack();
+    await page.waitForURL(`**/${path}`);
+  }
   await meetings.nth(1).waitFor();
   expect(await quit()).toBe(0);
 });
@@ -93,5 +95,25 @@ test("what one member has chosen is never sent again in the name of the next", a
   await expect.poll(isLost).toBe(true);
   const { defaults }: MinutesTemplateCatalog = await readService(page, "GET", "templates/minutes");
   expect(defaults.user.preset).toBeNull();
+  expect(await quit()).toBe(0);
+});
+
+test("whoever signs in again is where he was, and somebody else at his own meetings", async () => {
+  const { page, quit } = await desk.open();
+  const { members } = commonMessagesJa.projects.tab;
+  const openTab = page.getByRole("tab", { name: members, selected: true });
+  const loseSession = async () => {
+    await desk.lever("session", { email: MAIN_ACCOUNT, do: "expire" });
+    await page.evaluate(`window.dispatchEvent(new Event("focus"))`);
+  };
+  await openPage(page, `folders/${FOLDERS.portal}`);
+  await page.getByRole("tab", { name: members }).click();
+  await openTab.waitFor();
+  await loseSession();
+  await signIn(page, MAIN_ACCOUNT);
+  await openTab.waitFor();
+  await loseSession();
+  await signIn(page, "emma.clarke@larkfield.example");
+  await page.waitForURL("**/meetings");
   expect(await quit()).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useLayoutEffect, useState } from "react";
 import { downloads, localApi, updateReminder } from "../desktop/window-objects";
 import { PageErrorBoundary } from "../frame/error-page";
 import { NotFoundPage } from "../frame/not-found-page";
@@ -6,6 +6,7 @@ import { UpdateReminderPopup } from "../frame/updates/update-reminder-popup";
 import { localizedPath } from "../lib/locales";
 import { endSession } from "../lib/of-session";
 import { navigateTo } from "../navigation/hash-router";
+import { openFirstPage } from "../navigation/open-first-page";
 import { useLocationSnapshot } from "../navigation/use-location";
 import { setBotStreamOpener } from "../service/bridged-event-source";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
@@ -42,13 +43,18 @@ export function SignedInShell({ api, session }: SignedIn) {
       <LeaveDialog />
       <LeftSaveNotices />
       <PageErrorBoundary>
-        <SignedInContent />
+        <SignedInContent userId={session.userId} />
       </PageErrorBoundary>
     </>
   );
 }
 
-function SignedInContent() {
+function SignedInContent({ userId }: { userId: string }) {
+  const [hasBegun, setBegun] = useState(false);
+  useLayoutEffect(() => {
+    openFirstPage(userId);
+    setBegun(true);
+  }, [userId]);
   const location = useLocationSnapshot();
   const next = organizationSelectionNext(location);
   const loginLocale = LOGIN_PATH.exec(location.pathname)?.[1];
@@ -59,6 +65,7 @@ function SignedInContent() {
     if (loginLocale) leaveTo(`/${loginLocale}/meetings`);
   }, [location]);
 
+  if (!hasBegun) return null;
   if (next) return <OrganizationSwitchScreen next={next} onLeave={leaveTo} />;
   if (loginLocale) return null;
   return (
