@@ -24,7 +24,7 @@ const button = (name: string) => app.page.getByRole("button", { name, exact: tru
 /** What an earlier version has kept and no field can take */
 const unread = (words: string) =>
   app.page
-    .locator("div", { has: app.page.getByText(adminInteraction.fromEarlierVersion), hasText: words })
+    .locator("div", { has: app.page.getByText(adminInteraction.typedEarlier), hasText: words })
     .filter({ has: button(adminInteraction.discardConfirm) })
     .last();
 

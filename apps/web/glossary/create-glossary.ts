@@ -79,9 +79,11 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
     set({ terms });
     termsChangedTo(folderId, terms);
   };
+  let isTakingOver = false;
   const putWaiting = (waiting: readonly WaitingTerm[]) => {
     set({ waiting });
-    kept.write(waiting.length > 0 ? waiting : null);
+    // What an earlier page has left joins these first.
+    if (!isTakingOver) kept.write(waiting.length > 0 ? waiting : null);
   };
   const replace = (id: string | undefined, term: GlossaryTerm) => {
     rememberLanguage(term);
@@ -146,10 +148,11 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
   };
 
   const takeOver = async () => {
-    const left = await kept.read();
-    if (!left) return;
+    isTakingOver = true;
+    const left = (await kept.read()) ?? [];
+    isTakingOver = false;
     putWaiting([...left, ...getState().waiting]);
-    void send();
+    if (left.length > 0) void send();
   };
   let takenOver: Promise<void> | undefined;
 

@@ -97,6 +97,27 @@ test.each([
   expect((await draft.read()) ?? null).toBe(typed ?? null);
 });
 
+test("whoever types before a slow disk has answered covers nothing that an earlier page has left", async () => {
+  const client = signedIn("misaki", "a");
+  const place = { kind: "minutes", sessionId: "m1", complete: text } as const;
+  createKeptDraft(client, place).write("earlier");
+  const draft = createKeptDraft(client, place);
+  const opened = draft.read();
+  draft.write("t");
+  draft.write("typed");
+  await opened;
+  expect(await draft.read()).toBe("typed");
+  expect(await findUnreadTexts(client, place)).toMatchObject([{ words: "earlier" }]);
+
+  // Undone before the answer, or thrown away: the field takes what was there.
+  const next = createKeptDraft(client, place);
+  const reopened = next.read();
+  next.write("t");
+  next.write(null);
+  expect(await reopened).toBe("typed");
+  expect(await next.read()).toBe("typed");
+});
+
 test("with a meeting goes all that waited for it, and nothing else", async () => {
   for (const meeting of ["m1", "m10"]) {
     await leaveRecording(meeting);

@@ -6,7 +6,7 @@ import { readRows } from "./read-kept";
 import { typedIn } from "./typed-in";
 import { askDatabase, writeKept } from "./write-kept";
 
-/** Before the subject of what this version can't read */
+/** Before the subject of what no field can take */
 const UNREAD = "unread ";
 
 /** What waits in a place, the newest first. What this version can't read goes aside, where nothing is written over it. */
@@ -64,6 +64,14 @@ const setAside = (text: KeptText, unread: unknown, rest?: unknown) =>
         : store.put({ ...text, draft: rest, keptAt: Date.now() }));
     await aside;
   });
+
+/** For words that have lost their place to others before anybody saw them. */
+export function keepAside<Draft>(client: ApiClient, place: KeptPlace<Draft>, draft: Draft): void {
+  const address = addressOf(client, place);
+  const keptAt = Date.now();
+  const subject = `${UNREAD}${address.subject}/${keptAt}`;
+  void writeKept((stores) => [stores.objectStore("texts").put({ ...address, subject, keptAt, draft })]);
+}
 
 /** Whether anything waits there, in whatever form. */
 export const holdsTexts = async (client: ApiClient, place: KeptPlace<unknown>): Promise<boolean> =>

@@ -14,7 +14,7 @@ interface UnreadWordsProps {
   className?: string;
 }
 
-/** What an earlier version has kept for this editor and no field can take any more. Nobody loses a word to an update. */
+/** What was kept for this editor and no field can take any more. Nobody loses a word to an update or a slow disk. */
 export function UnreadWords({ place, stood, className }: UnreadWordsProps) {
   const t = useTranslations("common.adminInteraction");
   const assistant = useTranslations("common.assistant");
@@ -49,7 +49,7 @@ export function UnreadWords({ place, stood, className }: UnreadWordsProps) {
             </>
           }
         >
-          <p>{t("fromEarlierVersion")}</p>
+          <p>{t("typedEarlier")}</p>
           <p
             dir="auto"
             className="wrap-anywhere mt-1 max-h-40 select-text overflow-auto whitespace-pre-line text-ink-900"

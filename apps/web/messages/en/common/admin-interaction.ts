@@ -24,8 +24,8 @@ export const adminInteraction = {
   discardBody: "Your entered content will not be saved.",
   discardConfirm: "Discard",
   discardKeep: "Cancel",
-  fromEarlierVersion:
-    "You typed this before an update and hadn’t saved it. It can’t be put back in place, so copy what you still need.",
+  typedEarlier:
+    "You typed this earlier and hadn’t saved it. It can’t be put back in place, so copy what you still need.",
   changedElsewhere: {
     title: "This was changed in another window meanwhile. Choose which version to keep.",
     mine: "Save what I typed",

@@ -20,8 +20,7 @@ export const adminInteraction = {
   discardBody: "入力した内容は保存されません。",
   discardConfirm: "破棄する",
   discardKeep: "キャンセル",
-  fromEarlierVersion:
-    "アップデート前に入力した未保存の内容です。入力欄に戻せないため、コピーしてお使いください。",
+  typedEarlier: "以前に入力した未保存の内容です。入力欄に戻せないため、コピーしてお使いください。",
   changedElsewhere: {
     title: "ほかの画面で、この内容が先に変更されています。どちらを使うか選んでください。",
     mine: "いまの入力で保存",

@@ -24,8 +24,8 @@ export const adminInteraction = {
   discardBody: "Nội dung bạn đã nhập sẽ không được lưu.",
   discardConfirm: "Bỏ",
   discardKeep: "Giữ lại",
-  fromEarlierVersion:
-    "Đây là nội dung chưa lưu mà bạn đã nhập trước khi cập nhật ứng dụng. Không thể đưa lại vào ô nhập, hãy sao chép phần bạn cần.",
+  typedEarlier:
+    "Đây là nội dung chưa lưu mà bạn đã nhập trước đó. Không thể đưa lại vào ô nhập, hãy sao chép phần bạn cần.",
   changedElsewhere: {
     title: "Nội dung này vừa được thay đổi ở một cửa sổ khác. Hãy chọn nội dung muốn giữ.",
     mine: "Lưu nội dung tôi vừa nhập",
