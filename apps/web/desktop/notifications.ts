@@ -41,7 +41,9 @@ export function notify({ tabTitle, title, body, onOpen }: News): void {
   if (notificationPermission() !== "granted") return;
   try {
     const notification = new Notification(title, { body });
-    shown().add(notification);
+    const own = shown();
+    own.add(notification);
+    notification.onclose = () => own.delete(notification);
     notification.onclick = () => {
       notifications.bringForward();
       notification.close();

@@ -75,7 +75,7 @@ export function keepAside<Draft>(client: ApiClient, place: KeptPlace<Draft>, dra
 
 /** Whether anything waits there, in whatever form. */
 export const holdsTexts = async (client: ApiClient, place: KeptPlace<unknown>): Promise<boolean> =>
-  (await readTexts(client, place)).length + (await findUnreadTexts(client, place)).length > 0;
+  (await readTexts(client, place)).length > 0 || (await findUnreadTexts(client, place)).length > 0;
 
 /** Words that this version has no fields for */
 export interface UnreadText {

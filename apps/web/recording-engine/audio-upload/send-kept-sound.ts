@@ -47,8 +47,7 @@ export async function sendKeptSound(
     }
     const found = await readPart(sound, sequence);
     // Another version may be able to read it: it must not be taken for lost, and deleted.
-    if (!found && kept.some(([, , keptIn, offset]) => keptIn === sequence && offset === 0))
-      throw new Error("kept_sound_unreadable");
+    if (!found && kept.some(([, , keptIn]) => keptIn === sequence)) throw new Error("kept_sound_unreadable");
     const part = found ?? { startMs: Math.floor(endMs), epoch: 1, pcm: MOMENT };
     const sha256 = await digestPcm(part.pcm);
     await storeAudioPart(client, recording.id, { ...part, sequence }, part.pcm, sha256);

@@ -33,7 +33,7 @@ export const EditCard = memo(function EditCard({ card }: { card: CardRow }) {
       <div className="flex min-w-0 pt-[5px] pr-2">
         <CardSpeaker card={card} />
       </div>
-      <div className="col-span-full ml-2 min-[960px]:order-none min-[960px]:col-span-1 min-[960px]:ml-0 max-[959.98px]:order-last">
+      <div className="col-span-full ml-5 min-[960px]:order-none min-[960px]:col-span-1 min-[960px]:ml-0 max-[959.98px]:order-last">
         {segments.map((segment, index) => (
           <EditableSentenceRow
             key={segment.id}
