@@ -50,6 +50,9 @@ test("a link brings the tour back, and Escape ends it", async () => {
   await openPage(app.page, "meetings?tour=app");
   await step(nav.meetings).waitFor();
   await expect.poll(() => app.page.evaluate(() => location.hash)).toBe("#/ja/meetings");
+  // It goes on like the first one, though that was answered long ago.
+  await reloadPage(app.page);
+  await step(nav.meetings).waitFor();
   await app.page.keyboard.press("Escape");
   await expect.poll(() => step(nav.meetings).count()).toBe(0);
   await expect

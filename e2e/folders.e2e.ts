@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { connectorsMessagesJa } from "../apps/web/messages/ja/connectors";
+import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { openPage } from "../workbench/application/open-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
@@ -52,6 +53,9 @@ test("half the name of a new folder outlives the session, and is given up only b
   await signIn(app.page);
   await installPageCalls(app.page);
   await expect.poll(() => field.inputValue()).toBe("週次レ");
+  // It had opened by itself for that, and stays for whoever begins anew.
+  await field.fill("");
+  await field.fill("週次レ");
 
   const leave = () => app.page.getByRole("link", { name: nav.items, exact: true }).click();
   const question = app.page.getByRole("alertdialog");
@@ -83,6 +87,20 @@ test("of colours that are tried quickly the last is stored; Back finds the tab t
   await app.page.getByRole("heading", { name: items.title, level: 1 }).waitFor();
   await app.page.goBack();
   await app.page.getByRole("row", { name: "鈴木 健太" }).waitFor();
+});
+
+test("who has left meanwhile can't be made the owner, and is no longer offered", async () => {
+  const { folderOwner } = orgAdminMessagesJa;
+  await openPage(app.page, `folders/${folder(2)}?tab=members`);
+  await button(folderOwner.change).click();
+  const dialog = app.page.getByRole("dialog");
+  const leaver = dialog.getByRole("option", { name: "sho.kato" });
+  await dialog.getByLabel(folderOwner.newOwner).selectOption(await leaver.getAttribute("value"));
+  await app.lever("member", { email: "sho.kato@komorebi.example", membership: "removed" });
+  await dialog.getByRole("button", { name: folderOwner.confirm }).click();
+  await dialog.getByText(folderOwner.refusals.not_active.replace("{name}", "加藤 翔")).waitFor();
+  await leaver.waitFor({ state: "detached" });
+  await dialog.getByRole("button", { name: adminInteraction.cancel }).click();
 });
 
 test("a delivery that is tried again opens, and the keyboard is at its title", async () => {

@@ -9,6 +9,10 @@ import { useApplication } from "./use-application";
 
 const { glossary: text, adminInteraction } = commonMessagesJa;
 const app = useApplication();
+const ownTerms = async (): Promise<GlossaryTerm[]> => {
+  const { terms }: { terms: GlossaryTerm[] } = await readService(app.page, "GET", "glossary/me");
+  return terms.filter(({ scope }) => scope === "user");
+};
 
 const open = async () => {
   await app.page.getByRole("navigation").first().waitFor();
@@ -19,10 +23,7 @@ const open = async () => {
 test("terms are typed one after the other while the connection fails, and a deleted one comes back", async () => {
   const { page } = app;
   await installPageCalls(page);
-  const own = async (): Promise<string[]> => {
-    const { terms }: { terms: GlossaryTerm[] } = await readService(page, "GET", "glossary/me");
-    return terms.filter(({ scope }) => scope === "user").map(({ term }) => term);
-  };
+  const own = async () => (await ownTerms()).map(({ term }) => term);
   const before = await own();
   await open();
   const field = page.getByRole("textbox", { name: text.fieldTerm, exact: true });
@@ -46,6 +47,49 @@ test("terms are typed one after the other while the connection fails, and a dele
   await field.waitFor({ state: "hidden" });
   await open();
   await expect.poll(() => field.inputValue()).toBe("段取");
+});
+
+test("nothing takes the place of what is half typed without a question, and a save goes on", async () => {
+  const { page } = app;
+  await reloadPage(page);
+  await installPageCalls(page);
+  await open();
+  const [first, second] = await ownTerms();
+  const edit = (term?: GlossaryTerm) =>
+    page.locator(`[data-entry="${term?.id}"]`).getByRole("button", { name: text.edit }).click();
+  const description = page.getByRole("row").getByLabel(text.fieldDescription);
+  const question = page.getByRole("alertdialog");
+  const keep = () => question.getByRole("button", { name: adminInteraction.discardKeep }).click();
+
+  await edit(first);
+  await description.fill("保存中の説明");
+  await app.lever("fault", { method: "PATCH", path: "glossary/*", delay_ms: 1000 });
+  await description.press("Enter");
+  await edit(second);
+  await description.fill("途中の説明");
+  await expect.poll(async () => (await ownTerms())[0]?.description).toBe("保存中の説明");
+  await edit(first);
+  await keep();
+
+  const field = page.getByRole("textbox", { name: text.fieldTerm, exact: true }).first();
+  await field.fill(first?.term ?? "");
+  await page.getByRole("button", { name: text.editExisting }).click();
+  await keep();
+  expect(await description.inputValue()).toBe("途中の説明");
+
+  await app.lever("fault", { method: "POST", path: "glossary/me", status: 422 });
+  await field.fill("断られる用語");
+  await field.press("Enter");
+  await field.fill("次の用語");
+  const refusal = page.locator("div", { has: page.getByRole("alert"), hasText: "断られる用語" }).last();
+  await refusal.getByRole("button", { name: text.edit }).click();
+  await keep();
+  expect(await field.inputValue()).toBe("次の用語");
+  await refusal.getByRole("button", { name: text.edit }).click();
+  await question.getByRole("button", { name: adminInteraction.discardConfirm }).click();
+  await expect.poll(() => field.inputValue()).toBe("断られる用語");
+  expect(await description.inputValue()).toBe("途中の説明");
+  await description.press("Escape");
 });
 
 test("what is typed into a term that is deleted elsewhere waits where new ones are typed", async () => {

@@ -18,6 +18,11 @@ export function ChatHistory({ controller }: { controller: AssistantController })
   const { conversations, conversation, openChat, showHistory } = controller;
   const [hasFailed, setFailed] = useState(false);
   const section = useRef<HTMLElement>(null);
+  const focusStart = () => {
+    const { activeElement, body } = document;
+    if (activeElement === body || section.current?.contains(activeElement))
+      section.current?.querySelector("button")?.focus();
+  };
   const open = async (id: string) => setFailed(!(await openChat(id)));
   return (
     <section
@@ -48,7 +53,7 @@ export function ChatHistory({ controller }: { controller: AssistantController })
               controller={controller}
               onOpen={() => void open(chat.id)}
               // It takes along the button that was pressed.
-              onDeleted={() => section.current?.querySelector("button")?.focus()}
+              onDeleted={focusStart}
             />
           ))}
         </ul>
@@ -70,14 +75,16 @@ function Chat({ chat, isCurrent, controller, onOpen, onDeleted }: ChatProps) {
   const locale = useLocale();
   const zone = useDisplayTimeZone();
   const presetName = usePresetName();
-  const [mode, setMode] = useState<"rename" | "delete" | null>(null);
+  // Whoever asks to delete it keeps the name that he is typing.
+  const [isRenaming, setRenaming] = useState(false);
+  const [isDeleting, setDeleting] = useState(false);
   const { title, first_preset, first_question, last_at, count } = chat;
   const name = title ?? (first_preset ? presetName(first_preset) : (first_question ?? t("presetRetired")));
   const date = formatDateTimeForLocale(last_at, locale, zone).split(" ")[0] ?? "";
   const row = useRef<HTMLLIElement>(null);
-  const close = () => {
-    setMode(null);
-    row.current?.querySelector("button")?.focus();
+  /** The answer may come long after somebody has turned to the next question. */
+  const focusRow = () => {
+    if (row.current?.contains(document.activeElement)) row.current.querySelector("button")?.focus();
   };
   return (
     <li ref={row} className={`rounded-control px-2 ${isCurrent ? "bg-brand-soft" : "hover:bg-ink-50"}`}>
@@ -100,14 +107,32 @@ function Chat({ chat, isCurrent, controller, onOpen, onDeleted }: ChatProps) {
           label={t("menu")}
           triggerClassName="max-sm:size-touch"
           items={[
-            { key: "rename", label: t("rename"), onSelect: () => setMode("rename") },
-            { key: "delete", label: t("delete"), danger: true, onSelect: () => setMode("delete") },
+            { key: "rename", label: t("rename"), onSelect: () => setRenaming(true) },
+            { key: "delete", label: t("delete"), danger: true, onSelect: () => setDeleting(true) },
           ]}
         />
       </div>
-      {mode === "rename" && <Renaming id={chat.id} name={name} controller={controller} onClose={close} />}
-      {mode === "delete" && (
-        <Deleting id={chat.id} controller={controller} onClose={close} onDeleted={onDeleted} />
+      {isRenaming && (
+        <Renaming
+          id={chat.id}
+          name={name}
+          controller={controller}
+          onClose={() => {
+            focusRow();
+            setRenaming(false);
+          }}
+        />
+      )}
+      {isDeleting && (
+        <Deleting
+          id={chat.id}
+          controller={controller}
+          onClose={() => {
+            focusRow();
+            setDeleting(false);
+          }}
+          onDeleted={onDeleted}
+        />
       )}
     </li>
   );
@@ -122,7 +147,12 @@ interface ChangeProps {
 function Renaming({ id, name, controller, onClose }: ChangeProps & { name: string }) {
   const t = useTranslations("common.assistant");
   const [title, setTitle] = useState(name.slice(0, ASSISTANT_TITLE_MAX_LENGTH));
-  const { isBusy, hasFailed, run } = useChange(() => controller.renameChat(id, title), onClose);
+  const newest = useRef(title);
+  const { isBusy, hasFailed, run } = useChange(
+    () => controller.renameChat(id, title),
+    // Whoever has typed on meanwhile isn't done.
+    () => newest.current === title && onClose(),
+  );
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (title.trim()) run();
@@ -137,7 +167,10 @@ function Renaming({ id, name, controller, onClose }: ChangeProps & { name: strin
           value={title}
           maxLength={ASSISTANT_TITLE_MAX_LENGTH}
           onFocus={({ target }) => target.select()}
-          onChange={({ target }) => setTitle(target.value)}
+          onChange={({ target }) => {
+            newest.current = target.value;
+            setTitle(target.value);
+          }}
           onKeyDown={(event) => {
             if (!isEscape(event.nativeEvent)) return;
             event.preventDefault();

@@ -10,7 +10,7 @@ export function openConnectorSettings(reconnect: ConnectorProvider | null = null
   window.dispatchEvent(new Event(CONNECTOR_SETTINGS_EVENT));
 }
 
-/** Whoever takes it acts on it: it is there once. */
+/** Whoever takes it acts on it, or sees that it can't be done now: it is there once. */
 export function takeRequestedConnector(): ConnectorProvider | null {
   const { provider } = requested();
   requested().provider = null;

@@ -15,7 +15,7 @@ interface AddTermFormProps {
 /** Enter adds the term, and the next one can be typed at once. */
 export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormProps) {
   const t = useTranslations("common.glossary");
-  const { form, formError, putForm, terms, waiting } = glossary;
+  const { form, formError, type, terms, waiting } = glossary;
   const firstField = useRef<HTMLInputElement>(null);
   const word = form.term.trim();
   const existing = terms.find(({ term, scope }) => scope === scopeOf(folderId) && term === word);
@@ -32,7 +32,7 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
     className: "max-sm:h-touch",
     maxLength: TERM_MAX_LENGTHS[key],
     value: form[key],
-    onChange: ({ target }: { target: HTMLInputElement }) => putForm({ ...form, [key]: target.value }),
+    onChange: ({ target }: { target: HTMLInputElement }) => type({ [key]: target.value }),
   });
   return (
     <form
@@ -51,10 +51,7 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
                 type="button"
                 size="sm"
                 className="max-sm:min-h-touch"
-                onClick={() => {
-                  putForm({ ...form, term: "", reading: "", translation: "", description: "" });
-                  onEditExisting(existing);
-                }}
+                onClick={() => onEditExisting(existing)}
               >
                 {t("editExisting")}
               </Button>
@@ -74,7 +71,7 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
         <LanguageSelect
           className="mt-[26px] w-28"
           value={form.language}
-          onChange={(language) => putForm({ ...form, language })}
+          onChange={(language) => type({ language })}
         />
       </div>
       <div className="flex items-start gap-2 max-sm:contents">

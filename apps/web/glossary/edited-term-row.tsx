@@ -1,22 +1,23 @@
 import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
-import type { KeyboardEvent } from "react";
+import { type KeyboardEvent, useEffect, useEffectEvent } from "react";
 import { flushSync } from "react-dom";
 import { isComposing } from "../lib/is-composing";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
+import { useLeftSave } from "../saving/use-left-save";
 import { changeErrorCode } from "../service/refusal";
 import { Button, ChangedElsewhere, ResponsiveCell, ResponsiveRow, TextInput } from "../ui";
-import type { TermSaving } from "./create-term-saving";
 import type { ListedTerm } from "./glossary-list";
 import { type FolderId, scopeOf } from "./glossary-place";
 import { type TermText, termTextOf } from "./glossary-text";
 import { LanguageSelect } from "./language-select";
 import { ScopeBadges } from "./term-row";
+import { type EditedTerm, leftTermKind } from "./use-edited-term";
 import type { GlossaryEditing } from "./use-glossary";
 
 interface EditedTermRowProps {
   listed: ListedTerm;
-  saving: TermSaving;
+  saving: EditedTerm["saving"];
   glossary: GlossaryEditing;
   folderId: FolderId;
 }
@@ -31,19 +32,30 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
   );
   const canSave = hasChanges && word !== "" && !isDuplicate;
 
+  const isOpen = useLeftSave(isSaving, {
+    kind: leftTermKind(folderId),
+    editor: saving,
+    save: saving.save,
+    texts: { saved: t("saved", { term: word }), failed: t("leftUnsaved", { term: word }) },
+  });
   const save = async () => {
     const before = saving.getState().text;
-    if (!(await saving.save())) return;
+    if (!(await saving.save()) || !isOpen()) return;
     const { text: now, stored: saved } = saving.getState();
     // At once: no key may go into a field whose words have just been saved. Whoever has typed on isn't finished.
     if (!saved || now !== before) return;
-    flushSync(() => glossary.endEdit(saved.id));
+    flushSync(() => glossary.endEdit(saving, saved.id));
     glossary.tellSaved(saved.term);
   };
+  const goOn = useEffectEvent(() => {
+    if (saving.getState().isSaving) void save();
+  });
+  // It was left in the middle of that, and is open again.
+  useEffect(() => goOn(), []);
   const cancel = () => {
     if (isSaving) return;
     saving.discard();
-    glossary.endEdit();
+    glossary.endEdit(saving, listed.term.id);
   };
   const onKeyDown = (event: KeyboardEvent) => {
     const { key, target, nativeEvent } = event;

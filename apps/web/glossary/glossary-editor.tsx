@@ -1,19 +1,10 @@
 import { useMemo, useRef, useState } from "react";
 import { ListIcon, PlusIcon } from "../icons";
-import { useSelected } from "../lib/store";
+import { useStaysOpen } from "../lib/use-stays-open";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
-import {
-  Button,
-  EmptyState,
-  ErrorNoticeWithRetry,
-  SearchField,
-  TableSkeleton,
-  useDiscardGuard,
-  useNextFocus,
-} from "../ui";
+import { Button, EmptyState, ErrorNoticeWithRetry, SearchField, TableSkeleton, useNextFocus } from "../ui";
 import { AddTermForm } from "./add-term-form";
-import type { TermSaving } from "./create-term-saving";
 import { listedTerms, matchingTerms } from "./glossary-list";
 import { scopeOf } from "./glossary-place";
 import { isEmptyTerm } from "./glossary-text";
@@ -47,24 +38,24 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
 
   // A folder's page has more to show on a phone than an empty form.
   const isFolding = useIsPhone() && folderId !== undefined;
-  const [isOpen, setOpen] = useState(false);
-  const isFormShown = !isFolding || isOpen || !isEmptyTerm(form);
-
-  const hasRowChanges = useHasChanges(edited?.saving);
-  const { askBefore, discardDialog } = useDiscardGuard({ dirty: hasRowChanges });
+  const [isOpen, setOpen] = useStaysOpen(!isEmptyTerm(form));
+  const isFormShown = !isFolding || isOpen;
 
   const all = useMemo(() => {
     const scope = scopeOf(folderId);
     const onTheirWay = waiting.filter(({ refusedCode }) => refusedCode === undefined);
+    // Somebody else may delete the term that is typed into: its row stays.
+    const isGone = edited && !terms.some(({ id }) => id === edited.term.id);
     return listedTerms(
-      terms,
+      isGone ? [...terms, edited.term] : terms,
       onTheirWay.map(({ key, term }) => ({ ...term, id: key, scope, source: scope })),
     );
-  }, [terms, waiting, folderId]);
+  }, [terms, waiting, folderId, edited]);
   const shown = useMemo(
-    () => matchingTerms(all, words, [lastSaved, edited?.id]),
-    [all, words, lastSaved, edited?.id],
+    () => matchingTerms(all, words, [lastSaved, edited?.term.id]),
+    [all, words, lastSaved, edited?.term.id],
   );
+  const [hasFilter] = useStaysOpen(all.length >= FILTER_FROM);
   const openForm = () => {
     setOpen(true);
     focusNext(FORM);
@@ -77,10 +68,7 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
           <AddTermForm
             glossary={glossary}
             folderId={folderId}
-            onEditExisting={(term) => {
-              setWords("");
-              void glossary.edit(term);
-            }}
+            onEditExisting={(term) => glossary.editExisting(term, () => setWords(""))}
           />
           {isFolding && (
             <Button
@@ -105,7 +93,7 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
           </div>
         )
       )}
-      <WaitingTerms glossary={glossary} folderId={folderId} />
+      <WaitingTerms glossary={glossary} folderId={folderId} onEdit={openForm} />
       {loadErrorCode ? (
         <div className="mt-4">
           <ErrorNoticeWithRetry
@@ -128,7 +116,7 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
         />
       ) : (
         <>
-          {(all.length >= FILTER_FROM || words !== "") && (
+          {hasFilter && (
             <div className="flex items-center justify-between gap-3 py-3">
               <SearchField
                 label={t("search")}
@@ -148,7 +136,7 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
               terms={shown}
               glossary={glossary}
               folderId={folderId}
-              onEdit={(term) => askBefore(() => void glossary.edit(term))}
+              onEdit={glossary.edit}
               addEntry={FORM}
             />
           ) : (
@@ -160,12 +148,7 @@ export function GlossaryEditor({ folderId }: GlossaryEditorProps) {
       )}
       {glossary.toast}
       {glossary.undoNotice}
-      {discardDialog}
+      {glossary.discardDialog}
     </div>
   );
 }
-
-const NOTHING = { getState: () => ({ hasChanges: false }), subscribe: () => () => {} };
-
-const useHasChanges = (saving: TermSaving | undefined): boolean =>
-  useSelected<{ hasChanges: boolean }, boolean>(saving ?? NOTHING, ({ hasChanges }) => hasChanges);

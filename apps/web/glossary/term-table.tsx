@@ -46,9 +46,9 @@ export function TermTable({ terms, glossary, folderId, onEdit, addEntry }: TermT
         <ResponsiveTableBody>
           {terms.map((listed) => {
             const { term } = listed;
-            return term.id === edited?.id ? (
+            return term.id === edited?.term.id ? (
               <EditedTermRow
-                key={term.id}
+                key={edited.key}
                 listed={listed}
                 saving={edited.saving}
                 glossary={glossary}

@@ -1,35 +1,33 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import { useEffect, useEffectEvent, useState } from "react";
-import { createKeptEntry } from "../kept-here/create-kept-entry";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import { useSelected } from "../lib/store";
 import { useTranslations } from "../messages";
 import { changeErrorCode, refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
-import { useSuccess, useUndoNotice } from "../ui";
-import { createTermSaving, type TermSaving } from "./create-term-saving";
+import { useDiscardGuard, type useNextFocus, useSuccess, useUndoNotice } from "../ui";
+import type { WaitingTerm } from "./create-glossary";
+import { createNewTerm } from "./create-new-term";
+import type { TermSaving } from "./create-term-saving";
 import { type FolderId, useGlossaryTerms } from "./glossary-place";
 import { isEmptyTerm, isSameTermText, type TermText, termBodyOf, termTextOf } from "./glossary-text";
-import { keptNewTerm, keptTerm } from "./kept-terms";
+import { keptNewTerm } from "./kept-terms";
 import { openGlossary } from "./open-glossary";
+import { useEditedTerm } from "./use-edited-term";
 
-/** The terms of a glossary, and everything that a member does with them. */
-export function useGlossary(folderId: FolderId, focusNext: (entry: string) => void) {
+/**
+ * The terms of a glossary, and everything that a member does with them. Whatever puts other words where he has typed some
+ * asks him first.
+ */
+export function useGlossary(folderId: FolderId, focusNext: ReturnType<typeof useNextFocus>) {
   const t = useTranslations("common.glossary");
   const { data, error, refetch } = useGlossaryTerms(folderId);
   const { showSuccess, toast } = useSuccess();
   const { showUndo, undoNotice } = useUndoNotice();
-  const [formError, setFormError] = useState<string | null>(null);
+  const { askBefore, discardDialog } = useDiscardGuard({ dirty: true });
   const [rowError, setRowError] = useState<{ id: string; text: string } | null>(null);
 
   const tellAdded = useEffectEvent(({ term }: GlossaryTerm) => showSuccess(t("saved", { term })));
-  const [kept] = useState(() => {
-    const client = getApiClient();
-    return {
-      form: createKeptDraft(client, keptNewTerm(folderId)),
-      row: createKeptEntry(client, keptTerm(folderId)),
-    };
-  });
   const [glossary] = useState(() => openGlossary(folderId));
   useEffect(() => data && glossary.follow(data.terms), [glossary, data]);
   const { terms, waiting, isStuck, added, lastSavedId } = useSelected(glossary, (state) => state);
@@ -38,39 +36,23 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
     if (added && added !== addedBefore) tellAdded(added);
   }, [added, addedBefore]);
 
-  const [form, setForm] = useState(() => termTextOf(null));
-  const putForm = (next: TermText) => {
-    setForm(next);
-    setFormError(null);
-    kept.form.write(isEmptyTerm(next) ? null : next);
-  };
-
-  const [edited, setEdited] = useState<{ id: string; saving: TermSaving } | null>(null);
-  const edit = async (term: GlossaryTerm) => {
-    // Whoever turns to another term has given up what he typed here.
-    edited?.saving.discard();
-    const saving = createTermSaving(getApiClient(), folderId, term, kept.row.of(term.id), glossary.replace);
-    await saving.resume();
-    setRowError(null);
-    setEdited({ id: term.id, saving });
-    focusNext(`${term.id} reading`);
-  };
+  const [newTerm] = useState(() => createNewTerm(createKeptDraft(getApiClient(), keptNewTerm(folderId))));
+  const { text: form, error: formError } = useSelected(newTerm, (state) => state);
+  const row = useEditedTerm(folderId, glossary);
 
   // Without the service, too: whoever types now mustn't do so over what he has typed before.
-  useEffect(() => {
-    void kept.form.read().then((left) => left && setForm((now) => (isEmptyTerm(now) ? left : now)));
-  }, [kept]);
+  useEffect(() => void newTerm.resume(), [newTerm]);
   const [hasResumed, setResumed] = useState(false);
   const resume = useEffectEvent(async () => {
-    const [row] = await Promise.all([kept.row.find(), glossary.resume()]);
-    const terms = data?.terms ?? [];
-    const interrupted = terms.find(({ id }) => id === row?.id);
-    if (interrupted) await edit(interrupted);
-    else if (row && !(await kept.form.read())) {
-      const { text } = row.draft;
+    const [left] = await Promise.all([row.findInterrupted(), newTerm.resume(), glossary.resume()]);
+    const stored = data?.terms ?? [];
+    const interrupted = stored.find(({ id }) => id === left?.id);
+    if (interrupted) row.open(interrupted);
+    else if (left && isEmptyTerm(newTerm.getState().text)) {
+      const { text } = left.draft;
       // It was deleted meanwhile, or saved under another id without an answer.
-      if (!terms.some((term) => isSameTermText(termTextOf(term), text))) putForm(text);
-      row.kept.write(null);
+      if (!stored.some((term) => isSameTermText(termTextOf(term), text))) newTerm.put(text);
+      left.kept.write(null);
     }
     setResumed(true);
   });
@@ -78,6 +60,13 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
   useEffect(() => {
     if (hasAnswer) void resume();
   }, [hasAnswer]);
+
+  const replace = (isTyped: boolean, go: () => void) => (isTyped ? askBefore(go) : go());
+  const openRow = (term: GlossaryTerm) => {
+    setRowError(null);
+    row.open(term);
+    focusNext(`${term.id} reading`);
+  };
 
   return {
     isLoaded: hasAnswer && hasResumed,
@@ -88,24 +77,40 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
     isStuck,
     lastSavedId,
     retry: glossary.retry,
-    drop: glossary.drop,
     form,
     formError,
-    putForm,
+    type: (change: Partial<TermText>) => newTerm.put({ ...newTerm.getState().text, ...change }),
     add() {
       if (form.term.trim() === "") {
-        setFormError(t("termRequired"));
+        newTerm.refuse(t("termRequired"));
         return;
       }
       glossary.add(termBodyOf(form));
-      putForm({ ...termTextOf(null), language: form.language });
+      newTerm.clear();
     },
-    edited,
-    edit,
-    /** Closes the row: with `id`, after its term was saved under it. */
-    endEdit(id = edited?.id) {
-      setEdited(null);
-      if (id) focusNext(id);
+    edited: row.edited,
+    edit: (term: GlossaryTerm) => replace(row.hasTyped(), () => openRow(term)),
+    /** In place of a new one with the same word */
+    editExisting(term: GlossaryTerm, onOpen: () => void) {
+      const hasMore = !isEmptyTerm({ ...form, term: "" });
+      replace(hasMore || row.hasTyped(), () => {
+        newTerm.clear();
+        openRow(term);
+        onOpen();
+      });
+    },
+    /** Takes a new one that was refused back into the form. */
+    editWaiting({ key, term }: WaitingTerm, onOpen: () => void) {
+      replace(!isEmptyTerm(form), () => {
+        glossary.drop(key);
+        newTerm.put(termTextOf(term));
+        onOpen();
+      });
+    },
+    /** With `id`, after its term was saved under it */
+    endEdit(saving: TermSaving, id: string) {
+      row.close(saving);
+      focusNext(id, { isLate: true });
     },
     tellSaved: (term: string) => showSuccess(t("saved", { term })),
     rowError,
@@ -116,18 +121,19 @@ export function useGlossary(folderId: FolderId, focusNext: (entry: string) => vo
         await glossary.remove(term);
       } catch (refused) {
         setRowError({ id: term.id, text: t("deleteFailed", { code: changeErrorCode(refused) }) });
-        focusNext(term.id);
+        focusNext(term.id, { isLate: true });
         return;
       }
       showUndo(t("deleted", { term: term.term }), async () => {
         if (await glossary.restore(term)) return;
         const text = t("undoDuplicate", { term: term.term });
-        setFormError(text);
+        newTerm.refuse(text);
         throw new Error(text);
       });
     },
     toast,
     undoNotice,
+    discardDialog,
   };
 }
 

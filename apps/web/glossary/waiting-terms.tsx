@@ -3,22 +3,23 @@ import { useTranslations } from "../messages";
 import { Notice, NoticeAction } from "../ui";
 import { DUPLICATE } from "./create-glossary";
 import type { FolderId } from "./glossary-place";
-import { termTextOf } from "./glossary-text";
 import { keptNewTerm, keptTerm, keptWaitingTerms } from "./kept-terms";
 import type { GlossaryEditing } from "./use-glossary";
 
 interface WaitingTermsProps {
   glossary: GlossaryEditing;
   folderId: FolderId;
+  /** One that was refused stands in the form again. */
+  onEdit: () => void;
 }
 
 /**
  * Tells when new terms can't reach the service, and which of them it doesn't take; otherwise they are only in the list. Also
  * what no field can take any more.
  */
-export function WaitingTerms({ glossary, folderId }: WaitingTermsProps) {
+export function WaitingTerms({ glossary, folderId, onEdit }: WaitingTermsProps) {
   const t = useTranslations("common.glossary");
-  const { waiting, isStuck, retry, drop, putForm } = glossary;
+  const { waiting, isStuck, retry, editWaiting } = glossary;
   const refused = waiting.filter(({ refusedCode }) => refusedCode !== undefined);
   const left = isStuck ? waiting.length - refused.length : 0;
   return (
@@ -33,31 +34,25 @@ export function WaitingTerms({ glossary, folderId }: WaitingTermsProps) {
           {t("waitingForNetwork", { count: left })}
         </Notice>
       )}
-      {refused.map(({ key, term, refusedCode = "" }) => (
+      {refused.map((refusal) => (
         <Notice
-          key={key}
+          key={refusal.key}
           tone="danger"
           layout="row"
           announce="alert"
           actions={
             <>
               <NoticeAction onClick={retry}>{t("retry")}</NoticeAction>
-              <NoticeAction
-                onClick={() => {
-                  drop(key);
-                  putForm(termTextOf(term));
-                }}
-              >
-                {t("edit")}
-              </NoticeAction>
+              <NoticeAction onClick={() => editWaiting(refusal, onEdit)}>{t("edit")}</NoticeAction>
             </>
           }
         >
-          {refusedCode === DUPLICATE ? (
-            t("duplicate", { term: term.term })
+          {refusal.refusedCode === DUPLICATE ? (
+            t("duplicate", { term: refusal.term.term })
           ) : (
             <>
-              <b className="font-semibold">{term.term}</b> {t("saveFailed", { code: refusedCode })}
+              <b className="font-semibold">{refusal.term.term}</b>{" "}
+              {t("saveFailed", { code: refusal.refusedCode ?? "" })}
             </>
           )}
         </Notice>

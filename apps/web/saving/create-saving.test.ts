@@ -93,6 +93,15 @@ test.each<[lever: string, pull: (saving: Saving<Note, string>) => void, outcome:
       }),
     { stored: "my one, and more \ntwo", saves: 2 },
   ],
+  [
+    "discarded while saving",
+    (saving) =>
+      next.push(async (carryOut) => {
+        saving.discard();
+        return carryOut();
+      }),
+    { stored: "my one\ntwo", saves: 1 },
+  ],
   ["lost before", () => next.push(lostBefore), { stored: "my one\ntwo", saves: 1 }],
   ["lost after", () => next.push(lostAfter), { stored: "my one\ntwo", saves: 1 }],
   [

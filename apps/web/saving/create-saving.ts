@@ -58,7 +58,7 @@ export interface Saving<Stored, Text> extends Store<SavingState<Stored, Text>> {
   settle(text: Text): void;
   /** Goes back to one's own text; the conflict comes back with the next save. */
   dismissProblem(): void;
-  /** Throws away what was typed here. */
+  /** Throws away what was typed here. What is being saved was asked for: it goes on, with all that was typed meanwhile. */
   discard(): void;
 }
 
@@ -231,8 +231,9 @@ export function createSaving<Stored, Text>(
     },
     dismissProblem: () => set({ problem: null }),
     discard() {
+      const { stored: newest, isSaving } = getState();
+      if (isSaving) return;
       isKeptOurs = true;
-      const { stored: newest } = getState();
       const text = textOf(newest);
       goOnFrom(newest, text, text);
       set({ problem: null });

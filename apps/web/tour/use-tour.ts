@@ -42,10 +42,11 @@ export function useTour() {
       appHistory.replaceState(appHistory.state, "", `${pathname}${query.size ? `?${query}` : ""}`);
       setAnswered(false);
       goTo(0);
-    } else if (!view && !isAnswered && userId && !hasAnswered(userId)) {
+    } else if (!view && !isAnswered && userId) {
+      // Also one that was asked for long after the first answer.
       const interrupted = interruptedStep(userId, TOUR_STEPS.length);
       if (interrupted !== null) goTo(interrupted);
-      else if (!profile?.app_tour_held) setView("invitation");
+      else if (!hasAnswered(userId) && !profile?.app_tour_held) setView("invitation");
     }
   });
   const canOffer = isHere && !isCovered && Boolean(userId);

@@ -101,7 +101,6 @@ export { Snackbar, type SnackbarNotice } from "./notices/snackbar";
 export { SuccessToast } from "./notices/success-toast";
 export { toastHost } from "./notices/toast-host";
 export { truncateTitle } from "./notices/truncate-title";
-export { type UndoContext, UndoNotice } from "./notices/undo-notice";
 export { useSuccess } from "./notices/use-success";
 export { useUndoNotice } from "./notices/use-undo-notice";
 export { BesidePanel, SidePanel } from "./panes/beside-panel";

@@ -25,8 +25,12 @@ interface ConnectorAccountsProps {
 export function ConnectorAccounts(stake: ConnectorAccountsProps) {
   const t = useTranslations("connectors");
   const { data: list, error, refetch } = useAnswer(listConnectors);
+  const hasFailed = !list && error !== null;
+  // The wish to connect one was for now: it ends with the failure, and with the settings.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the failure ends it, and so does what follows it
+  useEffect(() => () => void takeRequestedConnector(), [hasFailed]);
   const reload = <NoticeAction onClick={refetch}>{t("reload")}</NoticeAction>;
-  if (!list && error) {
+  if (hasFailed) {
     const { kind, code } = refusalOf(error);
     const isDenied = kind === "notFound";
     return (

@@ -1,9 +1,10 @@
 import { listProjects, type ProjectList, type ProjectSummary } from "@rurove/api-client/resources/projects";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { FolderIcon, PlusIcon } from "../../icons";
 import { UnreadWords } from "../../kept-here/unread-words";
 import { useKeptText } from "../../kept-here/use-kept-text";
 import { useReturn } from "../../lib/use-return";
+import { useStaysOpen } from "../../lib/use-stays-open";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { changedPart } from "../../service/changed";
@@ -18,16 +19,15 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
   const isPhone = useIsPhone();
   const { data: list, refetch } = useLoadedAnswer(loaded);
   const { projects, can_create: canCreate } = list;
-  const [isFormOpen, setFormOpen] = useState(false);
   const [name, keepName, keptNames] = useKeptText("new folder");
   // A name that was interrupted opens the form by itself.
-  const isCreating = isFormOpen || (canCreate && name !== null);
+  const [isCreating, setCreating] = useStaysOpen(canCreate && name !== null);
   const opener = useRef<HTMLButtonElement>(null);
   const { showSuccess, toast } = useSuccess();
   useReturn(() => void refetch());
 
   const close = () => {
-    setFormOpen(false);
+    setCreating(false);
     keepName(null);
     opener.current?.focus();
   };
@@ -49,7 +49,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
       size="lg"
       className="max-sm:min-h-touch"
       data-app-tour="folders-actions"
-      onClick={() => setFormOpen(true)}
+      onClick={() => setCreating(true)}
     >
       <PlusIcon />
       {t("create")}

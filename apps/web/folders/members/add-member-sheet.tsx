@@ -21,6 +21,7 @@ export function AddMemberSheet({ change, onClose, returnFocus }: AddMemberSheetP
   const [typed, setTyped] = useState("");
   const [picked, setPicked] = useState<ProjectCandidate | null>(null);
   const people = findPeople(change.candidates, typed);
+  const failure = change.failure ?? change.candidatesFailure;
   return (
     <BottomSheet
       tall
@@ -74,7 +75,7 @@ export function AddMemberSheet({ change, onClose, returnFocus }: AddMemberSheetP
               </MenuRow>
             ))}
           </div>
-          {typed.trim() !== "" && people.length === 0 && (
+          {typed.trim() !== "" && people.length === 0 && !change.candidatesFailure && (
             <p role="status" className="phrase py-3 text-ink-600">
               {t("addMemberNoResult")}
             </p>
@@ -82,9 +83,9 @@ export function AddMemberSheet({ change, onClose, returnFocus }: AddMemberSheetP
         </>
       )}
       <p className="phrase mt-3 text-ink-600 text-xs">{t("addMemberNote")}</p>
-      {change.failure && (
+      {failure && (
         <p role="alert" className="phrase mt-3 text-danger-600">
-          {change.failure}
+          {failure}
         </p>
       )}
     </BottomSheet>

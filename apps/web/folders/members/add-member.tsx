@@ -11,17 +11,14 @@ export function AddMember({ change }: { change: FolderMembersChange }) {
   const t = useTranslations("common.projects");
   const [typed, setTyped] = useState("");
   const [picked, setPicked] = useState<ProjectCandidate | null>(null);
-  const clear = () => {
-    setTyped("");
-    setPicked(null);
-  };
   const submit = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     const form = event.currentTarget;
     if (!picked || !(await change.add(picked))) return;
-    clear();
+    // Whoever has typed the next name meanwhile goes on with that.
+    setPicked((now) => (now === picked ? null : now));
     // The button has nobody to add any more; the next one is typed here.
-    form.querySelector("input")?.focus();
+    if (form.contains(document.activeElement)) form.querySelector("input")?.focus();
   };
   const people = findPeople(change.candidates, typed);
   return (
@@ -46,7 +43,10 @@ export function AddMember({ change }: { change: FolderMembersChange }) {
               setTyped(picked ? "" : text);
               setPicked(null);
             }}
-            onChoose={({ value }) => setPicked(people.find(({ user_id }) => user_id === value) ?? null)}
+            onChoose={({ value }) => {
+              setPicked(people.find(({ user_id }) => user_id === value) ?? null);
+              setTyped("");
+            }}
           />
         </div>
         <Button
@@ -59,7 +59,12 @@ export function AddMember({ change }: { change: FolderMembersChange }) {
           {t("addMemberSubmit")}
         </Button>
         {picked && (
-          <Button type="button" className="min-h-control" disabled={change.isBusy} onClick={clear}>
+          <Button
+            type="button"
+            className="min-h-control"
+            disabled={change.isBusy}
+            onClick={() => setPicked(null)}
+          >
             {t("cancel")}
           </Button>
         )}

@@ -1,5 +1,6 @@
 import {
   getProject,
+  listProjectCandidates,
   type ProjectCandidate,
   type ProjectDetail,
   setProjectOwner,
@@ -9,7 +10,7 @@ import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { carryOut } from "../../saving/carry-out";
 import { changed } from "../../service/changed";
-import { changeErrorCode } from "../../service/refusal";
+import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { FormDialog, FormField, Select } from "../../ui";
 import { folderUnsure } from "../page/use-folder";
@@ -29,11 +30,17 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
   const client = getApiClient();
   const [chosen, setChosen] = useState(initial);
   const [isBusy, setBusy] = useState(false);
-  const [errorCode, setErrorCode] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
+
+  const groups = [
+    [t("inFolder"), members.filter(({ is_owner }) => !is_owner)],
+    [t("inOrg"), candidates],
+  ] as const;
+  const person = groups.flatMap(([, people]) => people).find(({ user_id }) => user_id === chosen);
 
   const submit = async () => {
     setBusy(true);
-    setErrorCode(null);
+    setError(null);
     try {
       const outcome = await carryOut({
         send: () => setProjectOwner(client, id, chosen),
@@ -45,24 +52,29 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
       changed(getProject, id);
       changed(listMinutesTemplates);
       onClose();
-    } catch (error) {
-      setErrorCode(changeErrorCode(error));
+    } catch (refused) {
+      // He has left, or was suspended.
+      const isGone = refusalOf(refused).key?.endsWith(".not_active") ?? false;
+      setError(
+        isGone
+          ? t("refusals.not_active", { name: person?.display_name ?? "" })
+          : t("error", { code: changeErrorCode(refused) }),
+      );
       setBusy(false);
+      // Whoever can't be chosen any more goes from the list.
+      if (isGone) setChosen("");
       folderUnsure(id);
+      changed(listProjectCandidates, id);
     }
   };
-  const groups = [
-    [t("inFolder"), members.filter(({ is_owner }) => !is_owner)],
-    [t("inOrg"), candidates],
-  ] as const;
   return (
     <FormDialog
       title={t("title", { name })}
       submitLabel={t("confirm")}
       busyLabel={t("working")}
       busy={isBusy}
-      canSubmit={chosen !== ""}
-      error={errorCode && t("error", { code: errorCode })}
+      canSubmit={person !== undefined}
+      error={error}
       onSubmit={submit}
       onClose={onClose}
     >

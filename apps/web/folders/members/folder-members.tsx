@@ -21,6 +21,7 @@ export function FolderMembers({ folder, isChangingOwner, onChangingOwner }: Fold
   const change = useFolderMembers(folder);
   const isPhone = useIsPhone();
   const isOwner = folder.my_role === "owner";
+  const failure = change.failure ?? change.candidatesFailure;
   return (
     <>
       {isPhone ? (
@@ -35,10 +36,10 @@ export function FolderMembers({ folder, isChangingOwner, onChangingOwner }: Fold
               </Button>
             </div>
           )}
-          {change.failure && (
+          {failure && (
             <div className="px-6 pt-3">
               <Notice tone="warn" announce="alert">
-                {change.failure}
+                {failure}
               </Notice>
             </div>
           )}

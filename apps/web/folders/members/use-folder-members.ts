@@ -58,9 +58,11 @@ export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
   return {
     candidates: (candidates.data?.candidates ?? NOBODY).filter(({ user_id }) => !isMember(user_id)),
     isBusy,
-    failure:
-      failure ??
-      (candidates.isError ? t("candidatesFailed", { code: refusalOf(candidates.error).code }) : null),
+    /** Why the last change came to nothing */
+    failure,
+    candidatesFailure: candidates.isError
+      ? t("candidatesFailed", { code: refusalOf(candidates.error).code })
+      : null,
     forgetFailure: () => setFailure(null),
     add: (person: ProjectCandidate) =>
       change(

@@ -24,11 +24,13 @@ export function TemplateSetting({ folder }: { folder: ProjectDetail }) {
   const opener = useRef<HTMLButtonElement>(null);
   const isPersonal = folder.kind === "personal";
 
-  // The list has taken the place of the button that opened it.
-  const wasOpen = useRef(open);
+  // The list has taken the place of the button that opened it, and a preview that of the list.
+  const hasReplacedOpener = useRef(false);
   useEffect(() => {
-    if (wasOpen.current === "picker" && !open && !previewed) opener.current?.focus();
-    wasOpen.current = open;
+    if (open === "picker") hasReplacedOpener.current = true;
+    if (open || previewed || !hasReplacedOpener.current) return;
+    hasReplacedOpener.current = false;
+    opener.current?.focus();
   }, [open, previewed]);
 
   if (!template) {

@@ -89,6 +89,9 @@ export const orgAdminMessagesEn = {
     confirm: "Change owner",
     working: "Working…",
     error: "The owner could not be changed. Please try again. (error code: {code})",
+    refusals: {
+      not_active: "{name} has left the organization or is suspended. Please choose someone else.",
+    },
     owner: "Owner",
     formerMember: "Former member",
     left: "Has left",

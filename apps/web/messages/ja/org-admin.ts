@@ -87,6 +87,9 @@ export const orgAdminMessagesJa = {
     confirm: "変更する",
     working: "処理中…",
     error: "オーナーを変更できませんでした。もう一度お試しください。（エラーコード: {code}）",
+    refusals: {
+      not_active: "{name}さんは組織から退出したか、一時停止中です。別の人を選んでください。",
+    },
     owner: "オーナー",
     formerMember: "以前のメンバー",
     left: "退出済み",

@@ -92,6 +92,9 @@ export const orgAdminMessagesVi = {
     confirm: "Đổi",
     working: "Đang xử lý…",
     error: "Không đổi được chủ sở hữu. Hãy thử lại. (mã lỗi: {code})",
+    refusals: {
+      not_active: "{name} đã rời tổ chức hoặc đang bị tạm ngưng. Hãy chọn người khác.",
+    },
     owner: "Chủ sở hữu",
     formerMember: "Thành viên cũ",
     left: "Đã rời",

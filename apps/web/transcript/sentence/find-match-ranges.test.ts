@@ -8,6 +8,9 @@ test.each([
   ["İstanbul is far", "far", ["far"]],
   ["👍 İ", "i", ["İ"]],
   ["2番と２番", "２番", ["2番", "２番"]],
+  ["ﾊﾞｯﾌｧの容量", "バッファ", ["ﾊﾞｯﾌｧ"]],
+  ["か\u3099いと", "がい", ["か\u3099い"]],
+  ["Tiếng Việt".normalize("NFD"), "việt", ["Việt".normalize("NFD")]],
   ["nothing", "  ", []],
 ])("in %j, %j is found as %j", (text, query, found) => {
   expect(findMatchRanges(text, query).map(([start, end]) => text.slice(start, end))).toEqual(found);

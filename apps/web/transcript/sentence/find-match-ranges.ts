@@ -2,8 +2,18 @@ import { evenLetters } from "../../lib/search-key";
 
 type Ranges = readonly (readonly [start: number, end: number])[];
 
-/** Some letters grow when they are made even, so places in the even text are led back to whole characters. */
-function findRanges(text: string, query: string, even: (text: string) => string): Ranges {
+const segmenter = new Intl.Segmenter();
+/** Letters with the marks that belong to them: 「ﾊﾞ」 is two characters, and ế may be three. */
+const wholeLetters = (text: string): string[] =>
+  Array.from(segmenter.segment(text), ({ segment }) => segment);
+
+/** Some letters grow or shrink when they are made even, so places in the even text are led back to whole parts. */
+function findRanges(
+  text: string,
+  query: string,
+  even: (text: string) => string,
+  partsOf: (text: string) => Iterable<string>,
+): Ranges {
   const needle = even(query.trim());
   if (needle === "" || !even(text).includes(needle)) return [];
 
@@ -11,9 +21,9 @@ function findRanges(text: string, query: string, even: (text: string) => string)
   const starts: number[] = [];
   const ends: number[] = [];
   let offset = 0;
-  for (const character of text) {
-    const end = offset + character.length;
-    const letters = even(character);
+  for (const part of partsOf(text)) {
+    const end = offset + part.length;
+    const letters = even(part);
     haystack += letters;
     for (let unit = 0; unit < letters.length; unit++) {
       starts.push(offset);
@@ -32,11 +42,17 @@ function findRanges(text: string, query: string, even: (text: string) => string)
 }
 
 /** Where a text holds what is searched for, whatever the case and the width. */
-export const findMatchRanges = (text: string, query: string): Ranges => findRanges(text, query, evenLetters);
+export const findMatchRanges = (text: string, query: string): Ranges =>
+  findRanges(text, query, evenLetters, wholeLetters);
 
 /** Where another word can take its place: the service, which puts it there, knows only the width that was typed. */
 export const findReplaceable = (text: string, query: string): Ranges =>
-  findRanges(text, query, (letters) => letters.toLowerCase());
+  findRanges(
+    text,
+    query,
+    (letters) => letters.toLowerCase(),
+    (characters) => characters,
+  );
 
 /** The text with another word in place of each match. */
 export function replaceMatches(text: string, query: string, replacement: string): string {

@@ -19,17 +19,19 @@ interface InfoTipProps {
 export function InfoTip({ label, children, align = "start", className }: InfoTipProps) {
   const panelId = useId();
   const button = useRef<HTMLButtonElement>(null);
-  const [isHovered, setHovered] = useState(false);
+  const [isPointedAt, setPointedAt] = useState(false);
+  const [hasFocus, setFocus] = useState(false);
   const [isPinned, setPinned] = useState(false);
-  const isOpen = isHovered || isPinned;
+  const isOpen = isPointedAt || hasFocus || isPinned;
 
   const close = () => {
-    setHovered(false);
+    setPointedAt(false);
+    setFocus(false);
     setPinned(false);
   };
   const hover = {
-    onPointerEnter: () => setHovered(true),
-    onPointerLeave: () => setHovered(false),
+    onPointerEnter: () => setPointedAt(true),
+    onPointerLeave: () => setPointedAt(false),
   };
 
   return (
@@ -42,8 +44,8 @@ export function InfoTip({ label, children, align = "start", className }: InfoTip
         aria-describedby={isOpen ? panelId : undefined}
         className={clsx("ui-info-button", className)}
         onClick={() => (isPinned ? close() : setPinned(true))}
-        onFocus={() => setHovered(true)}
-        onBlur={() => setHovered(false)}
+        onFocus={() => setFocus(true)}
+        onBlur={() => setFocus(false)}
         {...hover}
       >
         <HelpIcon />

@@ -3,7 +3,6 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { kitText, renderKit } from "../testing/render-kit";
 import { Snackbar, type SnackbarNotice } from "./snackbar";
 import { SuccessToast } from "./success-toast";
-import { UndoNotice } from "./undo-notice";
 import { useUndoNotice } from "./use-undo-notice";
 
 beforeEach(() => void vi.useFakeTimers());
@@ -68,57 +67,80 @@ test("a toast with another text starts its time anew", async () => {
   expect(onClose).not.toHaveBeenCalled();
 });
 
-test("a deletion is undone once, however often the button is pressed", async () => {
-  const onUndo = vi.fn(() => new Promise(() => {}));
-  const onClose = vi.fn();
-  renderKit(<UndoNotice message="Deleted" onUndo={onUndo} onClose={onClose} />);
-  const undo = button(kitText("undo"));
-  act(() => {
-    undo.click();
-    undo.click();
-  });
-  await wait(10_000);
-  expect(onUndo).toHaveBeenCalledOnce();
-  expect(onClose).not.toHaveBeenCalled();
-});
+type Undo = () => Promise<unknown>;
 
-test("a failed undo stays and is tried again as the same wish", async () => {
-  const onUndo = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValueOnce(undefined);
-  const onClose = vi.fn();
-  renderKit(<UndoNotice message="Deleted" onUndo={onUndo} onClose={onClose} />);
-  fireEvent.click(button(kitText("undo")));
-  await wait(20_000);
-  expect(screen.getByRole("alert").textContent).toBe(kitText("undoError"));
-  expect(onClose).not.toHaveBeenCalled();
-
-  fireEvent.click(button(kitText("retry")));
-  await wait(0);
-  expect(onClose).toHaveBeenCalledOnce();
-  expect(onUndo.mock.calls[1]).toEqual(onUndo.mock.calls[0]);
-});
-
-function Deletions({ onRestore }: { onRestore: (name: string) => void }) {
+/** Deletes one after the other, each to be undone in its way. */
+function Deletions({ undo }: { undo: Readonly<Record<string, Undo>> }) {
   const { showUndo, undoNotice } = useUndoNotice();
-  const remove = (name: string) => showUndo(`Deleted ${name}`, async () => onRestore(name));
   return (
     <>
-      <button type="button" onClick={() => ["first", "second"].forEach(remove)}>
-        Delete
-      </button>
+      {Object.entries(undo).map(([name, run]) => (
+        <button key={name} type="button" onClick={() => showUndo(`Deleted ${name}`, run)}>
+          {`Delete ${name}`}
+        </button>
+      ))}
       {undoNotice}
     </>
   );
 }
+const press = (name: string) => fireEvent.click(button(name));
+const undo = () => press(kitText("undo"));
+
+test("a deletion is undone once, however often the button is pressed", async () => {
+  const first = vi.fn(() => new Promise(() => {}));
+  renderKit(<Deletions undo={{ first }} />);
+  press("Delete first");
+  const offer = button(kitText("undo"));
+  act(() => {
+    offer.click();
+    offer.click();
+  });
+  await wait(10_000);
+  expect(first).toHaveBeenCalledOnce();
+  button(kitText("undoing"));
+});
+
+test("a failed undo stays and is tried again as the same wish", async () => {
+  const first = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValueOnce(undefined);
+  renderKit(<Deletions undo={{ first }} />);
+  press("Delete first");
+  undo();
+  await wait(20_000);
+  expect(screen.getByRole("alert").textContent).toContain(kitText("undoError"));
+
+  press(kitText("retry"));
+  await wait(0);
+  expect(screen.queryByRole("alert")).toBeNull();
+  expect(first.mock.calls[1]).toEqual(first.mock.calls[0]);
+});
 
 test("of several deletions each can be undone, the newest first", async () => {
-  const onRestore = vi.fn();
-  renderKit(<Deletions onRestore={onRestore} />);
-  fireEvent.click(button("Delete"));
-  for (const name of ["second", "first"]) {
-    screen.getByText(`Deleted ${name}`);
-    fireEvent.click(button(kitText("undo")));
-    await wait(0);
-  }
-  expect(onRestore.mock.calls).toEqual([["second"], ["first"]]);
+  const [first, second] = [vi.fn<Undo>(), vi.fn<Undo>()];
+  renderKit(<Deletions undo={{ first, second }} />);
+  press("Delete first");
+  press("Delete second");
+  undo();
+  await wait(0);
+  expect([first, second].map((run) => run.mock.calls.length)).toEqual([0, 1]);
+  undo();
+  await wait(0);
+  expect(first).toHaveBeenCalledOnce();
   expect(screen.queryByRole("button", { name: kitText("undo") })).toBeNull();
 });
+
+test.each([true, false])(
+  "an undo goes on while the next thing is deleted (it succeeds: %s)",
+  async (succeeds) => {
+    const first = () => new Promise((resolve, reject) => setTimeout(succeeds ? resolve : reject, 3000));
+    renderKit(<Deletions undo={{ first, second: async () => {} }} />);
+    press("Delete first");
+    undo();
+    press("Delete second");
+    await wait(7999);
+    screen.getByText("Deleted second");
+    await wait(1);
+    const told = screen.queryByRole("alert")?.textContent ?? null;
+    if (succeeds) expect([told, screen.queryByText("Deleted first")]).toEqual([null, null]);
+    else expect(told).toContain("Deleted first");
+  },
+);

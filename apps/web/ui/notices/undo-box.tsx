@@ -26,7 +26,7 @@ export const UndoBox = ({
   <div className="pointer-events-auto flex w-full max-w-xl flex-wrap items-center gap-3 rounded-card bg-surface py-2.5 pr-2.5 pl-[18px] shadow-pop">
     <span
       role={failed ? "alert" : "status"}
-      className={`min-w-0 flex-1 basis-40 ${failed ? "text-danger-600" : ""}`}
+      className={`min-w-0 flex-1 basis-40 whitespace-pre-line ${failed ? "text-danger-600" : ""}`}
     >
       {message}
     </span>

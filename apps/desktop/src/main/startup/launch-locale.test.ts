@@ -25,7 +25,7 @@ test("the locale last on show wins, if it comes in time", async () => {
   expect((await launchConfig(testConfig, { get: () => new Promise(() => {}) }, 1)).locale).toBe("ja");
 });
 
-test("each change of the displayed locale is remembered once", () => {
+test("the displayed locale is remembered from the first address on, each change once", () => {
   const set = vi.fn(async (_cookie: { value?: string }) => {});
   const { moved, current, onChange } = rememberDisplayedLocale(testConfig, { set });
   const heard: string[] = [];
@@ -34,6 +34,6 @@ test("each change of the displayed locale is remembered once", () => {
     moved(`rurove://app/index.html#${route}`);
   }
   moved("https://app.test.example/index.html#/vi/");
-  expect(set.mock.calls.map(([cookie]) => cookie.value)).toEqual(["en", "ja"]);
+  expect(set.mock.calls.map(([cookie]) => cookie.value)).toEqual(["ja", "en", "ja"]);
   expect(heard).toEqual(["en", "ja"]);
 });

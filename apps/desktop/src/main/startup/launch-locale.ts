@@ -53,6 +53,8 @@ export type DisplayedLocale = Pick<ReturnType<typeof rememberDisplayedLocale>, "
 /** Follows the locale on show, for this run and the next one. */
 export const rememberDisplayedLocale = (config: DesktopConfig, cookies: CookieWriter) => {
   let known = config.locale;
+  /** Also the first one is stored: the next start may be told another one, by the system or its command. */
+  let stored: Locale | null = null;
   const listeners: (() => void)[] = [];
   return {
     current: (): Locale => known,
@@ -60,14 +62,16 @@ export const rememberDisplayedLocale = (config: DesktopConfig, cookies: CookieWr
     /** To be called with every address that the main document takes. */
     moved(url: string): void {
       const locale = displayedLocale(url);
-      if (locale === null || locale === known) return;
-      known = locale;
+      if (locale === null || locale === stored) return;
+      stored = locale;
       const expirationDate = Math.floor(Date.now() / 1000) + LOCALE_COOKIE.lifetimeSeconds;
       cookies
         .set({ url: config.appOrigin, name: LOCALE_COOKIE.name, value: locale, expirationDate })
         .catch(() => {
           // Then the next start opens in the locale before this one.
         });
+      if (locale === known) return;
+      known = locale;
       for (const listener of listeners) listener();
     },
   };

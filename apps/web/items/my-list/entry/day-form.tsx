@@ -14,19 +14,18 @@ interface DayFormProps {
 export function DayForm({ due, large = false, onChoose }: DayFormProps) {
   const t = useTranslations("common.myList.dueCell");
   const id = useId();
-  const [day, setDay] = useState(due);
-  const [filledFor, setFilledFor] = useState(due);
-  if (due !== filledFor) {
-    setFilledFor(due);
-    setDay(due);
-  }
+  /** Null until somebody types: then the day that holds stands here. */
+  const [typed, setTyped] = useState<string | null>(null);
+  const day = typed ?? due;
   const isNew = isDueDate(day) && day !== due;
   return (
     <form
       className="grid grid-cols-[minmax(0,1fr)_auto] gap-x-2 gap-y-1"
       onSubmit={(event) => {
         event.preventDefault();
-        if (isNew) onChoose(day);
+        if (!isNew) return;
+        setTyped(null);
+        onChoose(day);
       }}
     >
       <label htmlFor={id} className="col-span-2 text-xs">
@@ -38,7 +37,7 @@ export function DayForm({ due, large = false, onChoose }: DayFormProps) {
         min={DUE_DATE_MIN}
         max={DUE_DATE_MAX}
         value={day}
-        onChange={({ target }) => setDay(target.value)}
+        onChange={({ target }) => setTyped(target.value)}
       />
       <Button size={large ? "lg" : "md"} disabled={!isNew}>
         {t("apply")}

@@ -15,12 +15,11 @@ import { MemoField } from "./memo-field";
 interface EntryDetailsProps {
   row: SavedItem;
   list: MyList;
-  /** The member came to write. */
-  atMemo?: boolean;
+  memoVisit?: object;
 }
 
 /** The member's own memo, and what the minutes say */
-export function EntryDetails({ row, list, atMemo = false }: EntryDetailsProps) {
+export function EntryDetails({ row, list, memoVisit }: EntryDetailsProps) {
   const t = useTranslations("common");
   const locale = useLocale();
   const zone = useDisplayTimeZone();
@@ -28,7 +27,7 @@ export function EntryDetails({ row, list, atMemo = false }: EntryDetailsProps) {
   return (
     <>
       <div className="grid content-start gap-2">
-        <MemoField memo={list.editsOf(row).memo} autoFocus={atMemo} onLost={list.notice.showError} />
+        <MemoField memo={list.editsOf(row).memo} visit={memoVisit} onLost={list.notice.showError} />
         <UnreadWords place={keptEntryField("memo", row)} />
         <UnreadWords place={keptEntryField("due", row)} />
       </div>

@@ -13,13 +13,14 @@ const SAVED_AFTER_MS = 1000;
 
 interface MemoFieldProps {
   memo: Saving<SavedItem, string>;
-  autoFocus: boolean;
+  /** Another one each time that the member comes to write */
+  visit?: object;
   /** It could not be saved, and the field is no longer there to say so. */
   onLost: (error: unknown) => void;
 }
 
 /** Saves itself: a moment after the last key, and as soon as the member turns to something else. */
-export function MemoField({ memo, autoFocus, onLost }: MemoFieldProps) {
+export function MemoField({ memo, visit, onLost }: MemoFieldProps) {
   const t = useTranslations("common.myList.expand");
   const id = useId();
   const field = useRef<HTMLTextAreaElement>(null);
@@ -29,8 +30,8 @@ export function MemoField({ memo, autoFocus, onLost }: MemoFieldProps) {
   const isTooLong = text.trim().length > MEMO_MAX_LENGTH;
 
   useEffect(() => {
-    if (autoFocus) field.current?.focus();
-  }, [autoFocus]);
+    if (visit) field.current?.focus();
+  }, [visit]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each key begins the waiting anew
   useEffect(() => {

@@ -149,7 +149,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
           >
             {row.detail && <p className="mb-3 whitespace-pre-line pr-30 text-ink-700">{row.detail}</p>}
             <div className="grid gap-x-8 gap-y-3 min-[1024px]:grid-cols-2">
-              <EntryDetails row={row} list={list} atMemo={open.atMemo} />
+              <EntryDetails row={row} list={list} memoVisit={open.atMemo ? open : undefined} />
             </div>
           </section>
         )}

@@ -1,5 +1,6 @@
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { CloseIcon, SearchIcon } from "../../../icons";
+import { useStaysOpen } from "../../../lib/use-stays-open";
 import { useTranslations } from "../../../messages";
 import { IconButton, isEscape, SearchField } from "../../../ui";
 import { useSearchText } from "../../list/use-search-text";
@@ -14,7 +15,7 @@ export function SearchBox({ q, onSearch }: SearchBoxProps) {
   const t = useTranslations("common.myList.search");
   /** The icon comes in the place of the field and takes the focus over. */
   const isClosing = useRef(false);
-  const [isOpen, setOpen] = useState(q !== "");
+  const [isOpen, setOpen] = useStaysOpen(q !== "");
   const words = useSearchText(q, onSearch);
   const close = () => {
     isClosing.current = true;
@@ -22,7 +23,7 @@ export function SearchBox({ q, onSearch }: SearchBoxProps) {
     words.clear();
     if (q) onSearch("");
   };
-  if (!isOpen && !q)
+  if (!isOpen)
     return (
       <IconButton
         label={t("open")}

@@ -43,6 +43,7 @@ export const glossary = {
   retry: "Retry",
   saveFailed: "The term could not be saved. Please try again. (error code: {code})",
   saved: "Saved “{term}”.",
+  leftUnsaved: "“{term}” could not be saved. What you typed is still there when you edit the term.",
   deleteFailed: "The term could not be deleted. Please try again. (error code: {code})",
   deleted: "Deleted “{term}”.",
   scopeUser: "Personal",

@@ -39,6 +39,7 @@ export const glossary = {
   retry: "再試行",
   saveFailed: "用語を保存できませんでした。もう一度お試しください。（エラーコード: {code}）",
   saved: "「{term}」を保存しました。",
+  leftUnsaved: "「{term}」を保存できませんでした。入力した内容は、この用語を編集すると表示されます。",
   deleteFailed: "用語を削除できませんでした。もう一度お試しください。（エラーコード: {code}）",
   deleted: "「{term}」を削除しました。",
   scopeUser: "個人",

@@ -43,6 +43,7 @@ export const glossary = {
   retry: "Thử lại",
   saveFailed: "Không lưu được thuật ngữ. Hãy thử lại. (mã lỗi: {code})",
   saved: "Đã lưu “{term}”.",
+  leftUnsaved: "Không lưu được “{term}”. Nội dung đã nhập vẫn còn đó khi bạn sửa thuật ngữ này.",
   deleteFailed: "Không xoá được thuật ngữ. Hãy thử lại. (mã lỗi: {code})",
   deleted: "Đã xoá “{term}”.",
   scopeUser: "Cá nhân",

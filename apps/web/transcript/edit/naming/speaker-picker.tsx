@@ -59,8 +59,9 @@ export function SpeakerPicker({
           <p className="truncate text-ink-600 text-xs">{t("sentence.quote", { text })}</p>
         </div>
       )}
-      <PickerScope picker={picker} naming={naming} label={label} />
-      <PickerList sessionId={sessionId} picker={picker} naming={naming} />
+      <PickerList sessionId={sessionId} picker={picker} naming={naming}>
+        <PickerScope picker={picker} naming={naming} label={label} />
+      </PickerList>
     </>
   );
   const foot = (
@@ -153,11 +154,12 @@ function PickerScope({ picker, naming, label }: Pick<SpeakerPickerProps, "picker
   );
 }
 
-function PickerList({
-  sessionId,
-  picker,
-  naming,
-}: Pick<SpeakerPickerProps, "sessionId" | "picker" | "naming">) {
+interface PickerListProps extends Pick<SpeakerPickerProps, "sessionId" | "picker" | "naming"> {
+  /** Stands above the search, and Enter chooses from there as well */
+  children: ReactNode;
+}
+
+function PickerList({ sessionId, picker, naming, children }: PickerListProps) {
   const t = useTranslations("common.transcriptEdit.speakers");
   const hintId = useId();
   const isPhone = useIsPhone();
@@ -188,6 +190,8 @@ function PickerList({
   };
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || isComposing(event.nativeEvent)) return;
+    // Buttons have an Enter of their own.
+    if (!(event.target instanceof HTMLInputElement)) return;
     event.preventDefault();
     if (first) naming.choose(first);
   };
@@ -205,7 +209,9 @@ function PickerList({
   };
 
   return (
-    <>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only listens to its fields
+    <div className="contents" onKeyDown={onKeyDown}>
+      {children}
       <div className="px-4 py-2.5 max-sm:px-0">
         <SearchField
           label={t("search")}
@@ -219,7 +225,6 @@ function PickerList({
             if (!isComposing(event.nativeEvent)) commit(event.target.value);
           }}
           onCompositionEnd={(event: CompositionEvent<HTMLInputElement>) => commit(event.currentTarget.value)}
-          onKeyDown={onKeyDown}
         />
         {first && (
           <span id={hintId} className="sr-only">
@@ -238,6 +243,6 @@ function PickerList({
           onMore={() => (isExpanded || query !== "" ? void members.loadMore() : setExpanded(true))}
         />
       </div>
-    </>
+    </div>
   );
 }
