@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { exampleBindingId } from "../apps/local-service/src/example/connectors";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { signInTo } from "../apps/local-service/src/testing";
 import { createTranslator } from "../apps/web/messages/create-translator";
@@ -18,8 +19,6 @@ const dialog = () => app.page.getByRole("dialog");
 const button = (name: string) => dialog().getByRole("button", { name, exact: true });
 /** Creates, or asks what became of it. */
 const mainButton = () => dialog().getByRole("button").last();
-const all = (type: "decision" | "task") =>
-  dialog().getByRole("checkbox", { name: t("selectAll", { type: typeName(type) }) });
 const row = (name: string) => dialog().getByRole("region", { name, exact: true });
 
 const openBacklog = async () => {
@@ -72,22 +71,48 @@ test("an approved item becomes an issue with its words and what was chosen for i
 });
 
 test("a request whose answers are lost is asked about in the reopened dialog, and makes each issue once", async () => {
-  await all("decision").check();
+  await dialog()
+    .getByRole("checkbox", { name: t("selectAll", { type: typeName("requirement") }) })
+    .check();
   await app.lever("fault", { path: EXECUTE, times: 2, cut: "before" });
   await mainButton().click();
   await button(t("checkAcceptance")).waitFor();
   await button(t("close")).last().click();
 
   await openBacklog();
-  const title = "公開日は来月1日";
+  const title = "移行中はお知らせ画面を出す";
   await row(title).getByText(t("states.unknown")).waitFor();
   await app.lever("fault", { path: EXECUTE, times: 1, cut: "after" });
   await button(t("checkAcceptance")).click();
   await row(title)
     .getByRole("link", { name: /^KMR-\d+$/ })
     .waitFor();
-  // One is a colleague's, of earlier.
-  expect(await issuesOf(title)).toHaveLength(2);
+  expect(await issuesOf(title)).toHaveLength(1);
+});
+
+test("whoever comes second reads which colleague has made the issue, and makes no other one", async () => {
+  const title = "データ移行が夜間に終わらないおそれ";
+  await row(title).getByRole("checkbox").check();
+  const kenta = await signInTo(app.service, "kenta.suzuki");
+  const actions = `minutes/${MEETING}/external-actions`;
+  const { items } = (await kenta("GET", `${actions}?version=2`)).body;
+  const { id: item_id } = items.find((item: { title: string }) => item.title === title);
+  const config = { project_id: "KMR", issue_type_id: "11", priority_id: "3" };
+  const binding_id = exampleBindingId("kenta.suzuki", "backlog");
+  const more = { due_date: null, reconciliation: null, existing_outbox_id: null };
+  const request = { version: 2, operations: [{ item_id, binding_id, config, ...more }] };
+  const { fingerprint } = (await kenta("POST", `${actions}/preview`, request)).body;
+  await kenta("POST", `${actions}/execute`, { ...request, fingerprint, request_key: "a" });
+
+  await mainButton().click();
+  await dialog().getByText(t("nothingSent")).waitFor();
+  await row(title)
+    .getByText(t("sentBy", { name: "鈴木 健太" }))
+    .waitFor();
+  await row(title)
+    .getByRole("link", { name: /^KMR-\d+$/ })
+    .waitFor();
+  expect(await issuesOf(title)).toHaveLength(1);
 });
 
 test("what comes to nothing at the tracker is told at the foot, and exists once after the next press", async () => {

@@ -8,6 +8,7 @@ import { openPage } from "../workbench/application/open-page";
 import { useApplication } from "./use-application";
 
 const t = createTranslator("ja", "connectors.sendTo");
+const openLatest = createTranslator("ja", "connectors.execution")("openLatest");
 const MEETING = exampleId("meeting", 1);
 const app = useApplication({ account: "kenta.suzuki@komorebi.example" });
 
@@ -72,6 +73,23 @@ test("a post whose answers all get lost is there once, however often it is press
   await post();
   await dialog().getByText(t("slackModal.posted")).waitFor();
   expect(await arrivals("slack")).toHaveLength(1);
+  await app.page.keyboard.press("Escape");
+});
+
+test("whoever comes to send after a colleague has approved a newer version is led to it", async () => {
+  await openDialog("messages", connectorProviderLabels.slack);
+  for (const step of ["save", "approve"])
+    await app.lever("minutes", { id: MEETING, do: step, by: "misaki.sato@komorebi.example" });
+  await dialog().getByRole("combobox").click();
+  await app.page.getByRole("option", { name: "#マイページ刷新" }).click();
+  await press(t("slackModal.submit"));
+  await dialog().getByText(t("outdated")).waitFor();
+  await dialog().getByRole("link", { name: openLatest }).click();
+  await app.page.getByText("v3", { exact: true }).waitFor();
+
+  await openDialog("messages", connectorProviderLabels.slack);
+  await press(t("slackModal.submit"));
+  await dialog().getByText(t("slackModal.posted")).waitFor();
   await app.page.keyboard.press("Escape");
 });
 

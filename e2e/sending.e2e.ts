@@ -1,7 +1,9 @@
 import { readdir, readFile } from "node:fs/promises";
 import { join } from "node:path";
+import type { ExternalActionItem } from "@rurove/api-client/resources/external-actions";
 import { beforeAll, expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
+import { signInTo } from "../apps/local-service/src/testing";
 import { createTranslator } from "../apps/web/messages/create-translator";
 import { openPage } from "../workbench/application/open-page";
 import "../apps/web/messages/testing/speak-every-language";
@@ -43,15 +45,21 @@ test("approved minutes go on at once: as a file that says what its preview shows
   const words = cells.flatMap((cell) => cell.split("\n")).filter((line) => line !== "" && line !== "—");
   expect(words.length).toBeGreaterThan(2);
 
+  const misaki = await signInTo(app.service, "misaki.sato");
+  const marked = async () => {
+    const { body } = await misaki("GET", `minutes/${exampleId("meeting", 2)}/external-actions?version=1`);
+    return body.items.filter(({ csv_exported }: ExternalActionItem) => csv_exported?.includes("jira")).length;
+  };
   const write = dialog().getByRole("button", { name: sendTo("csvModal.export", { count: 2 }) });
   const done = dialog().getByText(sendTo("csvModal.done", { count: 2, kind: "jira", provider: "Jira" }));
   await saveDialog.cancel();
   await write.click();
   await saveDialog.asked();
-  expect(await done.count()).toBe(0);
+  expect([await done.count(), await marked()]).toEqual([0, 0]);
   await saveDialog.choose(saveDialog.saved);
   await write.click();
   await done.waitFor();
+  await expect.poll(marked).toBe(2);
   const [name = ""] = await readdir(saveDialog.saved);
   expect(name).toMatch(/_Jira_\d{8}\.csv$/);
   const file = await readFile(join(saveDialog.saved, name), "utf8");

@@ -24,6 +24,7 @@ const MINUTES = `# 定例会 議事録
 
 ## 討議内容
 ### 納期
+#### \\*仮\\* 1. 案
 - 月末までに終える。[00:18:02] <!-- source: 0f0c, 7a21 -->
 1. 場所：未定[L12]
 *重要* な _注_ と C:\\*
@@ -37,6 +38,7 @@ test("a line keeps its mark, its label and its source apart from its words", () 
   const lines = readMinutesBody(MINUTES);
   const place = (words: string) => lines.find(({ text }) => text === words);
   expect(place("2026年9月14日 10:00")).toMatchObject({ kind: "bullet", before: "- 日時：" });
+  expect(place("*仮* 1. 案")).toMatchObject({ kind: "heading" });
   expect(place("場所：未定")).toMatchObject({ before: "1. ", after: "[L12]" });
   const said = place("月末までに終える。");
   expect(said && [sourceIdsOf(said), sourceSecondOf(said)]).toEqual([["0f0c", "7a21"], 1082]);
@@ -78,6 +80,7 @@ test("minutes are passed on without evidence, numbers, notes and what nobody men
 
 ## 討議内容
 ### 納期
+#### \\*仮\\* 1. 案
 - 月末までに終える。
 1. 場所：未定
 *重要* な _注_ と C:\\*`);

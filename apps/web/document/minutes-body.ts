@@ -49,10 +49,15 @@ export function readMinutesBody(markdown: string): BodyLine[] {
       text: raw.slice(before.length, raw.length - after.length),
       after,
     });
+    const withWords = (found: BodyLine): BodyLine => {
+      const words = { ...found, text: unescapeWords(found.text) };
+      return writeWords(words) === found.text ? words : { ...words, written: found.text };
+    };
     const [, marks = "", , end] = HEADING.exec(raw) ?? [];
     const level = marks.trim().length;
     if (level === 2) meaning = sectionMeaning(raw.slice(marks.length));
-    if (level) return line(level === 1 ? "title" : level === 2 ? "section" : "heading", marks, end);
+    if (level)
+      return withWords(line(level === 1 ? "title" : level === 2 ? "section" : "heading", marks, end));
     if (isItemType(meaning) || /^\s*<!--.*-->\s*$/.test(raw)) return line("kept");
     if (raw.trim() === "") return line("blank");
     if (raw.trimStart().startsWith("|")) return line("table");
@@ -62,9 +67,7 @@ export function readMinutesBody(markdown: string): BodyLine[] {
     const [label = ""] = meaning === "information" ? (LABEL.exec(raw.slice(mark.length)) ?? []) : [];
     const before = mark + label;
     const [after = ""] = SOURCE.exec(raw.slice(before.length)) ?? [];
-    const found = line(mark ? "bullet" : "paragraph", before, after);
-    const words = { ...found, text: unescapeWords(found.text) };
-    return writeWords(words) === found.text ? words : { ...words, written: found.text };
+    return withWords(line(mark ? "bullet" : "paragraph", before, after));
   });
 }
 
@@ -89,7 +92,7 @@ export function changeLine(lines: readonly BodyLine[], key: number, text: string
 
 function rawLine(line: BodyLine): string {
   const { kind, before, text, after, written } = line;
-  const isTyped = kind === "bullet" || kind === "paragraph";
+  const isTyped = kind !== "kept" && kind !== "blank" && kind !== "table";
   const isUntouched = written !== undefined && unescapeWords(written) === text;
   return `${before}${isUntouched ? written : isTyped ? writeWords(line) : text}${after}`;
 }

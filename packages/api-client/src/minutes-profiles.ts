@@ -9,6 +9,8 @@ export interface MinutesProfile {
   types: Readonly<Record<ItemType, string>>;
   fields: Readonly<Record<ItemField | "detail", string>>;
   evidence: string;
+  /** Between a label and its value */
+  colon: string;
   /** Stands for an empty section. */
   none: string;
   /** Stands for a value that nobody mentioned. */
@@ -37,6 +39,7 @@ export const minutesProfiles = {
       directed_to_text: "確認先",
     },
     evidence: "根拠",
+    colon: "：",
     none: "該当なし",
     notRecorded: "記録なし",
   },
@@ -61,6 +64,7 @@ export const minutesProfiles = {
       directed_to_text: "Directed to",
     },
     evidence: "Evidence",
+    colon: ": ",
     none: "None",
     notRecorded: "Not recorded",
   },
@@ -85,6 +89,7 @@ export const minutesProfiles = {
       directed_to_text: "Người cần hỏi",
     },
     evidence: "Căn cứ",
+    colon: ": ",
     none: "Không có",
     notRecorded: "Không ghi nhận",
   },

@@ -11,6 +11,24 @@ export const UNSAFE_IN_FILE_NAMES =
 /** Windows takes these for its devices, with or without an ending. */
 export const WINDOWS_DEVICE = /^(?:con|prn|aux|nul|(?:com|lpt)[1-9¹²³])(?:\.|$)/i;
 
+/** In UTF-8. File systems take 255; this leaves room for what a program appends while it writes. */
+export const FILE_NAME_MAX_BYTES = 240;
+
+const graphemes = new Intl.Segmenter("ja", { granularity: "grapheme" });
+const bytes = (text: string): number => new TextEncoder().encode(text).length;
+
+/** As much of the text as leaves room for the rest of the name, cut between characters and never inside one. */
+export const fittingStem = (text: string, rest: string, most = FILE_NAME_MAX_BYTES): string => {
+  let room = most - bytes(rest);
+  let kept = "";
+  for (const { segment } of graphemes.segment(text)) {
+    room -= bytes(segment);
+    if (room < 0) break;
+    kept += segment;
+  }
+  return kept;
+};
+
 /** A file that is sent has its name between quotes in a form's headers. */
 export const SENT_FILE_NAME_MAX_LENGTH = 255;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: these are what it looks for

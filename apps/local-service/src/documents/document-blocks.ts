@@ -35,9 +35,9 @@ const plain = (token: Token): string =>
 /** Text of the entry itself, without the lists below it. */
 const textOf = (item: Tokens.ListItem): string =>
   item.tokens
-    .filter((token) => token.type !== "list")
+    .filter(({ type }) => type !== "list" && type !== "space")
     .map(plain)
-    .join(" ")
+    .join("\n\n")
     .trim();
 
 const bullets = (items: Tokens.ListItem[], depth = 0): DocumentBlock[] =>

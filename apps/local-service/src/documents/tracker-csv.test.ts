@@ -10,3 +10,9 @@ test.each(TRACKERS)("the file for %s is what the application has shown", (tracke
   const lines = [columns, ...rows].map((cells) => `${cells.join(",")}\r\n`);
   expect(trackerCsv(tracker, [{ item, fields: {} }])).toBe(`\uFEFF${lines.join("")}`);
 });
+
+test.each(["=HYPERLINK(A1)", "+1", "-1", "@SUM(A1)", "\t=1"])("no cell is a formula: %j", (title) => {
+  const item = { title, detail: "", assignee_text: null, due_text: null } as MinutesItem;
+  const [, row = ""] = trackerCsv("jira", [{ item, fields: {} }]).split("\r\n");
+  expect(row.startsWith(` ${title},`)).toBe(true);
+});

@@ -58,9 +58,12 @@ const COLUMNS: Record<Tracker, Columns> = {
   },
 };
 
+/** Spreadsheets would carry it out; trackers leave the blank out. */
+const withoutFormula = (cell: string): string => (/^[=+\-@\t\r]/.test(cell) ? ` ${cell}` : cell);
+
 export const trackerCsv = (tracker: Tracker, rows: Row[]): string =>
   stringify(
-    rows.map((row) => Object.values(COLUMNS[tracker]).map((read) => read(row) ?? "")),
+    rows.map((row) => Object.values(COLUMNS[tracker]).map((read) => withoutFormula(read(row) ?? ""))),
     {
       header: true,
       columns: Object.keys(COLUMNS[tracker]),

@@ -47,5 +47,5 @@ test("what was typed into an item stands in the file line by line, and no sign o
   const file = await wordDocument("定例会", plainMinutes(written, "ja"));
   const { value } = await mammoth.convertToHtml({ buffer: file });
   expect(value).toContain("*至急* 1. 見積");
-  expect(value).toContain("一行目<br />- 二行目<br /># &lt;b&gt;三行目&lt;/b&gt;");
+  expect(value).toContain("一行目<br />- 二行目<br /><br /># &lt;b&gt;三行目&lt;/b&gt;");
 });

@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
+import { plainText } from "../documents/plain-text";
 import { type DraftRequest, draftMinutes } from "./draft-minutes";
+import { plainMinutes } from "./plain-minutes";
 import type { StructuredBlock } from "./structured-minutes";
+import { vocabularyOf } from "./vocabulary";
 
 const SAID = [
   ["佐藤", "公開日は来月1日で決定します。"],
@@ -81,6 +84,24 @@ test("an outline's sections are filled in their order, each sentence with the wa
 ## 次回予定
 - 開催日時：来週 [00:00:30] <!-- source: s4 -->
 `);
+});
+
+test("no sign in a title, a name or a spoken sentence is taken for a mark", () => {
+  const typed = "*a* <b> `c` _d_";
+  const line = { id: "s1", text: typed, quote: typed, speaker: typed, startMs: 0, fileLine: null };
+  const { body_markdown } = draft("# 〈会議名〉\n## 会議情報\n- 参加者：〈参加者〉\n## 討議内容\n", {
+    facts: { title: typed, date: "", participants: [typed] },
+    lines: [line],
+  });
+  expect(plainText(plainMinutes(body_markdown, "ja"), vocabularyOf("ja"))).toBe(`${typed} 議事録
+
+会議情報
+・参加者：${typed}
+
+討議内容
+
+◆ ${typed}
+・${typed}`);
 });
 
 test("a layout puts every item in exactly one block", () => {

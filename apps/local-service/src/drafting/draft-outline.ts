@@ -1,4 +1,5 @@
 import { isItemType } from "@rurove/api-client/minutes-profiles";
+import { escapeWords } from "@rurove/api-client/typed-words";
 import { findLines } from "./find-lines";
 import { cueOf, firstGroup, grammarOf } from "./grammar/grammar-of";
 import { joinSections } from "./markdown-sections";
@@ -27,11 +28,11 @@ const NEXT_MEETING = /次回|next|tiếp theo|lần (?:sau|tới)/iu;
 const PARTICIPANTS_LABEL = /^(?:参加者|出席者|participants|attendees|người tham gia)$/iu;
 const TITLE_LABEL = /^(?:会議名|件名|meeting|title|cuộc họp)$/iu;
 
-/** A sentence of the minutes with the way back to what was said. */
-const withSource = (text: string, lines: SpokenLine[]): string => {
+/** What somebody has said, behind the mark and the label of its line and before the way back to where it was said. */
+const withSource = (before: string, said: string, lines: SpokenLine[]): string => {
   const marker = lines[0] && markerOf(lines[0]);
-  const blank = /[。？！]$/u.test(text) ? "" : " ";
-  return `${text}${marker ? blank + marker : ""} <!-- source: ${lines.map(({ id }) => id).join(", ")} -->`;
+  const blank = /[。？！]$/u.test(said) ? "" : " ";
+  return `${before}${escapeWords(said, !/[：:]\s*$/.test(before))}${marker ? blank + marker : ""} <!-- source: ${lines.map(({ id }) => id).join(", ")} -->`;
 };
 
 const informationValue = (label: string, { facts, words }: DraftSource): string => {
@@ -50,17 +51,17 @@ const writtenLines = (section: OutlineSection, line: OutlineLine, source: DraftS
   if (line.kind === "copied") return [line.text];
   if (line.kind === "pair") {
     const found = findLines(`${section.title} ${line.lead} ${line.hint}`, lines, detailed ? 6 : 3);
-    return found.map(
-      (spoken) => `${line.prefix}${withSource(`${spoken.speaker}：${spoken.text}`, [spoken])}`,
+    return found.map((spoken) =>
+      withSource(line.prefix, spoken.speaker + words.colon + spoken.text, [spoken]),
     );
   }
   const label = inLanguage(line.label, words.locale);
-  const start = line.prefix + (label && `${label}：`);
+  const start = line.prefix + (label && label + words.colon);
   if (DATE_LABEL.test(line.label)) {
     const announced = NEXT_MEETING.test(section.title) ? lines.filter(isRemark) : [];
     const dated = [...announced, ...findLines(section.title, lines, lines.length)].flatMap((spoken) => {
       const due = firstGroup(grammarOf(spoken.text).due, spoken.text);
-      return due ? [withSource(start + due, [spoken])] : [];
+      return due ? [withSource(start, due, [spoken])] : [];
     });
     return [dated[0] ?? start + words.notRecorded];
   }
@@ -70,28 +71,28 @@ const writtenLines = (section: OutlineSection, line: OutlineLine, source: DraftS
     line.label || !detailed ? 1 : 3,
   );
   return found.length > 0
-    ? found.map((spoken) => withSource(start + spoken.text, [spoken]))
+    ? found.map((spoken) => withSource(start, spoken.text, [spoken]))
     : [start + words.notRecorded];
 };
 
 /** The sentences that say most, in the order in which they were said. */
 export const discussionOf = ({ lines }: Stretch, detailed: boolean): string[] => {
   const telling = [...lines].sort((a, b) => b.text.length - a.text.length).slice(0, detailed ? 6 : 3);
-  return lines.filter((line) => telling.includes(line)).map((line) => `- ${withSource(line.text, [line])}`);
+  return lines.filter((line) => telling.includes(line)).map((line) => withSource("- ", line.text, [line]));
 };
 
 const sectionBody = (section: OutlineSection, source: DraftSource, stretches: Stretch[]): string[] => {
-  if (section.meaning === "agenda") return stretches.map(({ topic }) => `- ${topic}`);
+  if (section.meaning === "agenda") return stretches.map(({ topic }) => `- ${escapeWords(topic, true)}`);
   if (section.meaning === "discussion") {
     return stretches.flatMap((stretch) => [
-      `### ${stretch.topic}`,
+      `### ${escapeWords(stretch.topic)}`,
       ...discussionOf(stretch, source.detailed),
     ]);
   }
   if (section.meaning === "information") {
     return section.lines.map((line) =>
       line.kind === "written"
-        ? `${line.prefix}${inLanguage(line.label, source.words.locale)}：${informationValue(line.label, source)}`
+        ? `${line.prefix}${inLanguage(line.label, source.words.locale)}${source.words.colon}${escapeWords(informationValue(line.label, source))}`
         : line.kind === "copied"
           ? line.text
           : `${line.prefix}${source.words.notRecorded}`,
@@ -105,7 +106,7 @@ export const draftOutline = (sections: OutlineSection[], source: DraftSource): s
   const { facts, words, lines } = source;
   const stretches = stretchesOf(lines);
   return joinSections({
-    head: `# ${facts.title} ${words.minutes}`,
+    head: `# ${escapeWords(facts.title)} ${words.minutes}`,
     sections: sections.map((section) => ({
       title:
         section.meaning === null

@@ -12,20 +12,20 @@ const OTHER_ITEMS = "<!-- other-items -->";
 /** Its number goes when the minutes are passed on; the title then begins the line. */
 const titleWords = (text: string) => escapeWords(text.replace(/\s*\n\s*/g, " ").trim(), true);
 
-/** Two spaces end a line without ending what it belongs to. */
+/** Two spaces end a line without ending what it belongs to; an empty line parts two paragraphs of it. */
 const severalLines = (text: string, indent: string) =>
   text
+    .trim()
     .split("\n")
-    .map((line) => line.trim())
-    .filter(Boolean)
-    .map((line, index) => escapeWords(line, index > 0))
-    .join(`  \n${indent}`);
+    .map((line, index) => escapeWords(line.trim(), index > 0))
+    .join(`  \n${indent}`)
+    .replace(/(?: *\n *){2,}/g, `\n\n${indent}`);
 
 /** What is known of an item, below its title */
 export const fieldLines = (item: MinutesItem, words: Vocabulary): string[] =>
   WRITTEN_FIELDS.flatMap((field) => {
     const value = severalLines(item[field] ?? "", "    ");
-    return value ? [`  - ${words.fields[field]}：${value}`] : [];
+    return value ? [`  - ${words.fields[field]}${words.colon}${value}`] : [];
   });
 
 const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken: Map<string, SpokenLine>) => {
@@ -34,7 +34,7 @@ const itemLines = (item: MinutesItem, number: number, words: Vocabulary, spoken:
     if (!line) return [];
     const quote = words.quote(item.evidence_quotes[id] ?? line.quote);
     return [
-      `  - ${words.evidence}：${[markerOf(line), `${line.speaker}${quote}`].filter(Boolean).join(" ")}`,
+      `  - ${words.evidence}${words.colon}${[markerOf(line), escapeWords(line.speaker + quote)].filter(Boolean).join(" ")}`,
     ];
   });
   return [`- No.${number}｜${titleWords(item.title)}`, ...fieldLines(item, words), ...evidence];

@@ -2,11 +2,11 @@ import { sectionMeaning } from "@rurove/api-client/minutes-profiles";
 import { joinSections, splitSections } from "./markdown-sections";
 import { type Vocabulary, vocabularyOf } from "./vocabulary";
 
-const EVIDENCE_LINE = /^\s+- (?:根拠|Evidence|Căn cứ)：/u;
+const EVIDENCE_LINE = /^\s+- (?:根拠|Evidence|Căn cứ)[：:]/u;
 const SOURCE_NOTE = /\s*(?:\[(?:\d{1,2}:\d{2}:\d{2}|L\d+)\]\s*(?:<!--.*?-->)?|<!--.*?-->)\s*$/u;
 
 const saysNothing = (line: string, { none, notRecorded }: Vocabulary): boolean => {
-  const value = line.replace(/^\s*- (?:[^：]*：)?\s*/u, "");
+  const value = line.replace(/^\s*- (?:[^：:]*[：:])?\s*/u, "");
   return value === none || value === notRecorded;
 };
 
@@ -27,7 +27,6 @@ export const plainMinutes = (markdown: string, language: string): string => {
       .split("\n")
       .filter((line) => !EVIDENCE_LINE.test(line) && !saysNothing(line, words))
       .map((line) => line.replace(SOURCE_NOTE, "").replace(/^(\s*- )No\.\d+｜/u, "$1"))
-      .map((line) => (words.locale === "ja" ? line : line.replace(/^(\s*- [^：]{1,200})：/u, "$1: ")))
       .join("\n")
       .replace(/\n{3,}/g, "\n\n")
       .trim();

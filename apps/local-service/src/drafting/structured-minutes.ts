@@ -20,7 +20,7 @@ export const placeItems = (items: MinutesItem[], { sections }: StructuredMinutes
 const cell = (text: string | null) =>
   escapeWords(text ?? "")
     .trim()
-    .replace(/\s*\n\s*/g, "<br>")
+    .replace(/[ \t]*\n[ \t]*/g, "<br>")
     .replaceAll("|", "\\|");
 
 /** The same minutes as text, for files, copies, search and whoever reads no structure. */
@@ -52,16 +52,16 @@ export const structuredMarkdown = (
       }
       case "group":
         return [
-          `${"#".repeat(level)} ${block.title}`,
+          `${"#".repeat(level)} ${escapeWords(block.title)}`,
           ...block.blocks.flatMap((inner) => blockLines(inner, level + 1)),
         ];
     }
   };
 
   return [
-    `# ${title}`,
+    `# ${escapeWords(title)}`,
     "",
-    ...metadata.map(({ label, value }) => `- ${label}：${value}`),
+    ...metadata.map(({ label, value }) => `- ${label}${words.colon}${escapeWords(value)}`),
     ...sections.flatMap((section) => [
       "",
       `## ${section.title}`,

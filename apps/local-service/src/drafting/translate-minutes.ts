@@ -90,8 +90,9 @@ export function translateMinutes(
           .map((line) =>
             meaning === "information"
               ? line.replace(
-                  /^(\s*- )([^：]+)/u,
-                  (_, start, label) => start + inLanguage(label, words.locale),
+                  /^(\s*- )([^：:]+)([：:]\s*)?/u,
+                  (_, start, label, colon) =>
+                    start + inLanguage(label, words.locale) + (colon ? words.colon : ""),
                 )
               : translate(line),
           )

@@ -10,6 +10,8 @@ export interface Vocabulary extends MinutesProfile {
   speaker: (number: number) => string;
   unknownSpeaker: string;
   quote: (text: string) => string;
+  /** What is added to words, behind them. */
+  aside: (text: string) => string;
   listSeparator: string;
 }
 
@@ -20,6 +22,7 @@ const ja: Vocabulary = {
   speaker: (number) => `話者 ${number}`,
   unknownSpeaker: "話者不明",
   quote: (text) => `「${text}」`,
+  aside: (text) => `（${text}）`,
   listSeparator: "、",
 };
 
@@ -30,6 +33,7 @@ const en: Vocabulary = {
   speaker: (number) => `Speaker ${number}`,
   unknownSpeaker: "Unknown speaker",
   quote: (text) => ` “${text}”`,
+  aside: (text) => ` (${text})`,
   listSeparator: ", ",
 };
 
@@ -40,6 +44,7 @@ const vi: Vocabulary = {
   speaker: (number) => `Người nói ${number}`,
   unknownSpeaker: "Người nói không rõ",
   quote: (text) => ` “${text}”`,
+  aside: (text) => ` (${text})`,
   listSeparator: ", ",
 };
 

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { TRACKERS } from "@rurove/desktop-contract/connectors";
+import { TRACKERS, type Tracker } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import type { MinutesItem } from "../drafting/minutes-item";
 import { canBeSent, minutesVersion } from "../rules/minutes-versions";
@@ -10,9 +10,16 @@ import type { Meeting } from "../store/records/meetings";
 import type { Member } from "../store/records/people";
 import type { Store } from "../store/store";
 import { ownBinding } from "./bindings";
-import { earlierIssues, type IssueDelivery, issuesOf, issuesOfItem } from "./issue-results";
+import {
+  earlierIssues,
+  type IssueDelivery,
+  issueInProject,
+  issuesOf,
+  issuesOfItem,
+  mayExist,
+} from "./issue-results";
 import { refusedFields } from "./refused-fields";
-import { isOnItsWay } from "./send-off";
+import { TRACKER_FIELDS } from "./tracker-fields";
 
 const operationSchema = z.object({
   item_id: z.string(),
@@ -45,7 +52,10 @@ const MESSAGES = {
 } satisfies Record<BlockKind, string> & Record<string, string>;
 type BlockCode = keyof typeof MESSAGES;
 
-/** Sorts the operations: those that would run, and those that can't, with what is missing. Sent items are in neither. */
+/**
+ * Sorts the operations: those that would run, and those that can't, with what is missing. Items that have their issue are
+ * in neither.
+ */
 export const checkOperations = (
   store: Store,
   member: Member,
@@ -80,7 +90,8 @@ export const checkOperations = (
     }
     const here = issues.filter(({ binding_id }) => binding_id === binding.id);
     const [result] = issuesOfItem(here, item);
-    if (result && (isOnItsWay(result) || result.state === "sent" || result.state === "unknown")) continue;
+    const project = String(operation.config[TRACKER_FIELDS[binding.provider as Tracker].project]);
+    if ((result && mayExist(result)) || issueInProject(store, issues, item, binding, project)) continue;
 
     const missing = refusedFields(store, binding, folder, operation.config);
     const earlier = earlierIssues(store, here, minutes);
@@ -98,8 +109,10 @@ export const checkOperations = (
     else if (missing.length > 0) block("invalid_data", "missing_fields", missing);
     else ready.push({ operation, item, binding, attempt: result });
   }
+  // Without regard to what was sent meanwhile: whoever is slower than a colleague still gets the other issues.
+  const possible = operations.filter(({ item_id }) => !blocked.some((one) => one.item_id === item_id));
   const fingerprint = createHash("sha256")
-    .update(JSON.stringify([minutes.id, minutes.revision, ready.map(({ operation }) => operation)]))
+    .update(JSON.stringify([minutes.id, minutes.revision, possible]))
     .digest("hex");
   return { minutes, blocked, ready, fingerprint };
 };

@@ -17,6 +17,8 @@ export interface DestinationService {
   picker: boolean;
   /** Letters before a search finds anything. */
   shortestQuery: number;
+  /** How words are written there that mean nothing but themselves */
+  plain?: (text: string) => string;
   url: (arrival: {
     id: string;
     target: DestinationTarget;
@@ -45,6 +47,8 @@ export const DESTINATION_SERVICES: Record<Destination, DestinationService> = {
     levels: false,
     picker: false,
     shortestQuery: 0,
+    // Between angle brackets a post calls people: <!channel>
+    plain: (text) => text.replaceAll("&", "&amp;").replaceAll("<", "&lt;").replaceAll(">", "&gt;"),
     url: ({ id, target, slackTeam }) => {
       const stamp = String(Number.parseInt(id.replaceAll("-", "").slice(0, 12), 16))
         .padStart(16, "1")

@@ -1,5 +1,6 @@
 import type { MinutesItem } from "../drafting/minutes-item";
 import { minutesOf } from "../rules/meeting-state";
+import type { Binding } from "../store/records/connectors";
 import type { Delivery, IssueContent } from "../store/records/deliveries";
 import type { Minutes } from "../store/records/minutes";
 import type { Store } from "../store/store";
@@ -27,6 +28,27 @@ const keysSinceDrafting = (store: Store, { session_id, version }: Minutes): Set<
 
 export const issuesOfItem = (issues: IssueDelivery[], { document_key }: MinutesItem): IssueDelivery[] =>
   issues.filter(({ content }) => content.document_key === document_key);
+
+/** It exists, will soon, or nobody knows: made once more, it could be there twice. */
+export const mayExist = ({ state }: Pick<Delivery, "state">): boolean =>
+  state !== "failed" && state !== "skipped";
+
+/** Whoever has made it: an item gets one issue in a project, and that is a project on its site. */
+export const issueInProject = (
+  store: Store,
+  issues: IssueDelivery[],
+  { document_key }: Pick<IssueContent, "document_key">,
+  { provider, account_address }: Binding,
+  project: string,
+): IssueDelivery | undefined =>
+  issues.find(
+    (issue) =>
+      mayExist(issue) &&
+      issue.content.document_key === document_key &&
+      issue.provider === provider &&
+      issue.target_id === project &&
+      store.bindings.get(issue.binding_id)?.account_address === account_address,
+  );
 
 /** Issues of items that an earlier drafting made: one of them may be what an item of today means. */
 export const earlierIssues = (store: Store, issues: IssueDelivery[], minutes: Minutes): IssueDelivery[] => {

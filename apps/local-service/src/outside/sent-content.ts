@@ -1,5 +1,5 @@
 import { itemDescription } from "@rurove/api-client/item-description";
-import { unescapeWords } from "@rurove/api-client/typed-words";
+import { plainText } from "../documents/plain-text";
 import type { MinutesItem } from "../drafting/minutes-item";
 import { plainMinutes } from "../drafting/plain-minutes";
 import { markerOf } from "../drafting/spoken-line";
@@ -10,7 +10,7 @@ import type { Minutes } from "../store/records/minutes";
 
 /** The minutes where they become a page, a note or a post: the bare words, without the marks of a file. */
 export const minutesWords = ({ body_markdown, language }: Minutes): string =>
-  unescapeWords(plainMinutes(body_markdown, language));
+  plainText(plainMinutes(body_markdown, language), vocabularyOf(language));
 
 /** What was said, in the language it was said in. */
 const transcriptText = ({ transcript, language }: Minutes): string =>

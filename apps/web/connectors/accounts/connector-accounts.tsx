@@ -8,7 +8,7 @@ import { useTranslations } from "../../messages";
 import { refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
 import { Notice, NoticeAction, Skeleton } from "../../ui";
-import { namesSite } from "../connector-account-label";
+import { namesSite } from "../names-site";
 import { takeRequestedConnector } from "../requested-connector";
 import { BacklogSpaceDialog } from "./backlog-space-dialog";
 import { ConnectingOutcome } from "./connecting-outcome";

@@ -2,9 +2,10 @@ import type { ConnectorBinding } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
 import { Badge, Button, Notice, NoticeAction } from "../../ui";
 import { ConnectionBadge } from "../connection-badge";
-import { connectorAccountLabel, namesSite } from "../connector-account-label";
 import { connectorProviderLabels } from "../connector-providers";
+import { namesSite } from "../names-site";
 import { ProviderTile } from "../provider-tile";
+import { useAccountLabel } from "../use-account-label";
 import { DisconnectQuestion } from "./disconnect-question";
 import type { ProviderEntry } from "./provider-entries";
 import type { Connecting } from "./use-connecting";
@@ -26,6 +27,7 @@ export function ProviderRow({
   onConnect,
 }: ProviderRowProps) {
   const t = useTranslations("connectors.personal");
+  const accountLabel = useAccountLabel();
   const { provider, accounts, isAvailable, canConnect } = entry;
   const [account, ...further] = accounts;
   const name = connectorProviderLabels[provider];
@@ -37,7 +39,7 @@ export function ProviderRow({
       type="button"
       variant="ghost"
       className="max-sm:min-h-touch"
-      aria-label={`${t("disconnect")}: ${connectorAccountLabel(own)}`}
+      aria-label={`${t("disconnect")}: ${accountLabel(own)}`}
       onClick={() => disconnecting.ask(own.account_id)}
     >
       {t("disconnect")}
@@ -60,7 +62,7 @@ export function ProviderRow({
           <div className="phrase text-ink-600 text-xs">
             <p className="wrap-anywhere">
               {account && (account.label || namesSite(account))
-                ? connectorAccountLabel(account)
+                ? accountLabel(account)
                 : t("providerHelp", { kind: provider })}
             </p>
             {isAvailable && !canConnect && !isConnected && (
@@ -87,7 +89,7 @@ export function ProviderRow({
       </div>
       {further.map((own) => (
         <div key={own.account_id} className="mt-1 flex items-center justify-between gap-3 pl-12 text-xs">
-          <span className="wrap-anywhere">{connectorAccountLabel(own)}</span>
+          <span className="wrap-anywhere">{accountLabel(own)}</span>
           {disconnectButton(own)}
         </div>
       ))}

@@ -9,6 +9,7 @@ it.each([
   ["検討中...", " ", "検討中_Backlog_20260401.csv"],
   [".NET勉強会", null, "NET勉強会_Backlog_20260401.csv"],
   ["aux.機器", null, "_aux.機器_Backlog_20260401.csv"],
+  ["会".repeat(80), "開発", `${"会".repeat(70)}_Backlog_開発_20260401.csv`],
   [`${"a".repeat(79)}👍`, null, `${"a".repeat(79)}👍_Backlog_20260401.csv`],
 ])("%j is saved as a name that the shell takes", (meetingTitle, project, name) => {
   expect(csvFileName({ meetingTitle, provider: "backlog", project }, "Asia/Tokyo", NOON)).toBe(name);

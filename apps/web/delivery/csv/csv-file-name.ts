@@ -1,5 +1,5 @@
 import type { Tracker } from "@rurove/desktop-contract/connectors";
-import { WINDOWS_DEVICE } from "@rurove/desktop-contract/file-names";
+import { fittingStem, WINDOWS_DEVICE } from "@rurove/desktop-contract/file-names";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { fileStemOf } from "../../lib/save-file";
 import { dateInTimeZone } from "../../lib/time-zone";
@@ -11,18 +11,19 @@ interface CsvFile {
   project?: string | null;
 }
 
-/** Tells the files of one day apart: by meeting, service and project. */
+/** A long project leaves the title some words. */
+const PROJECT_END_MAX_BYTES = 160;
+
+/** Tells the files of one day apart: by meeting, service and project. Where that gets too long, the title gives way. */
 export function csvFileName(
   { meetingTitle, provider, project }: CsvFile,
   timeZone: string,
   now = Date.now(),
 ): string {
-  const parts = [
-    meetingTitle.trim() ? fileStemOf(meetingTitle) : "minutes",
-    connectorProviderLabels[provider],
-    project?.trim() && fileStemOf(project),
-    dateInTimeZone(now, timeZone).replaceAll("-", ""),
-  ];
-  const name = `${parts.filter(Boolean).join("_")}.csv`;
+  const day = `_${dateInTimeZone(now, timeZone).replaceAll("-", "")}.csv`;
+  const place = project?.trim() && `_${fittingStem(fileStemOf(project), day, PROJECT_END_MAX_BYTES)}`;
+  const end = `_${connectorProviderLabels[provider]}${place || ""}${day}`;
+  const title = meetingTitle.trim() ? fileStemOf(meetingTitle) : "minutes";
+  const name = fittingStem(title, end) + end;
   return WINDOWS_DEVICE.test(name) ? `_${name}` : name;
 }

@@ -2,11 +2,15 @@ import {
   CSV_MAX_ROWS,
   type CsvExportRequest,
   exportExternalActionsCsv,
+  getExternalActionsForBinding,
+  listExternalActions,
+  markCsvExported,
 } from "@rurove/api-client/resources/external-actions";
 import { useEffect, useRef, useState } from "react";
 import { onNextDownload } from "../../desktop/on-next-download";
 import { useDisplayTimeZone } from "../../lib/format";
 import { saveFile } from "../../lib/save-file";
+import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { csvFileName } from "./csv-file-name";
@@ -22,6 +26,13 @@ export function useCsvExport(sessionId: string, meetingTitle: string) {
   const stopListening = useRef(() => {});
   useEffect(() => () => stopListening.current(), []);
 
+  /** The member has his file: a mark that doesn't reach the others is nothing to bother him with. */
+  const tellOthers = async (items: Parameters<typeof markCsvExported>[2]) => {
+    await markCsvExported(getApiClient(), sessionId, items).catch(() => undefined);
+    changed(listExternalActions, sessionId);
+    changed(getExternalActionsForBinding, sessionId);
+  };
+
   return {
     isExporting,
     /** Null until the file is saved: whoever closes the dialog of the system has exported nothing. */
@@ -31,7 +42,7 @@ export function useCsvExport(sessionId: string, meetingTitle: string) {
     forgetOutcome: () => setOutcome(null),
 
     async exportCsv(request: CsvExportRequest): Promise<void> {
-      const { provider, project_label: project, rows } = request;
+      const { version, provider, project_label: project, rows } = request;
       if (isExporting || rows.length === 0 || rows.length > CSV_MAX_ROWS) return;
       stopListening.current();
       setExporting(true);
@@ -40,8 +51,10 @@ export function useCsvExport(sessionId: string, meetingTitle: string) {
         const file = await exportExternalActionsCsv(getApiClient(), sessionId, request);
         stopListening.current = onNextDownload((isSaved) => {
           if (!isSaved) return;
+          const item_ids = rows.map(({ item_id }) => item_id);
           setOutcome({ kind: "saved", count: rows.length });
-          setExported((earlier) => new Set([...earlier, ...rows.map(({ item_id }) => item_id)]));
+          setExported((earlier) => new Set([...earlier, ...item_ids]));
+          void tellOthers({ version, provider, item_ids });
         });
         saveFile(csvFileName({ meetingTitle, provider, project }, zone), file);
       } catch (error) {

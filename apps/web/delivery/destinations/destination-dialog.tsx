@@ -69,6 +69,8 @@ export function DestinationDialog({
         outlook &&
         isTold(outlook.says) && (
           <SendOutcome
+            sessionId={sessionId}
+            onLeave={onClose}
             texts={texts}
             says={outlook.says}
             doneText={saving.isAllSaved ? t("stateSent") : null}

@@ -137,6 +137,16 @@ test("every item goes to the chosen project, also one that the minutes got later
   expect(sending.pending()[0]?.draft.config).toMatchObject({ project_id: "WEB", issue_type_id: "bug" });
 });
 
+test("an item that a colleague has sent to the project may be sent to every other one", () => {
+  const elsewhere = [{ provider: "backlog", external_id: null, state: "unknown", project: "WEB" } as const];
+  const sending = openWith(item("a", { elsewhere }), item("b"));
+  const pendingIn = (value: string) => {
+    sending.chooseProject({ value, label: value });
+    return sending.pending().map((operation) => operation.item.id);
+  };
+  expect(["WEB", "APP", "WEB"].map(pendingIn)).toEqual([["b"], ["a", "b"], ["b"]]);
+});
+
 test("a field is asked for until it has another value", async () => {
   const sending = openWith(item("a", { needs_reconciliation: true }));
   await sending.send();

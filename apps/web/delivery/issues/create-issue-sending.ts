@@ -23,6 +23,7 @@ import { type ChosenProject, type ItemDraft, rememberedProject } from "./model/i
 import { isPickable, itemSendState, type OperationError } from "./model/item-send-state";
 import type { MissingMarks } from "./model/missing-marks";
 import { operationOf, type PendingOperation, pendingOperations } from "./model/pending-operations";
+import { type ProjectView, projectView } from "./model/project-view";
 import { TRACKER_PROJECT_FIELD } from "./model/tracker-fields";
 
 type ByItem<Value> = Readonly<Record<string, Value>>;
@@ -35,7 +36,7 @@ interface Failure {
 }
 
 interface IssueSendingState {
-  view: BoundExternalActionsView | null;
+  view: ProjectView | null;
   project: ChosenProject;
   drafts: IssueDrafts;
   errors: ByItem<OperationError>;
@@ -106,8 +107,14 @@ export function createIssueSending({
     accepted: null,
   });
   const { getState, set } = store;
+  /** What the service has told, for whichever project */
+  let told: BoundExternalActionsView | null = null;
   let offered: { project: string; options: ConnectorOptions } | null = null;
 
+  const show = (view: BoundExternalActionsView) => {
+    told = view;
+    set({ view: projectView(view, getState().project.value) });
+  };
   const putDrafts = (drafts: IssueDrafts) => {
     const { view, project } = getState();
     if (!view) return;
@@ -159,14 +166,14 @@ export function createIssueSending({
 
   /** Until the service has been asked, nobody may create them again. */
   const takeAccepted = (operations: readonly TrackerOperation[]) => {
-    const { view, errors } = getState();
+    const { errors } = getState();
     const isAccepted = ({ id }: ExternalActionItem) =>
       !errors[id] && operations.some(({ item_id }) => item_id === id);
-    if (!view) return;
-    const items = view.items.map((item) =>
+    if (!told) return;
+    const items = told.items.map((item) =>
       isAccepted(item) ? { ...item, result: { id: "", state: "pending" as const } } : item,
     );
-    set({ view: { ...view, items } });
+    show({ ...told, items });
   };
 
   const execute = async (request: ExecuteRequest, linkCount: number) => {
@@ -218,8 +225,12 @@ export function createIssueSending({
     takeBlocked(blocked, operations);
     if (runnable.length > 0)
       await execute({ ...request, fingerprint, request_key: newRequestId() }, link_count);
-    else if (!blocked.some(({ missing_fields }) => missing_fields.length > 0))
-      set({ failure: { text: "nothingSent", code: undefined } });
+    else {
+      // What they have become meanwhile says why.
+      readAnew();
+      if (!blocked.some(({ missing_fields }) => missing_fields.length > 0))
+        set({ failure: { text: "nothingSent", code: undefined } });
+    }
   };
 
   const sending: IssueSending = {
@@ -229,7 +240,7 @@ export function createIssueSending({
       const { view: last, unconfirmed, isRunning, drafts } = getState();
       if (!last) set({ project: rememberedProject(view) });
       const { project } = getState();
-      set({ view });
+      show(view);
       const isPicked = (item: ExternalActionItem) => isFirstPicked(item, view.account.provider);
       putDrafts(withNewItems(drafts, view, project, isPicked));
       // Its items could still be created when it was sent. Where one no longer can, the request has arrived.
@@ -239,17 +250,17 @@ export function createIssueSending({
         set({ unconfirmed: null, failure: null });
     },
     cutOff() {
-      const { view } = getState();
-      if (view)
-        set({ view: { ...view, account: { ...view.account, connection: "not_connected" } }, failure: null });
+      if (!told) return;
+      show({ ...told, account: { ...told.account, connection: "not_connected" } });
+      set({ failure: null });
     },
     offer(project, options) {
       offered = { project, options };
       putDrafts(getState().drafts);
     },
     chooseProject(project) {
-      const { view, drafts, errors } = getState();
-      if (!view) return;
+      const { drafts, errors } = getState();
+      if (!told) return;
       set({
         project,
         missing: {},
@@ -257,7 +268,8 @@ export function createIssueSending({
         failure: null,
         accepted: null,
       });
-      putDrafts(movedTo(project, drafts, view));
+      show(told);
+      putDrafts(movedTo(project, drafts, told));
     },
     pick(itemIds, isPicked) {
       set({ failure: null, accepted: null });

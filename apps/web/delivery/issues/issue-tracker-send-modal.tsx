@@ -1,8 +1,8 @@
 import type { ExternalActionItem } from "@rurove/api-client/resources/external-actions";
 import { useMemo, useRef } from "react";
 import { useLocale } from "use-intl";
-import { connectorAccountLabel } from "../../connectors/connector-account-label";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
+import { useAccountLabel } from "../../connectors/use-account-label";
 import { reviewPath } from "../../lib/paths";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
@@ -30,6 +30,7 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
   const { sessionId, initialItemIds, onClose, returnFocus } = props;
   const t = useTranslations("connectors.execution");
   const locale = useLocale();
+  const accountLabel = useAccountLabel();
   const body = useRef<HTMLDivElement>(null);
   const dialog = useIssueSending(props);
   const { sending, view, project, drafts, errors, missing, unconfirmed, isRunning, options } = dialog;
@@ -143,7 +144,7 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
         )}
         {view && tracker && (
           <IssueTrackerContext value={tracker}>
-            <p className="wrap-anywhere text-ink-600 text-xs">{connectorAccountLabel(view.account)}</p>
+            <p className="wrap-anywhere text-ink-600 text-xs">{accountLabel(view.account)}</p>
             {!view.connectors_enabled && <Notice tone="warn">{t("connectorsDisabled")}</Notice>}
             {view.connectors_enabled && !view.can_execute && (
               <Notice

@@ -1,5 +1,8 @@
 import { getConnectorOptions } from "@rurove/api-client/resources/connectors";
-import { getExternalActionsForBinding } from "@rurove/api-client/resources/external-actions";
+import {
+  type BoundExternalActionsView,
+  getExternalActionsForBinding,
+} from "@rurove/api-client/resources/external-actions";
 import { useEffect, useState } from "react";
 import { useSelected } from "../../lib/store";
 import { refusalOf } from "../../service/refusal";
@@ -13,6 +16,10 @@ import { openIssueSending } from "./open-issue-sending";
 const FOLLOW_EVERY_MS = 3000;
 
 type Minutes = Pick<IssueTrackerSendModalProps, "sessionId" | "version" | "bindingId" | "initialItemIds">;
+
+/** A colleague's issue is followed, too: until it has ended, nobody else can make it. */
+const isUnderWay = ({ results, items }: BoundExternalActionsView): boolean =>
+  [...results, ...items.flatMap(({ elsewhere = [] }) => elsewhere)].some(isOnItsWay);
 
 /** What can be sent to one account, what the member does about it, and what becomes of it. */
 export function useIssueSending({ sessionId, version, bindingId, initialItemIds }: Minutes) {
@@ -45,7 +52,7 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
   }, [sending, bindingId, error]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer that says the same as the last is followed too
   useEffect(() => {
-    if (!data?.results.some(isOnItsWay)) return;
+    if (!data || !isUnderWay(data)) return;
     const timer = setTimeout(() => void refetch(), FOLLOW_EVERY_MS);
     return () => clearTimeout(timer);
   }, [data, dataUpdatedAt, refetch]);

@@ -18,7 +18,7 @@ const FILES = {
 export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIssueSending>) {
   const t = useTranslations("connectors.execution");
   const tooMany = useTranslations("connectors.sendTo.csvModal");
-  const { view, project, pending, options, isRunning, reload } = dialog;
+  const { view, project, pending, options, isRunning } = dialog;
   const { isExporting, outcome, exportCsv, forgetOutcome } = useCsvExport(
     sessionId,
     view?.session_title ?? "",
@@ -34,7 +34,6 @@ export function usePickedCsv(sessionId: string, dialog: ReturnType<typeof useIss
     }));
     const project_label = project[FILES[provider].project] || null;
     await exportCsv({ version: view.version, provider, binding_id, project_label, rows });
-    reload();
   };
   const hasParents = pending.some(({ draft }) => draft.config.parent_issue_key);
   const lost = outcome?.kind === "saved" && hasParents && FILES[provider].withoutParent;

@@ -2,6 +2,7 @@ import type { ExternalActionsView } from "@rurove/api-client/resources/external-
 import { clsx } from "clsx";
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import type { ConnectorGroup } from "../../connectors/connector-providers";
+import { useAccountLabel } from "../../connectors/use-account-label";
 import {
   BookmarkIcon,
   ChatsIcon,
@@ -41,7 +42,7 @@ interface MenuBodyProps {
 /** The kinds of places. One at a time shows its own: below it in wide windows, in place of the others on phones. */
 export function MenuBody({ view, isPhone, onPlace, onMyList, onCopy, onManage }: MenuBodyProps) {
   const t = useTranslations("connectors.sendTo");
-  const { isOn, hasAccounts, groups } = menuGroupsOf(view);
+  const { isOn, hasAccounts, groups } = menuGroupsOf(view, useAccountLabel());
   const [openGroup, setOpenGroup] = useState<ConnectorGroup | null>(null);
   const { body, focusNext } = useMenuFocus();
   const open = groups.find(({ group }) => group === openGroup);

@@ -42,7 +42,7 @@ it.each<[string, Partial<ExternalActionsView>, Record<string, string[]>]>([
     },
   ],
 ])("%s", (_case, own, offered) => {
-  const { groups } = menuGroupsOf(view(own));
+  const { groups } = menuGroupsOf(view(own), ({ label }) => label);
   const names = groups.map(({ group, places }) => [group, places.map(({ name }) => name)]);
   expect(Object.fromEntries(names)).toEqual(offered);
 });

@@ -7,13 +7,14 @@ import {
   TRACKERS,
   type Tracker,
 } from "@rurove/desktop-contract/connectors";
-import { connectorAccountLabel, namesSite } from "../../connectors/connector-account-label";
 import {
   CONNECTOR_GROUPS,
   type ConnectorGroup,
   connectorCategoryOf,
   connectorProviderLabels,
 } from "../../connectors/connector-providers";
+import { namesSite } from "../../connectors/names-site";
+import type { AccountLabel } from "../../connectors/use-account-label";
 
 /** Somewhere that the minutes or their items can go. Without an account there is still something to do. */
 export interface Place {
@@ -39,7 +40,7 @@ export const isDestination = (provider: ConnectorProvider): provider is Destinat
   DESTINATIONS.some((destination) => destination === provider);
 
 /** What the member can choose from. The service may know more places than this application. */
-export function menuGroupsOf(view: ExternalActionsView): SendToMenuGroups {
+export function menuGroupsOf(view: ExternalActionsView, labelOf: AccountLabel): SendToMenuGroups {
   const { connector_providers: offered } = view;
   const accounts = [
     ...(view.accounts ?? []).filter(({ provider }) => isTracker(provider)),
@@ -52,7 +53,7 @@ export function menuGroupsOf(view: ExternalActionsView): SendToMenuGroups {
 
   const places = CONNECTOR_PROVIDERS.flatMap((provider) => {
     const own = accounts.filter((account) => account.provider === provider);
-    if (own.length > 0) return own.map((account) => placeOf(account, own.length > 1));
+    if (own.length > 0) return own.map((account) => placeOf(account, own.length > 1, labelOf));
     const isOffered = offered ? offered.includes(provider) : isTracker(provider);
     const name = connectorProviderLabels[provider];
     return isOffered ? [{ key: provider, provider, name, account: null, fullName: null }] : [];
@@ -67,7 +68,7 @@ export function menuGroupsOf(view: ExternalActionsView): SendToMenuGroups {
   };
 }
 
-function placeOf(account: ConnectorAccount, isOneOfSeveral: boolean): Place {
+function placeOf(account: ConnectorAccount, isOneOfSeveral: boolean, labelOf: AccountLabel): Place {
   const { provider, binding_id: key, label, account_address } = account;
   const service = connectorProviderLabels[provider];
   return {
@@ -75,6 +76,6 @@ function placeOf(account: ConnectorAccount, isOneOfSeveral: boolean): Place {
     provider,
     name: isOneOfSeveral ? `${service} — ${label || account_address}` : service,
     account,
-    fullName: label || namesSite(account) ? connectorAccountLabel(account) : null,
+    fullName: label || namesSite(account) ? labelOf(account) : null,
   };
 }

@@ -221,7 +221,8 @@ test("a press that is refused although nothing is there was for minutes that oth
   const send = await openDialog();
   world.way = [new ApiClientError(409, "conflict", "")];
   await send.send(to("A"));
-  expect(outlookOf(send.getState(), to("A")).says).toBe("outdated");
+  for (const place of ["A", "B"])
+    expect(outlookOf(send.getState(), to(place))).toEqual({ says: "outdated", canSend: false });
 });
 
 test("a second try whose answer gets lost is followed as if it had been answered", async () => {
@@ -238,9 +239,10 @@ test("a second try whose answer gets lost is followed as if it had been answered
 });
 
 const gone = new ApiClientError(404, "not_found", "");
-const expired = new ApiClientError(409, "conflict", "", { kind: "reconnect_required" });
+const expired = (status: number) => new ApiClientError(status, "", "", { kind: "reconnect_required" });
 test.each([
-  ["an account that has expired", expired, [{ id: "b" }], "reconnect"],
+  ["an account that has expired", expired(409), [{ id: "b" }], "reconnect"],
+  ["an account that was refused", expired(403), [{ id: "b" }], "reconnect"],
   ["an account that was disconnected", gone, [], "reconnect"],
   ["a meeting that has gone", gone, [{ id: "b" }], "loadFailed"],
 ])("%s is told for what it is", async (_, refusal, bindings, trouble) => {

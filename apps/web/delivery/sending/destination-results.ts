@@ -1,6 +1,6 @@
 import type { DestinationView, OutboxResult } from "@rurove/api-client/resources/minutes-destinations";
 
-export const isOnItsWay = ({ state }: Pick<OutboxResult, "state">): boolean =>
+export const isOnItsWay = ({ state }: Partial<Pick<OutboxResult, "state">>): boolean =>
   state === "pending" || state === "sending";
 
 /** Failed, and worth another try. */

@@ -30,6 +30,8 @@ export function outlookOf(state: DestinationSendState, choice: DestinationChoice
   if (step !== "idle") return blocked(step);
   // What went there before isn't known yet.
   if (!view) return blocked("ready");
+  // No other place takes them either.
+  if (failure?.kind === "outdated") return blocked("outdated");
   // Pressed once more it is the same request, whatever is there by now.
   if (failure?.wish === key) return { says: failure.kind, canSend: true };
   if (there.some(({ id }) => id === failure?.wish)) return blocked(failure?.kind as Failure);

@@ -16,6 +16,7 @@ interface ChannelFieldProps {
 export function ChannelField({ channels, chosen, note, disabled, onChoose }: ChannelFieldProps) {
   const t = useTranslations("connectors.sendTo.slackModal");
   const execution = useTranslations("connectors.execution");
+  const join = useTranslations("common.punctuation");
   /** Null while nobody types */
   const [typed, type] = useState<string | null>(null);
 
@@ -27,7 +28,9 @@ export function ChannelField({ channels, chosen, note, disabled, onChoose }: Cha
   const offered = isListed ? joined : [chosen, ...joined];
   const options = offered.map((channel) => ({
     value: channel.id,
-    label: `#${channel.label}${channel.private ? `（${t("private")}）` : ""}`,
+    label: channel.private
+      ? join("bracketed", { words: `#${channel.label}`, more: t("private") })
+      : `#${channel.label}`,
   }));
   const chosenText = options.find(({ value }) => value === chosen?.id)?.label;
   return (

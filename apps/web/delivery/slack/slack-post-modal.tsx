@@ -31,7 +31,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   const reasonOf = useFailureReason();
   const bindingId = account.binding_id;
   const { send, state } = useDestinationSend({ sessionId, version, bindingId });
-  const { view, step, accepted, lastTarget } = state;
+  const { view, step, tracked, lastTarget } = state;
   const asked = usePlaces(send.report, searchDestinationTargets, sessionId, bindingId, "");
   const channels = asked.data?.targets;
   const trouble = state.trouble ?? (asked.isError ? "loadFailed" : null);
@@ -42,9 +42,9 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   const outlook = choice && outlookOf(state, choice);
   const [last] = resultsAt(view, channel?.id ?? null);
   const again = last && isRetryable(last) ? last : null;
-  const [followed] = resultsOf(view, state.tracked);
+  const [followed] = resultsOf(view, tracked);
   // A dialog posts once, so that nobody floods channels by pressing on.
-  const isSpent = Object.keys(accepted).length > 0 && followed?.state !== "failed";
+  const isSpent = tracked.length > 0 && followed?.state !== "failed";
   const posted = followed?.state === "sent" ? followed : null;
 
   const willPost = channel ? (
@@ -76,7 +76,13 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
         (reason ? (
           <Outcome tone="failed">{reason}</Outcome>
         ) : (
-          <SendOutcome texts="slackModal" says={outlook.says} doneText={null} />
+          <SendOutcome
+            sessionId={sessionId}
+            onLeave={onClose}
+            texts="slackModal"
+            says={outlook.says}
+            doneText={null}
+          />
         ))
       }
       action={

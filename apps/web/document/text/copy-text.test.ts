@@ -10,7 +10,10 @@ const MINUTES = `# 定例会
   - 内容：一行目  
     \\- 二行目
 
+    三行目
+
 ## 予定
+### 次回
 来週も集まる。
 
 | やること | 担当 |
@@ -28,7 +31,11 @@ test("minutes read well where only characters arrive", () => {
 　内容：一行目
 　　- 二行目
 
+　　三行目
+
 【予定】
+
+◆ 次回
 来週も集まる。
 やること / 担当
 出荷|検品 / 森`);
@@ -39,7 +46,10 @@ test("documents get headings, lists and tables, and no markup from the text", ()
   const page = new DOMParser().parseFromString(richCopy(MINUTES), "text/html");
   const texts = (selector: string) => [...page.querySelectorAll(selector)].map((found) => found.textContent);
   expect(texts("h2")).toEqual(["タスク", "予定"]);
-  expect(texts("body > ul > li")).toEqual(["見積を送る担当：佐藤", "至急 A<B を直す内容：一行目- 二行目"]);
-  expect(texts("ul > li > ul > li")).toEqual(["担当：佐藤", "内容：一行目- 二行目"]);
+  expect(texts("body > ul > li")).toEqual([
+    "見積を送る担当：佐藤",
+    "至急 A<B を直す内容：一行目- 二行目三行目",
+  ]);
+  expect(texts("ul > li > ul > li")).toEqual(["担当：佐藤", "内容：一行目- 二行目三行目"]);
   expect(texts("td")).toEqual(["出荷|検品", "森"]);
 });

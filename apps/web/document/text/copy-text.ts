@@ -17,15 +17,18 @@ const INDENT_WIDTH = 2;
 /** The service writes plain Markdown: headings, lists, tables and lines. */
 function readCopyBlocks(markdown: string): CopyBlock[] {
   const blocks: CopyBlock[] = [];
+  let isApart = false;
   for (const raw of markdown.split(/\r?\n/)) {
     const line = raw.replace(/\*\*(.+?)\*\*/g, "$1").trimEnd();
     const last = blocks.at(-1);
     const [, marks, title] = HEADING.exec(line) ?? [];
     const [, indent, entry] = BULLET.exec(line) ?? [];
-    if (line === "") continue;
+    const gap = isApart ? "\n\n" : "\n";
+    isApart = line === "";
+    if (isApart) continue;
     // Typed lines of one detail
     if (/^\s/.test(line) && entry === undefined && last?.kind === "bullet") {
-      last.text += `\n${unescapeWords(line.trim())}`;
+      last.text += gap + unescapeWords(line.trim());
       continue;
     }
     if (marks) blocks.push({ kind: "heading", level: marks.length, text: unescapeWords(title ?? "") });
@@ -44,15 +47,16 @@ function readCopyBlocks(markdown: string): CopyBlock[] {
 
 /** For mail and chat */
 export function plainCopy(markdown: string, language: string): string {
-  const { heading, bullet, indent } = plainStyleOf(language);
+  const { section, topic, bullet, indent } = plainStyleOf(language);
   const line = (block: CopyBlock, index: number): string => {
     switch (block.kind) {
       case "heading":
         // The first says what it is; an empty line parts the others from what stands above.
-        return block.level === 1 ? block.text : `${index > 0 ? "\n" : ""}${heading(block.text)}`;
+        if (block.level === 1) return block.text;
+        return (index > 0 ? "\n" : "") + (block.level === 2 ? section : topic)(block.text);
       case "bullet":
-        return `${block.depth > 0 ? indent.repeat(block.depth) : bullet}${block.text}`.replaceAll(
-          "\n",
+        return `${block.depth > 0 ? indent.repeat(block.depth) : bullet}${block.text}`.replace(
+          /\n(?=.)/g,
           `\n${indent.repeat(block.depth + 1)}`,
         );
       case "table":

@@ -21,21 +21,21 @@ export function formatItemsText(
   const style = plainStyleOf(view.minutes_language);
 
   const linesOf = (item: CopiedItem): string[] => {
-    const details = (item.detail ?? "").split("\n").map((line) => line.trim());
+    const details = item.detail ? item.detail.trim().split("\n") : [];
     const fields = ITEM_FIELDS.flatMap((field) => {
       const value = item[field]?.trim();
-      return value ? `${profile.fields[field]}${style.colon}${value}` : [];
+      return value ? `${profile.fields[field]}${profile.colon}${value}` : [];
     });
     return [
       `${style.bullet}${item.title}`,
-      ...(parts.detail ? details.filter(Boolean).map((line) => style.indent + line) : []),
+      ...(parts.detail ? details.map((line) => (style.indent + line.trim()).trimEnd()) : []),
       ...(parts.fields && fields.length > 0 ? [style.indent + fields.join(style.separator)] : []),
     ];
   };
   const sections = itemTypes.flatMap((type) => {
     const own = items.filter((item) => item.type === type);
     return own.length > 0
-      ? ["", style.heading(itemHeadingOf(profile, type)), ...own.flatMap((item) => linesOf(item))]
+      ? ["", style.section(itemHeadingOf(profile, type)), ...own.flatMap((item) => linesOf(item))]
       : [];
   });
   return [view.session_title, ...sections].join("\n");

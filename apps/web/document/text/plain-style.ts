@@ -1,23 +1,26 @@
 interface PlainStyle {
-  heading: (title: string) => string;
+  section: (title: string) => string;
+  /** Within a section */
+  topic: (title: string) => string;
   bullet: string;
   indent: string;
-  colon: string;
   separator: string;
 }
 
+const topic = (title: string) => `◆ ${title}`;
+
 const JAPANESE: PlainStyle = {
-  heading: (title) => `【${title}】`,
+  section: (title) => `【${title}】`,
+  topic,
   bullet: "・",
   indent: "　",
-  colon: "：",
   separator: "　",
 };
 const OTHERS: PlainStyle = {
-  heading: (title) => `■ ${title}`,
+  section: (title) => `■ ${title}`,
+  topic,
   bullet: "- ",
   indent: "  ",
-  colon: ": ",
   separator: " / ",
 };
 

@@ -1,8 +1,8 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
-import { OutsideLink } from "../../connectors/outside-link";
 import { useFailureReason } from "../../connectors/use-failure-reason";
 import { useSendTime } from "../../connectors/use-send-time";
 import { useTranslations } from "../../messages";
+import { DeliveredLink } from "./delivered-link";
 import { SendStateBadge } from "./send-state-badge";
 
 /** Every attempt of a delivery, the oldest first. */
@@ -28,7 +28,7 @@ export function DeliveryAttempts({ entry }: { entry: ConnectorHistoryEntry }) {
             <span className="wrap-anywhere min-w-0 sm:flex-1 max-sm:order-last max-sm:w-full">
               {reasonOf(provider, receipt.detail) ?? receipt.detail}
               <span className="num wrap-anywhere mt-0.5 block text-xs empty:hidden">
-                <OutsideLink name={receipt.external_id} url={receipt.external_url} />
+                <DeliveredLink entry={entry} receipt={receipt} />
               </span>
             </span>
             <span className="text-ink-600">

@@ -1,11 +1,11 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import { clsx } from "clsx";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
-import { OutsideLink } from "../../connectors/outside-link";
 import { useSendTime } from "../../connectors/use-send-time";
 import { ChevronRightIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
+import { DeliveredLink } from "./delivered-link";
 import { DeliveryAttempts } from "./delivery-attempts";
 import { SendStateBadge } from "./send-state-badge";
 
@@ -61,7 +61,7 @@ export function DeliveryRow({ entry, isOpen, onToggle, retrying, onRetry }: Deli
           <span className="font-medium">{connectorProviderLabels[entry.provider] ?? t("otherTool")}</span>
           <span className={clsx(small, "wrap-anywhere")}>{entry.target_label}</span>
           <span className="num wrap-anywhere mt-0.5 block text-xs empty:hidden">
-            <OutsideLink name={latest?.external_id} url={latest?.external_url} />
+            {latest && <DeliveredLink entry={entry} receipt={latest} />}
           </span>
         </td>
         <td className={clsx(cell, "max-sm:text-right")}>

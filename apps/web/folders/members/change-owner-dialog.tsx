@@ -26,6 +26,7 @@ interface ChangeOwnerDialogProps {
 /** Hands the folder to a member, or to a colleague who becomes one by that. */
 export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: ChangeOwnerDialogProps) {
   const t = useTranslations("orgAdmin.folderOwner");
+  const join = useTranslations("common.punctuation");
   const { id, name, members } = folder;
   const client = getApiClient();
   const [chosen, setChosen] = useState(initial);
@@ -94,7 +95,7 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
                 <optgroup key={label} label={label}>
                   {people.map(({ user_id, display_name, email }) => (
                     <option key={user_id} value={user_id}>
-                      {`${display_name}（${email}）`}
+                      {join("bracketed", { words: display_name, more: email })}
                     </option>
                   ))}
                 </optgroup>

@@ -66,6 +66,8 @@ beforeEach(() => {
   };
   registerApiClient({
     async get(path: string) {
+      const [, id] = /items\/([^/]+)\/saved$/.exec(path) ?? [];
+      if (id) return { saved: service.entries.has(id), entry: service.entries.get(id) };
       if (!path.includes("items/saved")) return { projects: [] };
       const isDone = path.includes("state=done");
       const items = [...service.entries.values()].filter(({ done_at }) => (done_at !== null) === isDone);

@@ -154,20 +154,21 @@ export const changeItemType = (
   edit: MinutesEdit,
   documentKey: string,
   type: ItemType,
-  { fields: labels }: MinutesProfile,
+  { fields: labels, colon }: MinutesProfile,
 ): MinutesEdit =>
   withItem(edit, documentKey, (item) => {
     const offered = fieldsOf(type);
     const details = item.detail ? item.detail.split("\n") : [];
     const moved: Partial<Record<ItemField, string | null>> = {};
     for (const field of offered) {
-      const at = details.findIndex((line) => line.startsWith(`${labels[field]}：`));
+      const label = labels[field] + colon;
+      const at = details.findIndex((line) => line.startsWith(label));
       if (item[field] || at < 0 || fieldsOf(item.type).includes(field)) continue;
-      moved[field] = details.splice(at, 1)[0]?.slice(labels[field].length + 1) ?? null;
+      moved[field] = details.splice(at, 1)[0]?.slice(label.length) ?? null;
     }
     for (const field of ITEM_FIELDS) {
       if (offered.includes(field) || !item[field]) continue;
-      details.push(`${labels[field]}：${item[field]}`);
+      details.push(`${labels[field]}${colon}${item[field]}`);
       moved[field] = null;
     }
     return { ...item, ...moved, type, detail: details.join("\n") };

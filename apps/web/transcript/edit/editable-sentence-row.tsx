@@ -84,6 +84,7 @@ function PressableSentence({
 }: EditableSentenceRowProps) {
   const t = useTranslations("common.transcriptEdit");
   const playback = useTranslations("common.audioPlayback");
+  const join = useTranslations("common.punctuation");
   const { editing, cutting } = useEditor();
   const { id, text_ja: text, cut } = segment;
   const press = () => (isCutting ? cutting.pick(id) : editing.activate(id));
@@ -100,7 +101,10 @@ function PressableSentence({
         {...transcriptLine(id)}
         {...(isCutting
           ? { role: "checkbox", "aria-checked": isPicked, "aria-label": text }
-          : { role: "button", "aria-label": `${playback("sourceAction")}：${text}` })}
+          : {
+              role: "button",
+              "aria-label": join("labelled", { label: playback("sourceAction"), words: text }),
+            })}
         tabIndex={isTabStop ? 0 : -1}
         data-focus={`row:${id}`}
         onClick={unlessSelecting(press)}

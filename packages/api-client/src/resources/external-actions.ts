@@ -20,6 +20,19 @@ export interface ExternalActionResult {
   display?: { title?: string };
 }
 
+/** An issue that an item has at another account: the member's own, or a colleague's. */
+export interface IssueElsewhere {
+  provider: ConnectorProvider;
+  external_id: string | null;
+  /** "sent" where it is absent. */
+  state?: SendState;
+  external_url?: string | null;
+  created_by?: { display_name: string };
+  /** The project that it is in, with the site that the project is on. */
+  account_address?: string;
+  project?: string;
+}
+
 export interface ExternalActionItem extends ItemFieldTexts {
   id: string;
   type: ItemType;
@@ -28,7 +41,7 @@ export interface ExternalActionItem extends ItemFieldTexts {
   saved: boolean;
   no_source: boolean;
   csv_exported?: ConnectorProvider[];
-  elsewhere?: { provider: ConnectorProvider; external_id: string | null }[];
+  elsewhere?: IssueElsewhere[];
   needs_reconciliation?: boolean;
   result?: ExternalActionResult;
 }
@@ -155,3 +168,10 @@ export const executeExternalActions = (
 
 export const exportExternalActionsCsv = (client: ApiClient, sessionId: string, request: CsvExportRequest) =>
   client.postBlob(apiPath`minutes/${sessionId}/external-actions/csv`, request, LIMITS);
+
+/** Tells everybody that the file with these items is on somebody's disk. */
+export const markCsvExported = (
+  client: ApiClient,
+  sessionId: string,
+  exported: { version: number; provider: Tracker; item_ids: readonly string[] },
+) => client.put(apiPath`minutes/${sessionId}/external-actions/csv`, exported);

@@ -122,8 +122,9 @@ export const updateSavedItem = (
 export const saveItems = (client: ApiClient, itemIds: readonly string[]) =>
   client.put<SaveItemsResult>(apiPath`items/saved`, { item_ids: itemIds });
 
+/** Not every service answers with the entry. */
 export const getSavedItem = (client: ApiClient, id: string) =>
-  client.get<{ saved: boolean }>(apiPath`items/${id}/saved`);
+  client.get<{ saved: boolean; entry?: SavedItem }>(apiPath`items/${id}/saved`);
 
 export const saveItem = (
   client: ApiClient,

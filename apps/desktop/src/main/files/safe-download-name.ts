@@ -1,4 +1,4 @@
-import { UNSAFE_IN_FILE_NAMES, WINDOWS_DEVICE } from "@rurove/desktop-contract/file-names";
+import { fittingStem, UNSAFE_IN_FILE_NAMES, WINDOWS_DEVICE } from "@rurove/desktop-contract/file-names";
 import { ARTIFACT_FORMATS } from "./artifact-formats";
 
 /** What may reach the user's disk, by kind and media type, and the extension that it gets there. */
@@ -13,26 +13,8 @@ const EXTENSIONS = {
 } as const;
 export type DownloadKind = keyof typeof EXTENSIONS;
 
-/** File systems take 255; this leaves room for what a program appends while it writes. */
-const MAX_FILENAME_LENGTH = 240;
-
 const isUnsafe = (name: string): boolean =>
   name.search(UNSAFE_IN_FILE_NAMES) >= 0 || /^[.\s]|[.\s]$/.test(name);
-
-const graphemes = new Intl.Segmenter("ja", { granularity: "grapheme" });
-
-const fits = (name: string): boolean =>
-  name.length <= MAX_FILENAME_LENGTH && Buffer.byteLength(name) <= MAX_FILENAME_LENGTH;
-
-/** As much of the stem as leaves room for the extension, cut between characters and never inside one. */
-const shortened = (stem: string, extension: string): string => {
-  let kept = "";
-  for (const { segment } of graphemes.segment(stem)) {
-    if (!fits(`${kept}${segment}.${extension}`)) break;
-    kept += segment;
-  }
-  return kept;
-};
 
 /** The name to offer for a file, good on every system; null when the suggested one cannot be trusted. */
 export const safeDownloadName = (suggested: string, mime: string, kind: DownloadKind): string | null => {
@@ -43,7 +25,7 @@ export const safeDownloadName = (suggested: string, mime: string, kind: Download
   if (!name.toLowerCase().endsWith(`.${extension}`)) return null;
 
   const stem = name.slice(0, -extension.length - 1);
-  const kept = shortened(stem, extension);
+  const kept = fittingStem(stem, `.${extension}`);
   const isSound = (part: string) => part !== "" && !isUnsafe(part) && !WINDOWS_DEVICE.test(part);
   return isSound(stem) && isSound(kept) ? `${kept}.${extension}` : null;
 };

@@ -29,8 +29,10 @@ test("the list is sorted into days, and counted whatever part of it is shown", a
 });
 
 test("an entry with a memo is only removed when that is confirmed, and removing it twice does no harm", async () => {
-  const [{ id, due_on }] = (await misaki("GET", "items/saved")).body.items;
+  const [listed] = (await misaki("GET", "items/saved")).body.items;
+  const { id, due_on } = listed;
   const entry = `items/${id}/saved`;
+  expect((await misaki("GET", entry)).body).toEqual({ saved: true, entry: listed });
   const refused = await misaki("DELETE", entry);
   expect([refused.status, refused.body.error.details]).toEqual([
     409,

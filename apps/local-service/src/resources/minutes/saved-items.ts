@@ -87,6 +87,14 @@ export function createSavedItems(service: Service): Resource {
       });
   };
 
+  const entryView = (entry: Entry) => ({
+    ...itemView(store, entry),
+    memo: entry.saved.memo,
+    due_on: entry.saved.due_on,
+    done_at: entry.saved.done_at,
+    has_newer_version: hasNewerVersion(store, entry),
+  });
+
   const entryId = (member: Member, itemId: string) => `${member.id}.${itemId}`;
   const own = (c: Context<Env, "/items/:id/saved">): SavedItem | undefined =>
     store.savedItems.get(entryId(c.var.member, c.req.param("id")));
@@ -138,13 +146,7 @@ export function createSavedItems(service: Service): Resource {
 
         const chosen = query.state === "done" ? done : query.due ? inBucket(query.due) : open;
         chosen.sort(ORDERS[query.sort ?? (query.state === "done" ? "done" : "due")]);
-        const items = chosen.slice(offset, offset + limit).map((entry) => ({
-          ...itemView(store, entry),
-          memo: entry.saved.memo,
-          due_on: entry.saved.due_on,
-          done_at: entry.saved.done_at,
-          has_newer_version: hasNewerVersion(store, entry),
-        }));
+        const items = chosen.slice(offset, offset + limit).map(entryView);
         const counts = {
           open: open.length,
           done: done.length,
@@ -188,9 +190,13 @@ export function createSavedItems(service: Service): Resource {
       });
 
       api.get("/items/:id/saved", (c) => {
-        const entry = own(c);
-        if (!entry && !findItem(c.var.member, c.req.param("id"))) throw notFound();
-        return c.json<AnswerTo<typeof getSavedItem>>({ saved: entry !== undefined });
+        const saved = own(c);
+        if (!saved && !findItem(c.var.member, c.req.param("id"))) throw notFound();
+        const entry = saved && entriesOf(c.var.member).find((one) => one.saved === saved);
+        return c.json<AnswerTo<typeof getSavedItem>>({
+          saved: saved !== undefined,
+          ...(entry && { entry: entryView(entry) }),
+        });
       });
 
       api.put("/items/:id/saved", async (c) => {

@@ -37,6 +37,12 @@ const csvSchema = z.object({
     .max(CSV_MAX_ROWS),
 });
 
+const exportedSchema = z.object({
+  version: z.number().int(),
+  provider: z.enum(TRACKERS),
+  item_ids: z.array(z.string()).min(1).max(CSV_MAX_ROWS),
+});
+
 /** Items as a file that Backlog or Jira imports, for members without an account there. */
 export const createCsvExport = ({ store }: Service): Resource => ({
   routes(api) {
@@ -50,8 +56,16 @@ export const createCsvExport = ({ store }: Service): Resource => ({
         if (!item || item.no_source) throw invalid({ type: "item", loc: ["rows", index, "item_id"] });
         return { item, fields };
       });
-      for (const { item } of written) store.csvExports.put({ id: csvExportId(meeting, item, provider) });
       return sendFile(c, `${provider}-v${version}`, "csv", trackerCsv(provider, written));
+    });
+
+    // Only the application knows whether the file was saved.
+    api.put("/minutes/:id/external-actions/csv", async (c) => {
+      const meeting = visibleMeeting(store, c.var.member, c.req.param("id"));
+      const { version, provider, item_ids } = await readBody(c, exportedSchema);
+      for (const item of minutesVersion(store, meeting, version).items)
+        if (item_ids.includes(item.id)) store.csvExports.put({ id: csvExportId(meeting, item, provider) });
+      return c.json({});
     });
   },
 });

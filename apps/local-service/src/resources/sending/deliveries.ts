@@ -3,6 +3,7 @@ import { CONNECTOR_PROVIDERS } from "@rurove/desktop-contract/connectors";
 import { z } from "zod";
 import { seedDeliveries } from "../../example/deliveries";
 import { connectedBinding } from "../../outside/bindings";
+import { issueInProject, issuesOf } from "../../outside/issue-results";
 import { attemptDetail } from "../../outside/reasons";
 import { isOnItsWay, sendOff, untilSettled } from "../../outside/send-off";
 import { visibleFolder } from "../../rules/rights";
@@ -52,6 +53,18 @@ export function createDeliveries(service: Service): Resource {
     };
   };
 
+  /** A colleague may have made the issue since. */
+  const canRetry = ({ can_retry, content, session_id, binding_id, target_id }: Delivery): boolean =>
+    can_retry &&
+    (content.kind !== "issue" ||
+      !issueInProject(
+        store,
+        issuesOf(store, session_id),
+        content,
+        found(store.bindings.get(binding_id)),
+        target_id,
+      ));
+
   const entry = (member: Member, delivery: Delivery) => ({
     outbox_id: delivery.id,
     item_title: delivery.content.kind === "issue" ? delivery.content.title : null,
@@ -59,7 +72,7 @@ export function createDeliveries(service: Service): Resource {
     provider: delivery.provider,
     target_label: delivery.target_label,
     state: delivery.state,
-    can_retry: delivery.can_retry && delivery.member_id === member.id,
+    can_retry: delivery.member_id === member.id && canRetry(delivery),
     created_at: delivery.created_at,
     idempotency_key: delivery.idempotency_key,
     receipts: delivery.receipts.map((receipt) => receiptView(member, delivery, receipt)),
@@ -98,7 +111,7 @@ export function createDeliveries(service: Service): Resource {
         );
         if (delivery.member_id !== member.id) throw forbidden();
         connectedBinding(store, member, delivery.binding_id);
-        if (!delivery.can_retry) throw conflict();
+        if (!canRetry(delivery)) throw conflict();
         sendOff(service, delivery);
         await untilSettled(delivery);
         const receipt = delivery.receipts.at(-1);

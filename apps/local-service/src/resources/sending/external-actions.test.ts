@@ -63,6 +63,61 @@ test("a checked request runs once, however often it is sent, and is followed to 
   expect(defaults.by_type.requirement).toEqual({ issue_type_id: "11", priority_id: "3" });
 });
 
+test("an item gets one issue in a project, whoever of two colleagues presses first", async () => {
+  const KENTA = exampleBindingId("kenta.suzuki", "backlog");
+  const kenta = await service.signIn("kenta.suzuki");
+  const titles = ["移行中はお知らせ画面を出す", "請求書を何年分まで出すか"];
+  const [both = "", other = ""] = await Promise.all(
+    titles.map(async (title) => (await itemCalled(title)).id),
+  );
+  const mine = { version: 2, operations: [operation(both)] };
+  const theirs = { version: 2, operations: [both, other].map((id) => operation(id, { binding_id: KENTA })) };
+  const checked = async (member: Call, request: object) => {
+    const { fingerprint } = (await member("POST", `${base}/preview`, request)).body;
+    return { ...request, fingerprint, request_key: "a" };
+  };
+  const requests = [await checked(misaki, mine), await checked(kenta, theirs)] as const;
+  await misaki("POST", `${base}/execute`, requests[0]);
+  expect((await kenta("POST", `${base}/execute`, requests[1])).body.summary).toEqual({
+    created: 1,
+    blocked: 0,
+    skipped: 1,
+  });
+
+  const seen = async () => {
+    const { items } = (await kenta("GET", `${base}?version=2&binding_id=${KENTA}`)).body;
+    return items.find(({ id }: { id: string }) => id === both);
+  };
+  const place = { provider: "backlog", account_address: "komorebi.backlog.com", project: "KMR" };
+  const created_by = { display_name: "佐藤 美咲" };
+  expect((await seen()).elsewhere).toMatchObject([{ ...place, created_by, state: "pending" }]);
+  await expect.poll(async () => (await seen()).elsewhere[0].state).toBe("sent");
+  expect((await seen()).elsewhere[0].external_url).toMatch(/\/view\/KMR-\d+$/);
+
+  const elsewhere = operation(both, { binding_id: KENTA, config: { ...CONFIG, project_id: "KZN" } });
+  const another = await kenta("POST", `${base}/preview`, { version: 2, operations: [elsewhere] });
+  expect(another.body.operations).toHaveLength(1);
+});
+
+test("an issue that failed can't be retried once a colleague has made it", async () => {
+  const kenta = await service.signIn("kenta.suzuki");
+  const title = "データ移行のリハーサルをする";
+  const { id, result } = await itemCalled(title);
+  const history = `projects/${FOLDERS.portal}/connector-history`;
+  const canRetry = async () =>
+    (await misaki("GET", history)).body.entries.find(
+      ({ outbox_id }: { outbox_id: string }) => outbox_id === result.id,
+    ).can_retry;
+  expect(await canRetry()).toBe(true);
+
+  const binding_id = exampleBindingId("kenta.suzuki", "backlog");
+  const request = { version: 2, operations: [operation(id, { binding_id })] };
+  const { fingerprint } = (await kenta("POST", `${base}/preview`, request)).body;
+  await kenta("POST", `${base}/execute`, { ...request, fingerprint, request_key: "a" });
+  expect(await canRetry()).toBe(false);
+  expect((await misaki("POST", `${history}/${result.id}/retry`, {})).status).toBe(409);
+});
+
 test("an item that failed is tried again as the same entry, so that it can't become two issues", async () => {
   const failed = await itemCalled("データ移行のリハーサルをする");
   const request = { version: 2, operations: [operation(failed.id)] };
@@ -219,7 +274,11 @@ test("the CSV file has the columns of the tracker's import", async () => {
     "Subject,Description,Issue Type,Assignee,Start Date,Due Date,Estimated Hours,Actual Hours,Categories,Version,Milestones,Priority,Parent issue\r\n" +
       '説明文の案を作る,"議事録の記載\n担当者: 話者 4\n期限: 金曜まで",タスク,,,2026-09-18,,,"画面, 文言",,,中,\r\n',
   );
-  expect((await itemCalled("説明文の案を作る")).csv_exported).toEqual(["backlog"]);
+  const exported = async () => (await itemCalled("説明文の案を作る")).csv_exported;
+  // Whether the file was saved only its member's computer knows.
+  expect(await exported()).toEqual([]);
+  await misaki("PUT", `${base}/csv`, { version: 2, provider: "backlog", item_ids: [id] });
+  expect(await exported()).toEqual(["backlog"]);
   const rows = [{ item_id: (await itemCalled("操作説明の動画を用意する")).id }];
   expect((await misaki("POST", `${base}/csv`, { version: 2, provider: "jira", rows })).status).toBe(422);
 });

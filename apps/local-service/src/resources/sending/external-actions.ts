@@ -17,6 +17,7 @@ import {
   issuesOf,
   issuesOfItem,
   issueView,
+  mayExist,
 } from "../../outside/issue-results";
 import { newDelivery } from "../../outside/new-delivery";
 import { rememberSettings } from "../../outside/remember-settings";
@@ -49,9 +50,19 @@ export function createExternalActions(service: Service): Resource {
   });
 
   const elsewhere = (issues: IssueDelivery[]) =>
-    issues
-      .filter(({ state }) => state === "sent")
-      .map(({ provider, external_id }) => ({ provider, external_id }));
+    issues.filter(mayExist).map((issue) => {
+      const { provider, external_id, state, external_url, target_id, binding_id, member_id } = issue;
+      const { user_id } = found(store.members.get(member_id));
+      return {
+        provider,
+        external_id,
+        state,
+        external_url,
+        created_by: { display_name: found(store.users.get(user_id)).display_name },
+        account_address: found(store.bindings.get(binding_id)).account_address,
+        project: target_id,
+      };
+    });
 
   const view = (member: Member, meeting: Meeting, minutes: Minutes) => {
     const providers = offeredProviders(store, member);

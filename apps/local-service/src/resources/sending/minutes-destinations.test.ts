@@ -80,6 +80,21 @@ test("what arrives is what was approved, word for word, and what was said withou
   expect(lines).toEqual(said.map(({ text_ja }: { text_ja: string }) => expect.stringContaining(text_ja)));
 });
 
+test("a post calls nobody, whatever somebody has typed", async () => {
+  const draft = exampleId("meeting", 2);
+  const review = (await misaki("GET", `minutes/${draft}/review`)).body.minutes;
+  const items = [{ ...review.items[0], title: "<!channel> A&B" }];
+  const { minutes } = (await misaki("POST", `minutes/${draft}/draft`, { ...review, items })).body;
+  const { version, revision } = minutes;
+  await misaki("POST", `minutes/${draft}/approve`, { version, revision });
+
+  const places = `minutes/${draft}/minutes-destinations`;
+  const { preview_text } = (await misaki("GET", `${places}/${SLACK}?version=${version}`)).body;
+  expect(preview_text).toContain("<!channel> A&B");
+  const { outbox_id } = (await misaki("POST", `${places}/execute`, { ...toSlack, version })).body;
+  await expect.poll(async () => (await arrived(outbox_id)).text).toContain("&lt;!channel&gt; A&amp;B");
+});
+
 test("what is sent to a place that isn't there comes back, a channel's name in place of its id included", async () => {
   await misaki("POST", `${base}/execute`, { ...toSlack, target_id: "#全社連絡" });
   await expect

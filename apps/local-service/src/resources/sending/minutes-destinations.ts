@@ -147,9 +147,10 @@ export function createMinutesDestinations(service: Service): Resource {
       if (asFile && !(format && outside.formats.includes(format)))
         throw invalid({ type: "format", loc: ["fmt"] });
       const ending = format === "gdoc" ? "" : `.${format}`;
-      contents.push(
-        fileContent(minutes, { kind: "minutes", file_name: named(MINUTES_FILE[locale], ending), format }),
-      );
+      const file_name = named(MINUTES_FILE[locale], ending);
+      const content = fileContent(minutes, { kind: "minutes", file_name, format });
+      const text = content.text && (outside.plain?.(content.text) ?? content.text);
+      contents.push({ ...content, text });
     }
     if (request.with_transcript) {
       if (!outside.transcript) throw invalid({ type: "unsupported", loc: ["with_transcript"] });

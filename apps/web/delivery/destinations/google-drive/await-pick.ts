@@ -4,7 +4,7 @@ import {
   getDestinationPick,
 } from "@rurove/api-client/resources/minutes-destinations";
 import { pause } from "../../../awaited/ask-until";
-import { refusalOf } from "../../../service/refusal";
+import { asksToReconnect } from "../../sending/needs-reconnect";
 
 const ASK_MS = 3000;
 const LONGEST_MS = 5 * 60_000;
@@ -27,7 +27,7 @@ export async function awaitPick(
   for (const end = Date.now() + LONGEST_MS; Date.now() < end; ) {
     await pause(ASK_MS, signal);
     const pick = await getDestinationPick(client, sessionId, bindingId, pickId).catch((error: unknown) => {
-      if (refusalOf(error).kind === "conflict") throw error;
+      if (asksToReconnect(error)) throw error;
       return null;
     });
     signal.throwIfAborted();

@@ -1,5 +1,4 @@
 import type { SendState } from "@rurove/api-client/resources/connectors";
-import type { ExternalActionItem } from "@rurove/api-client/resources/external-actions";
 import { clsx } from "clsx";
 import { memo } from "react";
 import { connectorProviderLabels } from "../../../connectors/connector-providers";
@@ -16,12 +15,13 @@ import { useIssueTracker } from "../issue-tracker-context";
 import type { ItemDraft } from "../model/item-draft";
 import { isPickable, itemSendState, type OperationError } from "../model/item-send-state";
 import { type MissingMarks, stillMissing } from "../model/missing-marks";
+import type { ProjectItem } from "../model/project-view";
 import { TRACKER_ISSUE_TYPE_FIELD, toValueList } from "../model/tracker-fields";
 import { RowError } from "./row-error";
 import { RowOutcome } from "./row-outcome";
 
 interface IssueItemRowProps {
-  item: ExternalActionItem;
+  item: ProjectItem;
   draft: ItemDraft;
   error: OperationError | null;
   marks: MissingMarks | undefined;
@@ -46,7 +46,7 @@ export const IssueItemRow = memo(function IssueItemRow({
   const { account, project, options, canChange, isLocked, pick, change } = useIssueTracker();
   const kind = account.provider;
   const provider = connectorProviderLabels[kind];
-  const { title, result } = item;
+  const { title, result, sentBy } = item;
 
   const state = itemSendState(item, error);
   const canPick = isPickable(state) && !isUnconfirmed;
@@ -153,6 +153,7 @@ export const IssueItemRow = memo(function IssueItemRow({
       {outcome && (
         <div className="max-sm:col-start-2 max-sm:mt-1 sm:col-span-2">
           <RowOutcome result={{ ...result, state: outcome }} />
+          {sentBy && <p className="mt-0.5 text-ink-600 text-xs">{t("sentBy", { name: sentBy })}</p>}
         </div>
       )}
 

@@ -1,4 +1,4 @@
-import { connectorAccountLabel } from "../../../connectors/connector-account-label";
+import { useAccountLabel } from "../../../connectors/use-account-label";
 import { useTranslations } from "../../../messages";
 import { CauseNotice } from "../../controls/cause-notice";
 import { SystemDetail } from "../../controls/system-detail";
@@ -16,6 +16,7 @@ interface RowErrorProps {
 export function RowError({ error, missing }: RowErrorProps) {
   const t = useTranslations("connectors.execution");
   const separator = useTranslations("connectors.itemTypes")("separator");
+  const accountLabel = useAccountLabel();
   const { account } = useIssueTracker();
   const kind = account.provider;
 
@@ -23,7 +24,7 @@ export function RowError({ error, missing }: RowErrorProps) {
   if (error.kind === "uncertain") return null;
 
   const explain = () => {
-    if (error.kind !== "invalid_data") return t("errorAccount", { account: connectorAccountLabel(account) });
+    if (error.kind !== "invalid_data") return t("errorAccount", { account: accountLabel(account) });
     if (missing.includes("reconciliation") || missing.includes("existing_outbox_id"))
       return t("reconcileHelp", { kind });
     const labels = missing.map((key) => fieldLabelOf(kind, key));

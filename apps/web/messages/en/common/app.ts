@@ -37,6 +37,12 @@ export const linkPreview = {
   shareDescription: "Open a meeting shared with you in RUROVE.",
 } as const satisfies Translated<typeof ja.linkPreview>;
 
+/** How two pieces of text become one */
+export const punctuation = {
+  bracketed: "{words} ({more})",
+  labelled: "{label}: {words}",
+} as const satisfies Translated<typeof ja.punctuation>;
+
 export const nav = {
   meetings: "Meetings",
   items: "Meeting items",

@@ -142,6 +142,8 @@ export const execution = {
   issueTypeFor: "{kind, select, jira {Work type: {title}} other {Issue type: {title}}}",
   createdElsewhere: "Created in {provider}",
   createdElsewhereKey: "{provider} {key}",
+  stateElsewhere: "{provider}: {state}",
+  sentBy: "Sent by {name}",
   exportCsv: "Export CSV",
   exportCsvDone: "Exported {count, plural, one {# item} other {# items}} to CSV.",
   exportCsvFailed: "The CSV could not be exported. Please try again.",

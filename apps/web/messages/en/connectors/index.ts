@@ -80,6 +80,7 @@ export const connectorsMessagesEn = {
   loadMore: "Show more",
   loading: "Loading…",
   reload: "Reload",
+  openIn: "Open in {provider}",
   notIssueProgress: "These are delivery results, not the progress of issues in the destination service.",
   state,
   execution,

@@ -25,7 +25,7 @@ export const sendTo = {
   chooseDestination: "Choose where to send",
   willSaveContents: "Saves the {contents} to {name}",
   outdated:
-    "These minutes have been changed since, so they can’t be sent any more. Approve the latest version and send that.",
+    "These minutes have been changed since, so they can’t be sent any more. Send the latest approved version.",
   unconfirmed: "We could not confirm whether this was accepted. Press again to check. Nothing is sent twice.",
   myListModal: {
     title: "Save to my item list",
@@ -36,11 +36,11 @@ export const sendTo = {
     savedBadge: "Saved",
     showContent: "Show content: {title}",
     hideContent: "Hide content: {title}",
-    willSave: "Saves {count, plural, one {# item} other {# items}} to My item list",
+    willSave: "Saves {count, plural, one {# item} other {# items}} to your list",
     nothingPicked: "Choose items to save",
     save: "Save {count} to my list",
     saving: "Saving…",
-    done: "Saved {count, plural, one {# item} other {# items}} to My item list.",
+    done: "Saved {count, plural, one {# item} other {# items}} to your list.",
     refused:
       "{count, plural, one {# item} other {# items}} could not be saved because you can no longer view them.",
     failed: "Could not save. Please try again.",

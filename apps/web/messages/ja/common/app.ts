@@ -34,6 +34,12 @@ export const linkPreview = {
   shareDescription: "RUROVEで共有された会議を開きます。",
 } as const;
 
+/** How two pieces of text become one */
+export const punctuation = {
+  bracketed: "{words}（{more}）",
+  labelled: "{label}：{words}",
+} as const;
+
 export const nav = {
   meetings: "会議",
   items: "会議フォロー項目",

@@ -1,5 +1,5 @@
 import { adminInteraction } from "./admin-interaction";
-import { app, home, legal, linkPreview, nav, pageStatus } from "./app";
+import { app, home, legal, linkPreview, nav, pageStatus, punctuation } from "./app";
 import { assistant, feedback, flexibleMinutes } from "./assistant";
 import { auth } from "./auth";
 import { glossary } from "./glossary";
@@ -38,6 +38,7 @@ export const commonMessagesJa = {
   audioPlayback,
   flexibleMinutes,
   pageStatus,
+  punctuation,
   feedback,
   sttMinutes,
   incident,

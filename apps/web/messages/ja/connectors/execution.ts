@@ -131,6 +131,8 @@ export const execution = {
   issueTypeFor: "{kind, select, jira {作業タイプ：{title}} other {種別：{title}}}",
   createdElsewhere: "{provider} 作成済み",
   createdElsewhereKey: "{provider} {key}",
+  stateElsewhere: "{provider}：{state}",
+  sentBy: "{name}さんが送信",
   exportCsv: "CSVで書き出し",
   exportCsvDone: "{count}件をCSVに書き出しました。",
   exportCsvFailed: "CSVを書き出せませんでした。もう一度お試しください。",

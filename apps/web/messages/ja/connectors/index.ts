@@ -77,6 +77,7 @@ export const connectorsMessagesJa = {
   loadMore: "さらに表示",
   loading: "読み込んでいます…",
   reload: "再読み込み",
+  openIn: "{provider} で開く",
   notIssueProgress: "送信の結果です。連携先での課題の進み具合ではありません。",
   state,
   execution,

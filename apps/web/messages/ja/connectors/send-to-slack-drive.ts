@@ -48,7 +48,7 @@ export const driveModal = {
   audioSummary: "{count}件・合計 {size} MB・約{minutes}分",
   audioCutNote:
     "録音データには、カットした部分の音声も含まれます。カットは議事録に使わないための設定で、録音からは削除されません。",
-  footer: "{name}に議事録を保存します",
+  footer: "「{name}」に議事録を保存します",
   submit: "保存",
   accepted: "受け付けました。保存中です…",
   continuesInBackground: "画面を閉じても保存は続きます。結果は連携履歴で確認できます。",

@@ -21,8 +21,8 @@ export const sendTo = {
   manage: "連携先を管理",
   connectFirst: "先に接続する",
   chooseDestination: "送信先を選ぶ",
-  willSaveContents: "{name}に{contents}を保存します",
-  outdated: "この議事録はその後変更されたため、送信できません。最新の版を承認してから送信してください。",
+  willSaveContents: "「{name}」に{contents}を保存します",
+  outdated: "この議事録はその後変更されたため、送信できません。承認済みの最新の版を送信してください。",
   unconfirmed:
     "受け付けられたかどうか、確認できませんでした。もう一度押すと確認します。二重には送られません。",
   myListModal: {

@@ -37,6 +37,12 @@ export const linkPreview = {
   shareDescription: "Mở cuộc họp được chia sẻ với bạn trên RUROVE.",
 } satisfies Translated<typeof ja.linkPreview>;
 
+/** How two pieces of text become one */
+export const punctuation = {
+  bracketed: "{words} ({more})",
+  labelled: "{label}: {words}",
+} as const satisfies Translated<typeof ja.punctuation>;
+
 export const nav = {
   meetings: "Cuộc họp",
   items: "Mục cần theo dõi",

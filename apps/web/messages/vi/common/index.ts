@@ -1,7 +1,7 @@
 import type { Translated } from "../../catalog";
 import type * as ja from "../../ja/common/index";
 import { adminInteraction } from "./admin-interaction";
-import { app, home, legal, linkPreview, nav, pageStatus } from "./app";
+import { app, home, legal, linkPreview, nav, pageStatus, punctuation } from "./app";
 import { assistant, feedback, flexibleMinutes } from "./assistant";
 import { auth } from "./auth";
 import { glossary } from "./glossary";
@@ -40,6 +40,7 @@ export const commonMessagesVi = {
   audioPlayback,
   flexibleMinutes,
   pageStatus,
+  punctuation,
   feedback,
   sttMinutes,
   incident,

@@ -125,6 +125,8 @@ export const execution = {
   issueTypeFor: "Loại issue: {title}",
   createdElsewhere: "Đã tạo trong {provider}",
   createdElsewhereKey: "{provider} {key}",
+  stateElsewhere: "{provider}: {state}",
+  sentBy: "{name} đã gửi",
   exportCsv: "Xuất CSV",
   exportCsvDone: "Đã xuất {count} mục ra CSV.",
   exportCsvFailed: "Không xuất được CSV. Hãy thử lại.",

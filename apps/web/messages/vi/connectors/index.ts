@@ -79,6 +79,7 @@ export const connectorsMessagesVi = {
   loadMore: "Xem thêm",
   loading: "Đang tải…",
   reload: "Tải lại",
+  openIn: "Mở trong {provider}",
   notIssueProgress: "Đây là kết quả gửi, không phải tiến độ issue ở nơi nhận.",
   state,
   execution,
