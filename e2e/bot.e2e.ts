@@ -51,7 +51,7 @@ test("a wrong link is named; an invitation whose answer was lost brings one bot"
 
   await link.fill("https://meet.google.com/hzk-wqrn-dvt");
   await page.getByLabel(live.fieldTitle).fill("価格の相談");
-  await app.lever("fault", { path: "sessions/bots", method: "POST", times: 1, cut: "after" });
+  await app.lever("fault", { path: "sessions/bots", method: "POST", times: 2, cut: "after" });
   await invite();
   await page.getByText(meetingBot.uncertain).waitFor();
   const before = await countMeetings();

@@ -59,18 +59,13 @@ test("approved minutes become a page in Notion, word for word as the dialog has 
 test("a post whose answers all get lost is there once, however often it is pressed", async () => {
   await app.lever("fault", { path: "minutes/*/minutes-destinations/execute", times: 2, cut: "after" });
   await openDialog("messages", connectorProviderLabels.slack);
-  const post = async () => {
-    await dialog().getByRole("combobox").click();
-    await app.page.getByRole("option", { name: "#全社連絡" }).click();
-    await press(t("slackModal.submit"));
-  };
-  await post();
+  await dialog().getByRole("combobox").click();
+  await app.page.getByRole("option", { name: "#全社連絡" }).click();
+  await press(t("slackModal.submit"));
   await dialog().getByText(t("unconfirmed")).waitFor();
   await expect.poll(() => arrivals("slack")).toHaveLength(1);
 
-  await app.page.keyboard.press("Escape");
-  await openDialog("messages", connectorProviderLabels.slack);
-  await post();
+  await press(t("slackModal.submit"));
   await dialog().getByText(t("slackModal.posted")).waitFor();
   expect(await arrivals("slack")).toHaveLength(1);
   await app.page.keyboard.press("Escape");

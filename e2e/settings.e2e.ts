@@ -130,10 +130,12 @@ test("feedback is still there after it was closed, and arrives with its picture"
   await button(feedback.send).click();
   await page.getByText(feedback.sent).waitFor();
   const arrived = await fetch(`${app.service}/_control/feedback`).then((answer) => answer.json());
-  expect(arrived).toMatchObject({
-    body: "フォルダごとに色を付けたい",
-    category: "improvement",
-    page_path: expect.stringMatching(/^\/ja\/meetings\/.*\/review$/),
-    images: [{ type: "image/webp" }],
-  });
+  expect(arrived).toMatchObject([
+    {
+      body: "フォルダごとに色を付けたい",
+      category: "improvement",
+      page_path: expect.stringMatching(/^\/ja\/meetings\/.*\/review$/),
+      images: [{ type: "image/webp" }],
+    },
+  ]);
 });

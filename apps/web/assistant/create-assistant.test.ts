@@ -43,7 +43,7 @@ beforeEach(() => {
       if (id && !turns) throw new ApiClientError(404, "not_found", "");
       return { enabled: true, conversations: [], conversation: id && turns ? { id, turns } : null };
     },
-    post: (_path: string, question: AssistantQuestion) =>
+    ask: (_path: string, question: AssistantQuestion) =>
       new Promise((resolve, reject) => {
         service.asked.push(question);
         waiting.push((error) => (error ? reject(error) : resolve(turnOf(question))));

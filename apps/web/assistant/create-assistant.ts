@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   type AssistantBlock,
   type AssistantConversation,
@@ -14,8 +14,10 @@ import {
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { newRequestId } from "../lib/request-id";
 import { createStore } from "../lib/store";
+import { wordsNow } from "../saving/change-texts";
+import { sendChange } from "../saving/send-change";
 import { changed } from "../service/changed";
-import { type Refusal, refusalOf } from "../service/refusal";
+import { ignoreGone, type Refusal, refusalOf } from "../service/refusal";
 import { streamAssistantAnswer } from "../service/stream-assistant-answer";
 import { createQuestionDraft } from "./create-question-draft";
 import type { StarterQuestion } from "./starter-questions";
@@ -55,7 +57,7 @@ export interface AssistantState {
 }
 
 interface AssistantOptions {
-  client: ApiClient;
+  client: AskingClient;
   sessionId: string;
   userId: string;
   surface: AssistantSurface;
@@ -264,7 +266,15 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     },
     async renameChat(id: string, title: string): Promise<boolean> {
       try {
-        const renamed = await renameAssistantConversation(client, sessionId, id, title.trim());
+        const renamed = await sendChange(
+          {
+            of: `chat ${id}`,
+            texts: () => ({ failed: wordsNow("common.assistant")("renameFailed") }),
+            send: (whole) => renameAssistantConversation(whole, sessionId, id, title.trim()),
+            ifLost: "again",
+          },
+          () => isOpen,
+        );
         const { conversations } = state.getState();
         state.set({
           conversations: conversations.map((chat) =>
@@ -278,10 +288,17 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     },
     async deleteChat(id: string): Promise<boolean> {
       try {
-        await deleteAssistantConversation(client, sessionId, id);
-      } catch (error) {
-        // Another window was faster.
-        if (!isGone(error)) return false;
+        await sendChange(
+          {
+            of: `chat ${id}`,
+            texts: () => ({ failed: wordsNow("common.assistant")("deleteFailed") }),
+            send: (whole) => deleteAssistantConversation(whole, sessionId, id).catch(ignoreGone),
+            ifLost: "again",
+          },
+          () => isOpen,
+        );
+      } catch {
+        return false;
       }
       const { conversations, conversation: now } = state.getState();
       state.set({ conversations: conversations.filter((chat) => chat.id !== id) });

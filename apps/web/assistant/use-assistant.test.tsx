@@ -12,7 +12,7 @@ test("a question goes on waiting for its answer when its member has to sign in a
         path.includes("suggestions")
           ? Promise.reject(new Error("offline"))
           : { enabled: true, conversations: [], conversation: null },
-      post: () => new Promise(() => {}),
+      ask: () => new Promise(() => {}),
     }) as unknown as ApiClient;
   registerApiClient(clientOfSession());
   const { result, rerender } = renderHook(() => useAssistant("meeting", "live", "ja", null, "misaki"), {

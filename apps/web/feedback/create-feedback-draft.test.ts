@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from "vitest";
+import { registerApiClient } from "../service/registry";
 import { createFeedbackDraft } from "./create-feedback-draft";
 
 const kept = new Map<string, unknown>();
@@ -10,6 +11,7 @@ vi.mock("../kept-here/kept-draft", () => ({
 }));
 beforeEach(() => {
   kept.clear();
+  registerApiClient(client);
   post.mockReset().mockResolvedValue(undefined);
   URL.createObjectURL = () => "blob:x";
   URL.revokeObjectURL = () => {};
@@ -17,8 +19,9 @@ beforeEach(() => {
 
 const files = (...names: string[]) => names.map((name) => new File([name], name));
 const post = vi.fn();
+const client = { post } as never;
 const create = (read = async (file: File) => file as Blob | "imageUnreadable") =>
-  createFeedbackDraft({ post } as never, read);
+  createFeedbackDraft(client, read);
 const place = { pagePath: "/ja/meetings", locale: "ja", viewportWidth: 1366, viewportHeight: 768 };
 
 it("takes five pictures, and goes on after one that can't be read", async () => {
@@ -56,10 +59,10 @@ it("brings back what was typed and attached before the page ended, until it is s
 it("loses nothing that couldn't be sent, and sends it once for all who ask meanwhile", async () => {
   const draft = create();
   draft.say({ body: "色を付けたい" });
-  post.mockRejectedValueOnce(new TypeError("offline"));
+  for (const error of [new TypeError("offline"), new TypeError("offline")]) post.mockRejectedValueOnce(error);
   expect(await draft.send(place)).toBe(false);
   expect(draft.getState()).toMatchObject({ body: "色を付けたい", isSending: false });
   expect(await Promise.all([draft.send(place), draft.send(place)])).toEqual([true, true]);
-  expect(post).toHaveBeenCalledTimes(2);
+  expect(post).toHaveBeenCalledTimes(3);
   expect(draft.getState().body).toBe("");
 });

@@ -1,7 +1,9 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { FEEDBACK_MAX_PICTURES, type Feedback, submitFeedback } from "@rurove/api-client/resources/feedback";
 import { createKeptDraft } from "../kept-here/kept-draft";
 import { createStore } from "../lib/store";
+import { wordsNow } from "../saving/change-texts";
+import { sendChange } from "../saving/send-change";
 import { KEPT_FEEDBACK, KEPT_PICTURES } from "./kept-feedback";
 import { readScreenshot, type ScreenshotProblem } from "./read-screenshot";
 
@@ -29,6 +31,9 @@ interface DraftState extends FeedbackWords {
 /** Where it was written */
 export type FeedbackPlace = Pick<Feedback, "pagePath" | "locale" | "viewportWidth" | "viewportHeight">;
 
+/** Closed while it was being sent */
+export const LEFT_FEEDBACK = "feedback";
+
 const EMPTY: DraftState = {
   body: "",
   category: null,
@@ -40,7 +45,7 @@ const EMPTY: DraftState = {
 };
 
 /** What the member is about to say. It outlives the dialog, and the page too, until it is sent. */
-export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
+export function createFeedbackDraft(client: AskingClient, read = readScreenshot) {
   const store = createStore<DraftState>(EMPTY);
   const { getState, set } = store;
   // Apart from each other: not every key writes the pictures anew.
@@ -75,13 +80,30 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
     const { body, category, screenshots } = getState();
     set({ isSending: true, failure: null });
     try {
-      await submitFeedback(client, {
-        ...place,
-        body: body.trim(),
-        category: category ?? undefined,
-        screenshots: screenshots.map(({ picture }) => picture),
-      });
-      clear();
+      await sendChange(
+        {
+          of: "feedback",
+          wish: JSON.stringify([body, category, screenshots.map(({ url }) => url)]),
+          texts() {
+            const t = wordsNow("common.feedback");
+            return { done: t("sent"), failed: t("notSent") };
+          },
+          send: (whole, request_id) =>
+            submitFeedback(whole, {
+              ...place,
+              request_id,
+              body: body.trim(),
+              category: category ?? undefined,
+              screenshots: screenshots.map(({ picture }) => picture),
+            }),
+          ifLost: "again",
+          onDone: clear,
+          // Perhaps with other words by then.
+          again: () => send(place),
+          editor: { kind: LEFT_FEEDBACK, saving: null },
+        },
+        store.isWatched,
+      );
       return true;
     } catch (error) {
       set({ isSending: false, failure: { error } });
@@ -89,16 +111,18 @@ export function createFeedbackDraft(client: ApiClient, read = readScreenshot) {
     }
   };
 
+  /** Once, however often it is asked. True when it has arrived; otherwise everything stays as it was. */
+  const send = (place: FeedbackPlace): Promise<boolean> => {
+    sending ??= submit(place).finally(() => {
+      sending = null;
+    });
+    return sending;
+  };
+
   return {
     ...store,
     say,
-    /** Once, however often it is asked. True when it has arrived; otherwise everything stays as it was. */
-    send(place: FeedbackPlace): Promise<boolean> {
-      sending ??= submit(place).finally(() => {
-        sending = null;
-      });
-      return sending;
-    },
+    send,
     async resume(): Promise<void> {
       const current = draft;
       const [words, pictures = []] = await Promise.all([keptWords.read(), keptPictures.read()]);

@@ -4,18 +4,16 @@ import { useLocale } from "use-intl";
 import { ImageIcon } from "../icons";
 import { UnreadWords } from "../kept-here/unread-words";
 import { useSelected } from "../lib/store";
+import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
 import { getAppLocation } from "../navigation/hash-router";
-import { leftSaves } from "../saving/left-saves";
-import { useLeftSave } from "../saving/use-left-save";
+import { underWay } from "../saving/under-way";
 import { changeErrorCode, refusalOf } from "../service/refusal";
 import { Button, Chip, ChooseFile, Modal, Notice } from "../ui";
-import type { FeedbackDraft } from "./create-feedback-draft";
+import { type FeedbackDraft, LEFT_FEEDBACK } from "./create-feedback-draft";
 import { KEPT_FEEDBACK } from "./kept-feedback";
 import { ScreenshotStrip } from "./screenshot-strip";
 
-/** Closed while it was being sent */
-const LEFT_FEEDBACK = "feedback";
 const CATEGORIES = ["bug", "improvement", "other"] as const;
 /** From where on one wants to know how much still fits */
 const COUNTED_FROM = 3600;
@@ -40,17 +38,12 @@ export default function FeedbackDialog({ draft, onClose, onSent }: FeedbackDialo
     viewportWidth: window.innerWidth,
     viewportHeight: window.innerHeight,
   }));
-  const isOpen = useLeftSave(isSending, {
-    kind: LEFT_FEEDBACK,
-    editor: draft,
-    save: () => draft.send(place),
-    texts: { saved: t("sent"), failed: t("notSent") },
-  });
+  const isHere = useIsHere();
   const send = async () => {
-    if ((await draft.send(place)) && isOpen()) onSent();
+    if ((await draft.send(place)) && isHere()) onSent();
   };
   const begin = useEffectEvent(() => {
-    leftSaves().takeBack(LEFT_FEEDBACK);
+    underWay().takeBack(LEFT_FEEDBACK);
     // It was closed in the middle of that, and is open again.
     if (isSending) void send();
     else void draft.resume();

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   deleteGlossaryTerm,
   type GlossaryDraft,
@@ -7,8 +7,9 @@ import {
 import type { KeptDraft } from "../kept-here/kept-draft";
 import { newRequestId } from "../lib/request-id";
 import { createStore, type Store } from "../lib/store";
-import { carryOut } from "../saving/carry-out";
-import { mayPass, refusalOf } from "../service/refusal";
+import { changeOf, deletionTexts } from "../saving/change-texts";
+import { sendChange } from "../saving/send-change";
+import { ignoreGone, mayPass, refusalOf } from "../service/refusal";
 import { addTerm, type FolderId, readTerms, scopeOf, termsChangedTo } from "./glossary-place";
 import { isSameTerm, rememberLanguage } from "./glossary-text";
 
@@ -34,7 +35,7 @@ interface GlossaryState {
 }
 
 interface GlossaryOptions {
-  client: ApiClient;
+  client: AskingClient;
   folderId: FolderId;
   /** Outlives a closed editor and a crash */
   kept: KeptDraft<readonly WaitingTerm[]>;
@@ -96,18 +97,27 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
    * word is there with another meaning.
    */
   const addOnce = async (term: GlossaryDraft): Promise<GlossaryTerm | undefined> => {
-    const outcome = await carryOut({
-      send: () => addTerm(client, folderId, term),
-      read: () => readTerms(client, folderId),
-      isDone(terms) {
-        const found = findOwn(terms, term.term);
-        return found !== undefined && isSameTerm(found, term);
-      },
-    });
-    if (outcome.kind === "outdated") return undefined;
-    const added = outcome.kind === "answered" ? outcome.answer : findOwn(outcome.stored, term.term);
-    if (added) replace(undefined, added);
-    return added;
+    let isOther = false;
+    try {
+      return await sendChange(
+        {
+          of: `glossary ${folderId}`,
+          texts: changeOf(term.term),
+          send: (whole) => addTerm(whole, folderId, term),
+          async ifLost() {
+            const found = findOwn(await readTerms(client, folderId), term.term);
+            isOther = found !== undefined && !isSameTerm(found, term);
+            return found && !isOther ? found : null;
+          },
+          onDone: (added) => replace(undefined, added),
+        },
+        // It waits here until it is stored, or the member has seen why it can't be.
+        () => true,
+      );
+    } catch (error) {
+      if (isOther && refusalOf(error).kind === "conflict") return undefined;
+      throw error;
+    }
   };
 
   let isSending = false;
@@ -178,12 +188,15 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
       const isOther = ({ id }: GlossaryTerm) => id !== term.id;
       putTerms(getState().terms.filter(isOther));
       try {
-        const outcome = await carryOut({
-          send: () => deleteGlossaryTerm(client, term.id),
-          read: () => readTerms(client, folderId),
-          isDone: (terms) => terms.every(isOther),
-        });
-        if (outcome.kind === "outdated") throw outcome.error;
+        await sendChange(
+          {
+            of: `glossary ${folderId}`,
+            texts: deletionTexts(term.term),
+            send: (whole) => deleteGlossaryTerm(whole, term.id).catch(ignoreGone),
+            ifLost: "again",
+          },
+          store.isWatched,
+        );
       } catch (error) {
         putTerms([...getState().terms.filter(isOther), term]);
         throw error;

@@ -1,6 +1,6 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import { type GlossaryTerm, updateGlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { KeptDraft } from "../kept-here/kept-draft";
+import { wordsNow } from "../saving/change-texts";
 import { createSaving, type KeptText, type Saving } from "../saving/create-saving";
 import { addTerm, type FolderId, readTerms, scopeOf } from "./glossary-place";
 import { isSameTermText, joinTermTexts, type TermText, termBodyOf, termTextOf } from "./glossary-text";
@@ -8,9 +8,11 @@ import { isSameTermText, joinTermTexts, type TermText, termBodyOf, termTextOf } 
 /** Null: somebody has deleted the term, and the next save adds it anew. */
 export type TermSaving = Saving<GlossaryTerm | null, TermText>;
 
+/** Names the rows of a glossary that were left while they were being saved. */
+export const leftTermKind = (folderId: FolderId): string => `term ${folderId ?? "own"}`;
+
 /** Saves the changes to a term that is in the glossary already. */
 export function createTermSaving(
-  client: ApiClient,
   folderId: FolderId,
   term: GlossaryTerm,
   kept: KeptDraft<KeptText<TermText>>,
@@ -18,19 +20,25 @@ export function createTermSaving(
 ): TermSaving {
   let { id } = term;
   let sent: TermText | null = null;
-  return createSaving<GlossaryTerm | null, TermText>(
+  const saving: TermSaving = createSaving<GlossaryTerm | null, TermText>(
     {
-      async read() {
+      async read(client) {
         const own = (await readTerms(client, folderId)).filter(({ scope }) => scope === scopeOf(folderId));
         const isSent = (other: GlossaryTerm) => sent !== null && isSameTermText(termTextOf(other), sent);
         // The service may have given it another id with an answer that got lost.
         return own.find((other) => other.id === id) ?? own.find(isSent) ?? null;
       },
-      save(text, over) {
+      save(text, over, client) {
         sent = text;
         const body = termBodyOf(text);
         return over ? updateGlossaryTerm(client, over.id, body) : addTerm(client, folderId, body);
       },
+      texts({ term: word }) {
+        const t = wordsNow("common.glossary");
+        const named = { term: word.trim() };
+        return { done: t("saved", named), failed: t("leftUnsaved", named) };
+      },
+      editor: () => ({ kind: leftTermKind(folderId), saving }),
       readsFirst: true,
       textOf: termTextOf,
       isSame: isSameTermText,
@@ -45,4 +53,5 @@ export function createTermSaving(
     term,
     kept,
   );
+  return saving;
 }

@@ -3,8 +3,8 @@ import { type KeyboardEvent, useEffect, useEffectEvent } from "react";
 import { flushSync } from "react-dom";
 import { isComposing } from "../lib/is-composing";
 import { useSelected } from "../lib/store";
+import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
-import { useLeftSave } from "../saving/use-left-save";
 import { changeErrorCode } from "../service/refusal";
 import { Button, ChangedElsewhere, ResponsiveCell, ResponsiveRow, TextInput } from "../ui";
 import type { ListedTerm } from "./glossary-list";
@@ -12,7 +12,7 @@ import { type FolderId, scopeOf } from "./glossary-place";
 import { type TermText, termTextOf } from "./glossary-text";
 import { LanguageSelect } from "./language-select";
 import { ScopeBadges } from "./term-row";
-import { type EditedTerm, leftTermKind } from "./use-edited-term";
+import type { EditedTerm } from "./use-edited-term";
 import type { GlossaryEditing } from "./use-glossary";
 
 interface EditedTermRowProps {
@@ -32,12 +32,7 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
   );
   const canSave = hasChanges && word !== "" && !isDuplicate;
 
-  const isOpen = useLeftSave(isSaving, {
-    kind: leftTermKind(folderId),
-    editor: saving,
-    save: saving.save,
-    texts: { saved: t("saved", { term: word }), failed: t("leftUnsaved", { term: word }) },
-  });
+  const isOpen = useIsHere();
   const save = async () => {
     const before = saving.getState().text;
     if (!(await saving.save()) || !isOpen()) return;

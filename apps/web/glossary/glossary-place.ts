@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import {
   addMyGlossaryTerm,
   addProjectGlossaryTerm,
@@ -22,7 +22,7 @@ export function useGlossaryTerms(folderId: FolderId) {
   return folderId ? folder : mine;
 }
 
-export const readTerms = async (client: ApiClient, folderId: FolderId): Promise<readonly GlossaryTerm[]> =>
+export const readTerms = async (client: AskingClient, folderId: FolderId): Promise<readonly GlossaryTerm[]> =>
   (await (folderId ? getProjectGlossary(client, folderId) : getMyGlossary(client))).terms;
 
 export const addTerm = (client: ApiClient, folderId: FolderId, term: GlossaryDraft): Promise<GlossaryTerm> =>

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   type GlossaryTerm,
   getProjectGlossary,
@@ -7,7 +7,7 @@ import {
 
 /** The words that a meeting's recording should know. Without them it is a little less exact, which is no reason not to record. */
 export async function loadGlossary(
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   folderId: string,
 ): Promise<GlossaryTerm[]> {

@@ -2,10 +2,10 @@ import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import { useState } from "react";
 import { createKeptEntry } from "../kept-here/create-kept-entry";
 import { newRequestId } from "../lib/request-id";
-import { leftSaves } from "../saving/left-saves";
+import { underWay } from "../saving/under-way";
 import { getApiClient } from "../service/registry";
 import type { Glossary } from "./create-glossary";
-import { createTermSaving, type TermSaving } from "./create-term-saving";
+import { createTermSaving, leftTermKind, type TermSaving } from "./create-term-saving";
 import type { FolderId } from "./glossary-place";
 import { keptTerm } from "./kept-terms";
 
@@ -16,16 +16,13 @@ export interface EditedTerm {
   saving: TermSaving;
 }
 
-/** Names the rows of a glossary that were left while they were being saved. */
-export const leftTermKind = (folderId: FolderId): string => `term ${folderId ?? "own"}`;
-
 /** The one term that is typed into in its row */
 export function useEditedTerm(folderId: FolderId, glossary: Glossary) {
   const [edited, setEdited] = useState<EditedTerm | null>(null);
   const [kept] = useState(() => createKeptEntry(getApiClient(), keptTerm(folderId)));
 
   const begin = (term: GlossaryTerm): TermSaving => {
-    const saving = createTermSaving(getApiClient(), folderId, term, kept.of(term.id), (id, stored) => {
+    const saving = createTermSaving(folderId, term, kept.of(term.id), (id, stored) => {
       glossary.replace(id, stored);
       setEdited((now) => (now?.saving === saving ? { ...now, term: stored } : now));
     });
@@ -42,13 +39,13 @@ export function useEditedTerm(folderId: FolderId, glossary: Glossary) {
     open(term: GlossaryTerm): void {
       edited?.saving.discard();
       const isOfTerm = (saving: TermSaving) => saving.getState().stored?.id === term.id;
-      const left = leftSaves().takeBack(leftTermKind(folderId), isOfTerm);
+      const left = underWay().takeBack(leftTermKind(folderId), isOfTerm);
       setEdited({ key: newRequestId(), term, saving: left ?? begin(term) });
     },
     /** Another row may have been opened meanwhile: that one stays. */
     close: (saving: TermSaving) => setEdited((now) => (now?.saving === saving ? null : now)),
     /** What an earlier page has left of a row, unless it is still on its way to the service */
     findInterrupted: async () =>
-      leftSaves().isUnderWay(leftTermKind(folderId)) ? undefined : await kept.find(),
+      underWay().isUnderWay(leftTermKind(folderId)) ? undefined : await kept.find(),
   };
 }

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { type Complete, orNull, recordOf, text } from "../lib/complete";
 import { newRequestId } from "../lib/request-id";
 import { createKeptDraft, type KeptDraft } from "./kept-draft";
@@ -31,7 +31,7 @@ export interface KeptEntry<Draft> {
 }
 
 export function createKeptEntry<Draft>(
-  client: ApiClient,
+  client: AskingClient,
   place: KeptPlace<KeptRecord<Draft>>,
 ): KeptEntry<Draft> {
   const keptIn = (row: string, id: string | null): KeptDraft<Draft> => {

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { isOver } from "../lib/of-session";
 import { addressOf, type KeptPlace, keyOf } from "./kept-place";
 import { keepAside, readTexts } from "./kept-texts";
@@ -12,7 +12,7 @@ export interface KeptDraft<Draft> {
 }
 
 /** Keeps a draft on this computer: it outlives a lost session, a crash, a power cut, a closed window and an update. */
-export function createKeptDraft<Draft>(client: ApiClient, place: KeptPlace<Draft>): KeptDraft<Draft> {
+export function createKeptDraft<Draft>(client: AskingClient, place: KeptPlace<Draft>): KeptDraft<Draft> {
   let isRead = false;
   /** Typed while the first look for what an earlier page has left isn't over: nothing is written over that. */
   let early: { draft: Draft | null } | null = null;

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import type { Complete } from "../lib/complete";
 import { memberOf } from "../service/registry";
 import type { KeptText, KeptTextKey } from "./kept-database";
@@ -19,6 +19,7 @@ export type KeptKind =
   | "assistant suggestion"
   | "memo"
   | "due"
+  | "done"
   | "running-recording";
 
 /** Where something waits that a member types, and how this version reads it. */
@@ -36,7 +37,7 @@ export interface KeptPlace<Draft> {
 export type TextAddress = Omit<KeptText, "draft" | "keptAt">;
 
 /** For whoever is signed in: nobody else gets it back, and he himself only in this organisation. */
-export function addressOf(client: ApiClient, place: KeptPlace<unknown>): TextAddress {
+export function addressOf(client: AskingClient, place: KeptPlace<unknown>): TextAddress {
   const { userId, orgId } = memberOf(client);
   const subject = [place.kind, place.of && ` ${place.of}`, place.row && `/${place.row}`]
     .filter(Boolean)

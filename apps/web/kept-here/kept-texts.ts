@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import type { Complete } from "../lib/complete";
 import type { KeptText } from "./kept-database";
 import { addressOf, type KeptPlace, keyOf, type TextAddress } from "./kept-place";
@@ -10,12 +10,12 @@ import { askDatabase, writeKept } from "./write-kept";
 const UNREAD = "unread ";
 
 /** What waits in a place, the newest first. What this version can't read goes aside, where nothing is written over it. */
-export const readTexts = <Draft>(client: ApiClient, place: KeptPlace<Draft>): Promise<Draft[]> =>
+export const readTexts = <Draft>(client: AskingClient, place: KeptPlace<Draft>): Promise<Draft[]> =>
   lookIn(client, place, (address) => readAt(address, place.complete));
 
 /** Where nothing can be read, or nobody knows who asks, nothing waits. */
 async function lookIn<Found>(
-  client: ApiClient,
+  client: AskingClient,
   place: KeptPlace<unknown>,
   look: (address: TextAddress) => Promise<Found[]>,
 ): Promise<Found[]> {
@@ -66,7 +66,7 @@ const setAside = (text: KeptText, unread: unknown, rest?: unknown) =>
   });
 
 /** For words that have lost their place to others before anybody saw them. */
-export function keepAside<Draft>(client: ApiClient, place: KeptPlace<Draft>, draft: Draft): void {
+export function keepAside<Draft>(client: AskingClient, place: KeptPlace<Draft>, draft: Draft): void {
   const address = addressOf(client, place);
   const keptAt = Date.now();
   const subject = `${UNREAD}${address.subject}/${keptAt}`;
@@ -74,7 +74,7 @@ export function keepAside<Draft>(client: ApiClient, place: KeptPlace<Draft>, dra
 }
 
 /** Whether anything waits there, in whatever form. */
-export const holdsTexts = async (client: ApiClient, place: KeptPlace<unknown>): Promise<boolean> =>
+export const holdsTexts = async (client: AskingClient, place: KeptPlace<unknown>): Promise<boolean> =>
   (await readTexts(client, place)).length > 0 || (await findUnreadTexts(client, place)).length > 0;
 
 /** Words that this version has no fields for */
@@ -86,7 +86,7 @@ export interface UnreadText {
 
 /** `stood` tells what is there now, for a text that doesn't say what it began with. */
 export const findUnreadTexts = (
-  client: ApiClient,
+  client: AskingClient,
   place: KeptPlace<unknown>,
   stood?: () => unknown,
 ): Promise<UnreadText[]> =>

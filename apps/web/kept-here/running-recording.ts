@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { text } from "../lib/complete";
 import { ofSession } from "../lib/of-session";
 import { getApiClient } from "../service/registry";
@@ -10,10 +10,10 @@ export const KEPT_RUNNING_RECORDING: KeptPlace<string> = {
   sessionId: null,
   complete: text,
 };
-const noteOf = (client: ApiClient) => createKeptDraft(client, KEPT_RUNNING_RECORDING);
+const noteOf = (client: AskingClient) => createKeptDraft(client, KEPT_RUNNING_RECORDING);
 
 /** The meeting that is being recorded here, or none any more. */
-export const noteRunningRecording = (client: ApiClient, sessionId: string | null): void =>
+export const noteRunningRecording = (client: AskingClient, sessionId: string | null): void =>
   noteOf(client).write(sessionId);
 
 const lost = ofSession(async () => (await noteOf(getApiClient()).read()) ?? null);

@@ -8,6 +8,8 @@ export interface Store<State> {
 
 export interface WritableStore<State> extends Store<State> {
   set(change: Partial<State>): void;
+  /** Somebody shows it, or follows it otherwise. */
+  isWatched(): boolean;
 }
 
 export function createStore<State extends object>(initial: State): WritableStore<State> {
@@ -19,6 +21,7 @@ export function createStore<State extends object>(initial: State): WritableStore
       listeners.add(listener);
       return () => listeners.delete(listener);
     },
+    isWatched: () => listeners.size > 0,
     set(change) {
       state = { ...state, ...change };
       for (const listener of [...listeners]) listener();

@@ -1,4 +1,3 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import {
@@ -10,8 +9,9 @@ import {
   setSessionFavorite,
 } from "@rurove/api-client/resources/sessions";
 import { forgetMeeting } from "../kept-here/forget-meeting";
-import { repeatUnanswered } from "../saving/repeat-unanswered";
-import { refusalOf } from "../service/refusal";
+import { changeOf } from "../saving/change-texts";
+import type { Change } from "../saving/send-change";
+import { ignoreGone, refusalOf } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
 export type MeetingChange = { id: string } & (
@@ -30,31 +30,33 @@ export const favoriteToggle = ({
   favorite: !is_favorite,
 });
 
-/** Has the service carry out a change. */
-export async function requestChange(client: ApiClient, change: MeetingChange): Promise<void> {
-  switch (change.action) {
+/** How the service carries it out. The title tells the member which meeting it was. */
+export function changeOfMeeting(change: MeetingChange, title: string): Change<unknown> {
+  const { id, action } = change;
+  const same = { of: `${action} ${id}`, texts: changeOf(title), ifLost: "again" } as const;
+  switch (action) {
     case "favorite":
-      await repeatUnanswered(() => setSessionFavorite(client, change.id, change.favorite));
-      break;
+      return { ...same, send: (client) => setSessionFavorite(client, id, change.favorite) };
     case "rename":
-      await repeatUnanswered(() => renameSession(client, change.id, change.title));
-      break;
+      return { ...same, send: (client) => renameSession(client, id, change.title) };
     case "move":
-      await repeatUnanswered(() => moveSession(client, change.id, change.folder.id));
-      break;
+      return { ...same, send: (client) => moveSession(client, id, change.folder.id) };
     case "delete":
-      await deleteSession(client, change.id).catch(async (error: unknown) => {
-        // Deleted elsewhere meanwhile, or by this very request, whose answer got lost.
-        if (!isGone(error) && !(mayBeDone(error) && (await isDeleted(client, change.id)))) throw error;
-      });
-      void forgetMeeting(change.id);
+      return {
+        ...same,
+        send: (client) => deleteSession(client, id).catch(ignoreGone),
+        ifLost: (client) =>
+          getRecordingState(client, id).then(
+            () => null,
+            (error) => {
+              ignoreGone(error);
+              return true;
+            },
+          ),
+        onDone: () => void forgetMeeting(id),
+      };
   }
 }
-
-const isGone = (error: unknown): boolean => refusalOf(error).kind === "notFound";
-const mayBeDone = (error: unknown): boolean => ["noAnswer", "failed"].includes(refusalOf(error).kind);
-const isDeleted = (client: ApiClient, id: string): Promise<boolean> =>
-  getRecordingState(client, id).then(() => false, isGone);
 
 /** Whether a refusal means that the meeting is no longer what the page shows. */
 export const isOutdated = (error: unknown): boolean =>

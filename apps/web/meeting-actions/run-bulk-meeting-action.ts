@@ -1,7 +1,7 @@
 import pLimit from "p-limit";
+import { sendChange } from "../saving/send-change";
 import { changeErrorCode } from "../service/refusal";
-import { getApiClient } from "../service/registry";
-import { type MeetingChange, requestChange } from "./meeting-change";
+import { changeOfMeeting, type MeetingChange } from "./meeting-change";
 
 const MOST_AT_ONCE = 4;
 
@@ -13,10 +13,13 @@ export interface BulkActionResult {
 }
 
 /** Changes many meetings. Each is tried, whatever happens to the others. */
-export async function runBulkMeetingAction(changes: readonly MeetingChange[]): Promise<BulkActionResult> {
-  const client = getApiClient();
+export async function runBulkMeetingAction(
+  changes: readonly MeetingChange[],
+  titleOf: (id: string) => string,
+  isWaitedFor: () => boolean,
+): Promise<BulkActionResult> {
   const results = await pLimit(MOST_AT_ONCE).map(changes, (change) =>
-    requestChange(client, change).then(
+    sendChange(changeOfMeeting(change, titleOf(change.id)), isWaitedFor).then(
       () => ({ change, errorCode: null }),
       (error: unknown) => ({ change, errorCode: changeErrorCode(error) }),
     ),

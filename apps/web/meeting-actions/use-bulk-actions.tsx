@@ -1,6 +1,7 @@
 import { type ReactNode, useContext, useState } from "react";
 import { DestinationField } from "../folder-choice/destination-field";
 import type { Selection } from "../lib/selection";
+import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
 import { FormDialog } from "../ui";
 import { useMeetingActionHost } from "./action-host";
@@ -28,6 +29,7 @@ export function useBulkActions(
 ): BulkActions {
   const t = useTranslations("common.sessions");
   const { folders } = useContext(MeetingSurroundingsContext);
+  const isHere = useIsHere();
   const { refresh, showSuccess } = useMeetingActionHost();
   const [open, setOpen] = useState<"move" | "delete" | null>(null);
   const [destination, setDestination] = useState("");
@@ -52,7 +54,11 @@ export function useBulkActions(
       ({ id }): MeetingChange =>
         open === "move" && folder ? { id, action: open, folder } : { id, action: "delete" },
     );
-    const { succeeded, failedIds, errorCode: code } = await runBulkMeetingAction(changes);
+    const {
+      succeeded,
+      failedIds,
+      errorCode: code,
+    } = await runBulkMeetingAction(changes, (id) => chosen.find((row) => row.id === id)?.title ?? "", isHere);
     select(failedIds);
     if (failedIds.length === 0) onAllDone?.();
     await refresh(...succeeded);

@@ -1,9 +1,10 @@
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useCallback, useRef, useState } from "react";
+import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
+import { sendChange } from "../saving/send-change";
 import { changeErrorCode } from "../service/refusal";
-import { getApiClient } from "../service/registry";
 import { useMeetingActionHost } from "./action-host";
-import { isOutdated, type MeetingChange, requestChange } from "./meeting-change";
+import { changeOfMeeting, isOutdated, type MeetingChange } from "./meeting-change";
 
 /** "running": the one before is not done yet, and this one was not begun. */
 type ChangeOutcome = "done" | "running" | { errorCode: string };
@@ -11,18 +12,12 @@ type ChangeOutcome = "done" | "running" | { errorCode: string };
 /** Carries out what the member does to a meeting, one thing at a time, and tells the page. */
 export function useMeetingChange(codeOf: (error: unknown) => string = changeErrorCode) {
   const t = useTranslations("common.sessions");
-  const { refresh, showSuccess, showFailure } = useMeetingActionHost();
+  const isHere = useIsHere();
+  const { refresh, showSuccess } = useMeetingActionHost();
   const [isBusy, setBusy] = useState(false);
   const [errorCode, setErrorCode] = useState<string | null>(null);
   // A second press may come before the control is drawn disabled.
   const isRunning = useRef(false);
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
 
   /** `title` names the meeting, should it fail after its row has gone. */
   async function run(change: MeetingChange, title: string): Promise<ChangeOutcome> {
@@ -31,12 +26,10 @@ export function useMeetingChange(codeOf: (error: unknown) => string = changeErro
     setBusy(true);
     setErrorCode(null);
     try {
-      await requestChange(getApiClient(), change);
+      await sendChange(changeOfMeeting(change, title), isHere);
     } catch (error) {
       const code = codeOf(error);
       setErrorCode(code);
-      // The row or the panel that would say it may have gone while the answer was on its way.
-      if (!isShown.current) showFailure(code, title);
       if (isOutdated(error)) void refresh();
       return { errorCode: code };
     } finally {

@@ -1,12 +1,11 @@
-import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import type { MeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { inviteAgainPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
-import { changed } from "../service/changed";
-import { getApiClient } from "../service/registry";
 import { isBotDone, isInMeeting, wasKeptOut } from "../transcribing/bot-progress";
+import { useBotRetry } from "../transcribing/use-bot-retry";
 import { Button, buttonLook, Card, Notice, type NoticeTone, StatusDot } from "../ui";
 import { LeaveBotDialog } from "./leave-bot-dialog";
 import { useGraceNotice } from "./use-grace-notice";
@@ -23,19 +22,8 @@ export function BotStatusPage({ sessionId, bot, isUnreadable }: BotStatusPagePro
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
   const [isLeaving, setLeaving] = useState(false);
-  const [isRetrying, setRetrying] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const { retry, isBusy: isRetrying, hasFailed } = useBotRetry(sessionId);
   const notices = useBotNotices(bot, isUnreadable || hasFailed);
-  const retry = async () => {
-    setRetrying(true);
-    const isAccepted = await retryMeetingBot(getApiClient(), sessionId).then(
-      () => true,
-      () => false,
-    );
-    setFailed(!isAccepted);
-    setRetrying(false);
-    changed(getMeetingBot, sessionId);
-  };
   const heading = () => {
     if (!bot) return t("loading");
     if (wasKeptOut(bot)) return t("states.notAdmitted");

@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import type { BotInvitation } from "@rurove/api-client/resources/meeting-bots";
 import { expect, test } from "vitest";
+import { registerApiClient } from "../service/registry";
 import { createInvitations } from "./create-invitations";
 
 test("an answer that was lost costs no second bot, but another title is another wish", async () => {
@@ -8,15 +9,16 @@ test("an answer that was lost costs no second bot, but another title is another 
   const client = {
     post: async (_path: string, { request_id }: BotInvitation) => {
       ids.push(request_id);
-      if (ids.length === 1) throw new Error("timeout");
+      if (ids.length <= 2) throw new Error("timeout");
       return { id: "meeting" };
     },
   } as unknown as ApiClient;
+  registerApiClient(client);
   const { invite } = createInvitations();
   const details = { title: "Review", meeting_url: "https://meet.google.com/abc-defg-hij" } as BotInvitation;
-  await invite(client, details).catch(() => {});
-  await invite(client, { ...details });
-  await invite(client, { ...details, title: "Retrospective" });
-  expect(ids[1]).toBe(ids[0]);
-  expect(ids[2]).not.toBe(ids[0]);
+  await invite(details, () => true).catch(() => {});
+  await invite({ ...details }, () => true);
+  await invite({ ...details, title: "Retrospective" }, () => true);
+  expect(new Set(ids.slice(0, 3)).size).toBe(1);
+  expect(ids[3]).not.toBe(ids[0]);
 });

@@ -1,6 +1,7 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import { type BotInvitation, createMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { newRequestId } from "../lib/request-id";
+import { wordsNow } from "../saving/change-texts";
+import { sendChange } from "../saving/send-change";
 
 type InvitationDetails = Omit<BotInvitation, "request_id">;
 
@@ -11,11 +12,20 @@ const SAME_WISH_MS = 10 * 60_000;
 export function createInvitations() {
   let last = { details: "", requestId: "", at: 0 };
   return {
-    async invite(client: ApiClient, invitation: InvitationDetails): Promise<string> {
+    async invite(invitation: InvitationDetails, isWaitedFor: () => boolean): Promise<string> {
       const details = JSON.stringify(invitation);
       if (details !== last.details || Date.now() - last.at > SAME_WISH_MS)
         last = { details, requestId: newRequestId(), at: Date.now() };
-      const { id } = await createMeetingBot(client, { ...invitation, request_id: last.requestId });
+      const { requestId: request_id } = last;
+      const { id } = await sendChange(
+        {
+          of: "bot invitation",
+          texts: () => ({ failed: wordsNow("common.meetingBot")("error") }),
+          send: (client) => createMeetingBot(client, { ...invitation, request_id }),
+          ifLost: "again",
+        },
+        isWaitedFor,
+      );
       last = { ...last, details: "" };
       return id;
     },

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { getMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 
@@ -13,7 +13,7 @@ export interface EarlierInvitation {
 
 /** What the meeting of a bot that was kept out knows for its next invitation; null if it can't be had. */
 export async function loadEarlierInvitation(
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
 ): Promise<EarlierInvitation | null> {
   try {

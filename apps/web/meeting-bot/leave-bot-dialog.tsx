@@ -1,8 +1,9 @@
-import { getMeetingBot, stopMeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { useState } from "react";
+import { getMeetingBot, type MeetingBot, stopMeetingBot } from "@rurove/api-client/resources/meeting-bots";
 import { useTranslations } from "../messages";
+import { wordsNow } from "../saving/change-texts";
+import { useChange } from "../saving/use-change";
 import { changed } from "../service/changed";
-import { getApiClient } from "../service/registry";
+import { isInMeeting } from "../transcribing/bot-progress";
 import { AlertDialog, Button, Notice } from "../ui";
 
 interface LeaveBotDialogProps {
@@ -14,19 +15,19 @@ interface LeaveBotDialogProps {
 /** Takes the bot out of the meeting, which goes on without it. */
 export function LeaveBotDialog({ sessionId, onClose, onLeft }: LeaveBotDialogProps) {
   const t = useTranslations("common.meetingBot");
-  const [isBusy, setBusy] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const { isBusy, error, run } = useChange();
   const leave = async () => {
-    setBusy(true);
-    setFailed(false);
-    try {
-      await stopMeetingBot(getApiClient(), sessionId);
-      changed(getMeetingBot, sessionId);
-      onLeft();
-    } catch {
-      setBusy(false);
-      setFailed(true);
-    }
+    const isLeft = await run<MeetingBot>({
+      of: `bot ${sessionId}`,
+      texts: () => ({ failed: wordsNow("common.meetingBot")("error") }),
+      send: (client) => stopMeetingBot(client, sessionId),
+      async ifLost(client) {
+        const bot = await getMeetingBot(client, sessionId);
+        return isInMeeting(bot) ? null : bot;
+      },
+      onDone: () => changed(getMeetingBot, sessionId),
+    });
+    if (isLeft) onLeft();
   };
   return (
     <AlertDialog
@@ -47,7 +48,7 @@ export function LeaveBotDialog({ sessionId, onClose, onLeft }: LeaveBotDialogPro
     >
       <div className="phrase flex flex-col gap-3 text-ink-700">
         <p>{t("live.leaveBody")}</p>
-        {hasFailed && (
+        {error !== null && (
           <Notice tone="danger" announce="alert">
             {t("error")}
           </Notice>

@@ -1,9 +1,10 @@
 import type { BotInvitation } from "@rurove/api-client/resources/meeting-bots";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useFolderFinder } from "../folder-choice/use-folder-finder";
 import { ofMember } from "../lib/of-session";
 import { botPath } from "../lib/paths";
+import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { currentVisit } from "../navigation/history/current-visit";
@@ -35,13 +36,7 @@ export function useInvitation({ keptRefusal, onInvited, onLost, onDone }: Invita
   const findFolder = useFolderFinder();
   const [isSending, setSending] = useState(false);
   const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isHere = useIsHere();
 
   /** Answers with the bot's meeting. */
   async function send(
@@ -53,7 +48,7 @@ export function useInvitation({ keptRefusal, onInvited, onLost, onDone }: Invita
     const folder = await findFolder(client, folderId);
     if (typeof folder !== "string") return folder;
     try {
-      return await invite(client, { ...details, project_id: folder });
+      return await invite({ ...details, project_id: folder }, isHere);
     } catch (error) {
       return invitationRefusal(error, { t, live, minutes, incident });
     }
@@ -70,16 +65,16 @@ export function useInvitation({ keptRefusal, onInvited, onLost, onDone }: Invita
       setSending(true);
       const outcome = await send(...invitation);
       // Another new meeting has the same path: its form must not be taken from the member.
-      const isHere = isOpen.current && getAppLocation().href === href;
+      const isStill = isHere() && getAppLocation().href === href;
       if (typeof outcome === "string") {
         onInvited(outcome, visit);
         // The form can't be pressed again meanwhile: that would send another bot.
-        if (!isHere) return setSending(false);
+        if (!isStill) return setSending(false);
         onDone();
         return navigateTo(botPath(locale, outcome), "replace");
       }
       setSending(false);
-      if (outcome.mayHaveArrived || outcome.isSignedOut || !isHere) onLost(outcome, visit);
+      if (outcome.mayHaveArrived || outcome.isSignedOut || !isStill) onLost(outcome, visit);
       setRefusal(outcome);
     },
   };

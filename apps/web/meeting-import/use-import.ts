@@ -7,8 +7,10 @@ import { useState } from "react";
 import { useLocale } from "use-intl";
 import { useFolderFinder } from "../folder-choice/use-folder-finder";
 import { newMeetingPath, reviewPath } from "../lib/paths";
+import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
+import { sendChange } from "../saving/send-change";
 import { getApiClient } from "../service/registry";
 import { leadOn } from "../transcribing/lead-on";
 import { type ImportRefusal, importRefusal } from "./import-refusal";
@@ -45,6 +47,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
   const incident = useTranslations("common.incident");
   const seat = useTranslations("orgAdmin.memberSeat");
   const findFolder = useFolderFinder();
+  const isHere = useIsHere();
   const [phase, setPhase] = useState<"form" | "sending" | "arrived">("form");
   const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
   useLeaveGuard(phase === "sending" ? "busy" : null);
@@ -55,8 +58,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
   };
 
   async function send({ file, folderId, ...details }: ImportDetails): Promise<ImportRefusal | null> {
-    const client = getApiClient();
-    const folder = await findFolder(client, folderId);
+    const folder = await findFolder(getApiClient(), folderId);
     if (typeof folder !== "string") return folder;
 
     const form = new FormData();
@@ -68,7 +70,15 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
     if (details.language) form.set("language", details.language);
     const startedAt = Date.now();
     try {
-      const { id, status } = await SENDERS[source](client, form);
+      const { id, status } = await sendChange(
+        {
+          of: "import",
+          texts: () => ({ failed: t("serviceError") }),
+          send: (client) => SENDERS[source](client, form),
+          ifLost: "tell",
+        },
+        isHere,
+      );
       if (!ARRIVED.includes(status)) return { text: t("serviceError") };
       onArrived(file);
       setPhase("arrived");

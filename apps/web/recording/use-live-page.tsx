@@ -18,7 +18,7 @@ import { isContextTooLong } from "../recording-parts/start-form/meeting-context"
 import { useMeetingDraft } from "../recording-parts/start-form/use-meeting-draft";
 import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-languages";
 import { useDesktopAuth } from "../service/desktop-auth-provider";
-import { getApiClient } from "../service/registry";
+import { getWholeClient } from "../service/registry";
 import { createLiveTranscript } from "../transcript/live/create-live-transcript";
 import { NewsActions } from "./errors/news-actions";
 import { useLiveErrorText } from "./errors/use-live-error-text";
@@ -50,7 +50,7 @@ export function useLivePage(
   const t = useTranslations("common.live");
   const locale = useLocale();
   const { session } = useDesktopAuth();
-  const [client] = useState(() => getApiClient());
+  const [client] = useState(getWholeClient);
   const toasts = useToasts();
   const display = useLiveDisplayPrefs();
   const errorText = useLiveErrorText();

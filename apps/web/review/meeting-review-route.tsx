@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
@@ -6,6 +6,8 @@ import { isUuid } from "@rurove/desktop-contract/record";
 import { resumeRecordingPath } from "../lib/paths";
 import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound, throwRedirect } from "../navigation/signals";
+import { changeOf } from "../saving/change-texts";
+import { sendChange } from "../saving/send-change";
 import { type LoadedAnswer, loadAnswer } from "../service/loaded-answer";
 import { refusalOf } from "../service/refusal";
 import { getApiClient } from "../service/registry";
@@ -20,7 +22,7 @@ const text = (value: string | string[] | undefined): string | null =>
 
 /** A recording of which the meeting doesn't know yet that it is over, or that isn't. */
 async function followRecording(
-  client: ApiClient,
+  client: AskingClient,
   loaded: LoadedAnswer<MinutesReview>,
   locale: string,
 ): Promise<LoadedAnswer<MinutesReview>> {
@@ -34,9 +36,16 @@ async function followRecording(
   if (!isOver && !isRunning) throwRedirect(resumeRecordingPath(locale, id));
   if (!isOver || !recording.can_control) return loaded;
   // Whoever stopped it may have been gone before the meeting was ended, and nothing else here ends it.
-  return endSession(client, id, { defer_minutes_generation: true })
-    .then(() => loadAnswer(getMinutesReview, id))
-    .catch(() => loaded);
+  const ended = sendChange(
+    {
+      of: `minutes ${id}`,
+      texts: changeOf(loaded.value.session.title),
+      send: (whole) => endSession(whole, id, { defer_minutes_generation: true }),
+      ifLost: "again",
+    },
+    () => true,
+  );
+  return ended.then(() => loadAnswer(getMinutesReview, id)).catch(() => loaded);
 }
 
 /** "/<locale>/meetings/<id>/review" */

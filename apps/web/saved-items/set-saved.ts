@@ -7,36 +7,49 @@ import {
 } from "@rurove/api-client/resources/items";
 import pLimit from "p-limit";
 import { ofSession } from "../lib/of-session";
-import { carryOut } from "../saving/carry-out";
-import { getApiClient } from "../service/registry";
+import { wordsNow } from "../saving/change-texts";
+import { sendChange } from "../saving/send-change";
 import { savedChanged } from "./saved-changed";
 
 /** Whoever goes down a long list must not use up the requests that the page may have under way. */
 const inTurn = ofSession(() => pLimit(4));
+
+interface SavedWish {
+  id: string;
+  isSaved: boolean;
+  hasAgreed?: boolean;
+}
 
 /**
  * Puts an item on the member's list or takes it off. An entry with his own memo or due date stays until he has agreed:
  * then the answer is what would be lost.
  */
 export async function setSaved(
-  id: string,
-  isSaved: boolean,
-  { hasAgreed = false } = {},
+  { id, isSaved, hasAgreed = false }: SavedWish,
+  isWaitedFor: () => boolean,
 ): Promise<SavedItemConflict | null> {
-  const client = getApiClient();
-  const outcome = await inTurn()(() =>
-    carryOut({
-      send: (): Promise<{ saved: boolean }> =>
-        isSaved ? saveItem(client, id) : removeSavedItem(client, id, hasAgreed),
-      read: () => getSavedItem(client, id),
-      isDone: ({ saved }) => saved === isSaved,
-    }),
-  );
-  if (outcome.kind === "outdated") {
-    const wouldBeLost = savedItemConflict(outcome.error);
-    if (!wouldBeLost) throw outcome.error;
+  try {
+    await sendChange(
+      {
+        of: `saved item ${id}`,
+        texts: () => ({ failed: wordsNow("common.savedItems")("error") }),
+        send: (client) =>
+          inTurn()(
+            (): Promise<{ saved: boolean }> =>
+              isSaved ? saveItem(client, id) : removeSavedItem(client, id, hasAgreed),
+          ),
+        async ifLost(client) {
+          const stored = await getSavedItem(client, id);
+          return stored.saved === isSaved ? stored : null;
+        },
+        onDone: () => savedChanged([id], isSaved),
+      },
+      isWaitedFor,
+    );
+    return null;
+  } catch (error) {
+    const wouldBeLost = savedItemConflict(error);
+    if (!wouldBeLost) throw error;
     return wouldBeLost;
   }
-  savedChanged([id], isSaved);
-  return null;
 }

@@ -1,5 +1,6 @@
 import type { SavedItemConflict } from "@rurove/api-client/resources/items";
 import { useRef, useState } from "react";
+import { useIsHere } from "../lib/use-is-here";
 import { setSaved } from "./set-saved";
 
 export interface SavedChoice {
@@ -11,6 +12,7 @@ export interface SavedChoice {
 
 /** One press saves an item or removes it; the record that it came from follows. */
 export function useSaveToggle({ itemId, isSaved, onChange }: SavedChoice) {
+  const isHere = useIsHere();
   const [isBusy, setBusy] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [wouldBeLost, setWouldBeLost] = useState<SavedItemConflict | null>(null);
@@ -24,7 +26,7 @@ export function useSaveToggle({ itemId, isSaved, onChange }: SavedChoice) {
     setFailed(false);
     setWouldBeLost(null);
     try {
-      const refused = await setSaved(itemId, !isSaved, { hasAgreed });
+      const refused = await setSaved({ id: itemId, isSaved: !isSaved, hasAgreed }, isHere);
       setWouldBeLost(refused);
       if (!refused) onChange?.(!isSaved, hasAgreed);
     } catch {

@@ -1,6 +1,7 @@
-import { ApiClientError } from "@rurove/api-client/create-client";
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { beforeEach, expect, test } from "vitest";
 import type { KeptDraft } from "../kept-here/kept-draft";
+import { registerApiClient } from "../service/registry";
 import { createSaving, type EditedRecord, type KeptText, type Saving } from "./create-saving";
 
 /** Two fields, and what others may do to the record besides writing. */
@@ -36,6 +37,7 @@ const note: EditedRecord<Note, string> = {
     };
     return (next.shift() ?? (async () => carryOut()))(carryOut);
   },
+  texts: () => ({ failed: "" }),
   textOf: ({ text }) => text,
   isSame: (one, other) => one.trimEnd() === other.trimEnd(),
   join(from, mine, theirs) {
@@ -58,6 +60,7 @@ const open = () => createSaving(note, service, kept);
 const type = (saving: Saving<Note, string>, text: string) => saving.type(() => text);
 
 beforeEach(() => {
+  registerApiClient({} as ApiClient);
   service = { revision: 1, text: "one\ntwo", isApproved: false };
   next = [];
   canRead = true;

@@ -1,12 +1,22 @@
+import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import type { KeptDraft } from "../kept-here/kept-draft";
 import { createStore, type Store } from "../lib/store";
-import { carryOut, mayHaveArrived } from "./carry-out";
+import { refusalOf } from "../service/refusal";
+import { lastingClient } from "../service/registry";
+import { mayHaveArrived, sendOnce } from "./send-once";
+import { type ChangeTexts, type Errand, underWay } from "./under-way";
 
 /** How one kind of record is edited. `Stored` is what the service has, `Text` what somebody types. */
 export interface EditedRecord<Stored, Text> {
-  read(): Promise<Stored>;
+  read(client: AskingClient): Promise<Stored>;
   /** Puts the text in the place of `over`, and is refused with a conflict when that is no longer the newest. */
-  save(text: Text, over: Stored): Promise<Stored>;
+  save(text: Text, over: Stored, client: ApiClient): Promise<Stored>;
+  /** What the member reads when its editor has gone */
+  texts(text: Text): ChangeTexts;
+  /** Somebody is there who tells what could not be saved: whoever shows it, unless this says otherwise. */
+  isWaitedFor?: () => boolean;
+  /** For an editor that goes on with what an earlier one has left */
+  editor?: () => Errand["editor"];
   textOf(stored: Stored): Text;
   /** Asked with every key. What the service changes by itself, such as spaces at the end, makes no difference. */
   isSame(one: Text, other: Text): boolean;
@@ -71,6 +81,7 @@ export function createSaving<Stored, Text>(
   kept: KeptDraft<KeptText<Text>>,
 ): Saving<Stored, Text> {
   const { textOf, isSame, join } = record;
+  const getClient = lastingClient();
   const begun = textOf(stored);
   const store = createStore<SavingState<Stored, Text>>({
     text: begun,
@@ -140,23 +151,27 @@ export function createSaving<Stored, Text>(
     const before = unanswered;
     unanswered = [...before.filter((known) => !isSame(known, text)), text];
     put({ isSaving: true });
+    let instead: { stored: Stored } | null = null;
     try {
-      const outcome = await carryOut({
-        send: () => record.save(text, over),
-        read: record.read,
-        isDone: (found) => isSame(textOf(found), text),
-      });
-      if (outcome.kind === "outdated") {
-        // The service may have another reason, which lasts.
-        if (++refusals === MOST_REFUSALS) throw outcome.error;
-        learn(outcome.stored);
-      } else {
-        refusals = 0;
-        const answer = outcome.kind === "answered" ? outcome.answer : outcome.stored;
-        accept(answer, text);
-        record.onStored?.(answer);
-      }
+      const { stored: answer } = await sendOnce(
+        getClient(),
+        {
+          send: async (client) => ({ stored: await record.save(text, over, client) }),
+          async ifLost(client) {
+            instead = { stored: await record.read(client) };
+            return isSame(textOf(instead.stored), text) ? instead : null;
+          },
+        },
+        "",
+      );
+      refusals = 0;
+      accept(answer, text);
+      record.onStored?.(answer);
     } catch (error) {
+      const newest = instead as { stored: Stored } | null;
+      // The service may have another reason, which lasts.
+      if (newest && refusalOf(error).kind === "conflict" && ++refusals < MOST_REFUSALS)
+        return learn(newest.stored);
       if (!mayHaveArrived(error)) unanswered = before;
       put({});
       throw error;
@@ -168,7 +183,7 @@ export function createSaving<Stored, Text>(
   const readFirst = async (): Promise<void> => {
     set({ isSaving: true });
     try {
-      learn(await record.read());
+      learn(await record.read(getClient()));
     } finally {
       set({ isSaving: false });
     }
@@ -196,6 +211,29 @@ export function createSaving<Stored, Text>(
     }
   };
 
+  const save = (): Promise<boolean> => {
+    if (saving) return saving;
+    const isNeeded = getState().hasChanges;
+    const own = saveAll().finally(() => {
+      saving = null;
+    });
+    saving = own;
+    const orThrow = async () => {
+      const isSaved = await own;
+      const { problem } = getState();
+      if (problem?.kind === "failed") throw problem.error;
+      return isSaved;
+    };
+    if (isNeeded)
+      underWay().follow(orThrow(), {
+        texts: () => record.texts(getState().text),
+        isWaitedFor: record.isWaitedFor ?? store.isWatched,
+        again: save,
+        editor: record.editor?.(),
+      });
+    return own;
+  };
+
   return {
     getState,
     subscribe: store.subscribe,
@@ -203,12 +241,7 @@ export function createSaving<Stored, Text>(
       isKeptOurs = true;
       put({ text: change(getState().text) });
     },
-    save() {
-      saving ??= saveAll().finally(() => {
-        saving = null;
-      });
-      return saving;
-    },
+    save,
     follow(newest) {
       // The answer to what is on its way is newer, or says what has changed.
       if (saving || newest === getState().stored) return;

@@ -1,16 +1,22 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
 import { act, renderHook } from "@testing-library/react";
 import { expect, test } from "vitest";
+import { registerApiClient } from "../service/registry";
 import { useNewestChoice } from "./use-newest-choice";
 
 test("of quick choices the last one is stored last, and it alone tells how it ended", async () => {
+  registerApiClient({} as ApiClient);
   const requests: { value: string; end: (error?: Error) => void }[] = [];
   const { result } = renderHook(() =>
-    useNewestChoice(
-      (value: string) =>
+    useNewestChoice((value: string) => ({
+      of: "colour",
+      texts: () => ({ failed: value }),
+      ifLost: "tell",
+      send: () =>
         new Promise<void>((resolve, reject) => {
           requests.push({ value, end: (error) => (error ? reject(error) : resolve()) });
         }),
-    ),
+    })),
   );
   const choose = (value: string) => act(async () => ({ outcome: result.current.choose(value) }));
   const first = await choose("a");

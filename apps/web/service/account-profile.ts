@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getAccountProfile } from "@rurove/api-client/resources/auth";
 import { ofSession } from "../lib/of-session";
 import { changedTo } from "./changed";
@@ -9,10 +9,10 @@ const known = ofSession(() => ({ profile: null as Promise<AccountProfile> | null
  * The member's profile, read once for everybody who needs it. With the client of an earlier session it is still the
  * profile of that one's member.
  */
-export const loadAccountProfile = (client: ApiClient): Promise<AccountProfile> =>
+export const loadAccountProfile = (client: AskingClient): Promise<AccountProfile> =>
   known(client).profile ?? reloadAccountProfile(client);
 
-export function reloadAccountProfile(client: ApiClient): Promise<AccountProfile> {
+export function reloadAccountProfile(client: AskingClient): Promise<AccountProfile> {
   const own = known(client);
   const read = getAccountProfile(client);
   own.profile = read;

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import { act, renderHook } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
 import { askedAs } from "./answers";
@@ -10,7 +10,8 @@ import { useAnswer } from "./use-answer";
 /** Each request waits here until the test answers it. */
 let waiting: { id: string; answer: (name: string) => void }[] = [];
 const getFolder = vi.fn(
-  (_client: ApiClient, id: string) => new Promise<string>((resolve) => waiting.push({ id, answer: resolve })),
+  (_client: AskingClient, id: string) =>
+    new Promise<string>((resolve) => waiting.push({ id, answer: resolve })),
 );
 const answer = (name: string, request = waiting.shift()) =>
   act(async () => {

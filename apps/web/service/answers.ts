@@ -1,11 +1,11 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { notifyManager, QueryClient } from "@tanstack/react-query";
 import { keepUnchanged } from "./keep-unchanged";
 import { getApiClient } from "./registry";
 
 /** A request wrapper: asks the service something that changes nothing there. */
 export type Question<Args extends readonly unknown[], Value> = (
-  client: ApiClient,
+  client: AskingClient,
   ...args: Args
 ) => Promise<Value>;
 

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { type DefinedUseQueryResult, useQuery } from "@tanstack/react-query";
 import { useLayoutEffect } from "react";
 import { answerKey, answers, putAnswer, type Question } from "./answers";
@@ -10,7 +10,7 @@ export interface LoadedAnswer<Value> {
   readonly value: Value;
   readonly question: object;
   readonly args: readonly unknown[];
-  readonly ask: (client: ApiClient) => Promise<Value>;
+  readonly ask: (client: AskingClient) => Promise<Value>;
   readonly at: number;
   readonly changesBefore: number;
 }
@@ -21,7 +21,7 @@ export async function loadAnswer<Args extends readonly unknown[], Value>(
   ...args: Args
 ): Promise<LoadedAnswer<Value>> {
   const changesBefore = countChanges();
-  const ask = (client: ApiClient) => question(client, ...args);
+  const ask = (client: AskingClient) => question(client, ...args);
   return { value: await ask(getApiClient()), question, args, ask, at: Date.now(), changesBefore };
 }
 
@@ -30,7 +30,7 @@ export async function tryAnswer<Args extends readonly unknown[], Value>(
   question: Question<Args, Value>,
   ...args: Args
 ): Promise<LoadedAnswer<Value | undefined>> {
-  const ask = (client: ApiClient): Promise<Value | undefined> => question(client, ...args);
+  const ask = (client: AskingClient): Promise<Value | undefined> => question(client, ...args);
   return loadAnswer(question, ...args).catch(() => ({
     value: undefined,
     question,

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { useEffect, useState } from "react";
 import { DEFAULT_TIME_ZONE, isValidTimeZone } from "../lib/time-zone";
 import { loadAccountProfile } from "./account-profile";
@@ -10,7 +10,7 @@ const RETRY_MS = 10_000;
  * The display zone of whoever is signed in; the default until it is known. It outlives a lost session: a page that
  * records stays, with all its dates.
  */
-export function useOrgTimeZone(api: ApiClient | null): string {
+export function useOrgTimeZone(api: AskingClient | null): string {
   const [zone, setZone] = useState(DEFAULT_TIME_ZONE);
   useEffect(() => {
     if (!api) return;
@@ -35,7 +35,7 @@ export function useOrgTimeZone(api: ApiClient | null): string {
   return zone;
 }
 
-async function loadOrgTimeZone(api: ApiClient): Promise<string> {
+async function loadOrgTimeZone(api: AskingClient): Promise<string> {
   const { org_timezone } = await loadAccountProfile(api);
   return isValidTimeZone(org_timezone) ? org_timezone : DEFAULT_TIME_ZONE;
 }

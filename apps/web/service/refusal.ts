@@ -67,6 +67,11 @@ export function refusalOf(error: unknown): Refusal {
   return { ...base, ...(byKey(base) ?? byStatus(answered, named, details)) };
 }
 
+/** For whoever deletes something: it may have gone by an earlier request, or by somebody else's. */
+export function ignoreGone(error: unknown): void {
+  if (refusalOf(error).kind !== "notFound") throw error;
+}
+
 /** What a member whose change has failed can tell support: the service's own code, or that it was not reached. */
 export function changeErrorCode(error: unknown): string {
   const { status, code } = refusalOf(error);

@@ -1,4 +1,4 @@
-import { type ApiClient, ApiClientError, type ErrorEnvelope } from "@rurove/api-client/create-client";
+import { ApiClientError, type AskingClient, type ErrorEnvelope } from "@rurove/api-client/create-client";
 import type {
   AssistantBlock,
   AssistantQuestion,
@@ -16,7 +16,7 @@ interface Handlers {
 
 /** Hands over an answer block by block. */
 export async function streamAssistantAnswer(
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   question: AssistantQuestion,
   { onAccepted, onBlock }: Handlers,

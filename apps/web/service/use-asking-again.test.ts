@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import { renderHook, waitFor } from "@testing-library/react";
 import { expect, it, vi } from "vitest";
 import { registerApiClient } from "./registry";
@@ -9,9 +9,9 @@ const refuse = (status: number) => Promise.reject(Object.assign(new Error("refus
 
 it("asks again what failed for a moment when the network comes back, and nothing that was refused", async () => {
   registerApiClient({} as ApiClient);
-  const getQuota = vi.fn(async (_client: ApiClient) => "quota");
+  const getQuota = vi.fn(async (_client: AskingClient) => "quota");
   getQuota.mockImplementationOnce(() => refuse(503));
-  const getTranslations = vi.fn((_client: ApiClient) => refuse(404));
+  const getTranslations = vi.fn((_client: AskingClient) => refuse(404));
   const { result } = renderHook(() => {
     useAskingAgain("1");
     return [useAnswer(getQuota), useAnswer(getTranslations)] as const;

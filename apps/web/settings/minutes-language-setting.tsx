@@ -21,10 +21,14 @@ export function MinutesLanguageSetting() {
   const locale = useLocale();
   const { data: profile, isError, refetch } = useAnswer(loadAccountProfile);
   const stored = profile && languageOf(profile);
-  const setting = useQuickSetting(stored, async (client, language: string) => {
-    const answer = await setMinutesLanguage(client, language || null);
-    if (languageOf(answer) === undefined) throw new Error("The service answered with an unknown language.");
-    profileChangedTo(answer);
+  const setting = useQuickSetting({
+    name: t("label"),
+    stored,
+    async save(client, language: string) {
+      const answer = await setMinutesLanguage(client, language || null);
+      if (languageOf(answer) === undefined) throw new Error("The service answered with an unknown language.");
+      profileChangedTo(answer);
+    },
   });
   const hasFailed = isError || (profile && stored === undefined);
   return (

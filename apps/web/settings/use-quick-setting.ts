@@ -1,24 +1,29 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { useState } from "react";
-import { repeatUnanswered } from "../saving/repeat-unanswered";
+import { changeOf } from "../saving/change-texts";
 import { useNewestChoice } from "../saving/use-newest-choice";
-import { getApiClient } from "../service/registry";
 
 export type SaveState = "idle" | "saving" | "saved" | "saveFailed";
+
+interface QuickSetting<Value> {
+  name: string;
+  /** Undefined until it is known */
+  stored: Value | undefined;
+  /** Sees to it that the stored one is known before it ends. */
+  save: (client: ApiClient, value: Value) => Promise<unknown>;
+}
 
 /**
  * A choice that is saved as soon as it is made, also when the settings are closed meanwhile. The stored one comes back
  * when it can't be saved.
- * `save` sees to it that the stored one is known before it ends.
  */
-export function useQuickSetting<Value>(
-  stored: Value | undefined,
-  save: (client: ApiClient, value: Value) => Promise<unknown>,
-) {
-  const client = getApiClient();
-  const { pending, choose: store } = useNewestChoice((value: Value) =>
-    repeatUnanswered(() => save(client, value)),
-  );
+export function useQuickSetting<Value>({ name, stored, save }: QuickSetting<Value>) {
+  const { pending, choose: store } = useNewestChoice((value: Value) => ({
+    of: `setting ${name}`,
+    texts: changeOf(name),
+    send: (client) => save(client, value),
+    ifLost: "again",
+  }));
   const [state, setState] = useState<SaveState>("idle");
 
   const choose = async (value: Value) => {

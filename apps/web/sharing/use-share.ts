@@ -1,7 +1,6 @@
 import type { ShareKind } from "@rurove/api-client/resources/shares";
 import { useEffect, useMemo, useState } from "react";
 import { useSelected } from "../lib/store";
-import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
 import { getApiClient } from "../service/registry";
 import { createShareController, type Sharing } from "./record/create-share-controller";
 import { isShareActive } from "./record/share-settings";
@@ -29,8 +28,6 @@ export function useShare(sessionId: string, kind: ShareKind) {
   const isActive = useSelected(controller.state, ({ record }) => isShareActive(record));
   const canRetry = useSelected(controller.state, (state) => state.canRetryLoading);
   const isLoading = useSelected(controller.state, ({ status }) => status === "loading");
-  // Whoever leaves before the answer would take the link for dead, and never hear that it isn't.
-  useLeaveGuard(useSelected(controller.state, ({ status }) => (status === "stopping" ? "busy" : null)));
 
   const [isOpen, setOpen] = useState(false);
   // Somebody who lost the meeting, and gets it back, hasn't asked for the dialog again.

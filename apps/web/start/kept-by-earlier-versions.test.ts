@@ -5,7 +5,7 @@ import { expect, test } from "vitest";
 import { KEPT_FEEDBACK, KEPT_PICTURES } from "../feedback/kept-feedback";
 import { keptFolderBackground } from "../folders/settings/kept-folder-background";
 import { keptNewTerm, keptTerm, keptWaitingTerms } from "../glossary/kept-terms";
-import { keptEntryField } from "../items/my-list/kept-entry-field";
+import { keptEntryField, keptEntryTick } from "../items/my-list/kept-entry-field";
 import { createKeptEntry, type KeptRecord } from "../kept-here/create-kept-entry";
 import { type KeptStore, keysOf, openKeptDatabase } from "../kept-here/kept-database";
 import { createKeptDraft } from "../kept-here/kept-draft";
@@ -169,6 +169,12 @@ const TEXTS: Readonly<Record<KeptKind, KeptTexts>> = {
     sessionId: "m1",
     drafts: [{ text: "2027-01-08", from: "", unanswered: [] }],
     open: draftAt(keptEntryField("due", { id: "i1", session_id: "m1" })),
+  },
+  done: {
+    subject: "done i1",
+    sessionId: "m1",
+    drafts: [{ text: true, from: false, unanswered: [] }],
+    open: draftAt(keptEntryTick("done", { id: "i1", session_id: "m1" })),
   },
   "running-recording": {
     subject: "running-recording",

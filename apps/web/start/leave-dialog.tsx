@@ -22,7 +22,7 @@ export function LeaveDialog() {
         onClose={stay}
         onConfirm={() => prompt.answer(true)}
       >
-        <p>{reasons(prompt.reason)}</p>
+        <p>{reasons(prompt.words)}</p>
       </ConfirmDialog>
     );
   }
@@ -33,7 +33,7 @@ export function LeaveDialog() {
   );
   return (
     <AlertDialog title={app("name")} closeLabel={t("close")} onClose={stay} footer={footer}>
-      <p className="phrase text-ink-600">{reasons(prompt.reason)}</p>
+      <p className="phrase text-ink-600">{reasons(prompt.words)}</p>
     </AlertDialog>
   );
 }

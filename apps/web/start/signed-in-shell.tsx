@@ -20,9 +20,9 @@ import { deliverLater } from "./deliver-later";
 import { DesktopIntegration } from "./desktop-integration";
 import { DownloadNotice } from "./download-notice";
 import { LeaveDialog } from "./leave-dialog";
-import { LeftSaveNotices } from "./left-save-notices";
 import { organizationSelectionNext } from "./organization-selection-next";
 import { RouterOutlet } from "./router-outlet";
+import { UnderWayNotices } from "./under-way-notices";
 
 const LOGIN_PATH = localizedPath("/login/?$");
 const notFound = <NotFoundPage />;
@@ -41,7 +41,7 @@ export function SignedInShell({ api, session }: SignedIn) {
     <>
       <DesktopIntegration />
       <LeaveDialog />
-      <LeftSaveNotices />
+      <UnderWayNotices />
       <PageErrorBoundary>
         <SignedInContent userId={session.userId} />
       </PageErrorBoundary>

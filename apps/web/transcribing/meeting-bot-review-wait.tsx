@@ -1,17 +1,16 @@
-import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
-import { useEffect, useState } from "react";
+import { getMeetingBot, type MeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { useEffect } from "react";
 import { useLocale } from "use-intl";
 import { botPath, inviteAgainPath, reviewPath } from "../lib/paths";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
-import { changed } from "../service/changed";
-import { getApiClient } from "../service/registry";
 import { Button, buttonLook, EmptyState, Notice } from "../ui";
 import { isBotDone, isInMeeting, wasKeptOut } from "./bot-progress";
 import { leadOn } from "./lead-on";
 import { TranscriptionSteps } from "./transcription-steps";
 import { WhileWaiting } from "./transcription-wait-page";
 import { useAwaitedTranscript } from "./use-awaited-transcript";
+import { useBotRetry } from "./use-bot-retry";
 import { useEstimate } from "./use-estimate";
 import { useFollowedAnswer } from "./use-followed-answer";
 import { WaitPageFrame, type WaitPageProps } from "./wait-page-frame";
@@ -78,17 +77,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
 function WaysOn({ sessionId, bot }: { sessionId: string; bot: MeetingBot }) {
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
-  const [isBusy, setBusy] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-  const retry = async () => {
-    setBusy(true);
-    setFailed(false);
-    await retryMeetingBot(getApiClient(), sessionId).then(
-      () => changed(getMeetingBot, sessionId),
-      () => setFailed(true),
-    );
-    setBusy(false);
-  };
+  const { retry, isBusy, hasFailed } = useBotRetry(sessionId);
   return (
     <div className="flex flex-col items-center gap-3">
       {hasFailed && (

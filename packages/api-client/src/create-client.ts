@@ -13,22 +13,31 @@ export interface RequestOptions {
   timeoutMs?: number;
 }
 
-/** Paths are relative to `baseUrl`. A method without a matching answer rejects, it never resolves to an error. */
-export interface ApiClient {
+/**
+ * Paths are relative to `baseUrl`. A method without a matching answer rejects, it never resolves to an error. Nothing here
+ * changes what a member has.
+ */
+export interface AskingClient {
   readonly baseUrl: string;
   get<T>(path: string, options?: RequestOptions): Promise<T>;
+  /** A question with a body */
+  ask<T>(path: string, value?: unknown, options?: RequestOptions): Promise<T>;
+  askBlob(path: string, value?: unknown, options?: RequestOptions): Promise<Blob>;
+  download(path: string): Promise<Blob>;
+  /** Refuses an answer of another media type. */
+  getBlob(path: string, contentType: string): Promise<Blob>;
+  /** The answer with its body unread. Absent where the transport cannot stream. */
+  stream?(path: string, signal?: AbortSignal, value?: unknown): Promise<Response>;
+}
+
+/** Can change what its members have, too. */
+export interface ApiClient extends AskingClient {
   /** Form data is sent as it is, any other value as JSON; `keepalive` lets the request outlive the page. */
   post<T>(path: string, value?: unknown, options?: RequestOptions & { keepalive?: boolean }): Promise<T>;
   put<T>(path: string, value?: unknown, options?: RequestOptions): Promise<T>;
   putBinary<T>(path: string, bytes: BodyInit, headers?: Record<string, string>): Promise<T>;
   patch<T>(path: string, value?: unknown): Promise<T>;
   delete<T>(path: string, value?: unknown, options?: RequestOptions): Promise<T>;
-  download(path: string): Promise<Blob>;
-  /** Refuses an answer of another media type. */
-  getBlob(path: string, contentType: string): Promise<Blob>;
-  postBlob(path: string, value?: unknown, options?: RequestOptions): Promise<Blob>;
-  /** The answer with its body unread. Absent where the transport cannot stream. */
-  stream?(path: string, signal?: AbortSignal, value?: unknown): Promise<Response>;
 }
 
 /** Fields by name for most errors, a list for a refused request body. */
@@ -93,15 +102,18 @@ export function createApiClient(at: ApiClientOptions): Required<ApiClient> {
     throw envelopeError(response.status, payload, response.url);
   }
 
+  const post: ApiClient["post"] = (path, value, options) =>
+    request(path, {
+      method: "POST",
+      body: value instanceof FormData ? value : JSON.stringify(value),
+      ...options,
+    });
+
   return {
     baseUrl,
     get: (path, options) => request(path, { method: "GET", ...options }),
-    post: (path, value, options) =>
-      request(path, {
-        method: "POST",
-        body: value instanceof FormData ? value : JSON.stringify(value),
-        ...options,
-      }),
+    ask: post,
+    post,
     put: (path, value, options) => request(path, { method: "PUT", body: JSON.stringify(value), ...options }),
     putBinary: (path, bytes, headers) =>
       request(path, {
@@ -119,7 +131,7 @@ export function createApiClient(at: ApiClientOptions): Required<ApiClient> {
         throw new ApiClientError(response.status, "internal_error", "Unexpected document content type");
       return response.blob();
     },
-    postBlob: async (path, value, options) =>
+    askBlob: async (path, value, options) =>
       (await accepted(path, { method: "POST", body: JSON.stringify(value), ...options })).blob(),
     stream: (path, signal, value) =>
       accepted(path, { method: value === undefined ? "GET" : "POST", body: JSON.stringify(value), signal }),

@@ -1,8 +1,8 @@
 import { disconnectConnector, listConnectors } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
-import { useLeftChange } from "../../saving/use-left-change";
+import { useChange } from "../../saving/use-change";
 import { changed } from "../../service/changed";
-import { getApiClient } from "../../service/registry";
+import { ignoreGone } from "../../service/refusal";
 import { Button, Notice } from "../../ui";
 
 interface DisconnectQuestionProps {
@@ -13,18 +13,19 @@ interface DisconnectQuestionProps {
 
 export function DisconnectQuestion({ account, onCancel, onDone }: DisconnectQuestionProps) {
   const t = useTranslations("connectors");
+  const look = () => changed(listConnectors);
+  const { isBusy, error, run } = useChange();
   const disconnect = async () => {
-    try {
-      await disconnectConnector(getApiClient(), account);
-    } finally {
-      // An answer that got lost has disconnected it all the same.
-      changed(listConnectors);
-    }
+    const isDone = await run({
+      of: `account ${account}`,
+      texts: () => ({ done: t("saved"), failed: t("personal.failed") }),
+      send: (client) => disconnectConnector(client, account).catch(ignoreGone),
+      ifLost: "again",
+      onDone: look,
+      onFailed: look,
+    });
+    if (isDone) onDone();
   };
-  const { isBusy, error, run } = useLeftChange(disconnect, {
-    saved: t("saved"),
-    failed: t("personal.failed"),
-  });
   return (
     <div className="mt-2.5 flex flex-col gap-2 sm:pl-12">
       {error !== null && (
@@ -40,14 +41,7 @@ export function DisconnectQuestion({ account, onCancel, onDone }: DisconnectQues
             <Button type="button" autoFocus busy={isBusy} onClick={onCancel}>
               {t("cancel")}
             </Button>
-            <Button
-              type="button"
-              variant="danger"
-              busy={isBusy}
-              onClick={async () => {
-                if (await run()) onDone();
-              }}
-            >
+            <Button type="button" variant="danger" busy={isBusy} onClick={() => void disconnect()}>
               {t("personal.disconnect")}
             </Button>
           </>

@@ -10,6 +10,8 @@ import { useEffect, useRef, useState } from "react";
 import { onNextDownload } from "../../desktop/on-next-download";
 import { useDisplayTimeZone } from "../../lib/format";
 import { saveFile } from "../../lib/save-file";
+import { changeOf } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -27,11 +29,20 @@ export function useCsvExport(sessionId: string, meetingTitle: string) {
   useEffect(() => () => stopListening.current(), []);
 
   /** The member has his file: a mark that doesn't reach the others is nothing to bother him with. */
-  const tellOthers = async (items: Parameters<typeof markCsvExported>[2]) => {
-    await markCsvExported(getApiClient(), sessionId, items).catch(() => undefined);
-    changed(listExternalActions, sessionId);
-    changed(getExternalActionsForBinding, sessionId);
-  };
+  const tellOthers = (items: Parameters<typeof markCsvExported>[2]) =>
+    sendChange(
+      {
+        of: `CSV files ${sessionId}`,
+        texts: changeOf(meetingTitle),
+        send: (client) => markCsvExported(client, sessionId, items),
+        ifLost: "again",
+        onDone() {
+          changed(listExternalActions, sessionId);
+          changed(getExternalActionsForBinding, sessionId);
+        },
+      },
+      () => true,
+    ).catch(() => {});
 
   return {
     isExporting,

@@ -43,7 +43,7 @@ export function DestinationDialog({
 }: DestinationDialogProps) {
   const t = useTranslations(`connectors.sendTo.${texts}`);
   const sendTime = useSendTime();
-  const minutes = { sessionId, version, bindingId: account.binding_id };
+  const minutes = { sessionId, version, bindingId: account.binding_id, provider: account.provider };
   const { send, state, place, pick, contents, choice, outlook, results, savedBefore, ...saving } =
     useSaving(minutes);
   const { view, trouble, step, tracked, lastTarget } = state;

@@ -36,8 +36,8 @@ const execute = ({ operations, request_key }: Request) => {
 beforeEach(() => {
   service = { issues: [], keys: new Set(), blocked: [], faults: [] };
   client = {
-    async post(path: string, request: Request) {
-      if (path.endsWith("/execute")) return execute(request);
+    post: async (_path: string, request: Request) => execute(request),
+    async ask(_path: string, request: Request) {
       const isFree = ({ item_id }: TrackerOperation) =>
         service.blocked.every((blocked) => blocked.item_id !== item_id);
       const operations = request.operations.filter(isFree);

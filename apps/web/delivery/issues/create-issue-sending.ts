@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import type { ConnectorOptions } from "@rurove/api-client/resources/connectors";
 import {
   type BlockedOperation,
@@ -15,7 +15,9 @@ import {
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { newRequestId } from "../../lib/request-id";
 import { createStore, type Store } from "../../lib/store";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { notArrivedAt } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
+import { underWay } from "../../saving/under-way";
 import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { type IssueDrafts, movedTo, withChange, withDefaults, withNewItems } from "./model/issue-drafts";
@@ -55,7 +57,7 @@ interface IssueSendingState {
 }
 
 interface IssueSendingOptions {
-  client: ApiClient;
+  client: AskingClient;
   sessionId: string;
   version: number;
   bindingId: string;
@@ -179,8 +181,16 @@ export function createIssueSending({
   const execute = async (request: ExecuteRequest, linkCount: number) => {
     set({ unconfirmed: request });
     try {
-      const { summary, blocked } = await repeatUnanswered(() =>
-        executeExternalActions(client, sessionId, request),
+      const { summary, blocked } = await sendChange(
+        {
+          of: `issues ${sessionId}`,
+          texts,
+          send: (whole) => executeExternalActions(whole, sessionId, request),
+          // It carries a key of its own.
+          ifLost: "again",
+        },
+        // `send` tells what comes of it.
+        () => true,
       );
       const itemIds = request.operations.map(({ item_id }) => item_id);
       set({ unconfirmed: null, accepted: { summary, linkCount, itemIds } });
@@ -196,6 +206,8 @@ export function createIssueSending({
     }
     readAnew();
   };
+
+  const texts = () => notArrivedAt(getState().project.label)();
 
   const sendPicked = async () => {
     const pending = sending.pending();
@@ -287,7 +299,12 @@ export function createIssueSending({
       const { isRunning, view, unconfirmed } = getState();
       if (isRunning || !view) return;
       set({ isRunning: true, failure: null });
-      await (unconfirmed ? execute(unconfirmed, 0) : sendPicked());
+      const running = unconfirmed ? execute(unconfirmed, 0) : sendPicked();
+      underWay().follow(
+        running.then(() => getState().failure === null),
+        { texts, isWaitedFor: store.isWatched, again: sending.send },
+      );
+      await running;
       set({ isRunning: false });
     },
   };

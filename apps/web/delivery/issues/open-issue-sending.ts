@@ -3,7 +3,7 @@ import { createIssueSending, type IssueSending } from "./create-issue-sending";
 
 type Options = Parameters<typeof createIssueSending>[0];
 
-const unsettled = ofSession(() => new Map<string, IssueSending>());
+const latest = ofSession(() => new Map<string, IssueSending>());
 
 /**
  * A request without an answer outlives its dialog: whoever opens that again finds it as it was, and can still ask what
@@ -11,16 +11,11 @@ const unsettled = ofSession(() => new Map<string, IssueSending>());
  */
 export function openIssueSending(options: Options): IssueSending {
   const { sessionId, version, bindingId } = options;
-  const own = unsettled();
   const key = [sessionId, version, bindingId].join(" ");
-  const left = own.get(key);
-  if (left) return left;
+  const left = latest().get(key);
+  if (left?.getState().isRunning || left?.getState().unconfirmed) return left;
 
   const sending = createIssueSending(options);
-  sending.subscribe(() => {
-    const { isRunning, unconfirmed } = sending.getState();
-    if (isRunning || unconfirmed) own.set(key, sending);
-    else own.delete(key);
-  });
+  latest().set(key, sending);
   return sending;
 }

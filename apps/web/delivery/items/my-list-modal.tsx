@@ -4,9 +4,9 @@ import { useState } from "react";
 import { BookmarkIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { savedChanged } from "../../saved-items/saved-changed";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
-import { type Refusal, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
+import { changeOf } from "../../saving/change-texts";
+import { useChange } from "../../saving/use-change";
+import { refusalOf } from "../../service/refusal";
 import { Button, EmptyState } from "../../ui";
 import { Outcome } from "../controls/outcome";
 import type { SendModalProps } from "../send-modal-props";
@@ -30,43 +30,42 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
   const [saved, setSaved] = useState<ReadonlySet<string>>(
     () => new Set(items.filter((item) => item.saved).map(({ id }) => id)),
   );
-  const [isSaving, setSaving] = useState(false);
+  const { isBusy: isSaving, error, forgetError, run } = useChange();
   const [result, setResult] = useState<{ saved: number; refused: number } | null>(null);
-  const [refusal, setRefusal] = useState<Refusal | null>(null);
   const picks = usePicks(items, ({ id }) => !saved.has(id), {
     initial: initialItemIds,
     onPick() {
       setResult(null);
-      setRefusal(null);
+      forgetError();
     },
   });
   const count = picks.picked.length;
 
   const save = async () => {
-    const client = getApiClient();
     const ids = picks.picked.map(({ id }) => id);
-    const total = { saved: 0, refused: 0 };
-    setSaving(true);
-    setRefusal(null);
-    try {
-      for (let start = 0; start < ids.length; start += MY_LIST_SAVE_BATCH) {
-        const batch = ids.slice(start, start + MY_LIST_SAVE_BATCH);
-        const answer = await repeatUnanswered(() => saveItems(client, batch));
-        total.saved += answer.saved.length;
-        total.refused += answer.refused.length;
-        setSaved((now) => new Set([...now, ...answer.saved]));
-        // At once: what follows may fail, and these are on the list all the same.
-        savedChanged(answer.saved, true);
-      }
-      picks.clear();
-      setResult(total);
-    } catch (error) {
-      setRefusal(refusalOf(error));
-    } finally {
-      setSaving(false);
-    }
+    const done = await run({
+      of: "my list",
+      texts: () => changeOf(sendTo("myList"))(),
+      ifLost: "again",
+      async send(client) {
+        const total = { saved: 0, refused: 0 };
+        for (let start = 0; start < ids.length; start += MY_LIST_SAVE_BATCH) {
+          const answer = await saveItems(client, ids.slice(start, start + MY_LIST_SAVE_BATCH));
+          total.saved += answer.saved.length;
+          total.refused += answer.refused.length;
+          setSaved((now) => new Set([...now, ...answer.saved]));
+          // At once: what follows may fail, and these are on the list all the same.
+          savedChanged(answer.saved, true);
+        }
+        return total;
+      },
+    });
+    if (!done) return;
+    picks.clear();
+    setResult(done.result);
   };
 
+  const refusal = error ? refusalOf(error) : null;
   const outcome = () => {
     if (refusal?.kind === "noAnswer") return <Outcome tone="unsure">{sendTo("unconfirmed")}</Outcome>;
     if (refusal) return <Outcome tone="failed">{`${t("failed")} (${refusal.code})`}</Outcome>;

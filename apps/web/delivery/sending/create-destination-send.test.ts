@@ -5,6 +5,7 @@ import type {
   OutboxResult,
 } from "@rurove/api-client/resources/minutes-destinations";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { registerApiClient } from "../../service/registry";
 import { createDestinationSend, type DestinationSend } from "./create-destination-send";
 import type { DestinationChoice } from "./destination-choice";
 import { outlookOf } from "./outlook-of";
@@ -78,13 +79,19 @@ let dialogs: DestinationSend[];
 /** Keys of unanswered wishes outlive a dialog, so each test has its own meeting. */
 let meeting = 0;
 const openDialog = async () => {
-  const send = createDestinationSend(client, { sessionId: `m${meeting}`, version: 2, bindingId: "b" });
+  const send = createDestinationSend(client, {
+    sessionId: `m${meeting}`,
+    version: 2,
+    bindingId: "b",
+    provider: "slack",
+  });
   dialogs.push(send);
   await send.load();
   return send;
 };
 
 beforeEach(() => {
+  registerApiClient(client);
   vi.useFakeTimers();
   world = { results: [], way: [], refusal: null, bindings: [{ id: "b" }], answers: new Map(), looks: 0 };
   dialogs = [];
@@ -103,9 +110,13 @@ test("an answer that gets lost once is asked for again, and nothing is sent twic
   expect(send.getState()).toMatchObject({ step: "accepted", tracked: ["result-0"], failure: null });
 });
 
-test.each(["lostBefore", "lostAfter"] as const)(
-  "without any answer (%s) it isn't called failed, and the same press in the next dialog sends once",
-  async (fate) => {
+test.each([
+  ["lostBefore", 1],
+  // Who sees that it has arrived and presses again wants it once more.
+  ["lostAfter", 2],
+] as const)(
+  "without any answer (%s) it isn't called failed, and the next dialog sends what one sees missing",
+  async (fate, sent) => {
     const send = await openDialog();
     world.way = [fate, fate];
     await send.send(to("A"));
@@ -115,8 +126,7 @@ test.each(["lostBefore", "lostAfter"] as const)(
     settle("sent");
     const next = await openDialog();
     await next.send(to("A"));
-    expect(world.results).toHaveLength(1);
-    expect(next.getState().tracked).toEqual(["result-0"]);
+    expect(world.results).toHaveLength(sent);
   },
 );
 

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   type DestinationTarget,
   type DestinationView,
@@ -6,16 +6,17 @@ import {
   getMinutesDestination,
   retryDestinationResult,
 } from "@rurove/api-client/resources/minutes-destinations";
+import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { pause } from "../../awaited/ask-until";
-import { ofSession } from "../../lib/of-session";
+import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { createStore } from "../../lib/store";
-import { mayHaveArrived } from "../../saving/carry-out";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { notArrivedAt } from "../../saving/change-texts";
+import { inTurn, sendChange } from "../../saving/send-change";
+import { mayHaveArrived } from "../../saving/send-once";
 import { refusalOf } from "../../service/refusal";
 import { type DestinationChoice, destinationChoiceKey } from "./destination-choice";
 import { haveComeToNothing, isOnItsWay, isRetryable, resultsAt, resultsOf } from "./destination-results";
 import { needsReconnect } from "./needs-reconnect";
-import { forgetRequestKey, requestKeyFor } from "./request-keys";
 
 /** Documents are there within seconds, recordings take their time. */
 const QUICK_LOOKS = 5;
@@ -28,6 +29,7 @@ export interface ApprovedMinutes {
   version: number;
   /** The account that they are sent with */
   bindingId: string;
+  provider: ConnectorProvider;
 }
 
 export interface DestinationSendState {
@@ -51,14 +53,14 @@ export interface DestinationSendState {
 
 export type DestinationSend = ReturnType<typeof createDestinationSend>;
 
-/** Presses whose answer is on its way, by what they send. Their dialogs may be closed by now. */
-const pressed = ofSession(() => new Map<string, Promise<unknown>>());
-
 /**
  * Sends approved minutes to a place outside and follows what becomes of them. Whatever happens to an answer, each choice
  * is carried out once, and nothing is called done or failed that the service hasn't called so.
  */
-export function createDestinationSend(client: ApiClient, { sessionId, version, bindingId }: ApprovedMinutes) {
+export function createDestinationSend(
+  client: AskingClient,
+  { sessionId, version, bindingId, provider }: ApprovedMinutes,
+) {
   const { getState, subscribe, set } = createStore<DestinationSendState>({
     view: null,
     lastTarget: null,
@@ -69,12 +71,17 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
     failure: null,
     gaveUp: false,
   });
-  const underWay = pressed();
-  const owner = JSON.stringify([sessionId, version, bindingId]);
   /** Ends with the dialog; what was sent goes on without it. */
   const open = new AbortController();
+  const sending = {
+    of: JSON.stringify(["sending", sessionId, version, bindingId]),
+    texts: notArrivedAt(connectorProviderLabels[provider]),
+  };
+  const isOpen = () => !open.signal.aborted;
   let following = new AbortController();
   let reads = 0;
+  /** The results at the place that was sent to last. Pressed again after a lost answer, it is the same wish. */
+  let thereBefore: readonly string[] = [];
 
   const read = async (): Promise<DestinationView> => {
     const own = ++reads;
@@ -142,14 +149,10 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
     dispose: () => open.abort(),
 
     async load(): Promise<void> {
-      set({ trouble: null });
-      const earlier = underWay.get(owner);
-      if (earlier) {
-        // Whoever comes back while it is being sent would see nothing of it, and send once more.
-        set({ step: "posting" });
-        await earlier.catch(() => undefined);
-        set({ step: "idle" });
-      }
+      // Whoever comes back while it is being sent would see nothing of it, and send once more.
+      set({ trouble: null, step: "posting" });
+      await inTurn(sending.of, async () => {});
+      set({ step: "idle" });
       try {
         await read();
         if (!isQuiet()) beginFollowing();
@@ -163,21 +166,28 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
 
     async send(choice: DestinationChoice): Promise<void> {
       const key = destinationChoiceKey(choice);
-      const { view, step, accepted } = getState();
+      const { view, step, accepted, failure } = getState();
       const earlier = accepted[key];
       if (step !== "idle" || (earlier && !haveComeToNothing(resultsOf(view, earlier)))) return;
       set({ step: "posting", failure: null });
-      const wish = owner + key;
-      const request = { ...choice, version, binding_id: bindingId, request_key: requestKeyFor(wish) };
+      const request = { ...choice, version, binding_id: bindingId };
+      if (failure?.wish !== key) thereBefore = resultsAt(view, choice.target_id).map(({ id }) => id);
       try {
-        const press = repeatUnanswered(() => executeMinutesDestination(client, sessionId, request));
-        underWay.set(owner, press);
         const {
           outbox_id,
           transcript_outbox_id,
           audio_outbox_ids = [],
-        } = await press.finally(() => underWay.delete(owner));
-        forgetRequestKey(wish);
+        } = await sendChange(
+          {
+            ...sending,
+            // Who sees that it has arrived and presses again wants it once more.
+            wish: JSON.stringify([sending.of, key, thereBefore]),
+            send: (whole, request_key) =>
+              executeMinutesDestination(whole, sessionId, { ...request, request_key }),
+            ifLost: "again",
+          },
+          isOpen,
+        );
         const ids = [outbox_id, transcript_outbox_id, ...audio_outbox_ids].filter((id): id is string =>
           Boolean(id),
         );
@@ -207,13 +217,21 @@ export function createDestinationSend(client: ApiClient, { sessionId, version, b
       if (getState().step !== "idle") return;
       set({ step: "posting", failure: null });
       try {
-        await retryDestinationResult(client, sessionId, id);
+        await sendChange<unknown>(
+          {
+            ...sending,
+            send: (whole) => retryDestinationResult(whole, sessionId, id),
+            async ifLost() {
+              const [result] = resultsOf(await read(), [id]);
+              // Otherwise it has been tried again all the same, by this press or from somewhere else.
+              return result && !isRetryable(result) ? result : null;
+            },
+          },
+          isOpen,
+        );
       } catch (error) {
-        if (await isCutOff(error)) return;
-        const view = await read().catch(() => null);
-        const [result] = resultsOf(view, [id]);
-        // Otherwise it has been tried again all the same, by this press or from somewhere else.
-        if (!result || isRetryable(result)) return fail(id, error);
+        if (!(await isCutOff(error))) fail(id, error);
+        return;
       }
       accept([...new Set([...shown, id])]);
     },

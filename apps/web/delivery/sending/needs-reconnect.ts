@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { listConnectors } from "@rurove/api-client/resources/connectors";
 import { refusalOf } from "../../service/refusal";
 
@@ -7,7 +7,11 @@ export const asksToReconnect = (error: unknown): boolean =>
   refusalOf(error).details.kind === "reconnect_required";
 
 /** Whether a request failed because the member has to connect the account again. */
-export async function needsReconnect(client: ApiClient, bindingId: string, error: unknown): Promise<boolean> {
+export async function needsReconnect(
+  client: AskingClient,
+  bindingId: string,
+  error: unknown,
+): Promise<boolean> {
   if (asksToReconnect(error)) return true;
   if (refusalOf(error).kind !== "notFound") return false;
   // Either the meeting or the account has gone, and the answer doesn't say which.

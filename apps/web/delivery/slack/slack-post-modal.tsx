@@ -30,7 +30,7 @@ export function SlackPostModal({ sessionId, version, account, onClose, returnFoc
   const sendTime = useSendTime();
   const reasonOf = useFailureReason();
   const bindingId = account.binding_id;
-  const { send, state } = useDestinationSend({ sessionId, version, bindingId });
+  const { send, state } = useDestinationSend({ sessionId, version, bindingId, provider: "slack" });
   const { view, step, tracked, lastTarget } = state;
   const asked = usePlaces(send.report, searchDestinationTargets, sessionId, bindingId, "");
   const channels = asked.data?.targets;

@@ -1,17 +1,18 @@
 import { createApiClient } from "@rurove/api-client/create-client";
 import type { ConnectorHistoryEntry, SendState } from "@rurove/api-client/resources/connectors";
 import { expect, test } from "vitest";
+import { registerApiClient } from "../../service/registry";
 import { createSendHistory } from "./create-send-history";
 
 const entry = (outbox_id: string, state: SendState) =>
   ({ outbox_id, state, receipts: [{ id: "first" }], can_retry: state === "failed" }) as ConnectorHistoryEntry;
 
 /** Answers in turn. */
-const historyOf = (...answers: object[]) =>
-  createSendHistory(
-    createApiClient({ baseUrl: "", fetch: async () => Response.json(answers.shift()) }),
-    "folder",
-  );
+const historyOf = (...answers: object[]) => {
+  const client = createApiClient({ baseUrl: "", fetch: async () => Response.json(answers.shift()) });
+  registerApiClient(client);
+  return createSendHistory(client, "folder");
+};
 
 test("a delivery that has moved to the next page meanwhile keeps its place and shows how it stands", async () => {
   const history = historyOf(

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   type ConnectorHistoryEntry,
   type ConnectorHistoryPage,
@@ -7,6 +7,8 @@ import {
   type SendState,
 } from "@rurove/api-client/resources/connectors";
 import { createStore } from "../../lib/store";
+import { notArrivedAt } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 
 interface SendHistoryState {
   /** Null until the first page is there */
@@ -24,8 +26,8 @@ interface SendHistoryState {
 export type SendHistory = ReturnType<typeof createSendHistory>;
 
 /** What was sent from a folder: pages that are read on demand, and deliveries that are tried again. */
-export function createSendHistory(client: ApiClient, folderId: string) {
-  const { getState, subscribe, set } = createStore<SendHistoryState>({
+export function createSendHistory(client: AskingClient, folderId: string) {
+  const { getState, subscribe, set, isWatched } = createStore<SendHistoryState>({
     entries: null,
     cursor: null,
     isLoadingMore: false,
@@ -36,6 +38,18 @@ export function createSendHistory(client: ApiClient, folderId: string) {
 
   const take = ({ entries, next_cursor }: ConnectorHistoryPage) =>
     set({ entries: merge(getState().entries ?? [], entries), cursor: next_cursor });
+
+  /** However many have been sent since it was listed */
+  const find = async (asking: AskingClient, id: string) => {
+    let from: string | undefined;
+    do {
+      const { entries, next_cursor } = await listConnectorHistory(asking, folderId, from);
+      const entry = entries.find(({ outbox_id }) => outbox_id === id);
+      if (entry) return entry;
+      from = next_cursor ?? undefined;
+    } while (from);
+    throw new Error("The delivery is no longer listed");
+  };
 
   return {
     getState,
@@ -60,10 +74,23 @@ export function createSendHistory(client: ApiClient, folderId: string) {
       set({ isLoadingMore: false });
     },
     async retry(id: string) {
-      if (getState().retrying) return;
+      const tried = getState().entries?.find(({ outbox_id }) => outbox_id === id);
+      if (getState().retrying || !tried) return;
       set({ retrying: id, retried: null, failure: null });
       try {
-        const { state, receipt } = await retryConnectorHistory(client, folderId, id);
+        const { state, receipt } = await sendChange(
+          {
+            of: `delivery ${id}`,
+            texts: notArrivedAt(tried.target_label),
+            send: (whole) => retryConnectorHistory(whole, folderId, id),
+            async ifLost(asking) {
+              const { state, receipts } = await find(asking, id);
+              const isTried = state !== tried.state || receipts.length > tried.receipts.length;
+              return isTried ? { state, receipt: receipts.at(-1) } : null;
+            },
+          },
+          isWatched,
+        );
         const entries = getState().entries?.map((entry) => {
           if (entry.outbox_id !== id) return entry;
           const isKnown = !receipt || entry.receipts.some((known) => known.id === receipt.id);

@@ -3,10 +3,10 @@ import { type FormEvent, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
+import { useChange } from "../../saving/use-change";
 import { refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { Button, Card, FormField, isEscape, Notice, TextInput } from "../../ui";
-import { createFolderOnce } from "./create-folder-once";
+import { folderCreation } from "./folder-creation";
 
 interface CreateFolderFormProps {
   name: string;
@@ -20,8 +20,7 @@ interface CreateFolderFormProps {
 export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: CreateFolderFormProps) {
   const t = useTranslations("common.projects");
   const [fault, setFault] = useState<"nameRequired" | "nameTooLong" | null>(null);
-  const [failure, setFailure] = useState<string | null>(null);
-  const [isBusy, setBusy] = useState(false);
+  const { isBusy, error, forgetError, run } = useChange();
   const field = useRef<HTMLInputElement>(null);
   const reason = isBusy ? "busy" : name.trim() ? "unsaved" : null;
   useLeaveGuard(reason, async (proceed, cancel) => {
@@ -37,15 +36,10 @@ export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: C
     const found =
       wanted === "" ? "nameRequired" : wanted.length > FOLDER_NAME_MAX_LENGTH ? "nameTooLong" : null;
     setFault(found);
-    setFailure(null);
+    forgetError();
     if (found) return field.current?.focus();
-    setBusy(true);
-    try {
-      onCreated(await createFolderOnce(getApiClient(), wanted, known));
-    } catch (error) {
-      setFailure(refusalOf(error).code);
-      setBusy(false);
-    }
+    const created = await run(folderCreation(wanted, known));
+    if (created) onCreated(created.result);
   };
 
   return (
@@ -81,10 +75,10 @@ export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: C
           </Button>
         </div>
       </form>
-      {failure && (
+      {error !== null && (
         <div className="mt-3">
           <Notice tone="warn" announce="alert">
-            {t("createFailed", { code: failure })}
+            {t("createFailed", { code: refusalOf(error).code })}
           </Notice>
         </div>
       )}

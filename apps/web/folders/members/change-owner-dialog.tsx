@@ -8,10 +8,10 @@ import {
 import { listMinutesTemplates } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
-import { carryOut } from "../../saving/carry-out";
+import { changeOf } from "../../saving/change-texts";
+import { useChange } from "../../saving/use-change";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { FormDialog, FormField, Select } from "../../ui";
 import { folderUnsure } from "../page/use-folder";
 
@@ -28,45 +28,41 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
   const t = useTranslations("orgAdmin.folderOwner");
   const join = useTranslations("common.punctuation");
   const { id, name, members } = folder;
-  const client = getApiClient();
   const [chosen, setChosen] = useState(initial);
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
-
+  const { isBusy, error, run } = useChange();
   const groups = [
     [t("inFolder"), members.filter(({ is_owner }) => !is_owner)],
     [t("inOrg"), candidates],
   ] as const;
   const person = groups.flatMap(([, people]) => people).find(({ user_id }) => user_id === chosen);
+  /** Who has left meanwhile, or was suspended */
+  const [gone, setGone] = useState<string | null>(null);
 
   const submit = async () => {
-    setBusy(true);
-    setError(null);
-    try {
-      const outcome = await carryOut({
-        send: () => setProjectOwner(client, id, chosen),
-        read: () => getProject(client, id),
-        isDone: (now) => now.members.some(({ user_id, is_owner }) => is_owner && user_id === chosen),
-      });
-      if (outcome.kind === "outdated") throw outcome.error;
-      // What this member may do here is told with both.
-      changed(getProject, id);
-      changed(listMinutesTemplates);
-      onClose();
-    } catch (refused) {
-      // He has left, or was suspended.
-      const isGone = refusalOf(refused).key?.endsWith(".not_active") ?? false;
-      setError(
-        isGone
-          ? t("refusals.not_active", { name: person?.display_name ?? "" })
-          : t("error", { code: changeErrorCode(refused) }),
-      );
-      setBusy(false);
-      // Whoever can't be chosen any more goes from the list.
-      if (isGone) setChosen("");
-      folderUnsure(id);
-      changed(listProjectCandidates, id);
-    }
+    setGone(null);
+    const isDone = await run({
+      of: `members of ${id}`,
+      texts: changeOf(name),
+      send: (client) => setProjectOwner(client, id, chosen),
+      async ifLost(client) {
+        const now = await getProject(client, id);
+        return now.members.some(({ user_id, is_owner }) => is_owner && user_id === chosen) ? undefined : null;
+      },
+      onDone() {
+        // What this member may do here is told with both.
+        changed(getProject, id);
+        changed(listMinutesTemplates);
+      },
+      onFailed(refused) {
+        if (refusalOf(refused).key?.endsWith(".not_active")) {
+          setGone(person?.display_name ?? "");
+          setChosen("");
+        }
+        folderUnsure(id);
+        changed(listProjectCandidates, id);
+      },
+    });
+    if (isDone) onClose();
   };
   return (
     <FormDialog
@@ -75,7 +71,11 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
       busyLabel={t("working")}
       busy={isBusy}
       canSubmit={person !== undefined}
-      error={error}
+      error={
+        gone !== null
+          ? t("refusals.not_active", { name: gone })
+          : error !== null && t("error", { code: changeErrorCode(error) })
+      }
       onSubmit={submit}
       onClose={onClose}
     >

@@ -1,3 +1,4 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
 import {
   addProjectMember,
   getProject,
@@ -8,11 +9,12 @@ import {
   removeProjectMember,
 } from "@rurove/api-client/resources/projects";
 import { useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
-import { carryOut } from "../../saving/carry-out";
+import { changeOf } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { folderChanged, folderUnsure } from "../page/use-folder";
 
@@ -21,9 +23,9 @@ const NOBODY: readonly ProjectCandidate[] = [];
 export type FolderMembersChange = ReturnType<typeof useFolderMembers>;
 
 /** Who may be added to the folder, and its changes, one at a time. */
-export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
+export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) {
   const t = useTranslations("common.projects");
-  const client = getApiClient();
+  const isHere = useIsHere();
   const candidates = useAnswer(my_role === "owner" ? listProjectCandidates : null, id);
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
@@ -31,15 +33,22 @@ export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
   /** False when it came to nothing. */
   const change = async (
     failed: "addFailed" | "removeFailed",
-    send: () => Promise<unknown>,
+    send: (client: ApiClient) => Promise<unknown>,
     isDone: (folder: ProjectDetail) => boolean,
     next: (members: readonly ProjectMember[]) => ProjectMember[],
   ): Promise<boolean> => {
     if (isBusy) return false;
     setBusy(true);
     try {
-      const outcome = await carryOut({ send, read: () => getProject(client, id), isDone });
-      if (outcome.kind === "outdated") throw outcome.error;
+      await sendChange(
+        {
+          of: `members of ${id}`,
+          texts: changeOf(name),
+          send,
+          ifLost: async (client) => (isDone(await getProject(client, id)) ? true : null),
+        },
+        isHere,
+      );
       folderChanged(id, (folder) => ({ members: next(folder.members) }));
       changed(listProjectCandidates, id);
       setFailure(null);
@@ -67,14 +76,14 @@ export function useFolderMembers({ id, my_role, members }: ProjectDetail) {
     add: (person: ProjectCandidate) =>
       change(
         "addFailed",
-        () => addProjectMember(client, id, person.user_id),
+        (client) => addProjectMember(client, id, person.user_id),
         (folder) => isMember(person.user_id, folder.members),
         (now) => (isMember(person.user_id, now) ? [...now] : [...now, { ...person, is_owner: false }]),
       ),
     remove: ({ user_id }: ProjectMember) =>
       change(
         "removeFailed",
-        () => removeProjectMember(client, id, user_id),
+        (client) => removeProjectMember(client, id, user_id),
         (folder) => !isMember(user_id, folder.members),
         (now) => now.filter((member) => member.user_id !== user_id),
       ),

@@ -1,37 +1,32 @@
-import { deleteProject, type ProjectDetail } from "@rurove/api-client/resources/projects";
-import { useState } from "react";
+import { deleteProject, listProjects, type ProjectDetail } from "@rurove/api-client/resources/projects";
 import { useLocale } from "use-intl";
 import { foldersPath } from "../../lib/paths";
 import { useAppRouter } from "../../navigation/route-context";
-import { refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
+import { deletionTexts } from "../../saving/change-texts";
+import { useChange } from "../../saving/use-change";
+import { changed } from "../../service/changed";
+import { ignoreGone, refusalOf } from "../../service/refusal";
 import { folderUnsure } from "../page/use-folder";
 
 /** Deletes an empty folder and goes to the others. */
-export function useDeleteFolder({ id }: ProjectDetail) {
+export function useDeleteFolder({ id, name }: ProjectDetail) {
   const locale = useLocale();
   const { push } = useAppRouter();
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<"notEmpty" | "failed" | null>(null);
+  const { isBusy, error, run } = useChange();
   return {
     isBusy,
-    error,
+    error: error === null ? null : refusalOf(error).kind === "conflict" ? "notEmpty" : "failed",
     async remove() {
-      if (isBusy) return;
-      setBusy(true);
-      setError(null);
-      try {
-        await deleteProject(getApiClient(), id);
-      } catch (refused) {
-        const { kind } = refusalOf(refused);
+      const isDone = await run({
+        of: `folder ${id}`,
+        texts: deletionTexts(name),
         // An earlier request has done it whose answer got lost, or somebody else was faster.
-        if (kind !== "notFound") {
-          setError(kind === "conflict" ? "notEmpty" : "failed");
-          setBusy(false);
-          return folderUnsure(id);
-        }
-      }
-      push(foldersPath(locale));
+        send: (client) => deleteProject(client, id).catch(ignoreGone),
+        ifLost: "again",
+        onDone: () => changed(listProjects),
+        onFailed: () => folderUnsure(id),
+      });
+      if (isDone) push(foldersPath(locale));
     },
-  };
+  } as const;
 }

@@ -9,6 +9,7 @@ import { createKeptDraft } from "../../kept-here/kept-draft";
 import { useSelected } from "../../lib/store";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
+import { changeOf } from "../../saving/change-texts";
 import { createSaving } from "../../saving/create-saving";
 import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
@@ -24,14 +25,14 @@ const backgroundOf = ({ default_context }: ProjectDetail): string => default_con
 export function useFolderBackground(folder: ProjectDetail) {
   const { id } = folder;
   const [saving] = useState(() => {
-    const client = getApiClient();
     return createSaving<ProjectDetail, string>(
       {
-        read: () => getProject(client, id),
-        async save(text, over) {
+        read: (client) => getProject(client, id),
+        async save(text, over, client) {
           const { context } = await setProjectDefaultContext(client, id, text.trim() ? text : null);
           return { ...over, default_context: context };
         },
+        texts: changeOf(folder.name),
         readsFirst: true,
         textOf: backgroundOf,
         isSame: (one, other) => one.trim() === other.trim(),
@@ -40,7 +41,7 @@ export function useFolderBackground(folder: ProjectDetail) {
         onStored: ({ default_context }) => folderChanged(id, () => ({ default_context })),
       },
       folder,
-      createKeptDraft(client, keptFolderBackground(id)),
+      createKeptDraft(getApiClient(), keptFolderBackground(id)),
     );
   });
   const { text, stored, hasChanges, isSaving, problem } = useSelected(saving, (state) => state);

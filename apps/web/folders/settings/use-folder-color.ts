@@ -1,18 +1,20 @@
 import { type FolderColor, type ProjectDetail, setProjectColor } from "@rurove/api-client/resources/projects";
 import { useState } from "react";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { changeOf } from "../../saving/change-texts";
 import { useNewestChoice } from "../../saving/use-newest-choice";
-import { getApiClient } from "../../service/registry";
 import { folderChanged, folderUnsure } from "../page/use-folder";
 
 export type FolderColorChoice = ReturnType<typeof useFolderColor>;
 
-export function useFolderColor({ id, color: stored }: ProjectDetail) {
-  const client = getApiClient();
-  const { pending, choose } = useNewestChoice(async (color: FolderColor | null) => {
-    await repeatUnanswered(() => setProjectColor(client, id, color));
-    folderChanged(id, () => ({ color }));
-  });
+export function useFolderColor({ id, name, color: stored }: ProjectDetail) {
+  const { pending, choose } = useNewestChoice((color: FolderColor | null) => ({
+    of: `color of ${id}`,
+    texts: changeOf(name),
+    send: (client) => setProjectColor(client, id, color),
+    ifLost: "again",
+    onDone: () => folderChanged(id, () => ({ color })),
+    onFailed: () => folderUnsure(id),
+  }));
   const [hasFailed, setFailed] = useState(false);
   const color = pending ? pending.value : stored;
   return {
@@ -25,7 +27,6 @@ export function useFolderColor({ id, color: stored }: ProjectDetail) {
         await choose(next);
       } catch {
         setFailed(true);
-        folderUnsure(id);
       }
     },
   };

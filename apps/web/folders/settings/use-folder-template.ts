@@ -7,23 +7,22 @@ import {
 } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
-import { changedTo } from "../../service/changed";
+import { changeOf } from "../../saving/change-texts";
+import { useChange } from "../../saving/use-change";
+import { changed, changedTo } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { folderUnsure } from "../page/use-folder";
 import { type NamedTemplate, readFolderTemplate, templateChoiceOf } from "./folder-template";
 
 /** The template that the folder's minutes begin with, and its change. */
-export function useFolderTemplate({ id, kind }: ProjectDetail) {
+export function useFolderTemplate({ id, name, kind }: ProjectDetail) {
   const t = useTranslations("settings.templateManager");
   const preset = useTranslations("common.live.preset");
-  const client = getApiClient();
   const question = { project_id: id };
   const { data: catalog, error, refetch } = useAnswer(listMinutesTemplates, question);
   const own = useOwnTemplate(catalog);
-  const [isSaving, setSaving] = useState(false);
+  const { isBusy: isSaving, error: refused, run } = useChange();
   const [outcome, setOutcome] = useState<{ errorCode: string | null } | null>(null);
 
   const template =
@@ -43,24 +42,23 @@ export function useFolderTemplate({ id, kind }: ProjectDetail) {
     reload: () => void refetch(),
     isSaving,
     /** How the last change ended; null until there was one */
-    outcome,
+    outcome: refused === null ? outcome : { errorCode: changeErrorCode(refused) },
     async choose(value: string) {
       if (isSaving || value === template?.value) return;
-      setSaving(true);
       setOutcome(null);
-      try {
-        const stored = await repeatUnanswered(() =>
-          setFolderDefaultTemplate(client, id, templateChoiceOf(value)),
-        );
-        changedTo(stored, listMinutesTemplates, question);
-        setOutcome({ errorCode: null });
-      } catch (refused) {
-        setOutcome({ errorCode: changeErrorCode(refused) });
-        // It may have arrived all the same.
-        void refetch();
-        folderUnsure(id);
-      }
-      setSaving(false);
+      const isDone = await run({
+        of: `template of ${id}`,
+        texts: changeOf(name),
+        send: (client) => setFolderDefaultTemplate(client, id, templateChoiceOf(value)),
+        ifLost: "again",
+        onDone: (stored) => changedTo(stored, listMinutesTemplates, question),
+        onFailed() {
+          // It may have arrived all the same.
+          changed(listMinutesTemplates, question);
+          folderUnsure(id);
+        },
+      });
+      if (isDone) setOutcome({ errorCode: null });
     },
   };
 }

@@ -6,8 +6,9 @@ import { ofMember } from "../../lib/of-session";
 import { startGuidePath } from "../../lib/paths";
 import { usePageFrame } from "../../navigation/route-context";
 import { useAppPathname } from "../../navigation/use-location";
+import { changeOf } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { loadAccountProfile, profileChangedTo } from "../../service/account-profile";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { usePageCovered } from "../../ui";
 import { OrgAdminWelcomeDialog } from "./org-admin-welcome-dialog";
@@ -19,7 +20,6 @@ const welcome = ofMember(() => ({ isOver: false }));
 export function OrgAdminWelcome() {
   const pathname = useAppPathname();
   const isEligible = usePageFrame().isOverview === true;
-  const [client] = useState(() => getApiClient());
   const { data: profile } = useAnswer(isEligible ? loadAccountProfile : null);
   const [isReady, setReady] = useState(false);
   const isDue = profile?.admin_welcome_due === true && !welcome().isOver;
@@ -34,7 +34,18 @@ export function OrgAdminWelcome() {
     requestAnimationFrame(focusMainContent);
   }
 
-  const markSeen = () => void markAdminWelcomeSeen(client).then(profileChangedTo, () => {});
+  const markSeen = () =>
+    void sendChange(
+      {
+        of: "welcome",
+        texts: changeOf(profile.org_name ?? ""),
+        send: markAdminWelcomeSeen,
+        ifLost: "again",
+        onDone: profileChangedTo,
+      },
+      // Otherwise it is shown once more.
+      () => true,
+    ).catch(() => {});
 
   async function openGuide(): Promise<void> {
     close();

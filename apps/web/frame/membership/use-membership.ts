@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
 import { useEffect, useRef, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
@@ -14,7 +14,7 @@ export interface Membership {
 const ACTIVE: Membership = { standing: "active", hasOrganization: true };
 
 /** The member's place in the organisation. It is no lock: whoever cannot be checked sees the page. */
-export function useMembership(client: ApiClient, locale: AppLocale): Membership {
+export function useMembership(client: AskingClient, locale: AppLocale): Membership {
   const [membership, setMembership] = useState<Membership>({ ...ACTIVE, standing: "checking" });
   const [returns, setReturns] = useState(0);
   const isFirstCheck = useRef(true);
@@ -39,7 +39,7 @@ export function useMembership(client: ApiClient, locale: AppLocale): Membership 
   return membership;
 }
 
-async function readMembership(profile: Promise<AccountProfile>, client: ApiClient): Promise<Membership> {
+async function readMembership(profile: Promise<AccountProfile>, client: AskingClient): Promise<Membership> {
   try {
     const { membership_state: standing } = await profile;
     if (standing !== "suspended" && standing !== "removed") return ACTIVE;

@@ -1,15 +1,19 @@
 import type { SavedItem } from "@rurove/api-client/resources/items";
 import type { KeptPlace } from "../../kept-here/kept-place";
-import { text } from "../../lib/complete";
+import { boolean, type Complete, text } from "../../lib/complete";
 import { completeKeptText } from "../../saving/complete-kept-text";
 import type { KeptText } from "../../saving/create-saving";
 
-export const keptEntryField = (
-  kind: "memo" | "due",
-  { id, session_id }: Pick<SavedItem, "id" | "session_id">,
-): KeptPlace<KeptText<string>> => ({
-  kind,
-  of: id,
-  sessionId: session_id,
-  complete: completeKeptText(text),
-});
+type Entry = Pick<SavedItem, "id" | "session_id">;
+
+const keptField =
+  <Kind extends "memo" | "due" | "done", Value>(complete: Complete<Value>) =>
+  (kind: Kind, { id, session_id }: Entry): KeptPlace<KeptText<Value>> => ({
+    kind,
+    of: id,
+    sessionId: session_id,
+    complete: completeKeptText(complete),
+  });
+
+export const keptEntryField = keptField<"memo" | "due", string>(text);
+export const keptEntryTick = keptField<"done", boolean>(boolean);

@@ -1,26 +1,25 @@
 import {
-  getSavedItemsSummary,
   listSavedItems,
   removeSavedItem,
   type SavedItem,
   type SavedItemPage,
   saveItem,
-  updateSavedItem,
 } from "@rurove/api-client/resources/items";
 import type { ProjectList } from "@rurove/api-client/resources/projects";
 import { useEffect, useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAddressView } from "../../navigation/use-address-view";
 import { savedChanged } from "../../saved-items/saved-changed";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { changeOf } from "../../saving/change-texts";
+import { type Change, sendChange } from "../../saving/send-change";
 import { changed, changedPart } from "../../service/changed";
 import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
-import { getApiClient } from "../../service/registry";
 import { truncateTitle } from "../../ui";
 import { useListNotice } from "../list/use-list-notice";
-import { createEntryEdits, type EntryEdits } from "./entry-edits";
+import { createEntryEdits, type EntryEdits, listChanged } from "./entry-edits";
 import { focusNeighbour } from "./focus-neighbour";
 import { type MyListView, myListAddress } from "./my-list-view";
 
@@ -52,12 +51,13 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
   const [motions, setMotions] = useState<Readonly<Record<string, Motion>>>({});
   /** The entry that is being sent, and the control that it began with */
   const [sending, setSending] = useState<{ row: SavedItem; opener: HTMLElement } | null>(null);
+  const isHere = useIsHere();
   const [edits] = useState(() => new Map<string, EntryEdits>());
   const move = (id: string, motion: Motion | null) =>
     setMotions(({ [id]: _, ...others }) => (motion ? { ...others, [id]: motion } : others));
 
   const editsOf = (row: SavedItem): EntryEdits => {
-    const known = edits.get(row.id) ?? createEntryEdits(row);
+    const known = edits.get(row.id) ?? createEntryEdits(row, isHere);
     edits.set(row.id, known);
     return known;
   };
@@ -69,6 +69,7 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       void entry.resume();
       entry.memo.follow(row);
       entry.due.follow(row);
+      entry.done.follow(row);
     }
   }, [items]);
 
@@ -90,23 +91,33 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       return { ...page, items: rest, total: page.total - page.items.length + rest.length };
     });
     move(id, null);
-    changed(listSavedItems);
-    changed(getSavedItemsSummary);
+    listChanged();
   };
 
   const undoWith = (undo: () => Promise<unknown>) => ({
     undoLabel: t("undo"),
     async onUndo() {
       try {
-        await repeatUnanswered(undo);
-        changed(listSavedItems);
-        changed(getSavedItemsSummary);
+        await undo();
+        listChanged();
         notice.show({ message: t("undone") });
       } catch (error) {
         fail(error);
       }
     },
   });
+
+  const setDone = async (row: SavedItem, isDone: boolean) => {
+    const { done } = editsOf(row);
+    done.type(() => isDone);
+    if (await done.save()) return;
+    const { problem } = done.getState();
+    // Whoever has gone on is told there, and can try once more.
+    if (isHere()) done.discard();
+    if (problem?.kind === "failed") throw problem.error;
+  };
+  const change = <Result>(row: SavedItem, how: Pick<Change<Result>, "send" | "onDone">) =>
+    sendChange({ of: `saved item ${row.id}`, texts: changeOf(row.title), ifLost: "again", ...how }, isHere);
 
   return {
     ...address,
@@ -122,25 +133,23 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
 
     async toggleDone(row: SavedItem, byKeyboard: boolean): Promise<void> {
       if (motions[row.id]) return;
-      const done = row.done_at === null;
-      const motion = done ? "pressing" : "releasing";
-      const client = getApiClient();
+      const isDone = row.done_at === null;
+      const motion = isDone ? "pressing" : "releasing";
       move(row.id, motion);
       try {
-        await Promise.all([repeatUnanswered(() => updateSavedItem(client, row.id, { done })), pause(motion)]);
+        await Promise.all([setDone(row, isDone), pause(motion)]);
       } catch (error) {
         move(row.id, null);
         return fail(error);
       }
       notice.show({
-        message: t(done ? "done" : "reopened", named(row)),
-        ...undoWith(() => updateSavedItem(client, row.id, { done: !done })),
+        message: t(isDone ? "done" : "reopened", named(row)),
+        ...undoWith(() => setDone(row, !isDone)),
       });
       await leave(row, byKeyboard);
     },
 
     async remove(row: SavedItem, byKeyboard: boolean): Promise<void> {
-      const client = getApiClient();
       const { memo, due } = editsOf(row);
       // What was typed last must neither arrive after the removal nor be missing when it is undone.
       await Promise.all([memo.save(), due.save()]);
@@ -150,7 +159,10 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
         memo: memo.getState().text.trim() || null,
       };
       try {
-        await repeatUnanswered(() => removeSavedItem(client, row.id, true));
+        await change(row, {
+          send: (client) => removeSavedItem(client, row.id, true),
+          onDone: () => isHere() || savedChanged([row.id], false),
+        });
       } catch (error) {
         return fail(error);
       }
@@ -159,10 +171,12 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       edits.delete(row.id);
       notice.show({
         message: t("removed", named(row)),
-        ...undoWith(async () => {
-          await saveItem(client, row.id, entry);
-          savedChanged([row.id], true);
-        }),
+        ...undoWith(() =>
+          change(row, {
+            send: (client) => saveItem(client, row.id, entry),
+            onDone: () => savedChanged([row.id], true),
+          }),
+        ),
       });
       await leave(row, byKeyboard);
       savedChanged([row.id], false);

@@ -1,7 +1,7 @@
-import { renameSession } from "@rurove/api-client/resources/sessions";
 import { useRef, useState } from "react";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
-import { getApiClient } from "../../service/registry";
+import { useIsHere } from "../../lib/use-is-here";
+import { sendChange } from "../../saving/send-change";
+import { changeOfMeeting } from "../meeting-change";
 
 export interface Rename {
   /** Says whether there is nothing left to save; otherwise the member goes on writing. */
@@ -16,28 +16,26 @@ interface MeetingToRename {
 
 /** Gives a meeting that is open another title. */
 export function useRename(meeting: () => MeetingToRename, onTitle: (title: string) => void): Rename {
-  const client = getApiClient();
+  const isHere = useIsHere();
   const [hasFailed, setFailed] = useState(false);
-  /** Titles are sent one after another: an answer that comes late would bring back an older one. */
-  const last = useRef<Promise<unknown> | null>(null);
+  const underWay = useRef(0);
 
   const run = async (text: string): Promise<boolean> => {
     const title = text.trim();
+    const { id, title: now } = meeting();
     setFailed(false);
-    if (title === "" || (title === meeting().title && !last.current)) return true;
-    const turn = Promise.resolve(last.current).then(async () => {
-      await repeatUnanswered(() => renameSession(client, meeting().id, title));
+    if (title === "" || (title === now && underWay.current === 0)) return true;
+    underWay.current++;
+    try {
+      await sendChange(changeOfMeeting({ id, action: "rename", title }, title), isHere);
       onTitle(title);
-    });
-    const isOver = turn.catch(() => {});
-    last.current = isOver;
-    const isTaken = await turn.then(
-      () => true,
-      () => false,
-    );
-    if (last.current === isOver) last.current = null;
-    setFailed(!isTaken);
-    return isTaken;
+      return true;
+    } catch {
+      setFailed(true);
+      return false;
+    } finally {
+      underWay.current--;
+    }
   };
   return { run, hasFailed };
 }

@@ -7,14 +7,15 @@ import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { type TranslationSetting, translationRequestFields } from "../../languages";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
 import {
   DEFAULT_TRANSLATION_TARGET,
   translationTargetOf,
   withSourceLanguage,
 } from "../../recording-parts/translation/translation-choice";
+import { sendChange } from "../../saving/send-change";
 import { refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 
 interface BotLanguagesOptions {
@@ -36,6 +37,7 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
   const texts = useTranslations("common.meetingBot.live");
   const incident = useTranslations("common.incident");
   const locale = useLocale();
+  const isHere = useIsHere();
   const { data: context } = useAnswer(getNewSessionContext);
   const [wanted, setWanted] = useState<BotLiveConfig | null>(null);
   const { language } = wanted ?? bot;
@@ -54,7 +56,17 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
     };
     setWanted(config);
     try {
-      onBot(await updateBotLiveConfig(getApiClient(), bot.id, config));
+      onBot(
+        await sendChange(
+          {
+            of: `bot languages ${bot.id}`,
+            texts: () => ({ failed: texts("configFailed") }),
+            send: (client) => updateBotLiveConfig(client, bot.id, config),
+            ifLost: "again",
+          },
+          isHere,
+        ),
+      );
     } catch (error) {
       const { kind } = refusalOf(error);
       if (kind === "seatRequired") onFailure(t("seatRequired"));

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import type { MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { findLostRecording } from "../../kept-here/running-recording";
@@ -21,7 +21,7 @@ const stateOf = ({ session_status, recording_state }: MeetingListRow): string =>
  * Asks for the meetings that go on, each by itself, since the whole list may be long. `onNews` hears that one of them is
  * no longer what the list says.
  */
-export function followMeetings(client: ApiClient, onNews: () => void) {
+export function followMeetings(client: AskingClient, onNews: () => void) {
   let rows: readonly MeetingListRow[] = [];
   /** In the order in which they are asked for: those that have waited longest come first. */
   let waiting: string[] = [];

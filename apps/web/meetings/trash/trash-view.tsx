@@ -1,10 +1,12 @@
 import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { TrashIcon } from "../../icons";
+import { useIsHere } from "../../lib/use-is-here";
 import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
+import { changeOf } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { EmptyState, Notice } from "../../ui";
 import { TrashTable } from "./trash-table";
@@ -24,6 +26,7 @@ export function useTrash(isOpen: boolean): Trash {
   const t = useTranslations("common.sessions");
   const { showSuccess, refresh } = useMeetingActionHost();
   const { data, isError, refetch } = useAnswer(isOpen ? listTrash : null);
+  const isHere = useIsHere();
   const [problem, setProblem] = useState<Trash["problem"]>(null);
   const [{ answer, rows }, setSeen] = useState<{ answer?: typeof data; rows: TrashRow[] | null }>({
     rows: null,
@@ -33,10 +36,21 @@ export function useTrash(isOpen: boolean): Trash {
     setProblem(null);
   }
 
-  async function restore({ id }: TrashRow): Promise<boolean> {
+  async function restore({ id, title }: TrashRow): Promise<boolean> {
     setProblem(null);
     try {
-      await restoreSession(getApiClient(), id);
+      await sendChange(
+        {
+          of: `trash ${id}`,
+          texts: changeOf(title),
+          send: (client) => restoreSession(client, id),
+          async ifLost(client) {
+            const { sessions } = await listTrash(client);
+            return sessions.some((row) => row.id === id) ? null : true;
+          },
+        },
+        isHere,
+      );
     } catch (error) {
       setProblem(refusalOf(error).kind === "conflict" ? "restoreConflict" : "restoreFailed");
       return false;

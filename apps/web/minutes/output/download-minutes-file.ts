@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { downloadMinutesDocument } from "@rurove/api-client/resources/minutes-documents";
 import type { AppLocale } from "../../lib/locales";
 import { fileStemOf, saveFile } from "../../lib/save-file";
@@ -20,7 +20,7 @@ interface MinutesFile {
 }
 
 /** To be called in the press that asks for the file, before any other request. */
-export async function downloadMinutesFile(client: ApiClient, file: MinutesFile): Promise<void> {
+export async function downloadMinutesFile(client: AskingClient, file: MinutesFile): Promise<void> {
   const { sessionId, version, documentId, format, title, locale } = file;
   const blob = await downloadMinutesDocument(client, sessionId, version, documentId, format);
   saveFile(`${PREFIX[locale]}_${fileStemOf(title)}_v${version}.${format}`, blob);

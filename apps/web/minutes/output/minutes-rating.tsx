@@ -9,9 +9,10 @@ import {
 } from "@rurove/api-client/resources/minutes-feedback";
 import { useEffect, useRef, useState } from "react";
 import { StarToggleIcon } from "../../icons";
+import { useIsHere } from "../../lib/use-is-here";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { getApiClient } from "../../service/registry";
+import { sendChange } from "../../saving/send-change";
 import { useAnswer } from "../../service/use-answer";
 import { BottomSheet, Button, DialogActions, Modal, TextArea, usePageCovered, useSuccess } from "../../ui";
 import { fieldsNeedingComment, isEmptyRating } from "./rating-rules";
@@ -37,6 +38,7 @@ export function useMinutesRating({ sessionId, version, isLatest, hold }: RatingO
   const t = useTranslations("common.review.feedback");
   const { data: feedback } = useAnswer(isLatest ? getMinutesFeedback : null, sessionId, version);
   const of = `${sessionId}:${version}`;
+  const isHere = useIsHere();
   const [askedFor, setAskedFor] = useState<string | null>(null);
   const [sentFor, setSentFor] = useState<string | null>(null);
   const [isOpen, setOpen] = useState(false);
@@ -52,9 +54,19 @@ export function useMinutesRating({ sessionId, version, isLatest, hold }: RatingO
     setOpen(true);
   }
 
+  const change = {
+    of: `rating ${of}`,
+    texts: () => ({ failed: t("submitFailed") }),
+    ifLost: "again",
+  } as const;
   const later = () => {
     setOpen(false);
-    if (isDue && !wasSent) snoozeMinutesFeedback(getApiClient(), sessionId, version).catch(() => {});
+    if (isDue && !wasSent)
+      void sendChange(
+        { ...change, send: (client) => snoozeMinutesFeedback(client, sessionId, version) },
+        // Otherwise he is asked once more.
+        () => true,
+      ).catch(() => {});
   };
   const stored = feedback && { scores: feedback.scores, comments: feedback.comments, other: feedback.other };
   const rating = typed?.of === of ? typed.rating : stored;
@@ -67,7 +79,12 @@ export function useMinutesRating({ sessionId, version, isLatest, hold }: RatingO
             rating={rating}
             onChange={(next) => setTyped({ of, rating: next })}
             wasSent={wasSent}
-            send={() => sendMinutesFeedback(getApiClient(), sessionId, version, rating)}
+            send={() =>
+              sendChange(
+                { ...change, send: (client) => sendMinutesFeedback(client, sessionId, version, rating) },
+                isHere,
+              )
+            }
             onSent={() => {
               setSentFor(of);
               setOpen(false);

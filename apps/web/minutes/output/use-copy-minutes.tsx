@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { getMinutesCopyText } from "@rurove/api-client/resources/minutes-documents";
 import { useState } from "react";
 import { plainCopy, richCopy } from "../../document/text/copy-text";
@@ -15,7 +15,7 @@ export type CopyFormat = (typeof COPY_FORMATS)[number];
 export const copyFormat = storedOption("dk.review.copyFormat", COPY_FORMATS, "rich");
 
 /** Each revision has a document of its own, and with it a text of its own. */
-const readCopyText = (client: ApiClient, sessionId: string, version: number, documentId: string) =>
+const readCopyText = (client: AskingClient, sessionId: string, version: number, documentId: string) =>
   getMinutesCopyText(client, sessionId, version, documentId);
 
 /** The minutes on screen for the clipboard, in the form that was chosen last. */

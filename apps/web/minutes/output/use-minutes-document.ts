@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   createMinutesDocument,
   getMinutesDocument,
@@ -31,7 +31,7 @@ export interface PreparedMinutes extends MinutesVersionOnScreen {
 }
 
 /** A document is of one revision: the question names it, so that a saved draft is prepared anew. */
-async function prepareDocument(client: ApiClient, sessionId: string, version: number, _revision: number) {
+async function prepareDocument(client: AskingClient, sessionId: string, version: number, _revision: number) {
   let document = await createMinutesDocument(client, sessionId, version);
   if (document.status === "failed")
     document = await retryMinutesDocument(client, sessionId, version, document.id);

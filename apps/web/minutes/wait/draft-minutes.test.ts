@@ -1,5 +1,6 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { registerApiClient } from "../../service/registry";
 import { draftMinutes } from "./draft-minutes";
 
 const BEFORE = { version: 1, revision: 1, startedAt: "run 1" };
@@ -61,7 +62,16 @@ test.each<[string, answer: object, records: object[], outcome: object]>([
     return value;
   };
   const client = { post: () => give(answer), get: () => give(records.shift()) } as unknown as ApiClient;
-  const drafted = draftMinutes(client, "meeting", {}, BEFORE, new AbortController().signal, vi.fn());
+  registerApiClient(client);
+  const drafted = draftMinutes(
+    client,
+    "meeting",
+    {},
+    BEFORE,
+    new AbortController().signal,
+    vi.fn(),
+    () => true,
+  );
   await vi.runAllTimersAsync();
   expect(await drafted).toMatchObject(outcome);
   expect(records).toEqual([]);
@@ -71,6 +81,7 @@ test("a draft that somebody has corrected since it was read is not written anew"
   const post = vi.fn(async () => ({ status: "generating" }));
   const get = async () => ({ ...OLD, minutes: { version: 1, revision: 2, items: [] } });
   const client = { post, get } as unknown as ApiClient;
+  registerApiClient(client);
   const request = { expected_version: 1 };
   const outcome = await draftMinutes(
     client,
@@ -79,6 +90,7 @@ test("a draft that somebody has corrected since it was read is not written anew"
     BEFORE,
     new AbortController().signal,
     vi.fn(),
+    () => true,
   );
   expect(outcome).toMatchObject({ kind: "refused", error: conflict("minutes_changed") });
   expect(post).not.toHaveBeenCalled();

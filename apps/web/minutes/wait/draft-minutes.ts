@@ -1,7 +1,9 @@
-import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import { ApiClientError, type AskingClient } from "@rurove/api-client/create-client";
 import { awaitMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
 import { askUntil, pause, pauseBefore } from "../../awaited/ask-until";
+import { wordsNow } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { refusalOf } from "../../service/refusal";
 
 /** By then the service knows of a request that reached it. */
@@ -27,13 +29,14 @@ export interface BeforeRun {
  * when `signal` fires, or the meeting is no longer the member's to see.
  */
 export async function draftMinutes(
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   request: EndSessionRequest,
   before: BeforeRun,
   signal: AbortSignal,
   /** Somebody else was faster: the minutes are being made with other settings. */
   onOvertaken: () => void,
+  isWaitedFor: () => boolean,
 ): Promise<DraftOutcome> {
   // The service compares versions only: corrections saved within this one would be hidden by the next.
   if (request.expected_version !== undefined && (await isOutdated(client, sessionId, before)))
@@ -44,7 +47,16 @@ export async function draftMinutes(
   const askedAt = Date.now();
   let isUnderWay = false;
   try {
-    const { status, failure_reason } = await endSession(client, sessionId, request);
+    const { status, failure_reason } = await sendChange(
+      {
+        of: `minutes ${sessionId}`,
+        texts: () => ({ failed: wordsNow("common.live.completion")("failedTitle") }),
+        send: (whole) => endSession(whole, sessionId, request),
+        // What the service has on record decides.
+        ifLost: "tell",
+      },
+      isWaitedFor,
+    );
     if (status === "failed") return { kind: "failed", reason: failure_reason ?? null, startedAt: null };
     if (status === "stopped") return { kind: "lost" };
     isUnderWay = status === "generating";
@@ -56,7 +68,7 @@ export async function draftMinutes(
   return followDraft(client, sessionId, before, signal, isUnderWay ? null : askedAt);
 }
 
-async function isOutdated(client: ApiClient, sessionId: string, shown: BeforeRun): Promise<boolean> {
+async function isOutdated(client: AskingClient, sessionId: string, shown: BeforeRun): Promise<boolean> {
   const minutes = (await awaitMinutesReview(client, sessionId).catch(() => null))?.minutes;
   // An approval counts as a change, too, but the service refuses that itself and says why.
   if (!minutes || minutes.status === "approved") return false;
@@ -65,7 +77,7 @@ async function isOutdated(client: ApiClient, sessionId: string, shown: BeforeRun
 
 /** Waits for the run that is under way; with `askedAt` nobody knows yet whether there is one. */
 export const followDraft = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   before: BeforeRun,
   signal: AbortSignal,

@@ -3,6 +3,7 @@ import type { EndSessionRequest } from "@rurove/api-client/resources/sessions";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { beginWaiting } from "../../awaited/begin-waiting";
 import { callBack } from "../../awaited/call-back";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
 import { changed } from "../../service/changed";
 import { type Refusal, refusalOf } from "../../service/refusal";
@@ -37,7 +38,7 @@ export function useDrafting({ sessionId, review, title, onReview, onDrafted }: D
   /** Null until something happens here: what the service has on record counts */
   const [own, setOwn] = useState<DraftingState | null>(null);
   const state = own ?? stateOf(review);
-  const isOpen = useRef(false);
+  const isHere = useIsHere();
   const waiting = useRef<AbortSignal | null>(null);
   const lastRun = useRef<string | null>(null);
 
@@ -57,7 +58,7 @@ export function useDrafting({ sessionId, review, title, onReview, onDrafted }: D
       callBack(sessionId, { tabTitle: t("readyTab"), title: t("readyTitle"), body: title });
     }
     // Perhaps the meeting has another page by now.
-    if (!isOpen.current) return changed(getMinutesReview, sessionId);
+    if (!isHere()) return changed(getMinutesReview, sessionId);
     if (outcome.kind === "refused") return setOwn({ phase: "idle", refusal: refusalOf(outcome.error) });
     if (outcome.kind === "lost") return setOwn({ phase: "idle", refusal: "lost" });
     if (outcome.kind === "failed") {
@@ -66,7 +67,7 @@ export function useDrafting({ sessionId, review, title, onReview, onDrafted }: D
     }
     const items = outcome.review.minutes?.items.length ?? 0;
     setOwn((now) => ({ startedAt: Date.now(), ...now, phase: "waiting", items }));
-    setTimeout(() => isOpen.current && !signal.aborted && show(outcome.review), READY_SHOWN_MS);
+    setTimeout(() => isHere() && !signal.aborted && show(outcome.review), READY_SHOWN_MS);
   };
   const show = useEffectEvent(onReview);
 
@@ -81,12 +82,6 @@ export function useDrafting({ sessionId, review, title, onReview, onDrafted }: D
   useEffect(() => {
     if (foundRun) followFound();
   }, [foundRun]);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   return {
     state,
@@ -96,7 +91,7 @@ export function useDrafting({ sessionId, review, title, onReview, onDrafted }: D
       const onOvertaken = () =>
         setOwn((now) => (now?.phase === "waiting" ? { ...now, isOvertaken: true } : now));
       return run((before, signal) =>
-        draftMinutes(getApiClient(), sessionId, request, before, signal, onOvertaken),
+        draftMinutes(getApiClient(), sessionId, request, before, signal, onOvertaken, isHere),
       );
     },
   };

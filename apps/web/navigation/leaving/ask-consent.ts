@@ -2,7 +2,8 @@ import { createStore, useSelected } from "../../lib/store";
 import { type LeaveReason, reasonToStay, subscribeAtStake } from "./at-stake";
 
 export interface LeavePrompt {
-  reason: LeaveReason;
+  /** What the member reads: why, in the words of the reason, or that a change is being saved */
+  words: LeaveReason | "saving";
   /** Without a choice the member is only told why the page stays. */
   hasChoice: boolean;
   answer(leave: boolean): void;
@@ -16,12 +17,12 @@ const store = createStore<{ open: LeavePrompt | null }>({ open: null });
  *
  * Unsaved work may be given up; a recording or a running save may not.
  */
-export function askConsent(reason: LeaveReason): Promise<boolean> {
+export function askConsent(reason: LeaveReason, words: LeavePrompt["words"] = reason): Promise<boolean> {
   closeLeavePrompt();
   const hasChoice = reason === "unsaved";
   const answer = new Promise<boolean>((resolve) => {
     const prompt: LeavePrompt = {
-      reason,
+      words,
       hasChoice,
       answer(leave) {
         if (store.getState().open === prompt) store.set({ open: null });

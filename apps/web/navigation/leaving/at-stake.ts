@@ -10,8 +10,8 @@ export type WayOut = "page" | "close" | "reload" | "update" | "signOut" | "organ
 /** Whoever has something to lose with the page, and their own way to ask about it. */
 export interface Guard {
   request: (allow: () => void, onCancel?: () => void, way?: WayOut) => void;
-  /** The window has gone on from its page, which is still on screen. */
-  isPageLeft: () => boolean;
+  /** What it guards takes no harm from that. */
+  survives: (way: WayOut) => boolean;
 }
 
 const GRAVITY: readonly LeaveReason[] = ["unsaved", "busy", "recording"];
@@ -43,7 +43,7 @@ export function putAtStake(guard: Guard, reason: LeaveReason | null): void {
 export function heaviestStake(way?: WayOut): { guard: Guard; reason: LeaveReason } | null {
   let heaviest: ReturnType<typeof heaviestStake> = null;
   for (const [guard, reason] of rows.getState().reasons) {
-    if (way === "page" && guard.isPageLeft()) continue;
+    if (way && guard.survives(way)) continue;
     if (givenUp.has(guard) || (heaviest && weighsMore(heaviest.reason, reason))) continue;
     heaviest = { guard, reason };
   }

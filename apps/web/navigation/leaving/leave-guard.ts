@@ -8,7 +8,7 @@ export type OnLeave = (proceed: () => void, cancel: () => void, way: WayOut) => 
 export function createLeaveGuard() {
   let reason: LeaveReason | null = null;
   let ask: OnLeave = () => {};
-  let isPageLeft = () => false;
+  let survives: Guard["survives"] = () => false;
   const openQuestions = new Set<() => void>();
 
   const guard: Guard = {
@@ -32,15 +32,19 @@ export function createLeaveGuard() {
       if (onCancel) openQuestions.add(cancel);
       ask(proceed, cancel, way);
     },
-    isPageLeft: () => isPageLeft(),
+    survives: (way) => survives(way),
   };
 
   return {
-    /** What is at stake from now on, or null, how to ask about it, and whether the window has gone on from its page */
-    protect(nextReason: LeaveReason | null, onLeave: OnLeave, isLeft = () => false): void {
+    /** What is at stake from now on, or null, how to ask about it, and what does it no harm */
+    protect(
+      nextReason: LeaveReason | null,
+      onLeave: OnLeave,
+      isHarmless: Guard["survives"] = () => false,
+    ): void {
       reason = nextReason;
       ask = onLeave;
-      isPageLeft = isLeft;
+      survives = isHarmless;
       putAtStake(guard, reason);
     },
     /** Whoever still waits for an answer learns that the page was not left. */

@@ -14,6 +14,7 @@ export function useLeaveGuard(reason: LeaveReason | null, onLeave?: OnLeave): vo
   };
   const { isLeft } = useContext(RouteContext);
   const [guard] = useState(createLeaveGuard);
-  useEffect(() => guard.protect(reason, onLeave ?? ask, isLeft));
+  // Nobody leaves a page twice that is still on screen while the next one loads.
+  useEffect(() => guard.protect(reason, onLeave ?? ask, (way) => way === "page" && isLeft()));
   useEffect(() => guard.dispose, [guard]);
 }

@@ -1,10 +1,11 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecordingState, type RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { endSession } from "@rurove/api-client/resources/sessions";
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { isNotConfigured } from "../../minutes/wait/is-not-configured";
 import { isTranscribing } from "../../recording-engine/transcribe-kept-sound";
 import { refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
+import { getWholeClient } from "../../service/registry";
 
 const POLL_MS = 5000;
 
@@ -20,7 +21,7 @@ interface RecoveryOptions {
 
 /** Follows an interrupted recording, and can finish it with what was saved. */
 export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
-  const [client] = useState(() => getApiClient());
+  const [client] = useState(getWholeClient);
   const [recording, setRecording] = useState<RecordingRecoveryInfo | null>(null);
   const [hasWordsComing, setWordsComing] = useState(false);
   const [isMissing, setMissing] = useState(false);
@@ -76,7 +77,7 @@ export function useRecovery({ sessionId, onOver }: RecoveryOptions) {
 }
 
 async function tryToFinish(
-  client: ReturnType<typeof getApiClient>,
+  client: ApiClient,
   sessionId: string,
   hasTranscript: boolean,
 ): Promise<RecoveryFailure | null> {

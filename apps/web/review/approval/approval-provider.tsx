@@ -1,9 +1,10 @@
-import { approveMinutes, getMinutesReview } from "@rurove/api-client/resources/minutes";
+import { approveMinutes, getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { createContext, type ReactNode, useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useRequiredContext } from "../../lib/use-required-context";
-import { carryOut } from "../../saving/carry-out";
+import { wordsNow } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { useEditing } from "../editing/editing-provider";
 import { isSameContent } from "../editing/minutes-edit";
 import { useReview } from "../use-review";
@@ -27,6 +28,7 @@ export const useApproval = () => useRequiredContext(ApprovalContext, "the review
 export function ApprovalProvider({ children }: { children: ReactNode }) {
   const { review, minutes, onReview } = useReview();
   const editing = useEditing();
+  const isHere = useIsHere();
   const [step, setStep] = useState<Approval["step"]>(null);
   const [errorCode, setErrorCode] = useState<string | null>(null);
   const [notice, setNotice] = useState<Approval["notice"]>(null);
@@ -44,25 +46,35 @@ export function ApprovalProvider({ children }: { children: ReactNode }) {
     setStep("asking");
   };
   const confirm = async () => {
-    const client = getApiClient();
-    const { id } = review.session;
+    const { id, title } = review.session;
     const { version, revision } = asked;
+    let newest: MinutesReview | null = null;
     setStep("approving");
     setErrorCode(null);
     try {
-      const outcome = await carryOut({
-        send: () => approveMinutes(client, id, version, revision),
-        read: () => getMinutesReview(client, id),
-        isDone: ({ minutes: stored }) =>
-          stored?.status === "approved" && stored.version === version && isSameContent(stored, asked),
-      });
-      onReview(outcome.kind === "answered" ? outcome.answer : outcome.stored);
-      if (outcome.kind === "outdated") setNotice("reloaded");
-      setStep(outcome.kind === "outdated" ? null : "done");
+      const approved = await sendChange<MinutesReview>(
+        {
+          of: `minutes ${id}`,
+          texts: () => ({ failed: wordsNow("common.review")("approveLeft", { title }) }),
+          send: (client) => approveMinutes(client, id, version, revision),
+          async ifLost(client) {
+            const now = await getMinutesReview(client, id);
+            const { minutes: stored } = now;
+            const isDone =
+              stored?.status === "approved" && stored.version === version && isSameContent(stored, asked);
+            newest = now;
+            return isDone ? now : null;
+          },
+        },
+        isHere,
+      );
+      onReview(approved);
+      setStep("done");
     } catch (error) {
       const isOutdated = refusalOf(error).kind === "conflict";
-      if (isOutdated) setNotice({ reloadFailed: changeErrorCode(error) });
-      else setErrorCode(changeErrorCode(error));
+      if (newest) onReview(newest);
+      if (!isOutdated) setErrorCode(changeErrorCode(error));
+      else setNotice(newest ? "reloaded" : { reloadFailed: changeErrorCode(error) });
       setStep(isOutdated ? null : "asking");
     }
   };

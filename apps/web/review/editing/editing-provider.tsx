@@ -44,11 +44,9 @@ export function EditingProvider({ children }: { children: ReactNode }) {
   const [question, setQuestion] = useState<Question | null>(null);
   const regenerationLock = useRegenerationLock();
   const [approved, setApproved] = useState<ApprovedMeanwhile | null>(null);
-  const { title } = review.session;
   const { conflict, settle, leaveConflict, ...editing } = useMinutesEditing({
     review,
     isLatest: standing.isLatest,
-    leftTexts: { saved: t("leftSaved", { title }), failed: t("leftUnsaved", { title }) },
     onReview,
     askToRevise: ({ versions: [latest] }) =>
       new Promise((answer) => {

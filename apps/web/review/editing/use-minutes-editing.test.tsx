@@ -51,7 +51,7 @@ async function open() {
   const loaded = await loadAnswer(getMinutesReview, "m");
   const { result } = renderHook(() => {
     const [review, onReview] = useReviewRecord(loaded);
-    return useMinutesEditing({ review, isLatest: true, leftTexts, onReview, askToRevise });
+    return useMinutesEditing({ review, isLatest: true, onReview, askToRevise });
   });
   const type = (title: string) =>
     act(() => result.current.change((edit) => changeItem(edit, "a", { title })));
@@ -59,7 +59,6 @@ async function open() {
   return { result, type, save: () => act(async () => void (await result.current.save())) };
 }
 
-const leftTexts = { saved: "", failed: "" };
 const titles = (items: readonly { title: string }[] | undefined) => items?.map(({ title }) => title);
 const changeElsewhere = (title: string, change: Partial<Minutes> = {}) => {
   const { revision } = service.review.minutes as Minutes;

@@ -3,11 +3,12 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { createKeptDraft } from "../../kept-here/kept-draft";
 import { useSelected } from "../../lib/store";
+import { useIsHere } from "../../lib/use-is-here";
 import { useSteadyActions } from "../../lib/use-steady-actions";
-import { carryOut } from "../../saving/carry-out";
+import { wordsNow } from "../../saving/change-texts";
 import { createSaving, type Saving } from "../../saving/create-saving";
-import { type LeftSave, leftSaves } from "../../saving/left-saves";
-import { useLeftSave } from "../../saving/use-left-save";
+import { sendChange } from "../../saving/send-change";
+import { type ChangeTexts, underWay } from "../../saving/under-way";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -69,8 +70,6 @@ interface Owner {
 interface EditingOptions extends Owner {
   review: MinutesReview;
   isLatest: boolean;
-  /** For whoever goes on to something else while it is saved */
-  leftTexts: LeftSave["texts"];
 }
 
 interface MinutesSaving {
@@ -79,21 +78,26 @@ interface MinutesSaving {
   owner: Owner | null;
 }
 
+const kindOf = (sessionId: string) => `minutes ${sessionId}`;
+
+const textsFor = ({ session: { title } }: MinutesReview): ChangeTexts => {
+  const t = wordsNow("common.review");
+  return { done: t("leftSaved", { title }), failed: t("leftUnsaved", { title }) };
+};
+
 const textOf = ({ minutes }: MinutesReview): MinutesEdit =>
   beginEdit(minutes ?? { body_markdown: "", structured_content: null, items: [] });
 
 export function useMinutesEditing({
   review,
   isLatest,
-  leftTexts,
   onReview,
   askToRevise,
 }: EditingOptions): MinutesEditing {
   const sessionId = review.session.id;
-  const kind = `minutes ${sessionId}`;
   const owner = useSteadyActions({ onReview, askToRevise });
   const [minutes] = useState(
-    () => leftSaves().takeBack<MinutesSaving>(kind) ?? createMinutesSaving(sessionId, review),
+    () => underWay().takeBack<MinutesSaving>(kindOf(sessionId)) ?? createMinutesSaving(sessionId, review),
   );
   useEffect(() => {
     minutes.owner = owner;
@@ -110,7 +114,7 @@ export function useMinutesEditing({
   /** Counts keys, and fields that somebody has turned to. */
   const steps = useRef(0);
 
-  const isHere = useLeftSave(isSaving, { kind, editor: minutes, save: saving.save, texts: leftTexts });
+  const isHere = useIsHere();
 
   const resume = useEffectEvent(async () => {
     if (!isLatest) return;
@@ -132,15 +136,19 @@ export function useMinutesEditing({
   const makeDraft = async (approved: MinutesReview): Promise<MinutesReview | null> => {
     setDrafting({ error: null });
     try {
-      const client = getApiClient();
-      const outcome = await carryOut({
-        send: () =>
-          postMinutesDraft(client, sessionId, { ...draftOf(textOf(approved), approved), force: true }),
-        read: () => getMinutesReview(client, sessionId),
-        isDone: ({ minutes: now }) => now?.status === "draft",
-      });
-      if (outcome.kind === "outdated") throw outcome.error;
-      const draft = outcome.kind === "answered" ? outcome.answer : outcome.stored;
+      const draft = await sendChange<MinutesReview>(
+        {
+          of: kindOf(sessionId),
+          texts: () => textsFor(approved),
+          send: (client) =>
+            postMinutesDraft(client, sessionId, { ...draftOf(textOf(approved), approved), force: true }),
+          async ifLost(client) {
+            const now = await getMinutesReview(client, sessionId);
+            return now.minutes?.status === "draft" ? now : null;
+          },
+        },
+        isHere,
+      );
       onReview(draft);
       setDrafting(null);
       return draft;
@@ -211,11 +219,12 @@ export function useMinutesEditing({
 }
 
 function createMinutesSaving(sessionId: string, review: MinutesReview): MinutesSaving {
-  const client = getApiClient();
-  const saving = createSaving<MinutesReview, MinutesEdit>(
+  const saving: MinutesSaving["saving"] = createSaving<MinutesReview, MinutesEdit>(
     {
-      read: () => getMinutesReview(client, sessionId),
-      save: (edit, over) => postMinutesDraft(client, sessionId, draftOf(edit, over)),
+      read: (client) => getMinutesReview(client, sessionId),
+      save: (edit, over, client) => postMinutesDraft(client, sessionId, draftOf(edit, over)),
+      texts: () => textsFor(saving.getState().stored),
+      editor: () => ({ kind: kindOf(sessionId), saving: minutes }),
       textOf,
       isSame: (one, other) => !isChanged(one, other),
       join(...versions) {
@@ -233,7 +242,7 @@ function createMinutesSaving(sessionId: string, review: MinutesReview): MinutesS
       onStored: (stored) => minutes.owner?.onReview(stored),
     },
     review,
-    createKeptDraft(client, keptMinutes(sessionId)),
+    createKeptDraft(getApiClient(), keptMinutes(sessionId)),
   );
   const minutes: MinutesSaving = { saving, owner: null };
   return minutes;

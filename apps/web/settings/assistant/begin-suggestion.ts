@@ -7,11 +7,13 @@ import {
   updateAssistantSuggestion,
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { createKeptEntry } from "../../kept-here/create-kept-entry";
+import { wordsNow } from "../../saving/change-texts";
 import { createSaving, type Saving } from "../../saving/create-saving";
-import { leftSaves } from "../../saving/left-saves";
+import { inTurn } from "../../saving/send-change";
+import { underWay } from "../../saving/under-way";
 import { changedTo } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
-import { changeSuggestions } from "./create-suggestion-order";
+import { SUGGESTIONS } from "./create-suggestion-order";
 import { KEPT_SUGGESTION } from "./kept-suggestion";
 
 /** Without an id until the service has it */
@@ -21,12 +23,12 @@ export type OwnSuggestion = SuggestionDraft & { id: string | null };
 export type SuggestionSaving = Saving<OwnSuggestion, SuggestionDraft>;
 
 /** Closed while it was being saved */
-export const LEFT_SUGGESTION = "assistant suggestion";
+const LEFT_SUGGESTION = "assistant suggestion";
 
 const keptSuggestion = () => createKeptEntry(getApiClient(), KEPT_SUGGESTION);
 
 const takeBack = (isWanted: (state: ReturnType<SuggestionSaving["getState"]>) => boolean) =>
-  leftSaves().takeBack<SuggestionSaving>(LEFT_SUGGESTION, (saving) => isWanted(saving.getState()));
+  underWay().takeBack<SuggestionSaving>(LEFT_SUGGESTION, (saving) => isWanted(saving.getState()));
 
 export const editSuggestion = (
   suggestion: OwnSuggestion,
@@ -46,7 +48,7 @@ export async function interruptedSuggestion(
   const failed = takeBack(({ isSaving }) => !isSaving);
   if (failed) return failed;
   // Its words are kept here, too, but will soon be with the service.
-  if (leftSaves().isUnderWay(LEFT_SUGGESTION)) return null;
+  if (underWay().isUnderWay(LEFT_SUGGESTION)) return null;
   const left = await keptSuggestion().find();
   return left ? begin({ id: left.id, ...left.draft.from }, all, surface, left.kept) : null;
 }
@@ -61,26 +63,33 @@ function begin(
   surface: AssistantSurface,
   kept = keptSuggestion().of(suggestion.id),
 ): SuggestionSaving {
-  const client = getApiClient();
   const known = new Set(custom.map(({ id }) => id));
   const take = (all: AssistantSuggestions): AssistantSuggestions => {
     changedTo(all, listAssistantSuggestions);
     return all;
   };
-  return createSaving<OwnSuggestion, SuggestionDraft>(
+  const saving: SuggestionSaving = createSaving<OwnSuggestion, SuggestionDraft>(
     {
-      async read() {
+      async read(client) {
         const all = take(await listAssistantSuggestions(client));
         const isIt = ({ id }: { id: string }) => (suggestion.id ? id === suggestion.id : !known.has(id));
         return all.custom.find(isIt) ?? suggestion;
       },
-      async save(text, { id }) {
-        const all = await changeSuggestions(() =>
+      async save(text, { id }, client) {
+        const all = await inTurn(SUGGESTIONS, () =>
           id ? updateAssistantSuggestion(client, id, text) : addAssistantSuggestion(client, text, surface),
         );
         take(all);
         return { ...text, id: id ?? all.custom.find((own) => !known.has(own.id))?.id ?? null };
       },
+      texts({ label }) {
+        const t = wordsNow("settings");
+        return {
+          done: t("assistant.saved"),
+          failed: t("navigation.notSaved", { name: label.trim(), section: t("personalLabels.assistant") }),
+        };
+      },
+      editor: () => ({ kind: LEFT_SUGGESTION, saving }),
       textOf,
       isSame,
       // Nobody but the member writes them: what he typed last holds.
@@ -90,6 +99,7 @@ function begin(
     suggestion,
     kept,
   );
+  return saving;
 }
 
 export const hasVisibleText = (text: string): boolean => /[^\p{Z}\p{C}]/u.test(text);

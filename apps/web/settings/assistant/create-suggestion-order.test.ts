@@ -4,6 +4,7 @@ import {
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { beforeEach, expect, it, vi } from "vitest";
 import { changed, changedTo } from "../../service/changed";
+import { registerApiClient } from "../../service/registry";
 import { createSuggestionOrder } from "./create-suggestion-order";
 
 vi.mock("../../service/changed", () => ({ changed: vi.fn(), changedTo: vi.fn() }));
@@ -23,7 +24,8 @@ function slowService() {
       };
       requests.push({ path, answer });
     });
-  return { client: { put } as never, requests };
+  registerApiClient({ put } as never);
+  return requests;
 }
 
 it.each<[string, ["live" | "review", boolean][], string]>([
@@ -60,8 +62,8 @@ it.each<[string, ["live" | "review", boolean][], string]>([
     "saveFailed",
   ],
 ])("two quick changes go one after the other: %s", async (_case, changes, status) => {
-  const { client, requests } = slowService();
-  const order = createSuggestionOrder(client);
+  const requests = slowService();
+  const order = createSuggestionOrder(() => true);
   changes.forEach(([surface], n) => void order.arrange(surface, slots(`${n}`)));
   await vi.waitFor(() => expect(requests).toHaveLength(1));
   for (const [n, [surface, isTaken]] of changes.entries()) {

@@ -1,14 +1,12 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import type { AssistantSurface } from "@rurove/api-client/resources/assistant";
 import {
-  type AssistantSuggestions,
   listAssistantSuggestions,
   type SuggestionSlot,
   setAssistantSuggestionLayout,
 } from "@rurove/api-client/resources/assistant-suggestions";
-import { ofSession } from "../../lib/of-session";
 import { createStore } from "../../lib/store";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { changeOf, wordsNow } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { changed, changedTo } from "../../service/changed";
 
 type Status = "idle" | "saving" | "saved" | "saveFailed";
@@ -19,18 +17,11 @@ interface OrderState {
   status: Status;
 }
 
-const changes = ofSession(() => ({ last: Promise.resolve() as Promise<unknown> }));
-
 /** Each change answers with the whole record, so they reach the service one after another, whoever makes them. */
-export function changeSuggestions(send: () => Promise<AssistantSuggestions>): Promise<AssistantSuggestions> {
-  const own = changes();
-  const change = own.last.then(send);
-  own.last = change.catch(() => {});
-  return change;
-}
+export const SUGGESTIONS = "assistant suggestions";
 
 /** Order and switches, saved as soon as they are changed. What is shown follows the member, not the answers. */
-export function createSuggestionOrder(client: ApiClient) {
+export function createSuggestionOrder(isWaitedFor: () => boolean) {
   const store = createStore<OrderState>({ wanted: {}, status: "idle" });
   const unsaved = new Set<AssistantSurface>();
   let newest = 0;
@@ -40,8 +31,14 @@ export function createSuggestionOrder(client: ApiClient) {
     async arrange(surface: AssistantSurface, items: SuggestionSlot[]): Promise<void> {
       const turn = ++newest;
       store.set({ wanted: { ...store.getState().wanted, [surface]: items }, status: "saving" });
-      const answer = await changeSuggestions(() =>
-        repeatUnanswered(() => setAssistantSuggestionLayout(client, surface, items)),
+      const answer = await sendChange(
+        {
+          of: SUGGESTIONS,
+          texts: changeOf(wordsNow("settings.personalLabels")("assistant")),
+          send: (client) => setAssistantSuggestionLayout(client, surface, items),
+          ifLost: "again",
+        },
+        isWaitedFor,
       ).catch(() => null);
       if (answer) unsaved.delete(surface);
       else unsaved.add(surface);

@@ -3,14 +3,13 @@ import {
   listAssistantSuggestions,
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { useTranslations } from "../../messages";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
-import { useLeftChange } from "../../saving/use-left-change";
+import { deletionTexts } from "../../saving/change-texts";
+import { useChange } from "../../saving/use-change";
 import { changed, changedTo } from "../../service/changed";
-import { refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
+import { ignoreGone } from "../../service/refusal";
 import { ConfirmDialog } from "../../ui";
 import type { OwnSuggestion } from "./begin-suggestion";
-import { changeSuggestions } from "./create-suggestion-order";
+import { SUGGESTIONS } from "./create-suggestion-order";
 
 interface DeleteSuggestionDialogProps {
   suggestion: OwnSuggestion;
@@ -19,28 +18,18 @@ interface DeleteSuggestionDialogProps {
 
 export function DeleteSuggestionDialog({ suggestion, onClose }: DeleteSuggestionDialogProps) {
   const t = useTranslations("settings.assistant");
-  const settings = useTranslations("settings");
   const { id, label: name } = suggestion;
-  const client = getApiClient();
-  const deletion = useLeftChange(
-    async () => {
-      try {
-        const all = await changeSuggestions(() =>
-          repeatUnanswered(() => deleteAssistantSuggestion(client, id as string)),
-        );
-        changedTo(all, listAssistantSuggestions);
-      } catch (error) {
-        if (refusalOf(error).kind !== "notFound") throw error;
-        changed(listAssistantSuggestions);
-      }
-    },
-    {
-      saved: settings("templateScreens.deleted", { name }),
-      failed: settings("navigation.notDeleted", { name }),
-    },
-  );
+  const deletion = useChange();
   const remove = async () => {
-    if (await deletion.run()) onClose();
+    const done = await deletion.run({
+      of: SUGGESTIONS,
+      texts: deletionTexts(name),
+      send: (client) => deleteAssistantSuggestion(client, id as string).catch(ignoreGone),
+      ifLost: "again",
+      // Deleted elsewhere, nobody has said what is left.
+      onDone: (all) => (all ? changedTo(all, listAssistantSuggestions) : changed(listAssistantSuggestions)),
+    });
+    if (done) onClose();
   };
   return (
     <ConfirmDialog

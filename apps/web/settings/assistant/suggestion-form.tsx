@@ -1,12 +1,12 @@
 import type { AssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { type FormEvent, useEffect, useEffectEvent } from "react";
 import { useSelected } from "../../lib/store";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
-import { useLeftSave } from "../../saving/use-left-save";
 import { refusalOf } from "../../service/refusal";
 import { Button, FormField, Notice, TextArea, TextInput, useDiscardGuard } from "../../ui";
 import { useAtStake } from "../at-stake";
-import { hasVisibleText, LEFT_SUGGESTION, type SuggestionSaving } from "./begin-suggestion";
+import { hasVisibleText, type SuggestionSaving } from "./begin-suggestion";
 
 interface SuggestionFormProps {
   saving: SuggestionSaving;
@@ -18,25 +18,13 @@ interface SuggestionFormProps {
 /** The fields take keys at any time, also while they are being saved. */
 export function SuggestionForm({ saving, limits, onEnd }: SuggestionFormProps) {
   const t = useTranslations("settings.assistant");
-  const settings = useTranslations("settings");
   const { custom_max, label_max_length, question_max_length } = limits;
   const { text, stored, hasChanges, problem, isSaving } = useSelected(saving, (state) => state);
   // Who has pressed "save" needn't wait for it.
   useAtStake(hasChanges && !isSaving ? "unsaved" : null, saving.discard);
-  const isOpen = useLeftSave(isSaving, {
-    kind: LEFT_SUGGESTION,
-    editor: saving,
-    save: saving.save,
-    texts: {
-      saved: t("saved"),
-      failed: settings("navigation.notSaved", {
-        name: text.label.trim(),
-        section: settings("personalLabels.assistant"),
-      }),
-    },
-  });
+  const isHere = useIsHere();
   const save = async () => {
-    if ((await saving.save()) && isOpen()) onEnd();
+    if ((await saving.save()) && isHere()) onEnd();
   };
   const begin = useEffectEvent(() => {
     // It was closed in the middle of that, and is open again.

@@ -1,9 +1,10 @@
 import { changePassword } from "@rurove/api-client/resources/auth";
 import { type FormEvent, useEffect, useRef, useState } from "react";
 import { bringIntoView } from "../../lib/bring-into-view";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
+import { sendChange } from "../../saving/send-change";
 import { type Refusal, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { Button, Notice } from "../../ui";
 import { useAtStake } from "../at-stake";
 import { NewPasswordFields } from "./new-password-fields";
@@ -23,6 +24,7 @@ interface ChangePasswordFormProps {
 export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: ChangePasswordFormProps) {
   const t = useTranslations("settings.account");
   const auth = useTranslations("common.auth");
+  const isHere = useIsHere();
   const [current, setCurrent] = useState("");
   const [currentProblem, setCurrentProblem] = useState<
     "currentPasswordRequired" | "currentPasswordIncorrect" | null
@@ -59,8 +61,18 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
     if (!next.check()) return;
     setFailure(null);
     setBusy(true);
+    const body = { current_password: current, new_password: next.password };
     try {
-      await changePassword(getApiClient(), { current_password: current, new_password: next.password });
+      await sendChange(
+        {
+          of: "password",
+          texts: () => ({ done: t("passwordChanged"), failed: t("passwordChangeFailed") }),
+          send: (client) => changePassword(client, body),
+          // Sent again, the old one would be wrong.
+          ifLost: "tell",
+        },
+        isHere,
+      );
       onChanged();
     } catch (error) {
       explain(refusalOf(error));

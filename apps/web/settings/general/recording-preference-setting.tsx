@@ -12,9 +12,12 @@ import { useQuickSetting } from "../use-quick-setting";
 export function RecordingPreferenceSetting() {
   const t = useTranslations("settings.personalRecording");
   const { data: preference, isError, refetch } = useAnswer(getRecordingPreference);
-  const setting = useQuickSetting(preference?.enabled, async (client, enabled) =>
-    changedTo(await setRecordingPreference(client, enabled), getRecordingPreference),
-  );
+  const setting = useQuickSetting({
+    name: t("label"),
+    stored: preference?.enabled,
+    save: async (client, enabled: boolean) =>
+      changedTo(await setRecordingPreference(client, enabled), getRecordingPreference),
+  });
   const id = useId();
   if (preference ? !preference.visible : !isError) return null;
   if (!preference)

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { listShareRecipientOptions } from "@rurove/api-client/resources/shares";
 import type { MemberOption } from "@rurove/api-client/resources/transcript";
 import { createStore } from "../../lib/store";
@@ -20,7 +20,7 @@ export interface FoundRecipients {
 const NOBODY = { users: [], next: null, isLoading: false, hasFailed: false };
 
 /** The members with whom a meeting can be shared. */
-export function createRecipientSearch(client: ApiClient, sessionId: string) {
+export function createRecipientSearch(client: AskingClient, sessionId: string) {
   const store = createStore<FoundRecipients>({ ...NOBODY, known: {} });
   const lookedUp = new Set<string>();
   let search = 0;

@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import {
   applyShareSettings,
   deactivateShare,
@@ -10,10 +10,10 @@ import {
   type ShareWriteResult,
   updateShareSettings,
 } from "@rurove/api-client/resources/shares";
-import { newRequestId } from "../../lib/request-id";
 import { createStore, type Store } from "../../lib/store";
-import { mayHaveArrived } from "../../saving/carry-out";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { wordsNow } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
+import { mayHaveArrived } from "../../saving/send-once";
 import { mayPass, refusalOf } from "../../service/refusal";
 import { isShareActive, sameShareSettings } from "./share-settings";
 
@@ -90,7 +90,7 @@ interface OpenQuestion {
  * Who else may see a meeting: follows what the service has, and changes it, one request at a time. Without a meeting it
  * does nothing.
  */
-export function createShareController(client: ApiClient, sessionId: string | null, kind: ShareKind) {
+export function createShareController(client: AskingClient, sessionId: string | null, kind: ShareKind) {
   const store = createStore(NOTHING);
   /** Answers to what was asked under an earlier one are dropped: a stop overrides everything. */
   let generation = 0;
@@ -98,6 +98,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
   let reading: object | null = null;
   let waiting: Change | null = null;
   let question: OpenQuestion | null = null;
+  let isOpen = false;
 
   const id = sessionId ?? "";
   const now = store.getState;
@@ -177,20 +178,30 @@ export function createShareController(client: ApiClient, sessionId: string | nul
   }
 
   async function request(
-    send: (change: ShareChange) => Promise<ShareWriteResult>,
+    send: (client: ApiClient, change: ShareChange) => Promise<ShareWriteResult>,
     { settings, passcode }: Pick<Change, "settings" | "passcode">,
   ): Promise<ShareState> {
     const { version, policy_fingerprint } = now().record as ShareState;
-    const change: ShareChange = {
-      expected_version: version,
-      policy_fingerprint,
-      request_id: newRequestId(),
-      settings,
-      ...(passcode && { passcode }),
-    };
-    const answer = await send(change);
-    if (answer.request_id !== change.request_id) throw new AnswerToAnother();
-    return answer.state;
+    return sendChange(
+      {
+        of: `share ${id} ${kind}`,
+        texts: () => ({ failed: wordsNow("common.sharing")("error") }),
+        async send(client, request_id) {
+          const answer = await send(client, {
+            expected_version: version,
+            policy_fingerprint,
+            request_id,
+            settings,
+            ...(passcode && { passcode }),
+          });
+          if (answer.request_id !== request_id) throw new AnswerToAnother();
+          return answer.state;
+        },
+        // Another request may have changed it meanwhile: what is asked then decides.
+        ifLost: "tell",
+      },
+      () => isOpen,
+    );
   }
 
   /** Before anybody is told of a failure, the service is asked whether it was carried out. */
@@ -222,7 +233,7 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     const wish = { settings, passcode: passcode ?? undefined };
     try {
       const begun = await request(
-        (change) => applyShareSettings(client, id, kind, { ...change, mode: "start" }),
+        (client, change) => applyShareSettings(client, id, kind, { ...change, mode: "start" }),
         wish,
       );
       if (!isCurrent()) return;
@@ -263,16 +274,16 @@ export function createShareController(client: ApiClient, sessionId: string | nul
       waiting = null;
       const { settings, passcode = null } = change;
       store.set({ settings, passcode, status: "saving" });
-      const isSaved = await sendChange(change, isCurrent);
+      const isSaved = await sendSettings(change, isCurrent);
       for (const resolve of change.callers) resolve(isSaved);
       if (!isCurrent()) return;
       if (!isSaved) dropWaiting();
     }
   }
 
-  async function sendChange(change: Change, isCurrent: () => boolean): Promise<boolean> {
+  async function sendSettings(change: Change, isCurrent: () => boolean): Promise<boolean> {
     try {
-      const state = await request((body) => updateShareSettings(client, id, kind, body), change);
+      const state = await request((client, body) => updateShareSettings(client, id, kind, body), change);
       if (!isCurrent()) return false;
       const record = newest(state);
       const isGuest = record.settings.audience === "guest";
@@ -303,8 +314,16 @@ export function createShareController(client: ApiClient, sessionId: string | nul
     const isCurrent = beginWrite("stopping");
     store.set({ isLinkConfirmed: false });
     try {
-      const request = { request_id: newRequestId() };
-      const { state } = await repeatUnanswered(() => deactivateShare(client, id, kind, request));
+      const { state } = await sendChange(
+        {
+          // It waits for nothing.
+          of: `end of share ${id} ${kind}`,
+          texts: () => ({ failed: wordsNow("common.sharing")("notStopped") }),
+          send: (client, request_id) => deactivateShare(client, id, kind, { request_id }),
+          ifLost: "again",
+        },
+        () => isOpen,
+      );
       if (!isCurrent()) return;
       const record = newest(state);
       store.set({
@@ -334,11 +353,13 @@ export function createShareController(client: ApiClient, sessionId: string | nul
 
     /** While its page is there; answers with the end. */
     open(): () => void {
+      isOpen = true;
       void read();
       const endPolling = lookEvery(POLL_MS);
       window.addEventListener("focus", look);
       document.addEventListener("visibilitychange", look);
       return () => {
+        isOpen = false;
         endPolling();
         window.removeEventListener("focus", look);
         document.removeEventListener("visibilitychange", look);

@@ -1,5 +1,6 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import type { ShareChange, ShareState } from "@rurove/api-client/resources/shares";
+import { registerApiClient } from "../../service/registry";
 
 interface Asked {
   method: "get" | "post" | "put" | "delete";
@@ -34,9 +35,15 @@ export function pretendService() {
           },
         }),
       );
-  const client = { get: ask("get"), post: ask("post"), put: ask("put"), delete: ask("delete") };
+  const client = {
+    get: ask("get"),
+    post: ask("post"),
+    put: ask("put"),
+    delete: ask("delete"),
+  } as unknown as ApiClient;
+  registerApiClient(client);
   return {
-    client: client as unknown as ApiClient,
+    client,
     asked,
     /** What it was asked last */
     last: () => asked.at(-1) as Asked,

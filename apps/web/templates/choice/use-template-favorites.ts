@@ -3,10 +3,11 @@ import {
   type MinutesTemplateCatalog,
   setTemplateFavorite,
 } from "@rurove/api-client/resources/templates";
-import { useRef, useState } from "react";
-import { repeatUnanswered } from "../../saving/repeat-unanswered";
+import { useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
+import { wordsNow } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { changedPart } from "../../service/changed";
-import { getApiClient } from "../../service/registry";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
 interface Wish {
@@ -20,33 +21,37 @@ const withWish = (favorites: readonly string[], { key, isFavorite }: Wish): read
 };
 
 /**
- * The starred templates. A star shows at once; the requests follow one another, so that quick changes are stored in
- * the order in which they were made.
+ * The starred templates. A star shows at once, whatever the service takes its time for.
  */
 export function useTemplateFavorites(
   catalog: MinutesTemplateCatalog | undefined,
   onFailure: (error: unknown) => void,
 ) {
-  const client = getApiClient();
+  const isHere = useIsHere();
   /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
   const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
-  const last = useRef<Promise<void>>(Promise.resolve());
-
-  const toggle = (key: string) => {
+  const toggle = async (key: string) => {
     const template = readTemplateKey(key);
     if (!template) return;
     const wish = { key, isFavorite: !favorites.includes(key) };
     setWishes((now) => [...now, wish]);
-    last.current = last.current.then(async () => {
-      try {
-        const stored = await repeatUnanswered(() => setTemplateFavorite(client, template, wish.isFavorite));
-        changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored.favorites }));
-      } catch (error) {
-        onFailure(error);
-      }
-      setWishes((now) => now.filter((other) => other !== wish));
-    });
+    try {
+      await sendChange(
+        {
+          of: "favorite templates",
+          texts: () => ({ failed: wordsNow("common.review.postStop")("favoriteFailed") }),
+          send: (client) => setTemplateFavorite(client, template, wish.isFavorite),
+          ifLost: "again",
+          onDone: ({ favorites: stored }) =>
+            changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored })),
+        },
+        isHere,
+      );
+    } catch (error) {
+      onFailure(error);
+    }
+    setWishes((now) => now.filter((other) => other !== wish));
   };
   return { favorites, toggle };
 }

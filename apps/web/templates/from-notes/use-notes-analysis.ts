@@ -2,7 +2,7 @@ import { getMyQuota } from "@rurove/api-client/resources/member";
 import { draftTemplateFromNotes, listMinutesTemplates } from "@rurove/api-client/resources/templates";
 import { useEffect, useRef, useState } from "react";
 import { newRequestId } from "../../lib/request-id";
-import { mayHaveArrived } from "../../saving/carry-out";
+import { mayHaveArrived } from "../../saving/send-once";
 import { changed } from "../../service/changed";
 import { getApiClient } from "../../service/registry";
 import { analysisProblem } from "./notes-file";

@@ -1,7 +1,7 @@
 import { CopyIcon } from "../../icons";
 import type { EditorListeners } from "../../lib/use-telling";
 import { useTranslations } from "../../messages";
-import { useLeftChange } from "../../saving/use-left-change";
+import { useChange } from "../../saving/use-change";
 import { changeErrorCode } from "../../service/refusal";
 import { Badge, Button, FormDialog } from "../../ui";
 import { INHERIT_TEMPLATE_KEY } from "../choice/template-keys";
@@ -13,6 +13,7 @@ import { TemplateView } from "../workbench/template-view";
 import { CreateTemplateChoice } from "./create-template-choice";
 import { PickSourceTemplate } from "./pick-source-template";
 import type { TemplateCard } from "./template-cards";
+import { templateRemoval } from "./template-removal";
 import type { TemplateManager } from "./use-template-manager";
 
 interface ManagerOverlayProps extends EditorListeners {
@@ -140,18 +141,13 @@ function ShownTemplate({ card, isInherited, manager }: ShownTemplateProps) {
 
 function RemoveTemplate({ card, manager }: { card: TemplateCard; manager: TemplateManager }) {
   const t = useTranslations("settings.templateScreens");
-  const settings = useTranslations("settings");
-  const { name } = card;
-  const removal = useLeftChange(() => manager.remove(card), {
-    saved: t("deleted", { name }),
-    failed: settings("navigation.notDeleted", { name }),
-  });
+  const removal = useChange();
   const remove = async () => {
-    if (await removal.run()) manager.removed(card);
+    if (await removal.run(templateRemoval(card))) manager.removed(card);
   };
   return (
     <FormDialog
-      title={t("deleteTitle", { name })}
+      title={t("deleteTitle", { name: card.name })}
       submitLabel={t("deleteConfirm")}
       tone="danger"
       busy={removal.isBusy}

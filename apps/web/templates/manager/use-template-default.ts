@@ -3,10 +3,10 @@ import {
   type MinutesTemplateCatalog,
   setMyDefaultTemplate,
 } from "@rurove/api-client/resources/templates";
-import { carryOut } from "../../saving/carry-out";
+import { useTranslations } from "../../messages";
+import { changeOf } from "../../saving/change-texts";
 import { useNewestChoice } from "../../saving/use-newest-choice";
 import { changed, changedTo } from "../../service/changed";
-import { getApiClient } from "../../service/registry";
 import { INHERIT_TEMPLATE_KEY, readTemplateKey, storedTemplateKey } from "../choice/template-keys";
 
 const defaultKey = ({ defaults: { user } }: MinutesTemplateCatalog): string =>
@@ -14,18 +14,18 @@ const defaultKey = ({ defaults: { user } }: MinutesTemplateCatalog): string =>
 
 /** The template that the member's minutes begin with. A choice goes back when it can't be stored. */
 export function useTemplateDefault(catalog: MinutesTemplateCatalog | undefined) {
-  const client = getApiClient();
-  const { pending, choose } = useNewestChoice(async (key: string) => {
-    const outcome = await carryOut({
-      send: () => setMyDefaultTemplate(client, readTemplateKey(key) ?? undefined),
-      read: () => listMinutesTemplates(client),
-      isDone: (found) => defaultKey(found) === key,
-    });
-    if (outcome.kind === "outdated") throw outcome.error;
-    // Every folder's answer has it too.
-    changed(listMinutesTemplates);
-    changedTo(outcome.kind === "answered" ? outcome.answer : outcome.stored, listMinutesTemplates);
-  });
+  const t = useTranslations("settings.personalLabels");
+  const { pending, choose } = useNewestChoice((key: string) => ({
+    of: "default template",
+    texts: changeOf(t("templates")),
+    send: (client) => setMyDefaultTemplate(client, readTemplateKey(key) ?? undefined),
+    ifLost: "again",
+    onDone(stored: MinutesTemplateCatalog) {
+      // Every folder's answer has it too.
+      changed(listMinutesTemplates);
+      changedTo(stored, listMinutesTemplates);
+    },
+  }));
   const chosen = pending?.value ?? (catalog ? defaultKey(catalog) : null);
   return {
     chosen,

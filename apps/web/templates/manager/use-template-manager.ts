@@ -1,5 +1,4 @@
 import {
-  deleteMyTemplate,
   listMinutesTemplates,
   listMyTemplates,
   type MinutesTemplate,
@@ -7,10 +6,7 @@ import {
 } from "@rurove/api-client/resources/templates";
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { useTranslations } from "../../messages";
-import { carryOut } from "../../saving/carry-out";
-import { changed, changedPart } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
-import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import { useSuccess } from "../../ui";
 import { INHERIT_TEMPLATE_KEY, templateKeyText } from "../choice/template-keys";
@@ -40,7 +36,6 @@ export type Overlay =
 export function useTemplateManager() {
   const t = useTranslations("settings.templateScreens");
   const preset = useTranslations("common.live.preset");
-  const client = getApiClient();
   const catalog = useAnswer(listMinutesTemplates);
   const mine = useAnswer(listMyTemplates);
   const [errorText, setErrorText] = useState<string | null>(null);
@@ -149,19 +144,6 @@ export function useTemplateManager() {
       setOverlay(null);
       if (isNew) setCreated(stored);
       else showSuccess(t("saved", { name: stored.name }));
-    },
-    /** Throws when it is still there. */
-    async remove({ key, template }: TemplateCard) {
-      if (!template) return;
-      const { id } = template;
-      const outcome = await carryOut({
-        send: () => deleteMyTemplate(client, id),
-        read: () => listMyTemplates(client),
-        isDone: (left) => left.every((other) => other.id !== id),
-      });
-      if (outcome.kind === "outdated") throw outcome.error;
-      changedPart(listMyTemplates, (all) => all.filter((other) => other.id !== id));
-      if (key === chosen || favorites.includes(key)) changed(listMinutesTemplates);
     },
     removed({ name }: TemplateCard) {
       setOverlay(null);

@@ -1,8 +1,8 @@
 import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
 import { createKeptEntry } from "../../kept-here/create-kept-entry";
-import { leftSaves } from "../../saving/left-saves";
+import { underWay } from "../../saving/under-way";
 import { getApiClient } from "../../service/registry";
-import { createTemplateSaving, type TemplateSaving } from "./create-template-saving";
+import { createTemplateSaving, LEFT_TEMPLATE, type TemplateSaving } from "./create-template-saving";
 import { KEPT_TEMPLATE } from "./kept-template";
 import { isSameTemplateText, type TemplateText, templateTextOf } from "./template-text";
 
@@ -12,13 +12,10 @@ const begin = (
   template: MinutesTemplate | null,
   known: readonly MinutesTemplate[],
   kept = keptTemplate().of(template?.id ?? null),
-) => createTemplateSaving({ client: getApiClient(), template, known, kept });
-
-/** Closed while it was being saved */
-export const LEFT_TEMPLATE = "template";
+) => createTemplateSaving({ template, known, kept });
 
 const takeBack = (isWanted?: (saving: TemplateSaving) => boolean) =>
-  leftSaves().takeBack<TemplateSaving>(LEFT_TEMPLATE, isWanted);
+  underWay().takeBack<TemplateSaving>(LEFT_TEMPLATE, isWanted);
 
 /** A template of the member's own, with the words that an earlier page has left of it. */
 export async function editTemplate(
@@ -46,7 +43,7 @@ export async function interruptedTemplate(mine: readonly MinutesTemplate[]): Pro
   const failed = takeBack((saving) => !saving.getState().isSaving);
   if (failed) return failed;
   // Its words are kept here, too, but will soon be with the service.
-  if (leftSaves().isUnderWay(LEFT_TEMPLATE)) return null;
+  if (underWay().isUnderWay(LEFT_TEMPLATE)) return null;
   const left = await keptTemplate().find();
   if (!left) return null;
   const { text, from, unanswered } = left.draft;

@@ -51,8 +51,7 @@ const client = createApiClient({
   },
 });
 const kept = { read: async () => undefined, write: () => {} };
-const open = (template: MinutesTemplate | null) =>
-  createTemplateSaving({ client, template, known: templates, kept });
+const open = (template: MinutesTemplate | null) => createTemplateSaving({ template, known: templates, kept });
 
 beforeEach(() => {
   registerApiClient(client);

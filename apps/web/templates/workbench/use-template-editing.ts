@@ -2,10 +2,8 @@ import type { MinutesTemplate } from "@rurove/api-client/resources/templates";
 import { useEffect, useEffectEvent, useState } from "react";
 import { flushSync } from "react-dom";
 import { useSelected } from "../../lib/store";
-import { useTranslations } from "../../messages";
-import { useLeftSave } from "../../saving/use-left-save";
+import { useIsHere } from "../../lib/use-is-here";
 import { refusalOf } from "../../service/refusal";
-import { LEFT_TEMPLATE } from "./begin-editing";
 import type { TemplateSaving } from "./create-template-saving";
 import type { TemplateText } from "./template-text";
 
@@ -14,21 +12,11 @@ export function useTemplateEditing(saving: TemplateSaving, onSaved: (stored: Min
   const { text, stored, hasChanges, isSaving, problem } = useSelected(saving, (state) => state);
   const [areNamesValid, setNamesValid] = useState(true);
 
-  const t = useTranslations("settings");
-  const name = text.name.trim() || t("templateScreens.untitled");
-  const isOpen = useLeftSave(isSaving, {
-    kind: LEFT_TEMPLATE,
-    editor: saving,
-    save: saving.save,
-    texts: {
-      saved: t("templateScreens.saved", { name }),
-      failed: t("navigation.notSaved", { name, section: t("personalLabels.templates") }),
-    },
-  });
+  const isHere = useIsHere();
 
   const save = async () => {
     const before = saving.getState().text;
-    if (!(await saving.save()) || !isOpen()) return;
+    if (!(await saving.save()) || !isHere()) return;
     const now = saving.getState();
     // At once: no key may go into a field whose words have just been saved. Whoever has typed on isn't finished.
     if (now.stored && now.text === before) flushSync(() => onSaved(now.stored as MinutesTemplate));

@@ -6,7 +6,7 @@ import { classifyEditError, type TranscriptEditLock } from "./classify-edit-erro
 import type { EditorState } from "./editor-state";
 import { type KeptCorrections, keepCorrections, type UnsavedWords } from "./kept-corrections";
 import { CLOSED_NAMING } from "./naming/naming-state";
-import type { StoredTranscript } from "./stored-transcript";
+import { editTexts, type StoredTranscript } from "./stored-transcript";
 
 interface CorrectionsOptions {
   store: WritableStore<EditorState>;
@@ -89,9 +89,9 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
       await stored.refresh();
       return textOf(id);
     },
-    async save(text, expected_text) {
+    async save(text, expected_text, client) {
       try {
-        await stored.send({ kind: "edit", segment_id: id, expected_text, text });
+        await stored.send(client, { kind: "edit", segment_id: id, expected_text, text });
       } catch (error) {
         const refusal = classifyEditError(error);
         if (refusal.kind === "blocked") lock(refusal.reason);
@@ -99,6 +99,7 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
       }
       return textOf(id);
     },
+    texts: editTexts,
     textOf: (text) => text,
     isSame: (one, other) => one === other,
     join: () => null,

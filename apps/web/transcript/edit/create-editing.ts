@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import type { KeptDraft } from "../../kept-here/kept-draft";
 import { createStore } from "../../lib/store";
 import type { Translator } from "../../messages";
@@ -11,13 +11,15 @@ import type { KeptCorrections } from "./kept-corrections";
 import { createStoredTranscript, type Undo } from "./stored-transcript";
 
 export interface EditingOptions extends TranscriptContent {
-  client: ApiClient;
+  client: AskingClient;
   sessionId: string;
   initialSelectedId: string | null;
   kept: KeptDraft<KeptCorrections>;
   /** Takes every new transcript: the owner keeps it. */
   onChange: (content: TranscriptContent) => void;
   onLock: (reason: TranscriptEditLock) => void;
+  /** The editor is there to tell what has come of a change. */
+  isWaitedFor: () => boolean;
   /** Sets the player to the first of these sentences that it can play. */
   play: (ids: readonly string[]) => void;
   t: Translator<"common.transcriptEdit">;

@@ -25,6 +25,7 @@ const openEditor = (service: TranscriptService) => {
     state,
     hasNaming: true,
     initialSelectedId: null,
+    isWaitedFor: () => true,
     kept: {
       read: async () => memory ?? undefined,
       write: (draft) => {

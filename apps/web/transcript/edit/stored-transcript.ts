@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import {
   postTranscriptEdits,
@@ -7,17 +7,22 @@ import {
   type TranscriptSegment,
   undoTranscriptEdit,
 } from "@rurove/api-client/resources/transcript";
-import { carryOut, mayHaveArrived } from "../../saving/carry-out";
+import { wordsNow } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
+import { mayHaveArrived } from "../../saving/send-once";
 import { changesBack } from "./changes-back";
 import { classifyEditError } from "./classify-edit-error";
 import { differences, isCarriedOut, type TranscriptContent } from "./is-carried-out";
 
 interface StoredTranscriptOptions extends TranscriptContent {
-  client: ApiClient;
+  client: AskingClient;
   sessionId: string;
   /** Takes every new transcript. */
   onChange: (content: TranscriptContent) => void;
+  isWaitedFor: () => boolean;
 }
+
+export const editTexts = () => ({ failed: wordsNow("common.transcriptEdit")("errors.failed") });
 
 /** Takes one change back; answers with how many sentences were left alone, because they were changed since. */
 export type Undo = () => Promise<number>;
@@ -38,6 +43,7 @@ export function createStoredTranscript({
   client,
   sessionId,
   onChange,
+  isWaitedFor,
   transcript,
   state,
 }: StoredTranscriptOptions) {
@@ -76,31 +82,46 @@ export function createStoredTranscript({
 
   /** The answer, or null when it was lost and the transcript shows that all was done. */
   const ask = async <Answer extends TranscriptEditResult>(
-    send: () => Promise<Answer>,
+    send: (client: ApiClient) => Promise<Answer>,
     isDone: (now: TranscriptContent) => boolean,
   ): Promise<Answer | null> => {
     if (isUnsure) {
       take(await read());
       if (isDone(content)) return null;
     }
-    const outcome = await carryOut({ send, read, isDone }).catch((error) => {
-      isUnsure = mayHaveArrived(error);
-      if (classifyEditError(error).kind !== "changed") throw error;
-      throw new Error("What has changed could not be read", { cause: error });
-    });
-    if (outcome.kind === "answered") {
-      await apply(outcome.answer);
-      return outcome.answer;
+    let newest: TranscriptContent | null = null;
+    try {
+      const answer = await sendChange<Answer | "found">(
+        {
+          of: `transcript ${sessionId}`,
+          texts: editTexts,
+          send,
+          async ifLost() {
+            newest = await read();
+            return isDone(newest) ? "found" : null;
+          },
+        },
+        isWaitedFor,
+      );
+      if (answer !== "found") {
+        await apply(answer);
+        return answer;
+      }
+    } catch (error) {
+      isUnsure = !newest && mayHaveArrived(error);
+      if (newest) take(newest);
+      else if (classifyEditError(error).kind === "changed")
+        throw new Error("What has changed could not be read", { cause: error });
+      throw error;
     }
-    take(outcome.stored);
-    if (outcome.kind === "outdated") throw outcome.error;
+    if (newest) take(newest);
     return null;
   };
 
   const makeChange = async (request: TranscriptEditRequest): Promise<MadeChange> => {
     const before = content;
     const answer = await ask(
-      () => postTranscriptEdits(client, sessionId, request),
+      (whole) => postTranscriptEdits(whole, sessionId, request),
       (now) => isCarriedOut(request, before, now),
     );
     const after = content;
@@ -117,7 +138,7 @@ export function createStoredTranscript({
 
   const undo = async (revision: string, before: TranscriptContent, after: TranscriptContent) => {
     const answer = await ask(
-      () => undoTranscriptEdit(client, sessionId, revision),
+      (whole) => undoTranscriptEdit(whole, sessionId, revision),
       (now) => {
         const changedSince = new Set(differences(after, now));
         return differences(before, after).every((id) => changedSince.has(id));
@@ -152,8 +173,8 @@ export function createStoredTranscript({
     /** What the service has now, after everything that is on its way */
     refresh: () => inTurn(() => read().then(take)),
     /** Fails without having looked whether it was done. */
-    send: (request: TranscriptEditRequest) =>
-      inTurn(async () => apply(await postTranscriptEdits(client, sessionId, request))),
+    send: (whole: ApiClient, request: TranscriptEditRequest) =>
+      inTurn(async () => apply(await postTranscriptEdits(whole, sessionId, request))),
     change: (request: TranscriptEditRequest) => inTurn(() => makeChange(request)),
   };
 }

@@ -10,6 +10,7 @@ import {
 } from "react";
 import { createKeptDraft } from "../../kept-here/kept-draft";
 import { type Store, useSelected } from "../../lib/store";
+import { useIsHere } from "../../lib/use-is-here";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
@@ -82,6 +83,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
     player.current?.selectSources(ids);
   };
 
+  const isHere = useIsHere();
   const [editor] = useState(() =>
     createEditor({
       client: getApiClient(),
@@ -93,6 +95,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
       kept: createKeptDraft(getApiClient(), keptCorrections(sessionId)),
       onChange: (content) => newest.current.onTranscriptChange(content),
       onLock: (reason) => newest.current.onBlocked?.(reason),
+      isWaitedFor: isHere,
       play,
       t,
     }),

@@ -1,6 +1,7 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { SEGMENT_NOT_SAVED_KEY, type TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { registerApiClient } from "../../service/registry";
 import { createMarksStore, type TranscriptMark } from "./create-marks-store";
 
 beforeEach(() => {
@@ -45,6 +46,7 @@ const marking = () => {
     delete: (path: string) =>
       answer(`DELETE ${path.split("/").at(-1)}`, () => held.delete(Number(path.split("/id").at(-1)))),
   } as unknown as ApiClient;
+  registerApiClient(client);
   const store = createMarksStore(client, "meeting");
   const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
   return {
@@ -61,11 +63,12 @@ const notSaved = () => new ApiClientError(409, "conflict", "", { message_key: SE
 
 test("a sentence marked while it is spoken is asked for until it is stored; then the review finds it", async () => {
   const { store, refusals, asked, held, wait } = marking();
-  refusals.push(notSaved(), new TypeError("offline"), new ApiClientError(503, "", ""));
+  const offline = new TypeError("offline");
+  refusals.push(notSaved(), offline, offline, new ApiClientError(503, "", ""));
   store.toggle(live(7));
   expect(store.isMarked(live(7))).toBe(true);
   await wait(1000 + 2000 + 3999);
-  expect([asked.length, held.size]).toEqual([3, 0]);
+  expect([asked.length, held.size]).toEqual([4, 0]);
   await wait(1);
   expect([...held]).toEqual([7]);
   expect(store.isMarked(stored(7))).toBe(true);

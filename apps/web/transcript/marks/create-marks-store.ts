@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   addTranscriptMark,
   deleteTranscriptMark,
@@ -6,6 +6,8 @@ import {
   SEGMENT_NOT_SAVED_KEY,
   type TranscriptSearchMatch,
 } from "@rurove/api-client/resources/transcript";
+import { changeOf } from "../../saving/change-texts";
+import { sendChange } from "../../saving/send-change";
 import { LocalApiError } from "../../service/local-api-error";
 import { mayPass, refusalOf } from "../../service/refusal";
 
@@ -47,7 +49,7 @@ interface Entry {
  * The marks of one meeting. A mark shows at once and is brought to the service in the background, however long that
  * takes: a sentence that is marked while it is spoken can't be stored before it is finished.
  */
-export function createMarksStore(client: ApiClient, sessionId: string) {
+export function createMarksStore(client: AskingClient, sessionId: string) {
   const listeners = new Set<() => void>();
   let entries: readonly Entry[] = [];
   let snapshot: MarksSnapshot = { status: "idle", marks: [] };
@@ -117,12 +119,21 @@ export function createMarksStore(client: ApiClient, sessionId: string) {
     }
   };
   const bring = async (mark: TranscriptMark, want: boolean): Promise<TranscriptMark | null> => {
-    if (!want) {
-      await deleteTranscriptMark(client, sessionId, mark.id ?? "");
-      return null;
-    }
     const reference = mark.id === null ? { seq: mark.seq ?? 0 } : { segment_id: mark.id };
-    return markFromRecord(await addTranscriptMark(client, sessionId, reference));
+    return sendChange(
+      {
+        of: `mark ${mark.id ?? `${sessionId} ${mark.seq}`}`,
+        texts: changeOf(mark.text),
+        async send(whole) {
+          if (want) return markFromRecord(await addTranscriptMark(whole, sessionId, reference));
+          await deleteTranscriptMark(whole, sessionId, mark.id ?? "");
+          return null;
+        },
+        ifLost: "again",
+      },
+      // It is tried until it is done.
+      () => true,
+    );
   };
 
   const read = async (attempt = 0): Promise<void> => {

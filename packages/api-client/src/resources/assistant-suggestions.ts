@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { AssistantSurface } from "./assistant";
 
 export interface SuggestionSlot {
@@ -22,7 +22,8 @@ export interface AssistantSuggestions {
 
 const SUGGESTIONS = apiPath`members/me/assistant-suggestions`;
 
-export const listAssistantSuggestions = (client: ApiClient) => client.get<AssistantSuggestions>(SUGGESTIONS);
+export const listAssistantSuggestions = (client: AskingClient) =>
+  client.get<AssistantSuggestions>(SUGGESTIONS);
 
 export const addAssistantSuggestion = (
   client: ApiClient,

@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 const QUESTION_TIMEOUT_MS = 120_000;
 export const ASSISTANT_QUESTION_MAX_LENGTH = 1000;
@@ -73,13 +73,13 @@ export interface AssistantQuestion {
   language: string;
 }
 
-export const getAssistant = (client: ApiClient, sessionId: string, conversationId?: string) =>
+export const getAssistant = (client: AskingClient, sessionId: string, conversationId?: string) =>
   client.get<AssistantRecord>(
     withQuery(apiPath`sessions/${sessionId}/assistant`, { conversation_id: conversationId }),
   );
 
-export const askAssistant = (client: ApiClient, sessionId: string, question: AssistantQuestion) =>
-  client.post<AssistantTurn>(apiPath`sessions/${sessionId}/assistant/questions`, question, {
+export const askAssistant = (client: AskingClient, sessionId: string, question: AssistantQuestion) =>
+  client.ask<AssistantTurn>(apiPath`sessions/${sessionId}/assistant/questions`, question, {
     timeoutMs: QUESTION_TIMEOUT_MS,
   });
 

@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 /** Sound is sent in parts of this length. */
 export const AUDIO_PART_MS = 10_000;
@@ -53,7 +53,7 @@ export interface AudioDownloadGrant {
   expires_at: string;
 }
 
-export const getAudioRecordingCapability = (client: ApiClient, sessionId: string) =>
+export const getAudioRecordingCapability = (client: AskingClient, sessionId: string) =>
   client.get<AudioRecordingCapability>(apiPath`sessions/${sessionId}/audio-recording-capability`);
 
 export const createAudioRecording = (
@@ -62,7 +62,7 @@ export const createAudioRecording = (
   recording: { idempotency_key: string },
 ) => client.post<BegunAudioRecording>(apiPath`sessions/${sessionId}/audio-recordings`, recording);
 
-export const listAudioRecordings = (client: ApiClient, sessionId: string) =>
+export const listAudioRecordings = (client: AskingClient, sessionId: string) =>
   client.get<AudioRecording[]>(apiPath`sessions/${sessionId}/audio-recordings`);
 
 export const putAudioPart = (client: ApiClient, id: string, sequence: number, part: AudioPart) =>
@@ -84,8 +84,8 @@ export const finalizeAudioRecording = (
 export const abortAudioRecording = (client: ApiClient, id: string) =>
   client.post(apiPath`audio-recordings/${id}/abort`);
 
-export const getAudioPlaybackGrant = (client: ApiClient, id: string) =>
-  client.post<AudioPlaybackGrant>(apiPath`audio-recordings/${id}/playback-grant`);
+export const getAudioPlaybackGrant = (client: AskingClient, id: string) =>
+  client.ask<AudioPlaybackGrant>(apiPath`audio-recordings/${id}/playback-grant`);
 
-export const getAudioDownloadGrant = (client: ApiClient, id: string) =>
-  client.post<AudioDownloadGrant>(apiPath`audio-recordings/${id}/download-grant`);
+export const getAudioDownloadGrant = (client: AskingClient, id: string) =>
+  client.ask<AudioDownloadGrant>(apiPath`audio-recordings/${id}/download-grant`);

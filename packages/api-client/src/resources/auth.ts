@@ -1,5 +1,5 @@
 import type { SignInProvider } from "@rurove/desktop-contract/sign-in";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export const PASSWORD_MIN_LENGTH = 8;
 
@@ -40,9 +40,9 @@ export interface AccountProfile {
 
 const PROFILE_PATH = "/api/v1/auth/profile";
 
-export const getSession = (client: ApiClient) => client.get<Session>("/api/v1/auth/me");
+export const getSession = (client: AskingClient) => client.get<Session>("/api/v1/auth/me");
 
-export const getAccountProfile = (client: ApiClient) => client.get<AccountProfile>(PROFILE_PATH);
+export const getAccountProfile = (client: AskingClient) => client.get<AccountProfile>(PROFILE_PATH);
 
 export const markAdminWelcomeSeen = (client: ApiClient) =>
   client.patch<AccountProfile>(PROFILE_PATH, { admin_welcome_seen: true });

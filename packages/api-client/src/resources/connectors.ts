@@ -1,6 +1,6 @@
 import type { ConnectorProvider } from "@rurove/desktop-contract/connectors";
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export interface ConnectorBinding {
   id: string;
@@ -88,11 +88,11 @@ const TRACKER_LIMITS = { timeoutMs: 120_000 };
 const connectorsOf = ({ projectId }: ConnectorScope) =>
   projectId === undefined ? apiPath`orgs/connectors` : apiPath`projects/${projectId}/connectors`;
 
-export const listConnectors = (client: ApiClient, scope: ConnectorScope = {}) =>
+export const listConnectors = (client: AskingClient, scope: ConnectorScope = {}) =>
   client.get<OrgConnectorList>(connectorsOf(scope));
 
 export const getConnectorOptions = (
-  client: ApiClient,
+  client: AskingClient,
   scope: ConnectorScope,
   provider: ConnectorProvider,
   query: { project?: string; binding_id?: string } = {},
@@ -106,7 +106,7 @@ export const getConnectorOptions = (
   );
 
 export const searchConnectorIssues = (
-  client: ApiClient,
+  client: AskingClient,
   scope: ConnectorScope,
   provider: ConnectorProvider,
   query: { q: string; project?: string; binding_id?: string },
@@ -121,14 +121,14 @@ export const searchConnectorIssues = (
   );
 
 export const startConnectorOAuth = (
-  client: ApiClient,
+  client: AskingClient,
   request: { provider: ConnectorProvider; address: string; return_to: string },
-) => client.post<{ authorize_url: string }>(apiPath`orgs/connectors/oauth/start`, request);
+) => client.ask<{ authorize_url: string }>(apiPath`orgs/connectors/oauth/start`, request);
 
 export const disconnectConnector = (client: ApiClient, accountId: string) =>
   client.delete(apiPath`orgs/connectors/${accountId}/connection`);
 
-export const listConnectorHistory = (client: ApiClient, projectId: string, cursor?: string) =>
+export const listConnectorHistory = (client: AskingClient, projectId: string, cursor?: string) =>
   client.get<ConnectorHistoryPage>(withQuery(apiPath`projects/${projectId}/connector-history`, { cursor }));
 
 export const retryConnectorHistory = (client: ApiClient, projectId: string, outboxId: string) =>

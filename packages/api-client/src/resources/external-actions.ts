@@ -1,7 +1,7 @@
 import type { ConnectorProvider, Tracker } from "@rurove/desktop-contract/connectors";
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { ItemFieldTexts } from "../item-fields";
 import type { ConnectorBinding, SendState } from "./connectors";
 
@@ -126,14 +126,14 @@ export const CSV_MAX_ROWS = 250;
 /** The service asks the trackers before it answers. */
 const LIMITS = { timeoutMs: 120_000 };
 
-export const listExternalActions = (client: ApiClient, sessionId: string, version: number) =>
+export const listExternalActions = (client: AskingClient, sessionId: string, version: number) =>
   client.get<ExternalActionsView>(
     withQuery(apiPath`minutes/${sessionId}/external-actions`, { version }),
     LIMITS,
   );
 
 export const getExternalActionsForBinding = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   version: number,
   bindingId: string,
@@ -144,15 +144,11 @@ export const getExternalActionsForBinding = (
   );
 
 export const previewExternalActions = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   request: ExternalActionsRequest,
 ) =>
-  client.post<ExternalActionsPreview>(
-    apiPath`minutes/${sessionId}/external-actions/preview`,
-    request,
-    LIMITS,
-  );
+  client.ask<ExternalActionsPreview>(apiPath`minutes/${sessionId}/external-actions/preview`, request, LIMITS);
 
 /** The same `request_key` never creates an issue twice. */
 export const executeExternalActions = (
@@ -166,8 +162,11 @@ export const executeExternalActions = (
     LIMITS,
   );
 
-export const exportExternalActionsCsv = (client: ApiClient, sessionId: string, request: CsvExportRequest) =>
-  client.postBlob(apiPath`minutes/${sessionId}/external-actions/csv`, request, LIMITS);
+export const exportExternalActionsCsv = (
+  client: AskingClient,
+  sessionId: string,
+  request: CsvExportRequest,
+) => client.askBlob(apiPath`minutes/${sessionId}/external-actions/csv`, request, LIMITS);
 
 /** Tells everybody that the file with these items is on somebody's disk. */
 export const markCsvExported = (

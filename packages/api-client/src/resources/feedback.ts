@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export const FEEDBACK_CATEGORIES = ["bug", "improvement", "other"] as const;
 export const FEEDBACK_MAX_LENGTH = 4000;
@@ -7,6 +7,8 @@ export const FEEDBACK_MAX_PICTURES = 5;
 export const FEEDBACK_PICTURE_MAX_BYTES = 2 * 1024 * 1024;
 
 export interface Feedback {
+  /** Whoever sends it again hasn't said it twice. */
+  request_id: string;
   body: string;
   category?: (typeof FEEDBACK_CATEGORIES)[number];
   pagePath: string;
@@ -16,13 +18,14 @@ export interface Feedback {
   screenshots: readonly Blob[];
 }
 
-export async function isFeedbackAvailable(client: ApiClient): Promise<boolean> {
+export async function isFeedbackAvailable(client: AskingClient): Promise<boolean> {
   const { enabled } = await client.get<{ enabled: boolean }>(apiPath`orgs/feedback/availability`);
   return enabled;
 }
 
 export function submitFeedback(client: ApiClient, feedback: Feedback) {
   const form = new FormData();
+  form.append("request_id", feedback.request_id);
   form.append("body", feedback.body);
   if (feedback.category) form.append("category", feedback.category);
   form.append("page_path", feedback.pagePath);

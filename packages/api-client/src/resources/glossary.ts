@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 /** In UTF-16 code units, as fields count */
 export const TERM_MAX_LENGTHS = { term: 200, reading: 200, translation: 500, description: 500 } as const;
@@ -23,22 +23,22 @@ interface GlossaryTerms {
   terms: GlossaryTerm[];
 }
 
-export const getOrgGlossary = (client: ApiClient) => client.get<GlossaryTerms>(apiPath`glossary/org`);
+export const getOrgGlossary = (client: AskingClient) => client.get<GlossaryTerms>(apiPath`glossary/org`);
 
 export const addOrgGlossaryTerm = (client: ApiClient, term: GlossaryDraft) =>
   client.post<GlossaryTerm>(apiPath`glossary/org`, term);
 
-export const getProjectGlossary = (client: ApiClient, id: string) =>
+export const getProjectGlossary = (client: AskingClient, id: string) =>
   client.get<GlossaryTerms>(apiPath`glossary/projects/${id}`);
 
 export const addProjectGlossaryTerm = (client: ApiClient, id: string, term: GlossaryDraft) =>
   client.post<GlossaryTerm>(apiPath`glossary/projects/${id}`, term);
 
 /** All terms that serve one meeting. */
-export const getSessionGlossary = (client: ApiClient, id: string) =>
+export const getSessionGlossary = (client: AskingClient, id: string) =>
   client.get<GlossaryTerms>(apiPath`glossary/sessions/${id}`);
 
-export const getMyGlossary = (client: ApiClient) => client.get<GlossaryTerms>(apiPath`glossary/me`);
+export const getMyGlossary = (client: AskingClient) => client.get<GlossaryTerms>(apiPath`glossary/me`);
 
 export const addMyGlossaryTerm = (client: ApiClient, term: GlossaryDraft) =>
   client.post<GlossaryTerm>(apiPath`glossary/me`, term);

@@ -1,6 +1,6 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
-import { type ApiClient, ApiClientError, errorDetails } from "../create-client";
+import { type ApiClient, ApiClientError, type AskingClient, errorDetails } from "../create-client";
 import type { ItemFieldTexts } from "../item-fields";
 
 export const MEMO_MAX_LENGTH = 1000;
@@ -83,7 +83,7 @@ export interface SavedItemConflict {
   due_on: string | null;
 }
 
-export const listItems = (client: ApiClient, filter: ItemFilter) =>
+export const listItems = (client: AskingClient, filter: ItemFilter) =>
   client.get<ItemPage<FoundItem>>(
     withQuery(apiPath`items`, {
       folder_id: filter.folder_id || undefined,
@@ -96,7 +96,7 @@ export const listItems = (client: ApiClient, filter: ItemFilter) =>
     }),
   );
 
-export const listSavedItems = (client: ApiClient, filter: SavedItemFilter) =>
+export const listSavedItems = (client: AskingClient, filter: SavedItemFilter) =>
   client.get<SavedItemPage>(
     withQuery(apiPath`items/saved`, {
       q: filter.q,
@@ -110,7 +110,7 @@ export const listSavedItems = (client: ApiClient, filter: SavedItemFilter) =>
     }),
   );
 
-export const getSavedItemsSummary = (client: ApiClient) =>
+export const getSavedItemsSummary = (client: AskingClient) =>
   client.get<SavedItemsSummary>(apiPath`items/saved/summary`);
 
 export const updateSavedItem = (
@@ -123,7 +123,7 @@ export const saveItems = (client: ApiClient, itemIds: readonly string[]) =>
   client.put<SaveItemsResult>(apiPath`items/saved`, { item_ids: itemIds });
 
 /** Not every service answers with the entry. */
-export const getSavedItem = (client: ApiClient, id: string) =>
+export const getSavedItem = (client: AskingClient, id: string) =>
   client.get<{ saved: boolean; entry?: SavedItem }>(apiPath`items/${id}/saved`);
 
 export const saveItem = (

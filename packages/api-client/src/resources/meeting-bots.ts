@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export const BOT_INVITATION_MAX_LENGTHS = { meeting_url: 4096, bot_name: 100, title: 200 } as const;
 
@@ -56,14 +56,14 @@ export interface MeetingBot extends BotLiveConfig {
   estimate_seconds: number | null;
 }
 
-export const getBotPolicy = (client: ApiClient) =>
+export const getBotPolicy = (client: AskingClient) =>
   client.get<MeetingBotPolicy>(apiPath`sessions/bots/policy`);
 
 export const createMeetingBot = (client: ApiClient, invitation: BotInvitation) =>
   client.post<{ id: string }>(apiPath`sessions/bots`, invitation);
 
 /** Pages ask again and again: better another try than a long wait. */
-export const getMeetingBot = (client: ApiClient, id: string) =>
+export const getMeetingBot = (client: AskingClient, id: string) =>
   client.get<MeetingBot>(apiPath`sessions/bots/${id}`, { timeoutMs: 15_000 });
 
 export const stopMeetingBot = (client: ApiClient, id: string) =>

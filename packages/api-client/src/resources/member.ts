@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 /** Minutes and credits come as numbers or as decimal texts. */
 export type Amount = number | string;
@@ -32,9 +32,9 @@ export interface RecordingPreference {
   locked_by: "org_off" | "member_off" | null;
 }
 
-export const getMyQuota = (client: ApiClient) => client.get<MemberQuota>(apiPath`members/me/quota`);
+export const getMyQuota = (client: AskingClient) => client.get<MemberQuota>(apiPath`members/me/quota`);
 
-export const getRecordingPreference = (client: ApiClient) =>
+export const getRecordingPreference = (client: AskingClient) =>
   client.get<RecordingPreference>(apiPath`me/recording-preference`);
 
 export const setRecordingPreference = (client: ApiClient, enabled: boolean) =>

@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { SendState } from "./connectors";
 
 export interface DestinationTarget {
@@ -60,14 +60,14 @@ const destination = (sessionId: string, bindingId: string) =>
   apiPath`minutes/${sessionId}/minutes-destinations/${bindingId}`;
 
 export const getMinutesDestination = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   bindingId: string,
   version: number,
 ) => client.get<DestinationView>(withQuery(destination(sessionId, bindingId), { version }));
 
 export const searchDestinationTargets = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   bindingId: string,
   q: string,
@@ -78,7 +78,7 @@ export const searchDestinationTargets = (
 
 /** An empty parent names the top. */
 export const listDestinationChildren = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   bindingId: string,
   parent: string,
@@ -94,11 +94,16 @@ export const executeMinutesDestination = (
   request: DestinationSendRequest,
 ) => client.post<DestinationSendResult>(apiPath`minutes/${sessionId}/minutes-destinations/execute`, request);
 
-export const getDestinationPickerToken = (client: ApiClient, sessionId: string, bindingId: string) =>
+export const getDestinationPickerToken = (client: AskingClient, sessionId: string, bindingId: string) =>
   client.get(`${destination(sessionId, bindingId)}/picker-token`);
 
 /** Missing until the member has picked a folder in the browser. */
-export const getDestinationPick = (client: ApiClient, sessionId: string, bindingId: string, pickId: string) =>
+export const getDestinationPick = (
+  client: AskingClient,
+  sessionId: string,
+  bindingId: string,
+  pickId: string,
+) =>
   client.get<{ target_id: string; target_label: string }>(
     `${destination(sessionId, bindingId)}/picks/${encodeURIComponent(pickId)}`,
   );

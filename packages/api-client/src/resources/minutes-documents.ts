@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { AskingClient } from "../create-client";
 
 export interface MinutesDocument {
   id: string;
@@ -19,25 +19,25 @@ const documents = (sessionId: string, version: number) =>
 const documentPath = (sessionId: string, version: number, documentId: string) =>
   `${documents(sessionId, version)}/${encodeURIComponent(documentId)}`;
 
-export const createMinutesDocument = (client: ApiClient, sessionId: string, version: number) =>
-  client.post<MinutesDocument>(documents(sessionId, version), {});
+export const createMinutesDocument = (client: AskingClient, sessionId: string, version: number) =>
+  client.ask<MinutesDocument>(documents(sessionId, version), {});
 
 export const getMinutesDocument = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   version: number,
   documentId: string,
 ) => client.get<MinutesDocument>(documentPath(sessionId, version, documentId));
 
 export const retryMinutesDocument = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   version: number,
   documentId: string,
-) => client.post<MinutesDocument>(`${documentPath(sessionId, version, documentId)}/retry`, {});
+) => client.ask<MinutesDocument>(`${documentPath(sessionId, version, documentId)}/retry`, {});
 
 export const downloadMinutesDocument = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   version: number,
   documentId: string,
@@ -49,7 +49,7 @@ export const downloadMinutesDocument = (
   );
 
 export async function getMinutesCopyText(
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   version: number,
   documentId: string,

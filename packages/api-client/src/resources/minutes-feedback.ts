@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import { type ApiClient, errorDetails } from "../create-client";
+import { type ApiClient, type AskingClient, errorDetails } from "../create-client";
 
 const RATED_FIELDS = ["minutes", "transcript", "ux"] as const;
 export type RatedField = (typeof RATED_FIELDS)[number];
@@ -18,7 +18,7 @@ export interface MinutesFeedback extends MinutesRating {
 const feedbackPath = (sessionId: string, version: number, action = "") =>
   withQuery(apiPath`minutes/${sessionId}/minutes-feedback` + action, { version });
 
-export const getMinutesFeedback = (client: ApiClient, sessionId: string, version: number) =>
+export const getMinutesFeedback = (client: AskingClient, sessionId: string, version: number) =>
   client.get<MinutesFeedback>(feedbackPath(sessionId, version));
 
 export async function sendMinutesFeedback(

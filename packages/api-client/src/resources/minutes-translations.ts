@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { AskingClient } from "../create-client";
 import type { MinutesContent } from "./minutes";
 
 const TRANSLATION_TIMEOUT_MS = 200_000;
@@ -13,13 +13,13 @@ export interface MinutesTranslationEntry {
 
 export interface MinutesTranslation extends MinutesTranslationEntry, MinutesContent {}
 
-export const listMinutesTranslations = (client: ApiClient, sessionId: string, version?: number) =>
+export const listMinutesTranslations = (client: AskingClient, sessionId: string, version?: number) =>
   client.get<{ translations: MinutesTranslationEntry[] }>(
     withQuery(apiPath`sessions/${sessionId}/minutes-translations`, { minutes_version: version }),
   );
 
 export const getMinutesTranslation = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   language: string,
   version?: number,
@@ -29,10 +29,10 @@ export const getMinutesTranslation = (
   );
 
 export const createMinutesTranslation = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   request: { language: string; minutes_version: number },
 ) =>
-  client.post<MinutesTranslation>(apiPath`sessions/${sessionId}/minutes-translations`, request, {
+  client.ask<MinutesTranslation>(apiPath`sessions/${sessionId}/minutes-translations`, request, {
     timeoutMs: TRANSLATION_TIMEOUT_MS,
   });

@@ -1,6 +1,6 @@
 import type { ItemType } from "@rurove/desktop-contract/paths";
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { ItemFieldTexts } from "../item-fields";
 import type { MeetingSource, MinutesStatus, SessionStatus } from "./sessions";
 import type { TranscriptSegment, TranscriptState } from "./transcript";
@@ -106,11 +106,11 @@ export interface MinutesDraft extends MinutesContent {
   force?: boolean;
 }
 
-export const getMinutesReview = (client: ApiClient, sessionId: string, version?: number) =>
+export const getMinutesReview = (client: AskingClient, sessionId: string, version?: number) =>
   client.get<MinutesReview>(withQuery(apiPath`minutes/${sessionId}/review`, { version }));
 
 /** The same of a meeting that the service is working at: it may answer only when it is done. */
-export const awaitMinutesReview = (client: ApiClient, sessionId: string) =>
+export const awaitMinutesReview = (client: AskingClient, sessionId: string) =>
   client.get<MinutesReview>(apiPath`minutes/${sessionId}/review`, { timeoutMs: 240_000 });
 
 export const postMinutesDraft = (client: ApiClient, sessionId: string, draft: MinutesDraft) =>

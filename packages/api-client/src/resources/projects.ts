@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export const FOLDER_NAME_MAX_LENGTH = 100;
 /** Of a single meeting there may be more to say. */
@@ -61,7 +61,7 @@ export interface ProjectDetail {
   created_by_left: boolean;
 }
 
-export const listProjects = (client: ApiClient) => client.get<ProjectList>(apiPath`projects`);
+export const listProjects = (client: AskingClient) => client.get<ProjectList>(apiPath`projects`);
 
 export const createProject = (client: ApiClient, name: string) =>
   client.post<ProjectSummary>(apiPath`projects`, { name });
@@ -70,10 +70,10 @@ export async function deleteProject(client: ApiClient, id: string): Promise<void
   await client.delete(apiPath`projects/${id}`);
 }
 
-export const ensurePersonalProject = (client: ApiClient) =>
-  client.post<ProjectSummary>(apiPath`projects/personal`, {});
+export const ensurePersonalProject = (client: AskingClient) =>
+  client.ask<ProjectSummary>(apiPath`projects/personal`, {});
 
-export const getProject = (client: ApiClient, id: string) =>
+export const getProject = (client: AskingClient, id: string) =>
   client.get<ProjectDetail>(apiPath`projects/${id}`);
 
 export const setProjectDefaultContext = (client: ApiClient, id: string, context: string | null) =>
@@ -82,7 +82,7 @@ export const setProjectDefaultContext = (client: ApiClient, id: string, context:
 export const setProjectColor = (client: ApiClient, id: string, color: FolderColor | null) =>
   client.put(apiPath`projects/${id}/color`, { color });
 
-export const listProjectCandidates = (client: ApiClient, id: string) =>
+export const listProjectCandidates = (client: AskingClient, id: string) =>
   client.get<{ candidates: ProjectCandidate[] }>(apiPath`projects/${id}/candidates`);
 
 export const addProjectMember = (client: ApiClient, id: string, userId: string) =>

@@ -1,5 +1,5 @@
 import { apiPath } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { RecordingState, SessionStatus } from "./sessions";
 
 export interface RecordingRecoveryInfo {
@@ -55,7 +55,7 @@ export interface RecognitionKey extends GraceTime {
   translation_allowed: boolean;
 }
 
-export const getRecordingState = (client: ApiClient, id: string) =>
+export const getRecordingState = (client: AskingClient, id: string) =>
   client.get<RecordingRecoveryInfo>(apiPath`sessions/${id}/recording`);
 
 export function postRecordingAction(

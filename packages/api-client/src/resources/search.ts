@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { AskingClient } from "../create-client";
 import type { MinutesStatus } from "./sessions";
 
 /** Of what is searched for, in meetings, transcripts and items alike */
@@ -36,6 +36,6 @@ export interface SearchResults {
 }
 
 export const searchAll = (
-  client: ApiClient,
+  client: AskingClient,
   { q, kind = "all", offset = 0 }: { q: string; kind?: SearchKind; offset?: number },
 ) => client.get<SearchResults>(withQuery(apiPath`search`, { q, kind, offset, limit: PAGE_SIZE }));

@@ -1,6 +1,6 @@
 import type { StopReason } from "@rurove/desktop-contract/recording";
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { FolderColor } from "./projects";
 
 const FILE_IMPORT_TIMEOUT_MS = 15 * 60 * 1000;
@@ -119,13 +119,13 @@ export interface EndSessionResult {
   failure_reason?: string | null;
 }
 
-export const getNewSessionContext = (client: ApiClient) =>
+export const getNewSessionContext = (client: AskingClient) =>
   client.get<NewSessionContext>(apiPath`sessions/new-context`);
 
-export const getCalendarHolidays = (client: ApiClient, from: string, to: string) =>
+export const getCalendarHolidays = (client: AskingClient, from: string, to: string) =>
   client.get<{ holidays: CalendarHoliday[] }>(withQuery(apiPath`sessions/calendar-holidays`, { from, to }));
 
-export const listSessions = (client: ApiClient, filter: { project_id?: string } = {}) =>
+export const listSessions = (client: AskingClient, filter: { project_id?: string } = {}) =>
   client.get<MeetingList>(withQuery(apiPath`sessions`, { project_id: filter.project_id || undefined }));
 
 export const createSession = (client: ApiClient, meeting: NewSessionRequest) =>
@@ -152,7 +152,8 @@ export const moveSession = (client: ApiClient, id: string, projectId: string) =>
 /** Into the trash. */
 export const deleteSession = (client: ApiClient, id: string) => client.delete(apiPath`sessions/${id}`);
 
-export const listTrash = (client: ApiClient) => client.get<{ sessions: TrashRow[] }>(apiPath`sessions/trash`);
+export const listTrash = (client: AskingClient) =>
+  client.get<{ sessions: TrashRow[] }>(apiPath`sessions/trash`);
 
 export const restoreSession = (client: ApiClient, id: string) =>
   client.post(apiPath`sessions/${id}/restore`, {});

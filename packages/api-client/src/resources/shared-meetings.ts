@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { AudioRecording } from "./audio-recordings";
 import type { MinutesContent } from "./minutes";
 import type { ShareKind } from "./shares";
@@ -52,23 +52,23 @@ interface PageOptions {
   limit?: number;
 }
 
-export const getShareGate = (client: ApiClient, shareId: string) =>
+export const getShareGate = (client: AskingClient, shareId: string) =>
   client.get<ShareGate>(apiPath`shared-meetings/${shareId}/gate`, LIMITS);
 
 export const startGuestSession = (client: ApiClient, shareId: string, passcode: string) =>
   client.post(apiPath`shared-meetings/${shareId}/guest-session`, { passcode }, LIMITS);
 
-export const getSharedContent = (client: ApiClient, shareId: string) =>
+export const getSharedContent = (client: AskingClient, shareId: string) =>
   client.get<SharedContent>(apiPath`shared-meetings/${shareId}/content`, LIMITS);
 
-export const getSharedTranscript = (client: ApiClient, shareId: string, options: PageOptions = {}) =>
+export const getSharedTranscript = (client: AskingClient, shareId: string, options: PageOptions = {}) =>
   client.get<SharedTranscriptPage>(
     withQuery(apiPath`shared-meetings/${shareId}/transcript`, { ...options }),
     LIMITS,
   );
 
 export const searchSharedTranscript = (
-  client: ApiClient,
+  client: AskingClient,
   shareId: string,
   options: PageOptions & { q: string },
 ) =>
@@ -79,11 +79,11 @@ export const searchSharedTranscript = (
 
 /** Audio of a stored segment, named by its number, or of a text. */
 export const getSharedSpeech = (
-  client: ApiClient,
+  client: AskingClient,
   shareId: string,
   speech: number | { text: string; seq?: number },
 ) =>
-  client.postBlob(
+  client.askBlob(
     apiPath`shared-meetings/${shareId}/speech`,
     typeof speech === "number" ? { seq: speech } : speech,
     LIMITS,

@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 import type { MemberOption } from "./transcript";
 
 /** A link lasts no longer. */
@@ -64,7 +64,7 @@ export interface ShareWriteResult {
 
 const sharePath = (sessionId: string, kind: ShareKind) => apiPath`sessions/${sessionId}/shares/${kind}`;
 
-export const getShareSettings = (client: ApiClient, sessionId: string, kind: ShareKind) =>
+export const getShareSettings = (client: AskingClient, sessionId: string, kind: ShareKind) =>
   client.get<ShareState>(sharePath(sessionId, kind), LIMITS);
 
 export const updateShareSettings = (
@@ -89,7 +89,7 @@ export const deactivateShare = (
 ) => client.delete<ShareWriteResult>(`${sharePath(sessionId, kind)}/activation`, request, LIMITS);
 
 export const listShareRecipientOptions = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   options: { q?: string; cursor?: string; limit?: number },
 ) =>

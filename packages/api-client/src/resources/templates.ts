@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export const TEMPLATE_NAME_MAX_LENGTH = 100;
 /** In UTF-16 code units, as fields count */
@@ -66,7 +66,7 @@ export interface TemplateFromNotes {
   requestId: string;
 }
 
-export const listMyTemplates = (client: ApiClient) =>
+export const listMyTemplates = (client: AskingClient) =>
   client.get<MinutesTemplate[]>(apiPath`templates/minutes/me`);
 
 /** Repeated under the same `request_id` it makes no second one; with other words it is refused with a conflict. */
@@ -90,22 +90,22 @@ export const setTemplateFavorite = (client: ApiClient, template: TemplateKey, fa
 export const setMyDefaultTemplate = (client: ApiClient, template?: TemplateKey) =>
   client.patch<MinutesTemplateCatalog>(apiPath`templates/minutes/me/default`, template ?? {});
 
-export const getDraftFromNotesCapability = (client: ApiClient) =>
+export const getDraftFromNotesCapability = (client: AskingClient) =>
   client.get<{ enabled: boolean; reason: string | null }>(apiPath`templates/minutes/from-notes-capability`);
 
-export function draftTemplateFromNotes(client: ApiClient, notes: TemplateFromNotes) {
+export function draftTemplateFromNotes(client: AskingClient, notes: TemplateFromNotes) {
   const form = new FormData();
   form.append("file", notes.file);
   form.append("expected_revision", notes.expectedRevision);
   form.append("request_id", notes.requestId);
   const library = notes.owner === "org" ? "org/library" : "me/standard";
-  return client.post<{ content: string }>(`${apiPath`templates/minutes`}/${library}/draft-from-notes`, form, {
+  return client.ask<{ content: string }>(`${apiPath`templates/minutes`}/${library}/draft-from-notes`, form, {
     timeoutMs: 120_000,
   });
 }
 
 export const listMinutesTemplates = (
-  client: ApiClient,
+  client: AskingClient,
   query: { project_id?: string; preview_locale?: string } = {},
 ) => client.get<MinutesTemplateCatalog>(withQuery(apiPath`templates/minutes`, { ...query }));
 

@@ -1,5 +1,5 @@
 import { apiPath, withQuery } from "../api-path";
-import type { ApiClient } from "../create-client";
+import type { ApiClient, AskingClient } from "../create-client";
 
 export const SENTENCE_MAX_LENGTH = 10_000;
 
@@ -116,7 +116,7 @@ export const postTranscriptSegments = (
 ) => client.post<{ translation_refused?: boolean }>(apiPath`transcript/segments`, batch);
 
 export const searchTranscript = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   { q, cursor, limit }: { q: string; cursor?: string; limit?: number },
 ) =>
@@ -124,7 +124,7 @@ export const searchTranscript = (
     withQuery(apiPath`transcript/sessions/${sessionId}/search`, { q, cursor, limit }),
   );
 
-export const listTranscriptMarks = (client: ApiClient, sessionId: string) =>
+export const listTranscriptMarks = (client: AskingClient, sessionId: string) =>
   client.get<{ marks: TranscriptSearchMatch[] }>(apiPath`transcript/sessions/${sessionId}/marks`);
 
 export const addTranscriptMark = (
@@ -147,7 +147,7 @@ export const undoTranscriptEdit = (client: ApiClient, sessionId: string, revisio
   );
 
 export const listSpeakerNameOptions = (
-  client: ApiClient,
+  client: AskingClient,
   sessionId: string,
   { q, cursor, limit, ids }: { q?: string; cursor?: string; limit?: number; ids?: readonly string[] },
 ) =>

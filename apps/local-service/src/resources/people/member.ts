@@ -39,6 +39,7 @@ const PLAN_DESCRIPTIONS: Record<Locale, string> = {
 
 /** In the order in which the application sends them */
 const feedbackSchema = z.object({
+  request_id: z.string().min(1).optional(),
   body: z.string().max(FEEDBACK_MAX_LENGTH),
   category: z.enum(["bug", "improvement", "other"]).optional(),
   page_path: z.string().startsWith("/"),
@@ -72,7 +73,7 @@ const recordingPreference = (member: Member) => ({
 /** What the member may use, has used and prefers. */
 export function createMember({ store }: Service): Resource {
   /** For whoever wants to know what arrived */
-  let lastFeedback: object | null = null;
+  const feedback: { request_id: string | undefined; from: string; images: object[] }[] = [];
 
   const quota = (member: Member) => {
     const { usage } = member;
@@ -171,17 +172,17 @@ export function createMember({ store }: Service): Resource {
         const arePictures = (await Promise.all(images.map(isPicture))).every(Boolean);
         if (images.length > FEEDBACK_MAX_PICTURES || !arePictures)
           throw unprocessable("feedback.invalid_upload");
-        lastFeedback = {
-          ...words,
-          from: c.var.member.user_id,
-          images: images.map((image) => ({ type: (image as File).type, size: (image as File).size })),
-        };
+        const { request_id, ...said } = words;
+        const from = c.var.member.user_id;
+        const isKnown = request_id !== undefined && feedback.some((one) => one.request_id === request_id);
+        const pictures = images.map((image) => ({ type: (image as File).type, size: (image as File).size }));
+        if (!isKnown) feedback.push({ ...said, request_id, from, images: pictures });
         return c.json({});
       });
     },
 
     levers(control) {
-      control.get("/feedback", (c) => c.json(lastFeedback));
+      control.get("/feedback", (c) => c.json(feedback));
       control.post("/member", async (c) => {
         const amounts = z.number().nonnegative().optional();
         const change = await readBody(

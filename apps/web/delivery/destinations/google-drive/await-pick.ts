@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import {
   type DestinationTarget,
   getDestinationPick,
@@ -20,7 +20,7 @@ export interface Pick {
  * of no such pick; what throws is an account that has to be connected again.
  */
 export async function awaitPick(
-  client: ApiClient,
+  client: AskingClient,
   { sessionId, bindingId, pickId }: Pick,
   signal: AbortSignal,
 ): Promise<DestinationTarget | null> {

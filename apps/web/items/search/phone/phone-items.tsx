@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { useLocale } from "use-intl";
 import { FiltersIcon } from "../../../icons";
+import { useIsHere } from "../../../lib/use-is-here";
 import { useTranslations } from "../../../messages";
 import { navigateTo } from "../../../navigation/hash-router";
 import { setSaved } from "../../../saved-items/set-saved";
@@ -25,6 +26,7 @@ export function PhoneItems({ search }: { search: ItemsSearch }) {
   const [isFiltering, setFiltering] = useState(false);
   const [opened, setOpened] = useState<{ id: string; opener: HTMLElement } | null>(null);
   const notice = useListNotice();
+  const isHere = useIsHere();
   const filterCount = [view.q, view.folder, view.from, view.to].filter(Boolean).length;
   const sheetItem = opened && found.data?.items.find(({ id }) => id === opened.id);
 
@@ -38,7 +40,7 @@ export function PhoneItems({ search }: { search: ItemsSearch }) {
       });
     const undo = async () => {
       try {
-        await setSaved(id, true);
+        await setSaved({ id, isSaved: true }, isHere);
         notice.show({ message: t("myList.notice.undone") });
       } catch (error) {
         notice.showError(error);

@@ -18,6 +18,7 @@ export const adminInteraction = {
   reason: "Reason",
   undo: "Undo",
   undoing: "Undoing…",
+  changeFailed: "Your change to “{name}” could not be saved.",
   undoError: "Could not undo. Please try again.",
   close: "Close",
   discardTitle: "Discard what you entered?",

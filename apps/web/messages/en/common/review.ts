@@ -189,6 +189,7 @@ export const review = {
   titleColumnRequired: "A row has nothing in “{column}”. Enter something or delete the row.",
   titleRequired: "An item has no title. Enter one or delete the item.",
   unsavedChanges: "You have unsaved changes. They are saved first when you approve.",
+  approveLeft: "The minutes of “{title}” could not be approved.",
   leftSaved: "Your corrections to “{title}” are saved.",
   leftUnsaved:
     "Your corrections to “{title}” could not be saved. They are still there when you open the meeting.",

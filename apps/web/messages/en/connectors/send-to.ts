@@ -26,6 +26,7 @@ export const sendTo = {
   willSaveContents: "Saves the {contents} to {name}",
   outdated:
     "These minutes have been changed since, so they can’t be sent any more. Send the latest approved version.",
+  notArrived: "What you sent to {name} may not have arrived.",
   unconfirmed: "We could not confirm whether this was accepted. Press again to check. Nothing is sent twice.",
   myListModal: {
     title: "Save to my item list",

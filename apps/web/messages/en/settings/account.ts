@@ -61,6 +61,7 @@ export const navigation = {
   unsaved: "You have unsaved changes. Discard them and leave this page?",
   recording: "Recording is in progress. Stop and save the meeting before leaving or signing out.",
   busy: "The meeting is being saved or processed. Wait until it finishes before leaving or signing out.",
+  saving: "Your last change is still being saved. As soon as that is done, this goes on by itself.",
   notSaved:
     "“{name}” could not be saved. What you typed is still there, under “{section}” in your personal settings.",
   notDeleted: "“{name}” could not be deleted.",

@@ -14,6 +14,7 @@ export const adminInteraction = {
   reason: "理由",
   undo: "元に戻す",
   undoing: "元に戻しています…",
+  changeFailed: "「{name}」の変更を保存できませんでした。",
   undoError: "元に戻せませんでした。もう一度お試しください。",
   close: "閉じる",
   discardTitle: "入力内容を破棄しますか？",

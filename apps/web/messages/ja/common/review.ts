@@ -183,6 +183,7 @@ export const review = {
   titleColumnRequired: "「{column}」が空の行があります。入力するか、その行を削除してください。",
   titleRequired: "タイトルが空の項目があります。入力するか、その項目を削除してください。",
   unsavedChanges: "未保存の変更があります。承認する場合も、先に変更を保存します。",
+  approveLeft: "「{title}」の議事録を承認できませんでした。",
   leftSaved: "「{title}」の修正を保存しました。",
   leftUnsaved:
     "「{title}」の修正を保存できませんでした。入力した内容は残っていて、その会議を開くと続きを編集できます。",

@@ -18,6 +18,7 @@ export const adminInteraction = {
   reason: "Lý do",
   undo: "Hoàn tác",
   undoing: "Đang hoàn tác…",
+  changeFailed: "Chưa lưu được thay đổi của “{name}”.",
   undoError: "Không hoàn tác được. Hãy thử lại.",
   close: "Đóng",
   discardTitle: "Bỏ nội dung đã nhập?",

@@ -61,6 +61,7 @@ export const navigation = {
   unsaved: "Bạn có thay đổi chưa lưu. Bỏ các thay đổi và rời trang này?",
   recording: "Đang ghi. Hãy dừng và lưu cuộc họp trước khi rời đi hoặc đăng xuất.",
   busy: "Cuộc họp đang được lưu hoặc xử lý. Hãy đợi xong rồi mới rời đi hoặc đăng xuất.",
+  saving: "Thay đổi gần nhất của bạn đang được lưu. Lưu xong, ứng dụng sẽ tự tiếp tục.",
   notSaved: "Chưa lưu được “{name}”. Nội dung bạn nhập vẫn còn ở mục “{section}” trong cài đặt cá nhân.",
   notDeleted: "Không xoá được “{name}”.",
 } satisfies Translated<typeof ja.navigation>;

@@ -42,7 +42,7 @@ function GuardedPage() {
           stay
         </button>
       )}
-      {prompt && <p role="alertdialog">{prompt.reason}</p>}
+      {prompt && <p role="alertdialog">{prompt.words}</p>}
       {prompt && (
         <button type="button" onClick={() => prompt.answer(false)}>
           keep

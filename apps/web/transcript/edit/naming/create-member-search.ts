@@ -1,4 +1,4 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
+import type { AskingClient } from "@rurove/api-client/create-client";
 import { listSpeakerNameOptions, type MemberOption } from "@rurove/api-client/resources/transcript";
 import { createStore } from "../../../lib/store";
 import { topMemberPicks } from "./member-picks";
@@ -21,7 +21,7 @@ export interface FoundMembers {
 }
 
 /** The members who may have spoken. What was found stays until the next words are answered. */
-export function createMemberSearch(client: ApiClient, sessionId: string) {
+export function createMemberSearch(client: AskingClient, sessionId: string) {
   const store = createStore<FoundMembers>({ options: null, answered: null, everybody: null });
   const ids = topMemberPicks();
   let query = "";

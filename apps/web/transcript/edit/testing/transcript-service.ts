@@ -4,6 +4,7 @@ import { editTranscript, undoEdit } from "@rurove/local-service/rules/transcript
 import { newSegment } from "@rurove/local-service/rules/transcript/new-segment";
 import { segmentView, transcriptState } from "@rurove/local-service/rules/transcript/transcript-view";
 import type { Transcript } from "@rurove/local-service/store/records/meetings";
+import { registerApiClient } from "../../../service/registry";
 import { exampleSegments } from "../../testing/example-segments";
 import type { TranscriptContent } from "../is-carried-out";
 
@@ -66,5 +67,6 @@ export function createTranscriptService(...lines: string[]) {
       return (service.next.shift() ?? (async () => carryOut()))(carryOut);
     },
   } as unknown as ApiClient;
+  registerApiClient(client);
   return Object.assign(service, { client });
 }

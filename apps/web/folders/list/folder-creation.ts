@@ -1,0 +1,18 @@
+import { createProject, listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
+import { changeOf } from "../../saving/change-texts";
+import type { Change } from "../../saving/send-change";
+import { changed } from "../../service/changed";
+
+/** When the answer gets lost, the folder may be there all the same: who tried again would have it twice. */
+export const folderCreation = (name: string, known: readonly ProjectSummary[]): Change<ProjectSummary> => ({
+  of: "new folder",
+  texts: changeOf(name),
+  send: (client) => createProject(client, name),
+  async ifLost(client) {
+    const { projects } = await listProjects(client);
+    const isIt = (folder: ProjectSummary) =>
+      folder.name === name && !known.some(({ id }) => id === folder.id);
+    return projects.find(isIt) ?? null;
+  },
+  onDone: () => changed(listProjects),
+});

@@ -1,0 +1,90 @@
+import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import { beforeEach, expect, test } from "vitest";
+import { registerApiClient } from "../service/registry";
+import { type Change, sendChange } from "./send-change";
+import type { Sendable } from "./send-once";
+import { underWay } from "./under-way";
+
+type Fate = "lostBefore" | "lostAfter" | number;
+
+/** A service that makes notes, each request id once, and a way there that loses what it is told to lose. */
+let notes: string[];
+let ids: Set<string>;
+let fates: Fate[];
+
+const make = (text: string): Change<string> => ({
+  of: "notes",
+  texts: () => ({ done: `made ${text}`, failed: `not made ${text}` }),
+  ifLost: "again",
+  async send(_client, requestId) {
+    const fate = fates.shift();
+    if (typeof fate === "number") throw new ApiClientError(fate, "", "");
+    if (fate === "lostBefore") throw new TypeError("offline");
+    if (!ids.has(requestId)) notes.push(text);
+    ids.add(requestId);
+    if (fate === "lostAfter") throw new TypeError("offline");
+    return text;
+  },
+});
+const here = () => true;
+const gone = () => false;
+const outcomeOf = (running: Promise<unknown>) =>
+  running.then(
+    () => "done",
+    () => "failed",
+  );
+
+beforeEach(() => {
+  registerApiClient({} as ApiClient);
+  notes = [];
+  ids = new Set();
+  fates = [];
+});
+
+const find = async () => notes[0] ?? null;
+test.each<[Sendable<string>["ifLost"], Fate[], outcome: string, made: number]>([
+  ["again", ["lostAfter"], "done", 1],
+  ["again", ["lostBefore", "lostAfter"], "failed", 1],
+  ["again", [403], "failed", 0],
+  ["tell", ["lostBefore"], "failed", 0],
+  [find, ["lostBefore"], "done", 1],
+  [find, ["lostBefore", "lostAfter"], "done", 1],
+  [find, [500], "failed", 0],
+  [async () => Promise.reject(new TypeError("offline")), ["lostAfter"], "failed", 1],
+])("if its answer gets lost: %s, after %s it is %s", async (ifLost, ways, outcome, made) => {
+  fates = ways;
+  expect([await outcomeOf(sendChange({ ...make("a"), ifLost }, here)), notes.length]).toEqual([
+    outcome,
+    made,
+  ]);
+});
+
+test("the same wish is one request while it is under way, and after its answer got lost", async () => {
+  const wish = { ...make("a"), wish: "a" };
+  fates = ["lostAfter", "lostAfter"];
+  const [first, second] = [sendChange(wish, here), sendChange(wish, here)];
+  expect([await outcomeOf(first), await outcomeOf(second), notes]).toEqual(["failed", "failed", ["a"]]);
+  await sendChange(wish, here);
+  expect(notes).toEqual(["a"]);
+  // It is known to be done: now it is wished for once more.
+  await sendChange(wish, here);
+  expect(notes).toEqual(["a", "a"]);
+});
+
+test("who has gone on reads what came of it, and can try again", async () => {
+  const { getState, retry } = underWay();
+  fates = [503, 503, 403];
+  await outcomeOf(sendChange(make("seen"), here));
+  await outcomeOf(sendChange(make("a"), gone));
+  await outcomeOf(sendChange(make("b"), gone));
+  const { failed, running } = getState();
+  expect(running).toEqual([]);
+  expect(failed.map(({ errand, isFinal }) => [errand.texts().failed, isFinal])).toEqual([
+    ["not made a", false],
+    ["not made b", true],
+  ]);
+
+  if (failed[0]) retry(failed[0]);
+  await expect.poll(() => getState().done?.done).toBe("made a");
+  expect([notes, getState().failed.length]).toEqual([["a"], 1]);
+});

@@ -1,0 +1,94 @@
+import { ofMember } from "../lib/of-session";
+import { newRequestId } from "../lib/request-id";
+import { createStore, type Store } from "../lib/store";
+import { mayPass, refusalOf } from "../service/refusal";
+
+/** What the member reads about a change that nobody waits for any more. */
+export interface ChangeTexts {
+  /** Left out where everybody sees it anyway. */
+  done?: string;
+  failed: string;
+}
+
+/** Something on its way to the service */
+export interface Errand<Editor = unknown> {
+  texts: () => ChangeTexts;
+  /** Somebody is there who will see by himself what comes of it. */
+  isWaitedFor: () => boolean;
+  /** Goes on where it has stopped. Rejects, or answers with false, when that came to nothing. */
+  again: () => Promise<unknown>;
+  /** Where it was typed: the next editor of this kind may go on with it. */
+  editor?: { kind: string; saving: Editor };
+}
+
+export interface Failure {
+  id: string;
+  errand: Errand;
+  /** Asked once more, the service would say the same. */
+  isFinal: boolean;
+}
+
+interface UnderWayState {
+  running: readonly Errand[];
+  /** Told until the member has dealt with them */
+  failed: readonly Failure[];
+  /** The last one that nobody has waited for */
+  done: ChangeTexts | null;
+}
+
+export interface UnderWay extends Store<UnderWayState> {
+  /** Sees to it that the member learns how it ends. */
+  follow(running: Promise<unknown>, errand: Errand): void;
+  retry(failure: Failure): void;
+  forget(failure: Failure): void;
+  /** For an editor that goes on with it: from then on it tells the member itself. */
+  takeBack<Editor>(kind: string, isWanted?: (editor: Editor) => boolean): Editor | undefined;
+  isUnderWay(kind: string): boolean;
+}
+
+export function createUnderWay(): UnderWay {
+  const { getState, subscribe, set } = createStore<UnderWayState>({ running: [], failed: [], done: null });
+  const forget = (failure: Failure) =>
+    set({ failed: getState().failed.filter((other) => other !== failure) });
+
+  const follow = async (running: Promise<unknown>, errand: Errand) => {
+    set({ running: [...getState().running, errand] });
+    const failure = await running.then(
+      // It waits for the member.
+      (answer) => (answer === false ? { isSignedOut: false, isFinal: true } : null),
+      (error: unknown) => {
+        const refusal = refusalOf(error);
+        const isSignedOut = refusal.kind === "signedOut";
+        return { isSignedOut, isFinal: !isSignedOut && !mayPass(refusal) };
+      },
+    );
+    set({ running: getState().running.filter((other) => other !== errand) });
+    // With the session its page goes, too.
+    if (errand.isWaitedFor() && !failure?.isSignedOut) return;
+    if (failure)
+      set({ failed: [...getState().failed, { id: newRequestId(), errand, isFinal: failure.isFinal }] });
+    else if (errand.texts().done) set({ done: errand.texts() });
+  };
+
+  return {
+    getState,
+    subscribe,
+    follow: (running, errand) => void follow(running, errand),
+    forget,
+    retry(failure) {
+      forget(failure);
+      void failure.errand.again().catch(() => {});
+    },
+    takeBack<Editor>(kind: string, isWanted: (editor: Editor) => boolean = () => true) {
+      const { running, failed } = getState();
+      const isIt = ({ editor }: Errand) => editor?.kind === kind && isWanted(editor.saving as Editor);
+      const failure = failed.find(({ errand }) => isIt(errand));
+      if (failure) forget(failure);
+      return (failure?.errand ?? running.find(isIt))?.editor?.saving as Editor | undefined;
+    },
+    isUnderWay: (kind) => getState().running.some(({ editor }) => editor?.kind === kind),
+  };
+}
+
+/** Those of whoever is signed in, also when his session was lost meanwhile. */
+export const underWay = ofMember(createUnderWay);

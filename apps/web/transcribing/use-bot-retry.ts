@@ -1,0 +1,27 @@
+import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { wordsNow } from "../saving/change-texts";
+import { useChange } from "../saving/use-change";
+import { changed } from "../service/changed";
+import { isBotDone } from "./bot-progress";
+
+/** Sends a bot once more that came to nothing. */
+export function useBotRetry(sessionId: string) {
+  const { isBusy, error, run } = useChange();
+  const look = () => changed(getMeetingBot, sessionId);
+  return {
+    isBusy,
+    hasFailed: error !== null,
+    retry: () =>
+      run<MeetingBot>({
+        of: `bot ${sessionId}`,
+        texts: () => ({ failed: wordsNow("common.meetingBot")("error") }),
+        send: (client) => retryMeetingBot(client, sessionId),
+        async ifLost(client) {
+          const bot = await getMeetingBot(client, sessionId);
+          return isBotDone(bot) ? null : bot;
+        },
+        onDone: look,
+        onFailed: look,
+      }),
+  };
+}
