@@ -12,6 +12,7 @@ import {
   text,
 } from "../lib/complete";
 import type {
+  ClockReading,
   KeptRecorder,
   KeptRow,
   KeptSentence,
@@ -31,11 +32,17 @@ const owned = {
 const anything = (stored: unknown) => stored;
 const ifTrue = choiceOf([true], undefined);
 
+const clock = recordOf<ClockReading>({
+  readMs: number,
+  atMs: (stored) => (typeof stored === "number" ? stored : null),
+});
+
 const sound = recordOf<KeptSound>({
   ...owned,
   recordingId: text,
   idempotencyKey: text,
   waitingUntil: (stored) => (Array.isArray(stored) ? stored.filter(Number.isFinite) : undefined),
+  clock: (stored) => (Number.isFinite(Object(stored).readMs) ? clock(stored) : undefined),
   hasWords: ifTrue,
   isStopped: ifTrue,
   recognition: anything,

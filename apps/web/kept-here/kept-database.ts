@@ -27,6 +27,12 @@ export interface KeptSentence extends OwnedRow {
   segment: NewTranscriptSegment;
 }
 
+/** What the clock of a meeting read at a time of the service. Without that time it stands: somebody has paused. */
+export interface ClockReading {
+  readMs: number;
+  atMs: number | null;
+}
+
 /** The sound of one meeting, as far as one page has heard it. */
 export interface KeptSound extends OwnedRow {
   /** Only on this computer: it is kept before the service has a recording of it. */
@@ -37,6 +43,7 @@ export interface KeptSound extends OwnedRow {
   waitingUntil?: number[];
   /** Nobody need listen to it again: what has no words is noise. */
   hasWords?: true;
+  clock?: ClockReading;
   /** Its member has stopped the recording: once it has its words, the meeting is over. */
   isStopped?: true;
   /** What the speech service is asked for it, as the recording has stored it. */

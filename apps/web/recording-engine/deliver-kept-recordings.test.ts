@@ -1,10 +1,14 @@
 // @vitest-environment node
 import { createApiClient } from "@rurove/api-client/create-client";
+import { IDBFactory } from "fake-indexeddb";
 import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readKept } from "../kept-here/read-kept";
 import { deliverKeptRecordings } from "./deliver-kept-recordings";
 import { createSentenceJournal } from "./safekeeping/sentence-journal";
+
+// What other files of this process have kept is not this one's.
+vi.stubGlobal("indexedDB", new IDBFactory());
 
 const MINUTE_MS = 60_000;
 const OWNER = { userId: "misaki", orgId: "komorebi" };

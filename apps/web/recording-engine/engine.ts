@@ -1,4 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import type { ClockReading } from "../kept-here/kept-database";
 import { createBackfill } from "./backfill/create-backfill";
 import { createSoundKeeper } from "./backfill/create-sound-keeper";
 import { createRecordingSources } from "./capture/recording-sources";
@@ -48,7 +49,7 @@ export function createEngine(
 ) {
   const { sessionId, recorderId, owner } = options;
   const clock = createSteadyClock();
-  const session = createSessionClock(clock);
+  const session = createSessionClock(clock, () => savedSound.note({ clock: session.reading }));
   const queue = new PcmFrameQueue();
   const phase = createPhase((state) => handlers.onLifecycle?.(state));
   /** Aborted when the member has waited long enough for the last words. */
@@ -199,8 +200,8 @@ export function createEngine(
     segments,
     words,
     reportHeld,
-    /** Whether this computer has what earlier pages have heard of the meeting. */
-    earlier: { isHere: false },
+    /** Whether this computer has what earlier pages have heard of the meeting, and by which clock. */
+    earlier: { isHere: false, clock: undefined as ClockReading | undefined },
     meter: createLevelMeter(),
     quiet: createQuietMoments(),
     renewals: createRenewalScheduler(),

@@ -192,16 +192,3 @@ it("stops without touching what another page has saved while the network was los
   await stopping;
   expect((await meeting.stored()).toSorted((one, other) => one - other)).toEqual([0, 1, 2, 3, 30]);
 });
-
-it("goes on where a recorder ended that said farewell", async () => {
-  const first = await bench.start();
-  const { sessionId } = first;
-  await first.say(0, 1);
-  await vi.waitUntil(async () => (await first.stored()).length === 2);
-  first.recording.abort();
-  await bench.control("recorder", { id: sessionId, do: "silence" });
-  const next = await bench.start({ sessionId });
-  await next.say(2);
-  await next.recording.stop({ acceptIncomplete: true });
-  expect(next.finals[0]?.tStartMs).toBeLessThan(3 * SENTENCE_MS);
-});

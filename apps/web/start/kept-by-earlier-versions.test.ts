@@ -207,6 +207,7 @@ const RECORDINGS: Readonly<Record<Exclude<KeptStore, "texts">, readonly unknown[
       recordingId: "r1",
       idempotencyKey: "k1",
       waitingUntil: [60_000],
+      clock: { readMs: 61_000, atMs: null },
       hasWords: true,
       isStopped: true,
       recognition: {

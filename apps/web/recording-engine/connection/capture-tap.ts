@@ -51,7 +51,7 @@ export function createCaptureTap({
     if (!tap) return;
     tap.stop();
     tap = null;
-    // What comes next does not join what came before.
+    // Who knows when more will come: the service gets what there is.
     savedSound.boundary();
   }
 
@@ -75,6 +75,7 @@ export function createCaptureTap({
     /** Somebody has asked for the recording: what is said until a connection is there belongs to it. */
     listenAhead(): void {
       if (sources.stream) early ??= listenEarly(sources.stream, listen);
+      if (early) session.soundBegins(early.elapsedMs());
     },
     /** Nobody waits for a connection any longer: what was said since then is kept without one. */
     keepAhead(): void {
@@ -86,13 +87,13 @@ export function createCaptureTap({
       if (!stream) throw new Error("source_ended");
       stop();
       const { epoch } = lease;
-      // Whatever the clocks say, no sound lies before what has been captured already.
-      const openedAt = Math.max(session.captureStarts(early?.elapsedMs() ?? 0), endMs);
+      const openedAt = session.soundBegins(early?.elapsedMs());
       lastSoundAt = clock.now();
       const take = (pcm: PcmBytes, { sampleStart, sampleEnd }: PcmChunkRange) => {
         const startMs = openedAt + sampleStart / SAMPLES_PER_MS;
         const frame = { pcm, startMs, samples: sampleEnd - sampleStart };
         endMs = Math.max(endMs, frameEndMs(frame));
+        session.hear(endMs);
         savedSound.append(frame, epoch);
         const hadRoom = hasRoom;
         hasRoom = keep(frame);

@@ -22,9 +22,10 @@ export async function pauseRecording(engine: Engine): Promise<void> {
 }
 
 async function pause(engine: Engine, isConnected: boolean): Promise<void> {
-  const { lease, pauseWindow, phase, route, segments, settings, sources, tap } = engine;
+  const { lease, pauseWindow, phase, route, segments, session, settings, sources, tap } = engine;
   const { signal } = phase;
   tap.close();
+  session.pause();
   await sources.restMicrophone();
   signal.throwIfAborted();
   const isSent = isConnected && (await isDrained(engine));

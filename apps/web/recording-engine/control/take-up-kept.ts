@@ -14,8 +14,9 @@ export async function takeUpKept(engine: Engine): Promise<void> {
   const sentences = await segments.restore();
   const sounds = owner ? await findKeptSound(sessionId, owner) : [];
   engine.earlier.isHere = sounds.length > 0;
-  const endMs = Math.max(lastEndMs(sentences), ...sounds.map((sound) => sound.endMs));
-  if (endMs > 0) session.continueFrom(endMs, false);
+  const last = sounds.toSorted((one, other) => one.endMs - other.endMs).at(-1);
+  engine.earlier.clock = last?.clock;
+  session.continueFrom(Math.max(lastEndMs(sentences), last?.endMs ?? 0));
   if (sounds.length === 0) return;
 
   const { transcript } = await patiently(phase.signal, () => getMinutesReview(client, sessionId));

@@ -11,6 +11,7 @@ export async function findKeptSound(sessionId: string, { userId }: KeptOwner) {
     .map(async (sound) => ({
       hasWords: sound.hasWords === true,
       waitingUntil: sound.waitingUntil ?? [],
+      clock: sound.clock,
       endMs: await soundEndMs(sound),
       read: (fromMs: number, untilMs: number) => readKeptSound(sound, fromMs, untilMs),
     }));

@@ -24,7 +24,7 @@ const startOf = ({ startMs, offset }: Pick<KeptSlice, "startMs" | "offset">): nu
 
 /** For whoever goes on with it. */
 export type SoundNews = Partial<
-  Pick<KeptSound, "waitingUntil" | "recognition" | "isStopped" | "isOnlyForWords" | "isUndecided">
+  Pick<KeptSound, "waitingUntil" | "recognition" | "clock" | "isStopped" | "isOnlyForWords" | "isUndecided">
 >;
 
 export type PartPlace = Pick<KeptSlice, "sequence" | "startMs" | "epoch">;

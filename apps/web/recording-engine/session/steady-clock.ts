@@ -5,9 +5,19 @@
 export function createSteadyClock() {
   let sleptMs = 0;
   let suspendedAt: { wall: number; steady: number } | null = null;
+  let aheadMs: number | null = null;
+  const now = () => performance.now() + sleptMs;
 
   return {
-    now: () => performance.now() + sleptMs,
+    now,
+    /** By the clock of the service, the only one that all devices share; null until it has told its time. */
+    get sharedMs(): number | null {
+      return aheadMs === null ? null : now() + aheadMs;
+    },
+    /** The service has told what it was at a moment of this clock. */
+    setShared(ms: number, moment: number): void {
+      aheadMs = ms - moment;
+    },
     suspend(): void {
       suspendedAt ??= { wall: Date.now(), steady: performance.now() };
     },

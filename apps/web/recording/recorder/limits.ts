@@ -24,28 +24,25 @@ export const LIVE_LIMITS: LiveLimits = {
   presence: { blockMs: 10 * MINUTE_MS, threshold: 0.3 },
 };
 
-type Clocks = Pick<LiveState, "elapsedMs" | "silentMs" | "heldMs" | "outageMs">;
+type Waits = Pick<LiveState, "silentMs" | "heldMs" | "outageMs">;
 
 /** Who goes on without a connection records for a moment before the next one is looked for. */
 const MOMENT_MS = 100;
 
-/** The clocks of a running recording after `ms` in its present state. Silence doesn't grow while nobody listens. */
-export function advanceClocks(state: LiveState, ms: number, wasHeard: boolean): Clocks {
-  const { elapsedMs, silentMs, heldMs, heldAudio, outageMs, lifecycle, connectionStatus } = state;
+/** How long what ends a recording has lasted, after `ms` more. Silence doesn't grow while nobody listens. */
+export function lengthenWaits(state: LiveState, ms: number, wasHeard: boolean): Waits {
+  const { silentMs, heldMs, heldAudio, outageMs, lifecycle, connectionStatus } = state;
   if (isHeld(state)) {
     const isReconnecting = lifecycle === "reconnecting";
     const isResuming = lifecycle === "connecting" && (connectionStatus.mic || connectionStatus.display);
-    // Sound that is kept for later has its place in the meeting, too.
     const isListening = isResuming || (isReconnecting && heldAudio === "holding");
     return {
-      elapsedMs: isListening ? elapsedMs + ms : elapsedMs,
       silentMs,
       heldMs: isListening ? 0 : heldMs + ms,
       outageMs: isReconnecting ? outageMs + ms : outageMs,
     };
   }
   return {
-    elapsedMs: elapsedMs + ms,
     silentMs: wasHeard ? 0 : silentMs + Math.min(ms, MAX_SILENT_STEP_MS),
     heldMs: 0,
     outageMs: ms < MOMENT_MS ? outageMs : 0,

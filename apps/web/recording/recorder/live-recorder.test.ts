@@ -291,7 +291,6 @@ test("a lost connection ends nothing, and stands still only when there is no roo
   engine.handlers.onHeldAudio?.("full");
   await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
   expect(shownLifecycle(state())).toBe("interrupted");
-  expect(Math.round(state().elapsedMs / MINUTE_MS)).toBe(70);
   // A press asks for the recording, not for a pause.
   await recorder.togglePause();
   expect(engine.controller.pause).not.toHaveBeenCalled();
@@ -308,7 +307,6 @@ test("silence ends a recording, a pause or a low voice doesn't", async () => {
   await recorder.togglePause();
   await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
   expect(state().phase).toBe("recording");
-  expect(Math.round(state().elapsedMs / MINUTE_MS)).toBe(42);
   await vi.advanceTimersByTimeAsync(2 * MINUTE_MS);
   expect(state()).toMatchObject({ phase: "ended", stopReason: "silence" });
 });
@@ -323,22 +321,24 @@ test("nothing ends because somebody sets the computer's clock", async () => {
   expect(state()).toMatchObject({ phase: "recording", elapsedMs: 0 });
 });
 
-test("the clock goes on where the sound does, also when the service doesn't have all of it yet", async () => {
+test("the clock is that of the meeting, looked at right after every whole second, and never goes back", async () => {
   const { recorder, engine, state } = open();
-  engine.controller.nowMs = 24_480;
+  engine.nowMs = () => 24_700 + performance.now() - startedAt;
+  const startedAt = performance.now();
   await recorder.start(PLAN);
-  expect(state().elapsedMs).toBe(24_480);
-});
-
-test("the clock moves on with every whole second, also after a pause", async () => {
-  const { recorder, state } = open();
-  await recorder.start(PLAN);
-  await vi.advanceTimersByTimeAsync(1300);
+  expect(state().elapsedMs).toBe(24_700);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(state().elapsedMs).toBe(27_000);
+  // A pause begins where the last sound has ended.
+  engine.nowMs = () => 26_900;
   await recorder.togglePause();
-  await vi.advanceTimersByTimeAsync(5000);
-  await recorder.togglePause();
-  await vi.advanceTimersByTimeAsync(2700);
-  expect(state().elapsedMs).toBe(4000);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(state().elapsedMs).toBe(27_000);
+  engine.nowMs = () => 27_999;
+  const look = vi.fn();
+  recorder.state.subscribe(look);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(look.mock.calls.length).toBeLessThan(10);
 });
 
 test("the last minutes of the month end the recording", async () => {

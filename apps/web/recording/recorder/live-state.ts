@@ -71,6 +71,7 @@ interface EngineReport {
 
 /** By this a recording ends that nobody ends. Kept by the watch. */
 interface Watched {
+  /** What the clock of the meeting reads */
   elapsedMs: number;
   /** Since anything was heard */
   silentMs: number;

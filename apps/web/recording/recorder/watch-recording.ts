@@ -1,6 +1,5 @@
 import { createPresenceDetector } from "../../recording-engine/capture/create-presence-detector";
-import { advanceClocks, dueStop, silenceMinutesLeft } from "./limits";
-import { isHeld } from "./live-state";
+import { dueStop, lengthenWaits, silenceMinutesLeft } from "./limits";
 import type { RecorderCore, RecordingWatch } from "./recorder-core";
 import { stopRecording } from "./stop-recording";
 
@@ -29,20 +28,25 @@ export function watchRecording(core: RecorderCore): RecordingWatch {
     const now = performance.now();
     const ms = Math.max(0, now - lastTick);
     lastTick = now;
-    if (store.getState().phase !== "recording") return;
-    store.set(advanceClocks(store.getState(), ms, wasHeard));
+    const state = store.getState();
+    if (state.phase !== "recording") return;
+    // Where a pause begins is known only once the last sound has come, and no clock goes back.
+    const elapsedMs = Math.max(state.elapsedMs, state.controller?.nowMs ?? 0);
+    store.set({ ...lengthenWaits(state, ms, wasHeard), elapsedMs });
     wasHeard = false;
   }
 
   let timer: ReturnType<typeof setTimeout>;
   function tick(): void {
+    const lastMs = store.getState().elapsedMs;
     updateClocks();
     noticeOutage();
     const state = store.getState();
     const reason = state.phase === "recording" ? dueStop(state, limits, performance.now()) : null;
     if (reason) void stopRecording(core, reason);
-    // Right after a whole second of the recording: at any other moment its clock would skip one now and then.
-    timer = setTimeout(tick, isHeld(state) ? SECOND_MS : SECOND_MS - (state.elapsedMs % SECOND_MS));
+    // Right after a whole second of the meeting: at any other moment its clock would skip one now and then.
+    const isRunning = state.elapsedMs > lastMs;
+    timer = setTimeout(tick, isRunning ? SECOND_MS - (state.elapsedMs % SECOND_MS) : SECOND_MS);
   }
   timer = setTimeout(tick, SECOND_MS);
 

@@ -21,6 +21,7 @@ import { findMissingSound, railOf, type SoundHole } from "./find-missing-sound";
 import {
   cutMediaRanges,
   type MeetingSound,
+  mediaTimeAt,
   segmentMediaRange,
   sessionTimeAt,
   type TimeRange,
@@ -134,8 +135,6 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
     (state) => state,
   );
   const recording = recordings.find(({ id }) => id === recordingId) ?? recordings[0];
-  const rail = useMemo(() => railOf(recording?.id ?? "", holes), [recording?.id, holes]);
-  const totalMs = rail.ofMedia(recording?.duration_ms ?? 0);
   const skipped = useMemo(
     () => (recording ? cutMediaRanges(recording, skipRanges) : []),
     [recording, skipRanges],
@@ -162,9 +161,12 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
 
   if (!recording) return null;
   const isLoading = isPlaying && isWaiting;
-  const placeMs = Math.min(rail.ofMedia(positionMs), totalMs);
+  const { startMs, endMs, missing } = railOf(recording, holes);
+  const totalMs = endMs - startMs;
+  const placeMs = Math.min(sessionTimeAt(recording, positionMs), endMs);
   const place = formatRecordingTime(placeMs);
-  const cuts = skipped.map(([start, end]): TimeRange => [rail.ofMedia(start), rail.ofMedia(end)]);
+  const onRail = (ms: number) => ms - startMs;
+  const cuts = skipped.map((range) => range.map((ms) => sessionTimeAt(recording, ms)) as [number, number]);
   return (
     <section aria-label={t("title")} className="border-ink-200 border-b py-[9px] pr-3 pl-3.5">
       <div className="flex items-center gap-2.5 max-sm:flex-wrap">
@@ -185,28 +187,28 @@ function PlayerBar({ player, recordings, holes, segments, onPlaying, onStart, ..
         <div className="min-w-0 flex-1 max-sm:min-w-28">
           <div
             className="relative"
-            title={cuts.length > 0 ? t("cutSkipNote") : rail.holes.length > 0 ? t("gaps") : undefined}
+            title={cuts.length > 0 ? t("cutSkipNote") : missing.length > 0 ? t("gaps") : undefined}
           >
             <TimeSlider
               label={t("seek")}
-              valueMs={placeMs}
+              valueMs={onRail(placeMs)}
               totalMs={totalMs}
               valueText={place}
-              skipped={[...cuts, ...rail.holes]}
-              onChange={(ms) => player.goTo(recording.id, rail.toMedia(ms))}
+              skipped={[...cuts, ...missing].map(([from, to]) => [onRail(from), onRail(to)] as const)}
+              onChange={(ms) => player.goTo(recording.id, mediaTimeAt(recording, startMs + ms))}
             />
             {recording.gaps.map(({ start_ms }) => (
               <i
                 key={start_ms}
                 title={t("gaps")}
                 className="pointer-events-none absolute top-1 h-2 w-0.5 bg-warn-500"
-                style={{ left: `${(rail.ofMedia(start_ms) / totalMs) * 100}%` }}
+                style={{ left: `${(onRail(sessionTimeAt(recording, start_ms)) / totalMs) * 100}%` }}
               />
             ))}
           </div>
           <div className="mono flex justify-between text-2xs text-ink-600 leading-[14px]">
             <span>{place}</span>
-            <span>{formatRecordingTime(totalMs)}</span>
+            <span>{formatRecordingTime(endMs)}</span>
           </div>
         </div>
         {recordings.length > 1 && (

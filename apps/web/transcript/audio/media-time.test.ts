@@ -1,8 +1,8 @@
 import type { AudioRecording } from "@rurove/api-client/resources/audio-recordings";
 import { expect, test } from "vitest";
-import { cutMediaRanges, segmentMediaRange, sessionTimeAt, skipTargetAt } from "./media-time";
+import { cutMediaRanges, mediaTimeAt, segmentMediaRange, sessionTimeAt, skipTargetAt } from "./media-time";
 
-/** Ten seconds of the meeting, a pause of five, then two joined stretches with a gap in the second. */
+/** Ten seconds of the meeting, five that nobody has recorded, then two joined stretches with a gap in the second. */
 const recording: AudioRecording = {
   id: "r",
   session_id: "m",
@@ -23,7 +23,7 @@ const BEFORE_EXPIRY = Date.parse("2026-09-01T00:00:00Z");
 test.each([
   ["inside a stretch", [16_000, 17_000], [11_000, 12_000]],
   ["over two that follow each other", [24_000, 26_000], [19_000, 21_000]],
-  ["over the pause", [9000, 16_000], null],
+  ["over what is missing", [9000, 16_000], null],
   ["touching a gap", [32_000, 33_500], null],
 ])("a statement %s", (_, [start = 0, end = 0], place) => {
   const found = segmentMediaRange([recording], { t_start_ms: start, t_end_ms: end }, BEFORE_EXPIRY);
@@ -36,7 +36,7 @@ test("nothing is heard of an expired recording, or where two recordings disagree
   expect(segmentMediaRange([recording, { ...recording, id: "s" }], said, BEFORE_EXPIRY)).toBeNull();
 });
 
-test("a cut over the pause is left out on both sides of it", () => {
+test("a cut over what is missing is left out on both sides of it", () => {
   const cuts = cutMediaRanges(recording, [[9000, 16_000]]);
   expect(cuts).toEqual([
     [9000, 10_000],
@@ -46,5 +46,12 @@ test("a cut over the pause is left out on both sides of it", () => {
     10_000,
     null,
     16_000,
+  ]);
+});
+
+test("the player goes to a moment of the meeting and stands there, or at the next that can be heard", () => {
+  const stands = (sessionMs: number) => sessionTimeAt(recording, mediaTimeAt(recording, sessionMs));
+  expect([0, 9000, 12_000, 15_000, 26_000, 40_000].map(stands)).toEqual([
+    0, 9000, 15_000, 15_000, 26_000, 35_000,
   ]);
 });

@@ -76,11 +76,19 @@ export function cutMediaRanges(recording: MeetingSound, cuts: readonly TimeRange
 }
 
 /** The moment of the meeting that is heard at a place of the recording. */
-export function sessionTimeAt(recording: MeetingSound, mediaMs: number): number | null {
-  const span = recording.spans.find(
-    ({ media_start_ms, media_end_ms }) => media_start_ms <= mediaMs && mediaMs < media_end_ms,
-  );
-  return span ? span.session_start_ms + mediaMs - span.media_start_ms : null;
+export function sessionTimeAt(recording: MeetingSound, mediaMs: number): number {
+  const span = recording.spans
+    .toSorted((one, other) => one.media_start_ms - other.media_start_ms)
+    .findLast(({ media_start_ms }) => media_start_ms <= mediaMs);
+  return span ? span.session_start_ms + mediaMs - span.media_start_ms : mediaMs;
+}
+
+/** Where a moment of the meeting is heard, or else the next one that can be. */
+export function mediaTimeAt(recording: MeetingSound, sessionMs: number): number {
+  const spans = spansInOrder(recording);
+  const span = spans.find(({ session_end_ms }) => sessionMs < session_end_ms);
+  if (!span) return recording.duration_ms ?? 0;
+  return span.media_start_ms + Math.max(0, sessionMs - span.session_start_ms);
 }
 
 /** Where playing goes on when it has come into a stretch that is left out. */

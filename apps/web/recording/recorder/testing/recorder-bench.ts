@@ -101,8 +101,12 @@ export function openRecorderBench(
       engine.lifecycle = state;
       engine.handlers.onLifecycle?.(state);
     },
+    /** What the clock of the meeting reads */
+    nowMs: () => 0,
     controller: {
-      nowMs: 0,
+      get nowMs() {
+        return engine.nowMs();
+      },
       get lifecycle() {
         return engine.lifecycle;
       },
