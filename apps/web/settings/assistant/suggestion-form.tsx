@@ -1,8 +1,12 @@
-import type { AssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
+import {
+  type AssistantSuggestions,
+  listAssistantSuggestions,
+} from "@rurove/api-client/resources/assistant-suggestions";
 import { type FormEvent, useEffect, useEffectEvent } from "react";
 import { useSelected } from "../../lib/store";
 import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
+import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { Button, FormField, Notice, TextArea, TextInput, useDiscardGuard } from "../../ui";
 import { useAtStake } from "../at-stake";
@@ -39,7 +43,10 @@ export function SuggestionForm({ saving, limits, onEnd }: SuggestionFormProps) {
     saving.discard();
     onEnd(gone);
   };
-  const endGone = useEffectEvent(() => discard(true));
+  const endGone = useEffectEvent(() => {
+    changed(listAssistantSuggestions);
+    discard(true);
+  });
   useEffect(() => {
     if (isGone) endGone();
   }, [isGone]);

@@ -6,7 +6,7 @@ import { useSelected } from "../../../lib/store";
 import { useComposing } from "../../../lib/use-composing";
 import { useTranslations } from "../../../messages";
 import type { Saving } from "../../../saving/create-saving";
-import { changeErrorCode } from "../../../service/refusal";
+import { changeErrorCode, refusalOf } from "../../../service/refusal";
 import { TextArea } from "../../../ui";
 
 const SAVED_AFTER_MS = 1000;
@@ -73,10 +73,16 @@ export function MemoField({ memo, visit, onLost }: MemoFieldProps) {
             t("saving")
           ) : problem?.kind === "failed" ? (
             <span className="text-danger-600">
-              {t("saveError", { code: changeErrorCode(problem.error) })}{" "}
-              <button type="button" className="text-link" onClick={() => void memo.save()}>
-                {t("retry")}
-              </button>
+              {refusalOf(problem.error).kind === "notFound" ? (
+                t("isGone")
+              ) : (
+                <>
+                  {t("saveError", { code: changeErrorCode(problem.error) })}{" "}
+                  <button type="button" className="text-link" onClick={() => void memo.save()}>
+                    {t("retry")}
+                  </button>
+                </>
+              )}
             </span>
           ) : isTouched.current && !hasChanges ? (
             <span className="inline-flex items-center gap-1 text-ok-700">

@@ -133,6 +133,7 @@ export const myList = {
     saving: "Saving…",
     saved: "Saved",
     saveError: "The memo could not be saved ({code})",
+    isGone: "No longer on your list. Copy your memo if you still need it.",
     retry: "Retry",
     memoCount: "{n} / 1000",
     info: "From the minutes",

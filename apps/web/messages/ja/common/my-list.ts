@@ -130,6 +130,7 @@ export const myList = {
     saving: "保存中…",
     saved: "保存しました",
     saveError: "メモを保存できませんでした（エラーコード: {code}）",
+    isGone: "この項目はリストから外されています。必要なメモはコピーしてください。",
     retry: "再試行",
     memoCount: "{n} / 1000",
     info: "議事録の内容",

@@ -133,6 +133,7 @@ export const myList = {
     saving: "Đang lưu…",
     saved: "Đã lưu",
     saveError: "Không lưu được ghi chú ({code})",
+    isGone: "Mục này không còn trong danh sách. Hãy sao chép ghi chú nếu bạn còn cần.",
     retry: "Thử lại",
     memoCount: "{n} / 1000",
     info: "Nội dung trong biên bản",
