@@ -25,9 +25,9 @@ const signedIn = (userId: string, orgId: string): ApiClient => {
 };
 
 /** A sentence, a sound with two seconds of it and the recorder, as a killed page leaves them. */
-const leaveRecording = (sessionId: string, days = 0, owner: KeptOwner = { userId: "misaki", orgId: "a" }) =>
+const leaveRecording = (sessionId: string, owner: KeptOwner = { userId: "misaki", orgId: "a" }) =>
   writeKept((stores) => {
-    const row = { ...owner, sessionId, keptAt: Date.now() - days * DAY_MS };
+    const row = { ...owner, sessionId, keptAt: Date.now() };
     const recordingId = `sound of ${sessionId}`;
     const slice = { sessionId, recordingId, sequence: 0, startMs: 0, epoch: 1, pcm: new Uint8Array(2) };
     const segment = { seq: 1, text_ja: "はい。" } as never;
@@ -128,16 +128,20 @@ test("with a meeting goes all that waited for it, and nothing else", async () =>
   expect(await kept()).toEqual([["m10"], ["m10"], ["m10", "m10"], ["m10"], ["m10"]]);
 });
 
-test("after two weeks nothing is left, whoever said or typed it", async () => {
-  await leaveRecording("old", 15, { userId: "somebody", orgId: "b" });
-  await leaveRecording("new", 13);
+test("after two weeks by the service's clock nothing is left, whoever said or typed it", async () => {
+  const now = Date.now();
+  const somebody = { userId: "somebody", orgId: "b" };
+  await leaveRecording("old", somebody);
   await writeKept((stores) => [
-    stores.objectStore("texts").put({
-      ...{ userId: "somebody", orgId: "b", sessionId: "old", subject: "minutes", draft: "typed" },
-      keptAt: Date.now() - 15 * DAY_MS,
-    }),
+    stores
+      .objectStore("texts")
+      .put({ ...somebody, sessionId: "old", subject: "minutes", draft: "typed", keptAt: 0 }),
   ]);
-  await forgetOutdated();
+  await forgetOutdated(now);
+  await forgetOutdated(now + 13 * DAY_MS);
+  expect(await kept()).toEqual([["old"], ["old"], ["old", "old"], ["old"], ["old"]]);
+  await leaveRecording("new");
+  await forgetOutdated(now + 14 * DAY_MS);
   expect(await kept()).toEqual([["new"], ["new"], ["new", "new"], [], ["new"]]);
 });
 

@@ -20,7 +20,9 @@ export type KeptKind =
   | "memo"
   | "due"
   | "done"
-  | "running-recording";
+  | "running-recording"
+  | "cancelled start"
+  | "left stop";
 
 /** Where something waits that a member types, and how this version reads it. */
 export interface KeptPlace<Draft> {

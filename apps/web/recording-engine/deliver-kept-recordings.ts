@@ -1,6 +1,5 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
-import { endSession } from "@rurove/api-client/resources/sessions";
 import type { KeptOwner, KeptSentence, KeptSound } from "../kept-here/kept-database";
 import { readRows } from "../kept-here/read-kept";
 import { refusalOf } from "../service/refusal";
@@ -8,10 +7,13 @@ import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
 import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere } from "./safekeeping/sound-journal";
+import { endLeftMeeting, endStoppedMeeting, findLeftStops } from "./session/left-stops";
 import { farewellsHeard, sayLostFarewells } from "./session/recorder-lease";
 import { stopTranscribing, transcribeKeptSound, untilSomebodyRecords } from "./transcribe-kept-sound";
 
 const RETRY_MS = 60_000;
+/** Whoever has left a recording may begin the next one first. */
+const SOON_MS = 3000;
 /** A suspension may be lifted, or a folder opened again: what was refused waits for that, and nobody deletes it. */
 const REFUSED_RETRY_MS = 3_600_000;
 const REFUSED = ["notAllowed", "notFound"];
@@ -44,25 +46,32 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     // Before all that takes time: until then their member can record nothing else, here or elsewhere.
     sayLostFarewells(client, owner);
     await farewellsHeard();
-    let isDone = true;
     const sentences = (await readRows("sentences")) ?? [];
     const ours = sentences.filter((kept) => isOurs(kept) && !isSentHere(kept));
+    /** The meetings that may still get words */
+    const open = new Set<string>();
     for (const sessionId of new Set(ours.map((kept) => kept.sessionId))) {
       const kept = ours.filter((sentence) => sentence.sessionId === sessionId);
-      isDone = (await deliver(sessionId, () => deliverSentences(client, sessionId, kept))) && isDone;
+      if (!(await deliver(sessionId, () => deliverSentences(client, sessionId, kept)))) open.add(sessionId);
     }
     const sounds = (await readRows("sound")) ?? [];
     const waiting = sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept));
     // The words of all come first: they can be had for an hour, and a long recording may take as long to be sent.
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
-    for (const sound of waiting)
-      await deliver(sound.sessionId, async () => {
+    for (const sound of waiting) {
+      const isWhole = await deliver(sound.sessionId, async () => {
         // Whoever has gone on with the meeting after a stop hasn't stopped it for good.
         const isStopped = waiting.every((kept) => kept.sessionId !== sound.sessionId || kept.isStopped);
-        heard.push({ sound, isNeeded: await findWords(client, sound, isStopped, disturbed) });
-        return true;
+        const isNeeded = await findWords(client, sound, isStopped, disturbed);
+        heard.push({ sound, isNeeded });
+        return !isNeeded;
       });
-    if (heard.length < waiting.length) isDone = false;
+      if (!isWhole) open.add(sound.sessionId);
+    }
+    let isDone = open.size === 0;
+    for (const stop of await findLeftStops(client))
+      if (!open.has(stop.sessionId) && !isSentHere(stop))
+        isDone = (await deliver(stop.sessionId, () => endLeftMeeting(client, stop))) && isDone;
     for (const { sound, isNeeded } of heard)
       isDone = (await deliver(sound.sessionId, () => deliverSound(client, sound, isNeeded))) && isDone;
     return isDone;
@@ -76,19 +85,20 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     if (!isDone) attemptLater();
   }
 
-  function attemptLater(): void {
+  function attemptLater(waitMs = RETRY_MS): void {
     clearTimeout(timer);
-    if (!isOver) timer = setTimeout(attempt, RETRY_MS);
+    if (!isOver) timer = setTimeout(attempt, waitMs);
   }
 
   const attemptNow = () => void attempt();
-  endings.addEventListener("left", attemptLater);
+  const attemptSoon = () => attemptLater(SOON_MS);
+  endings.addEventListener("left", attemptSoon);
   window.addEventListener("online", attemptNow);
   attemptNow();
   return () => {
     isOver = true;
     void stopTranscribing();
-    endings.removeEventListener("left", attemptLater);
+    endings.removeEventListener("left", attemptSoon);
     window.removeEventListener("online", attemptNow);
     clearTimeout(timer);
   };
@@ -134,8 +144,7 @@ async function findWords(
     }
   }
   if (!isOver && hasWords && isStopped) {
-    await postRecordingAction(client, sessionId, { recorder_id: idempotencyKey, action: "stop" });
-    await endSession(client, sessionId, { stop_reason: "user", defer_minutes_generation: true });
+    await endStoppedMeeting(client, { sessionId, recorderId: idempotencyKey });
     return false;
   }
   return !isOver && !(isOnlyForWords && hasWords);

@@ -82,7 +82,9 @@ export function createEngine(
     handlers.onTranslationRevoked?.();
   });
 
-  savedSound.note({ recognition: settings.choices });
+  const noteChoices = () => savedSound.note({ recognition: settings.choices });
+  noteChoices();
+  void settings.complete.then(noteChoices);
 
   const lease = createRecorderLease({
     client,

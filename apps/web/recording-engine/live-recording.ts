@@ -26,7 +26,8 @@ export interface LiveRecordingOptions extends MicOptions {
   translation?: TranslationSetting;
   translationEnabled?: boolean;
   context?: string | null;
-  glossary?: readonly GlossaryTerm[];
+  /** Only a connection to the speech service waits for it. */
+  glossary?: readonly GlossaryTerm[] | Promise<readonly GlossaryTerm[]>;
   saveAudio: boolean;
 }
 
@@ -124,6 +125,8 @@ export interface RecordingController {
   setLiveSharing(on: boolean): void;
   /** Absent when the sound isn't saved, which may turn out only while it is recorded. */
   finalizeAudio?(): Promise<void>;
+  /** What the service lacks lies on this computer, and is sent from there when this page has gone. */
+  readonly isRestKept: boolean;
   pause(): Promise<void>;
   resume(): Promise<void>;
   /** Keeps an interrupted recording from being given up. */

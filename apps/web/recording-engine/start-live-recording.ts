@@ -35,7 +35,6 @@ export async function startLiveRecording(
 ): Promise<RecordingController> {
   const { earlySound, preparedCapture, signal } = options;
   try {
-    await checkTranslation(client, effectiveTranslation(options));
     await freeRecorder(client, options.owner);
     if (signal?.aborted) throw new Error("capture_stopped");
   } catch (error) {
@@ -101,8 +100,10 @@ export async function startLiveRecording(
 
   signal?.addEventListener("abort", onSignal);
   try {
-    await takeUpKept(engine);
-    await openRecording(engine);
+    await Promise.all([
+      checkTranslation(client, effectiveTranslation(options)),
+      takeUpKept(engine).then(() => openRecording(engine)),
+    ]);
   } catch (error) {
     abort();
     throw error;

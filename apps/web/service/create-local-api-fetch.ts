@@ -3,6 +3,7 @@ import { LOCAL_API_METHODS, type LocalApi, type LocalApiMethod } from "@rurove/d
 import { encodeLocalApiBody } from "./encode-local-api-body";
 import { LocalApiError } from "./local-api-error";
 import { requestGate } from "./request-gate";
+import { noteServiceTime } from "./service-time";
 
 const EMPTY_STATUSES = [204, 205, 304];
 /** The shell sets both itself. */
@@ -38,10 +39,12 @@ export function createLocalApiFetch(
     const result = await untilAborted(answer, signal, () => localApi.cancel(id));
     if (!result.ok) throw new LocalApiError(result.code);
     const { status, headers: received, body: bytes } = result.value;
-    return new Response(EMPTY_STATUSES.includes(status) ? null : bytes && new Uint8Array(bytes), {
+    const response = new Response(EMPTY_STATUSES.includes(status) ? null : bytes && new Uint8Array(bytes), {
       status,
       headers: received.map(([name, value]) => [name, value]),
     });
+    noteServiceTime(response.headers.get("date"));
+    return response;
   };
 }
 

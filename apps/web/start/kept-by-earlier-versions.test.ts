@@ -14,6 +14,8 @@ import { findUnreadTexts } from "../kept-here/kept-texts";
 import { readRows } from "../kept-here/read-kept";
 import { KEPT_RUNNING_RECORDING } from "../kept-here/running-recording";
 import { keptWords } from "../kept-here/use-kept-text";
+import { KEPT_CANCELLED_STARTS } from "../recording-engine/session/cancelled-starts";
+import { KEPT_LEFT_STOPS } from "../recording-engine/session/left-stops";
 import { keptMinutes } from "../review/editing/kept-minutes";
 import { registerApiClient } from "../service/registry";
 import { KEPT_SUGGESTION } from "../settings/assistant/kept-suggestion";
@@ -180,6 +182,16 @@ const TEXTS: Readonly<Record<KeptKind, KeptTexts>> = {
     subject: "running-recording",
     drafts: ["m1"],
     open: draftAt(KEPT_RUNNING_RECORDING),
+  },
+  "cancelled start": {
+    subject: "cancelled start/m1",
+    drafts: [{ sessionId: "m1", recorderId: "page" }],
+    open: draftAt(KEPT_CANCELLED_STARTS),
+  },
+  "left stop": {
+    subject: "left stop/m1",
+    drafts: [{ sessionId: "m1", recorderId: "page" }],
+    open: draftAt(KEPT_LEFT_STOPS),
   },
 };
 

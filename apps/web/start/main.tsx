@@ -11,6 +11,7 @@ import { loadMessages } from "../messages";
 import { getAppLocation, navigateTo } from "../navigation/hash-router";
 import { installLinkRouter } from "../navigation/link-router";
 import { installBridgedEventSource } from "../service/bridged-event-source";
+import { everyServiceHour } from "../service/service-time";
 import { applyStoredTheme } from "../theme";
 import { AppRoot } from "./app-root";
 import { loadLaterPages } from "./routes";
@@ -23,7 +24,7 @@ const interrupted = takeReloadedActiveRecording();
 if (interrupted)
   navigateTo(resumeRecordingPath(localeOfPath(getAppLocation().pathname), interrupted), "replace");
 
-void forgetOutdated();
+everyServiceHour((now) => void forgetOutdated(now));
 installLinkRouter(document);
 installBridgedEventSource();
 

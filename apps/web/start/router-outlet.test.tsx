@@ -1,5 +1,6 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
-import { act, render } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
 import { expect, it, vi } from "vitest";
 import { AppIntlProvider } from "../messages";
 import { defineRoute, findRoute } from "../navigation/define-route";
@@ -29,6 +30,64 @@ it("no longer follows a page whose session has ended", async () => {
   refuse(new ApiClientError(401, "unauthorized", ""));
   await new Promise((resolve) => setTimeout(resolve));
   expect(getAppLocation().pathname).toBe("/ja");
+});
+
+function Recorder() {
+  const [isRecording, setRecording] = useState(false);
+  const [leave, setLeave] = useState<(() => void) | null>(null);
+  useLeaveGuard(isRecording ? "recording" : null, (proceed) => setLeave(() => proceed));
+  return (
+    <>
+      <button type="button" onClick={() => setRecording(true)}>
+        record
+      </button>
+      {leave && (
+        <button type="button" onClick={leave}>
+          leave
+        </button>
+      )}
+    </>
+  );
+}
+
+it("lets no page take the place of one that records, unless its member agrees", async () => {
+  let arrive = () => {};
+  const pages = [
+    defineRoute("/new", async () => <Recorder />, false),
+    defineRoute(
+      "/next",
+      () =>
+        new Promise((resolve) => {
+          arrive = () => resolve("next page");
+        }),
+      false,
+    ),
+  ];
+  vi.spyOn(routes, "matchRoute").mockImplementation((path) => findRoute(pages, path));
+  const go = (path: string) => act(async () => navigateTo(path));
+  await go("/ja/new");
+  render(
+    <AppIntlProvider locale="ja">
+      <RouterOutlet notFound={null} />
+    </AppIntlProvider>,
+  );
+  await screen.findByText("record");
+
+  // Begun while the next page was still on its way
+  await go("/ja/next");
+  fireEvent.click(screen.getByText("record"));
+  await act(async () => arrive());
+  expect(getAppLocation().pathname).toBe("/ja/new");
+  expect(screen.queryByText("leave")).toBeNull();
+
+  // Led away by something that asked nobody
+  await go("/ja/next");
+  await act(async () => arrive());
+  expect(getAppLocation().pathname).toBe("/ja/new");
+  await act(async () => fireEvent.click(screen.getByText("leave")));
+  await act(async () => arrive());
+  expect(screen.getByText("next page")).toBeTruthy();
+  expect(getAppLocation().pathname).toBe("/ja/next");
 });
 
 let agrees = false;

@@ -25,6 +25,7 @@ import { RouteContext } from "../navigation/route-context";
 import { NotFoundSignal, RedirectSignal } from "../navigation/signals";
 import { admitToAppFrame } from "./admit-to-app-frame";
 import { matchRoute } from "./routes";
+import { isRecordingOnScreen, useRecordingStays } from "./use-recording-stays";
 
 /** Most pages are there before anybody could make out the shape of what is coming. */
 const LOADING_SHOWN_AFTER_MS = 400;
@@ -48,7 +49,7 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     let isWanted = true;
     let late: ReturnType<typeof setTimeout> | undefined;
     const show = (next: Screen) => {
-      if (!isWanted) return;
+      if (!isWanted || isRecordingOnScreen()) return;
       clearTimeout(late);
       shown.current = location;
       setScreen({ ...next, location });
@@ -77,6 +78,7 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     };
   }, [location, refreshes, notFound, refresh]);
 
+  useRecordingStays(screen?.location, location);
   const context = useMemo(
     () => ({
       params: screen?.params ?? {},

@@ -180,6 +180,10 @@ export function createAudioRecordingUploader(
   return {
     /** What this computer's disk has of it. */
     journal,
+    /** What the service lacks outlives the page. */
+    get isKept(): boolean {
+      return buffer.isKept;
+    },
     /** Where the sound ends in the meeting. */
     get captureEndMs(): number {
       return buffer.endMs;

@@ -13,7 +13,7 @@ const CONTINUITY_MS = 1;
  * Cuts the sound into numbered parts, and holds them until the service has confirmed them. What the memory has no room
  * for stays on the disk alone, as long as the journal has it.
  */
-export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | "holds"> | null) {
+export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | "holds" | "refuses"> | null) {
   let waiting: AudioPart[] = [];
   /** Of the part that still grows. */
   let pieces: PcmBytes[] = [];
@@ -112,6 +112,10 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
       bytes = 0;
       heldBytes = 0;
       memoryBytes = 0;
+    },
+    /** What the service lacks outlives the page. */
+    get isKept(): boolean {
+      return journal !== null && !waiting.some(({ sequence }) => journal.refuses(sequence));
     },
     /** All that there ever were */
     get sealedParts(): number {

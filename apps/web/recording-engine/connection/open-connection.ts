@@ -49,6 +49,7 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     await step(() => askTwice(claim));
     // Whoever gives up waits for no slow answer: somebody else may need the recorder.
     const key = await step(() => whileWanted(signal, askTwice(fetchKey)));
+    await step(() => whileWanted(signal, settings.complete));
     const connection = createLiveConnection({
       epoch: lease.epoch,
       openedAt: clock.now(),

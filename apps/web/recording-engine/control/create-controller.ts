@@ -46,6 +46,9 @@ export function createController(
     get finalizeAudio() {
       return savedSound.isExpected ? () => savedSound.finish(Math.floor(tap.endMs)) : undefined;
     },
+    get isRestKept() {
+      return savedSound.isKept;
+    },
     pause: () => pauseRecording(engine),
     resume: () => resumeRecording(engine),
     keepWaiting() {

@@ -17,6 +17,8 @@ interface Stretch {
   sequence: number;
   startMs: number;
   endMs: number;
+  /** The disk has taken it at no try. */
+  isRefused?: true;
 }
 
 const startOf = ({ startMs, offset }: Pick<KeptSlice, "startMs" | "offset">): number =>
@@ -69,7 +71,10 @@ export function createSoundJournal(
     if (isWritten) {
       unwritten.delete(stretch);
       tryAgain();
-    } else refused = [...refused, { stretch, kept }].slice(-MAX_REFUSED);
+      return;
+    }
+    stretch.isRefused = true;
+    refused = [...refused, { stretch, kept }].slice(-MAX_REFUSED);
   }
 
   /** There may be room again. */
@@ -103,6 +108,9 @@ export function createSoundJournal(
     flush,
     /** Whether the disk has all of a complete part, so that nobody else needs to hold it. */
     holds: (sequence: number): boolean => [...unwritten].every((stretch) => stretch.sequence !== sequence),
+    /** Whether the disk has refused some of a part. */
+    refuses: (sequence: number): boolean =>
+      [...unwritten].some((stretch) => stretch.sequence === sequence && stretch.isRefused),
     /** Up to where in the meeting the disk has everything from the given time on. */
     heldUntilMs(fromMs: number): number {
       const missing = [...unwritten].filter((stretch) => stretch.endMs > fromMs);

@@ -2,7 +2,10 @@ import type { KeptOwner, KeptRecorder } from "../../kept-here/kept-database";
 import { readRows } from "../../kept-here/read-kept";
 import { writeKept } from "../../kept-here/write-kept";
 
-export type Recorder = Pick<KeptRecorder, "sessionId" | "recorderId">;
+/** Without an owner nothing of it is kept on this computer. */
+export type Recorder = Pick<KeptRecorder, "sessionId" | "recorderId"> & Partial<KeptOwner>;
+
+const isKept = (recorder: Recorder): recorder is Recorder & KeptOwner => recorder.userId !== undefined;
 
 /** Those of this page that still record. */
 const ownRecorders = new Set<string>();
@@ -10,10 +13,10 @@ const ownRecorders = new Set<string>();
 export const isRecording = ({ recorderId }: Recorder): boolean => ownRecorders.has(recorderId);
 
 /** Notes it on this computer, in case the page is killed. */
-export function holdRecorder({ sessionId, recorderId }: Recorder, owner: KeptOwner | undefined): void {
-  if (!owner || ownRecorders.has(recorderId)) return;
+export function holdRecorder(recorder: Recorder): void {
+  if (!isKept(recorder) || isRecording(recorder)) return;
+  const { sessionId, recorderId, userId, orgId } = recorder;
   ownRecorders.add(recorderId);
-  const { userId, orgId } = owner;
   const note = { sessionId, recorderId, userId, orgId, keptAt: Date.now() };
   void writeKept((stores) => [stores.objectStore("recorders").put(note)]);
 }
@@ -22,7 +25,9 @@ export function holdRecorder({ sessionId, recorderId }: Recorder, owner: KeptOwn
 export const loseRecorder = ({ recorderId }: Recorder): void => void ownRecorders.delete(recorderId);
 
 /** The service has it back. */
-export function forgetRecorder({ sessionId, recorderId }: Recorder): void {
+export function forgetRecorder(recorder: Recorder): void {
+  if (!isKept(recorder)) return;
+  const { sessionId, recorderId } = recorder;
   ownRecorders.delete(recorderId);
   void writeKept((stores) => [stores.objectStore("recorders").delete([sessionId, recorderId])]);
 }

@@ -1,3 +1,4 @@
+import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { RecognitionKey } from "@rurove/api-client/resources/recording";
 import { type TranslationSetting, translationRequestFields } from "../../languages/translation-setting";
 import type { LiveRecordingOptions, ReconfigurationPatch } from "../live-recording";
@@ -11,20 +12,34 @@ export const effectiveTranslation = ({
   translationEnabled === true ? translation : { mode: "off" };
 
 /** What the member has chosen for the recognition. */
-export type RecognitionChoices = ReconfigurationPatch & Pick<LiveRecordingOptions, "glossary">;
+export interface RecognitionChoices extends ReconfigurationPatch {
+  glossary?: readonly GlossaryTerm[];
+}
 
 /** What every connection of the recording is asked to do. */
 export function createRecognitionSettings(
-  { sourceLanguage, translation, translationEnabled, context, glossary }: RecognitionChoices,
+  {
+    sourceLanguage,
+    translation,
+    translationEnabled,
+    context,
+    glossary,
+  }: ReconfigurationPatch & Pick<LiveRecordingOptions, "glossary">,
   onRevoked: () => void,
 ) {
   const chosen: ReconfigurationPatch = { sourceLanguage, translation, translationEnabled, context };
   let isRevoked = false;
   let version = 0;
+  let terms: readonly GlossaryTerm[] | undefined;
+  const complete = Promise.resolve(glossary).then((found) => {
+    terms = found;
+  });
 
   return {
+    /** Settles when the glossary is there. */
+    complete,
     get choices(): RecognitionChoices {
-      return { ...chosen, glossary };
+      return { ...chosen, glossary: terms };
     },
     /** Another one after every change: a connection goes by the settings that it was opened with. */
     get version(): number {
@@ -57,7 +72,7 @@ export function createRecognitionSettings(
       apiKey: key.api_key,
       websocketUrl: key.websocket_url,
       translation: effectiveTranslation(chosen),
-      glossary,
+      glossary: terms,
     }),
   };
 }

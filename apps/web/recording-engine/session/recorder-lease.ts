@@ -7,6 +7,7 @@ import {
 } from "@rurove/api-client/resources/recording";
 import type { KeptOwner } from "../../kept-here/kept-database";
 import type { SttGrace } from "../live-recording";
+import { cancelLostStarts } from "./cancelled-starts";
 import { askTwice, isRefusal } from "./failures";
 import {
   findLostRecorders,
@@ -55,12 +56,14 @@ async function giveBack(client: ApiClient, recorder: Recorder, incomplete = fals
 }
 
 /** What killed pages couldn't say, and what the service didn't hear: it would wait half a minute for each. */
-export const sayLostFarewells = (client: ApiClient, owner: KeptOwner): void =>
+export function sayLostFarewells(client: ApiClient, owner: KeptOwner): void {
+  addFarewell(cancelLostStarts(client));
   addFarewell(
     findLostRecorders(owner).then(async (lost) => {
       await Promise.all(lost.map((recorder) => giveBack(client, recorder)));
     }),
   );
+}
 
 export type RecorderAction = RecordingAction["action"];
 export type Renewal = NonNullable<RecordingAction["renewal"]>;
@@ -91,6 +94,7 @@ export function createRecorderLease({
   onGrace,
   onReached,
 }: Options) {
+  const recorder: Recorder | null = recorderId ? { sessionId, recorderId, ...owner } : null;
   let epoch = 0;
   let deadline = clock.now() + LEASE_MS;
   /** One action after the other: the service takes each as the newest state. */
@@ -104,23 +108,23 @@ export function createRecorderLease({
   async function send(action: RecorderAction, renewal?: Renewal): Promise<RecordingLease | null> {
     // Whoever was at work when the recording was left may notice it late, and would take the recorder back.
     if (farewell) throw new Error("capture_stopped");
-    if (!recorderId) return null;
+    if (!recorder) return null;
     const sentAt = clock.now();
     const request = {
-      recorder_id: recorderId,
+      recorder_id: recorder.recorderId,
       action,
       incomplete: isIncomplete(),
       ...(action === "recording" && { expected_epoch: epoch }),
       renewal,
     };
-    if (action === "claim") holdRecorder({ sessionId, recorderId }, owner);
+    if (action === "claim") holdRecorder(recorder);
     isAsking = true;
     const answer = await postRecordingAction(client, sessionId, request).finally(() => {
       isAsking = false;
     });
     if (action === "stop") {
       isGivenBack = true;
-      forgetRecorder({ sessionId, recorderId });
+      forgetRecorder(recorder);
     }
     if (action === "claim") {
       if (answer.epoch > epoch + 1) onOthers(answer.next_seq);
@@ -147,10 +151,10 @@ export function createRecorderLease({
   }
 
   async function sayFarewell(isCutOff: boolean): Promise<void> {
-    if (!recorderId) return;
+    if (!recorder) return;
     const incomplete = isCutOff || isIncomplete();
     const say = async () => {
-      if (!isGivenBack) await giveBack(client, { sessionId, recorderId }, incomplete);
+      if (!isGivenBack) await giveBack(client, recorder, incomplete);
     };
     const isOvertaking = isAsking;
     // At once: the page may be gone before an answer could come.

@@ -127,6 +127,10 @@ export function openSavedSound(
     get isExpected(): boolean {
       return held !== null || uploader !== null;
     },
+    /** What the service lacks of it lies on this computer, and a later page can send it. */
+    get isKept(): boolean {
+      return (held?.buffer ?? uploader)?.isKept === true;
+    },
     append({ pcm, startMs }: PcmFrame, epoch: number): void {
       if (held?.buffer.append(pcm, startMs, epoch)) tellHeld();
       uploader?.append(pcm, startMs, epoch);

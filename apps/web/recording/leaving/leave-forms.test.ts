@@ -6,6 +6,7 @@ import { deliveredPercent, leaveFormOf, leaveReasonOf } from "./leave-forms";
 const processing = { echoCancellation: true, noiseSuppression: true, autoGainControl: true };
 const setup = initialLiveState({ mode: "mic-only", micDeviceId: null, micProcessing: processing }, null);
 const controller = { finalizeAudio: async () => {} } as RecordingController;
+const kept = { isRestKept: true } as RecordingController;
 const sending = (remaining: number, committed: boolean) =>
   ({
     state: "uploading",
@@ -24,6 +25,24 @@ test.each<[string, Partial<LiveState>, ReturnType<typeof leaveFormOf>, string | 
   ["while its sound is sent", { phase: "saving-audio", audio: sending(1, false) }, "audio-sending", "busy"],
   ["when its sound has arrived", { phase: "saving-audio", audio: sending(0, true) }, "audio-sent", null],
   ["without its sound", { phase: "failed", saveFailure: { of: "audio" } }, "audio-failed", "busy"],
+  [
+    "without its transcript, when this computer has it",
+    { phase: "failed", controller: kept },
+    "transcript-failed-later",
+    "recording",
+  ],
+  [
+    "while its sound is sent from this computer's disk",
+    { phase: "saving-audio", finished: kept, audio: sending(1, false) },
+    "audio-sending-later",
+    "busy",
+  ],
+  [
+    "when there is no room for its sound on the disk",
+    { phase: "saving-audio", finished: kept, fullSince: "12:34", audio: sending(1, false) },
+    "audio-sending",
+    "busy",
+  ],
   ["at the end", { phase: "ended", finished: controller }, "audio-sent", null],
   ["at the end without sound", { phase: "ended" }, "saved", null],
 ])("leaving %s", (_, change, form, reason) => {

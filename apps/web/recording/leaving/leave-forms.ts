@@ -7,26 +7,31 @@ export type LeaveForm =
   | "transcript-saving"
   | "transcript-later"
   | "transcript-failed"
+  | "transcript-failed-later"
   | "audio-sending"
+  | "audio-sending-later"
   | "audio-sent"
   | "audio-failed"
+  | "audio-failed-later"
   | "saved";
 
 const isDelivered = ({ audio }: LiveState): boolean => audio?.delivery?.committed === true;
 
 export function leaveFormOf(state: LiveState): LeaveForm {
   const { phase, controller, finished, saveFailure } = state;
+  const orLater = <Form extends "transcript-failed" | "audio-failed" | "audio-sending">(form: Form) =>
+    isRestKept(state) ? (`${form}-later` as const) : form;
   if (phase === "saving") return "transcript-saving";
-  if (phase === "failed" && saveFailure?.of === "audio") return "audio-failed";
-  if (phase === "failed" && controller) return "transcript-failed";
-  if (phase === "saving-audio") return isDelivered(state) ? "audio-sent" : "audio-sending";
+  if (phase === "failed" && saveFailure?.of === "audio") return orLater("audio-failed");
+  if (phase === "failed" && controller) return orLater("transcript-failed");
+  if (phase === "saving-audio") return isDelivered(state) ? "audio-sent" : orLater("audio-sending");
   if (phase === "ended") return finished?.finalizeAudio ? "audio-sent" : "saved";
   return "recording";
 }
 
 /** Whatever is still missing can be sent from this computer, also when nobody waits for it. */
 export const isRestKept = ({ controller, finished, fullSince }: LiveState): boolean =>
-  (controller ?? finished)?.finalizeAudio !== undefined && fullSince === null;
+  (controller ?? finished)?.isRestKept === true && fullSince === null;
 
 /** What the page guards; null lets everybody go. */
 export function leaveReasonOf(state: LiveState): LeaveReason | null {

@@ -25,6 +25,21 @@ interface Choice {
   variant: ButtonLook["variant"];
 }
 
+interface Form {
+  title: string;
+  stay: Choice;
+  leave: Choice | null;
+  /** What becomes of the rest of the meeting when its member leaves */
+  rest?: "leaveRest" | "discardUnsaved";
+}
+
+/** The rest is sent from this computer, whoever waits for it. */
+const LATER = {
+  stay: { text: "stayHere", variant: "primary" },
+  leave: { text: "leaveNow", variant: "default" },
+  rest: "leaveRest",
+} as const;
+
 /** The title and the ways out. The first button always stays. */
 const FORMS = {
   recording: {
@@ -37,25 +52,27 @@ const FORMS = {
     stay: { text: "stayHere", variant: "primary" },
     leave: null,
   },
-  "transcript-later": {
-    title: "transcriptSavingTitle",
-    stay: { text: "stayHere", variant: "primary" },
-    leave: { text: "leaveNow", variant: "default" },
-  },
+  "transcript-later": { title: "transcriptSavingTitle", ...LATER },
+  "transcript-failed-later": { title: "transcriptFailedTitle", ...LATER },
+  "audio-sending-later": { title: "audioSendingTitle", ...LATER },
+  "audio-failed-later": { title: "audioFailedTitle", ...LATER },
   "transcript-failed": {
     title: "transcriptFailedTitle",
     stay: { text: "stayHere", variant: "primary" },
     leave: { text: "leaveWithoutTranscript", variant: "danger" },
+    rest: "discardUnsaved",
   },
   "audio-sending": {
     title: "audioSendingTitle",
     stay: { text: "stayHere", variant: "primary" },
     leave: { text: "leaveWithoutAudio", variant: "danger" },
+    rest: "discardUnsaved",
   },
   "audio-failed": {
     title: "audioFailedTitle",
     stay: { text: "stayHere", variant: "primary" },
     leave: { text: "leaveWithoutAudio", variant: "danger" },
+    rest: "discardUnsaved",
   },
   "audio-sent": {
     title: "audioSentTitle",
@@ -67,7 +84,7 @@ const FORMS = {
     stay: { text: "stayHere", variant: "default" },
     leave: { text: "leaveNow", variant: "primary" },
   },
-} as const satisfies Record<LeaveForm, { title: string; stay: Choice; leave: Choice | null }>;
+} as const satisfies Record<LeaveForm, Form>;
 /** The page stays, and nobody expects that to end a meeting. */
 const ANOTHER_LANGUAGE = {
   title: "languageTitle",
@@ -76,7 +93,6 @@ const ANOTHER_LANGUAGE = {
 } as const;
 /** Mostly it is a matter of a moment, for which nobody needs a choice. */
 const SAVING_MS = 3000;
-const GIVES_UP: readonly LeaveForm[] = ["transcript-failed", "audio-sending", "audio-failed"];
 
 /** Says what leaving would mean, while the meeting is being saved behind it. */
 export function LeaveRecordingDialog({
@@ -97,8 +113,8 @@ export function LeaveRecordingDialog({
   const { title, stay, leave } = form === "recording" && isAppLocale(way) ? ANOTHER_LANGUAGE : FORMS[form];
   const onGo = () => {
     if (form === "recording") return onStopAndLeave();
-    if (form === "transcript-later") recorder.leaveRest();
-    if (GIVES_UP.includes(form)) recorder.discardUnsaved();
+    const { rest }: Form = FORMS[form];
+    if (rest) recorder[rest]();
     onLeave();
   };
   return (
@@ -163,7 +179,7 @@ function Body({ form, way, recorder }: BodyProps): ReactNode {
   const t = useTranslations("common.live.lifecycle");
   const pending = useSelected(recorder.state, (state) => state.transcript.pending);
   const failure = useSaveFailureText(recorder);
-  const isPhone = useIsPhone();
+  const here = t(useIsPhone() ? "outage.hereOnPhone" : "outage.here");
   switch (form) {
     case "recording":
       return (
@@ -176,7 +192,9 @@ function Body({ form, way, recorder }: BodyProps): ReactNode {
     case "transcript-saving":
       return <p>{t("transcriptSavingBody")}</p>;
     case "transcript-later":
-      return <p>{t("transcriptLaterBody", { here: t(isPhone ? "outage.hereOnPhone" : "outage.here") })}</p>;
+      return <p>{t("transcriptLaterBody", { here })}</p>;
+    case "transcript-failed-later":
+      return <p>{t("transcriptKeptBody", { here })}</p>;
     case "transcript-failed":
       return (
         <Notice tone="warn">
@@ -191,6 +209,15 @@ function Body({ form, way, recorder }: BodyProps): ReactNode {
           <Notice tone="warn">{t("audioDiscardWarning")}</Notice>
         </>
       );
+    case "audio-sending-later":
+      return (
+        <>
+          <p>{t("audioKeptBody", { here })}</p>
+          <Progress recorder={recorder} />
+        </>
+      );
+    case "audio-failed-later":
+      return <p>{t("audioKeptBody", { here })}</p>;
     case "audio-failed":
       return (
         <>

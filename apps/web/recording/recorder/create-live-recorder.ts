@@ -8,6 +8,7 @@ import { createStore, type Store } from "../../lib/store";
 import { readChoice } from "../../lib/stored-choice";
 import type { CaptureMode, CaptureSourceKind } from "../../recording-engine/capture/capture-mode";
 import type { ReconfigurationPatch } from "../../recording-engine/live-recording";
+import { noteLeftStop } from "../../recording-engine/session/left-stops";
 import { storedCaptureMode, storedMicDevice, storedMicProcessing } from "./capture-preferences";
 import {
   changeMicrophone,
@@ -37,7 +38,7 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
   const core: RecorderCore = {
     ...options,
     store,
-    recorderId: null,
+    recorderId: crypto.randomUUID(),
     attempt: null,
     pendingMeeting: null,
     watch: {} as RecordingWatch,
@@ -118,10 +119,16 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
     },
     /** Doesn't wait until it is saved: what is missing is on this computer, and is sent from there. */
     leaveRest() {
-      const { controller, finished } = store.getState();
+      const { controller, finished, phase, saveFailure, sessionId } = store.getState();
       core.isLeft = true;
       (controller ?? finished)?.abort("left");
-      store.set({ controller: null, finished: null });
+      // Without its last sound the meeting is over all the same, and another language goes on with it.
+      if (phase === "saving-audio" || saveFailure?.of === "audio")
+        store.set({ phase: "ended", saveFailure: null });
+      else {
+        noteLeftStop(core.client, { sessionId, recorderId: core.recorderId });
+        store.set({ controller: null, finished: null });
+      }
       noteRunningRecording(core.client, null);
     },
     /** Doesn't wait for the transcript of held sound any longer. */

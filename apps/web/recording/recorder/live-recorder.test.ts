@@ -176,6 +176,16 @@ test.each([
   expect(readActiveRecording()).toBeNull();
 });
 
+test("a meeting that is left just as the service accepts its stop is ended all the same", async () => {
+  const { recorder, engine, requests, openReview } = open();
+  await recorder.start(PLAN);
+  engine.controller.stop.mockImplementationOnce(async () => recorder.leaveRest());
+  expect(await recorder.stop()).toBe(true);
+  expect(requests.filter((request) => request.endsWith("/end"))).toHaveLength(1);
+  expect(engine.controller.finalizeAudio).not.toHaveBeenCalled();
+  expect(openReview).not.toHaveBeenCalled();
+});
+
 test("a meeting that could not be ended is no saved one, and can be ended again", async () => {
   const { recorder, engine, state } = open({
     "POST sessions/m1/end": [{ status: 500 }, { status: 500 }, { status: "stopped" }],
@@ -199,15 +209,17 @@ test("a saved meeting that can't be shown here is shown by its own page", async 
   expect(openReview).toHaveBeenCalledExactlyOnceWith("m1");
 });
 
+const unreachable = () => Promise.reject(new TypeError("Failed to fetch"));
+
 test.each([
   [{ status: 403, key: "seat.required" }, "seat_required"],
   [{ status: 403, key: "stt_minutes.exhausted" }, "stt_minutes_exhausted"],
   [{ status: 403, key: "stt_minutes.grace_ended" }, "stt_minutes_exhausted"],
   [{ status: 409 }, "recording_other_active"],
-  [{ status: 500 }, "refused"],
-  [() => Promise.reject(new TypeError("Failed to fetch")), "service_unreachable"],
+  [[{ status: 500 }, { status: 500 }], "refused"],
+  [[unreachable, unreachable], "service_unreachable"],
 ])("a start refused with %o says why and can be tried again", async (refusal, error) => {
-  const { recorder, requests, state } = open({ "POST sessions": [refusal, { id: "m1" }] });
+  const { recorder, requests, state } = open({ "POST sessions": [refusal, { id: "m1" }].flat() });
   await recorder.start(PLAN);
   expect(state()).toMatchObject({ phase: "setup", isStarting: false, error });
   expect(requests.at(-1)).toBe("POST sessions");

@@ -1,12 +1,11 @@
-import { cancelSessionStart } from "@rurove/api-client/resources/recording";
-import { forgetMeeting } from "../../kept-here/forget-meeting";
+import { cancelStart } from "../../recording-engine/session/cancelled-starts";
 import type { RecorderCore } from "./recorder-core";
 
-/** The meeting of a start that came to nothing must not stay in anybody's list. */
+/** For a start that came to nothing. Whoever tries again begins another meeting, whatever the service has heard by then. */
 export async function cancelPendingMeeting(core: RecorderCore): Promise<void> {
-  const id = core.pendingMeeting;
+  const { client, pendingMeeting: sessionId, recorderId } = core;
+  if (!sessionId) return;
   core.pendingMeeting = null;
-  if (!id) return;
-  await cancelSessionStart(core.client, id, core.recorderId ?? undefined);
-  void forgetMeeting(id);
+  core.recorderId = crypto.randomUUID();
+  await cancelStart(client, { sessionId, recorderId });
 }

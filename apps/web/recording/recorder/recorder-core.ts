@@ -67,8 +67,8 @@ export interface RecordingWatch {
 /** What the functions of a recorder share. Nothing outside of this folder sees it. */
 export interface RecorderCore extends LiveRecorderOptions {
   store: WritableStore<LiveState>;
-  /** Names this page towards the service */
-  recorderId: string | null;
+  /** Names this page towards the service; another one after each meeting that was cancelled */
+  recorderId: string;
   /** Of the start that runs, or of the one that led to the running recording */
   attempt: AbortController | null;
   /** A meeting that was made for a recording which has not begun yet */

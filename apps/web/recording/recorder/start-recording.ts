@@ -9,6 +9,7 @@ import { systemTimeZone } from "../../lib/time-zone";
 import { freeRecorder } from "../../recording-engine/free-recorder";
 import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
+import { askTwice } from "../../recording-engine/session/failures";
 import { refusalOf } from "../../service/refusal";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { failureCode } from "./failure-code";
@@ -32,36 +33,39 @@ export interface MeetingPlan {
   saveAudio: boolean;
 }
 
+/** Why a meeting that exists can't be recorded any more: the month's last minutes are over, or it has ended by itself. */
+type Hindrance = "grace-over" | "abandoned";
+
 /** From the button to a running recording. Presses that come while it works do nothing. */
 export async function startRecording(core: RecorderCore, plan: MeetingPlan): Promise<void> {
   if (!canStart(core.store.getState())) return;
-  const isGraceOver = await during(core, ["starting"], () => tryToStart(core, plan));
-  if (isGraceOver) await stopRecording(core, "quota_grace");
+  const hindrance = await during(core, ["starting"], () => tryToStart(core, plan));
+  if (hindrance === "grace-over") await stopRecording(core, "quota_grace");
+  if (hindrance === "abandoned") core.openReview(core.store.getState().sessionId);
 }
 
-/** Answers whether the month's last minutes are over for a meeting that exists and has to be ended. */
-async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<boolean> {
+async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<Hindrance | null> {
   const { store, capture, client } = core;
   const attempt = new AbortController();
   core.attempt = attempt;
-  core.recorderId ??= crypto.randomUUID();
   store.set({ isStartPanelOpen: false, micFallback: null, error: null });
   let earlySound: EarlySound | undefined;
   try {
     const isPrepared = (await prepareCapture(core, store.getState().mode)) === true;
     attempt.signal.throwIfAborted();
-    if (!isPrepared) return false;
+    if (!isPrepared) return null;
     const { session } = capture.current;
     if (session) earlySound = listenEarly(session.stream);
-    await cancelPendingMeeting(core);
-    const folderId = await findFolderId(client, plan.folderId);
+    const [folderId] = await Promise.all([
+      findFolderId(client, plan.folderId),
+      freeRecorder(client, core.owner),
+    ]);
     attempt.signal.throwIfAborted();
     const sessionId = core.resumed?.session_id ?? (await createMeeting(core, plan, folderId));
-    store.set({ sessionId });
-    const glossary = await loadGlossary(client, sessionId, folderId);
     attempt.signal.throwIfAborted();
+    store.set({ sessionId });
     const controller = await startEngine(core, plan, sessionId, {
-      glossary,
+      glossary: loadGlossary(client, sessionId, folderId),
       earlySound,
       signal: attempt.signal,
     });
@@ -71,20 +75,19 @@ async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<boolea
     }
     core.pendingMeeting = null;
     begin(core, controller, sessionId);
-    return false;
+    return null;
   } catch (error) {
     earlySound?.stop();
     capture.release();
     if (!attempt.signal.aborted) return explainFailedStart(core, error);
-    await cancelPendingMeeting(core).catch(() => {});
-    return false;
+    void cancelPendingMeeting(core);
+    return null;
   }
 }
 
 async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: string): Promise<string> {
-  await freeRecorder(core.client, core.owner);
-  const { id } = await createSession(core.client, {
-    recorder_id: core.recorderId as string,
+  const wish = {
+    recorder_id: core.recorderId,
     project_id: folderId,
     title: plan.title,
     title_auto: plan.isTitleAutomatic,
@@ -92,7 +95,9 @@ async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: st
     linked_session_id: plan.linkedId,
     stt_language: plan.sourceLanguage,
     time_zone: systemTimeZone(),
-  });
+  };
+  // The same recorder gets the same meeting: one whose answer was lost would stay in the list.
+  const { id } = await askTwice(() => createSession(core.client, wish));
   core.pendingMeeting = id;
   return id;
 }
@@ -111,7 +116,7 @@ function startEngine(
     core.client,
     {
       sessionId,
-      recorderId: core.recorderId as string,
+      recorderId: core.recorderId,
       owner: core.owner ?? undefined,
       ...given,
       mode,
@@ -144,23 +149,19 @@ function begin(core: RecorderCore, controller: RecordingController, sessionId: s
   noteRunningRecording(core.client, sessionId);
 }
 
-/** Answers like `tryToStart`. */
-async function explainFailedStart(core: RecorderCore, error: unknown): Promise<boolean> {
+async function explainFailedStart(core: RecorderCore, error: unknown): Promise<Hindrance | null> {
   const { store, resumed } = core;
   const refusal = refusalOf(error);
   const isGraceOver = refusal.kind === "graceOver";
   if (isGraceOver && (resumed || core.pendingMeeting)) {
     core.pendingMeeting = null;
-    return true;
+    return "grace-over";
   }
 
   const isConflict = refusal.kind === "conflict";
   if (isConflict && resumed) {
     const recording = await getRecordingState(core.client, resumed.session_id).catch(() => null);
-    if (recording?.state === "stopped" && recording.stop_reason === "abandoned") {
-      core.openReview(resumed.session_id);
-      return false;
-    }
+    if (recording?.state === "stopped" && recording.stop_reason === "abandoned") return "abandoned";
   }
   const code =
     refusal.kind === "seatRequired"
@@ -171,12 +172,6 @@ async function explainFailedStart(core: RecorderCore, error: unknown): Promise<b
           ? "recording_other_active"
           : (failureCode(error) ?? refusal.code);
   store.set({ error: code });
-  if (!core.pendingMeeting) return false;
-  try {
-    await cancelPendingMeeting(core);
-    core.recorderId = null;
-  } catch {
-    store.set({ error: "recording_cleanup_failed" });
-  }
-  return false;
+  void cancelPendingMeeting(core);
+  return null;
 }

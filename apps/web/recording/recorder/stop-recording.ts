@@ -30,7 +30,7 @@ export async function stopRecording(
   return during(core, ["stopping"], async () => {
     if (!isBusyWith(store.getState(), "starting")) return endRecording(core, isLeaving);
     core.attempt?.abort();
-    await cancelPendingMeeting(core).catch(() => {});
+    await cancelPendingMeeting(core);
     store.set({ phase: "ended" });
     return true;
   });
@@ -44,9 +44,9 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   try {
     if (controller) {
       await controller.stop({ acceptIncomplete: true });
-      if (core.isLeft) return true;
-      store.set({ controller: null, finished: controller });
+      if (!core.isLeft) store.set({ controller: null, finished: controller });
     }
+    // Whoever has left by now, too: the service would wait an hour for somebody who ends it.
     isSaved = (await endMeeting(core)).status !== "failed";
     if (core.isLeft) return true;
   } catch (error) {
@@ -64,7 +64,7 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   const isLoaded = isLeaving || (await loading);
   if (!(await saveAudio(core))) return false;
   store.set({ phase: isSaved ? "ended" : "failed" });
-  if (!isLoaded) core.openReview(sessionId);
+  if (!isLoaded && !core.isLeft) core.openReview(sessionId);
   return isSaved || isLeaving;
 }
 
@@ -110,7 +110,8 @@ function transcriptFailureCode(error: unknown): string | null {
 }
 
 /** Sends what is left of the sound. Answers whether all of it is saved, or none was to be. */
-async function saveAudio({ store }: RecorderCore): Promise<boolean> {
+async function saveAudio(core: RecorderCore): Promise<boolean> {
+  const { store } = core;
   const { finished } = store.getState();
   if (!finished?.finalizeAudio) return true;
   store.set({ phase: "saving-audio" });
@@ -118,8 +119,8 @@ async function saveAudio({ store }: RecorderCore): Promise<boolean> {
     await finished.finalizeAudio();
     return true;
   } catch (error) {
-    // Stopped before the first sound: there is nothing to save.
-    if (error instanceof Error && error.message === "audio_capture_empty") return true;
+    // Stopped before the first sound: there is nothing to save. Or its member has left the rest to this computer.
+    if (core.isLeft || (error instanceof Error && error.message === "audio_capture_empty")) return true;
     store.set({ phase: "failed", saveFailure: { of: "audio" } });
     return false;
   }

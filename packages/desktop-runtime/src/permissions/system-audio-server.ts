@@ -7,6 +7,8 @@ const run = promisify(execFile);
 const environment = () => ({ ...process.env, LC_ALL: "C.UTF-8", LANGUAGE: "" });
 
 const RETRY_MS = 2000;
+/** Most computers that have no server never get one. */
+const LONGEST_RETRY_MS = 60_000;
 
 /** Clients come and go with every question that we put to the server; what they play and record is told apart. */
 const isAboutSound = (events: string): boolean => / on (sink|source|server)/.test(events);
@@ -59,6 +61,7 @@ export const soundServer = {
   /** Servers are restarted, and some start only after the application. */
   follow(name: string, heard: { came(late: boolean): void; changed(): void; went(): void }): void {
     let late = false;
+    let retryMs = RETRY_MS;
     const connect = () => {
       const follower = spawn("sh", ["-c", FOLLOW, name], {
         // A signal from the terminal is for the application, which may want to stay.
@@ -69,7 +72,10 @@ export const soundServer = {
       follower.on("error", () => {});
       follower.stdin.on("error", () => {});
       follower.unref();
-      follower.stdout.once("data", () => heard.came(late));
+      follower.stdout.once("data", () => {
+        retryMs = RETRY_MS;
+        heard.came(late);
+      });
       follower.stdout.on("data", (events) => {
         if (isAboutSound(String(events))) heard.changed();
       });
@@ -77,7 +83,8 @@ export const soundServer = {
         follower.stdin.end();
         late = true;
         heard.went();
-        setTimeout(connect, RETRY_MS).unref();
+        setTimeout(connect, retryMs).unref();
+        retryMs = Math.min(2 * retryMs, LONGEST_RETRY_MS);
       });
     };
     connect();

@@ -107,6 +107,15 @@ test("a page that keeps the window stays", () => {
   expect(execute).not.toHaveBeenCalled();
 });
 
+test("a window that is closed right after a press on reload is closed", () => {
+  const { guard, execute, questions, answer } = create();
+  guard.intercept("reload");
+  guard.intercept("close");
+  guard.intercept("reload");
+  answer(questions()[0]?.id, "allow");
+  expect(execute).toHaveBeenCalledExactlyOnceWith("close");
+});
+
 test("a question that came before the page could listen is put again with its first report", () => {
   const { guard, report, questions } = create();
   guard.intercept("close");

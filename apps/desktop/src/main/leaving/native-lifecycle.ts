@@ -128,6 +128,8 @@ export const createNativeLifecycle = ({
     const generation = trustedGeneration();
     if (question && (question.generation !== generation || question.ownerEpoch !== ownerEpoch())) settle();
     if (question) {
+      // Whoever closes the window while it is about to reload wants it closed.
+      if (question.action === "reload" && action !== "update") question = { ...question, action };
       asking(true);
       return "busy";
     }

@@ -152,6 +152,9 @@ export const lifecycle = {
   transcriptSavingBody: "The last words of the meeting are being saved. Please wait until it finishes.",
   transcriptLaterBody:
     "This is taking a while. You can leave already: what is still missing is saved on {here} and added to the transcript later.",
+  transcriptKeptBody:
+    "You can leave already: what is still missing is saved on {here} and added to the transcript later.",
+  audioKeptBody: "You can leave already: audio that hasn’t been sent yet is saved on {here} and sent later.",
   audioSendingTitle: "Sending audio",
   audioSendingBody:
     "The audio is being sent to the server. Once it is all sent, it is saved even if you leave this screen.",

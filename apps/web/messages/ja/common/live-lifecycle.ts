@@ -146,6 +146,9 @@ export const lifecycle = {
   transcriptSavingBody: "会議の最後の発言を保存しています。保存が終わるまでお待ちください。",
   transcriptLaterBody:
     "保存に時間がかかっています。このまま移動しても、残りの発言は{here}に保存されていて、あとで文字起こしに追加されます。",
+  transcriptKeptBody:
+    "このまま移動しても、保存できていない発言は{here}に残っていて、あとで文字起こしに追加されます。",
+  audioKeptBody: "このまま移動しても、まだ送信していない音声は{here}に保存されていて、あとで送信されます。",
   audioSendingTitle: "音声を送信しています",
   audioSendingBody:
     "音声データをサーバーへ送信しています。送信が終われば、この画面を離れても音声は保存されます。",

@@ -149,6 +149,9 @@ export const lifecycle = {
   transcriptSavingBody: "Đang lưu những câu cuối của cuộc họp. Hãy đợi đến khi lưu xong.",
   transcriptLaterBody:
     "Việc lưu đang mất nhiều thời gian. Bạn có thể rời đi ngay: phần còn thiếu đã được lưu trên {here} và sẽ được thêm vào transcript sau.",
+  transcriptKeptBody:
+    "Bạn có thể rời đi ngay: phần còn thiếu đã được lưu trên {here} và sẽ được thêm vào transcript sau.",
+  audioKeptBody: "Bạn có thể rời đi ngay: phần âm thanh chưa gửi đã được lưu trên {here} và sẽ được gửi sau.",
   audioSendingTitle: "Đang gửi âm thanh",
   audioSendingBody: "Đang gửi âm thanh lên máy chủ. Gửi xong, âm thanh vẫn được lưu dù bạn rời màn hình này.",
   audioSendingProgress: "Đã gửi {percent}%",

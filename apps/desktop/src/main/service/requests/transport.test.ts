@@ -37,6 +37,7 @@ test("passes on what the page may know of an answer, refusals included", async (
     received = request;
     response.writeHead(409, {
       "Content-Type": "application/json",
+      Date: "Sat, 02 Jan 2027 09:00:00 GMT",
       ETag: ["a"],
       "Set-Cookie": "a=b",
       "X-Power": "1",
@@ -48,6 +49,7 @@ test("passes on what the page may know of an answer, refusals included", async (
     status: 409,
     headers: [
       ["content-type", "application/json"],
+      ["date", "Sat, 02 Jan 2027 09:00:00 GMT"],
       ["etag", "a"],
     ],
   });

@@ -16,6 +16,7 @@ const ACCEPT = "application/json, */*;q=0.1";
 const FORWARDED = [
   "content-type",
   "content-disposition",
+  "date",
   "retry-after",
   "etag",
   "last-modified",
