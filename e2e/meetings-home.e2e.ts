@@ -74,7 +74,8 @@ test("a column's edge follows the pointer, and another view keeps its controls i
   await page.mouse.down();
   await page.mouse.move(x + 70, y);
   await page.mouse.up();
-  expect((await placeOf(edge)).x).toBe(x + 70);
+  // Widths that nobody has set are no whole pixels.
+  expect(Math.abs((await placeOf(edge)).x - (x + 70))).toBeLessThan(2);
 
   const main = page.getByRole("main");
   await main.evaluate((scroller) => scroller.scrollTo(0, 150));

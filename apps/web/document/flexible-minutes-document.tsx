@@ -7,6 +7,7 @@ import { useSteadyActions } from "../lib/use-steady-actions";
 import { useTranslations } from "../messages";
 import { Button, IconButton, ScrollRegion } from "../ui";
 import { factsLook } from "./minutes-document-view";
+import { MinutesSection } from "./minutes-section";
 import { Pressable } from "./pressable";
 import { addItemTo, changeSection, type ItemsChange, itemKeysIn } from "./structured-minutes";
 import { isAbsent } from "./vocabulary";
@@ -82,40 +83,45 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
             </div>
           );
         return (
-          <section key={section.key} data-section={section.key}>
-            <div className="mt-6 mb-2 flex items-center gap-2">
-              <h3 className="min-w-0 flex-1 font-semibold text-[1.143em] leading-[1.625]">
-                {words(t("sectionTitle"), section.title, (title) =>
-                  onChange?.(changeSection(document, section.key, { title })),
+          <MinutesSection
+            key={section.key}
+            data-section={section.key}
+            heading={
+              <div className="flex items-center gap-2 wide-sheet:-mr-3 wide-sheet:flex-wrap wide-sheet:gap-x-1">
+                <h3 className="min-w-0 flex-1 font-semibold text-[1.143em] leading-[1.625] wide-sheet:mr-2.5 wide-sheet:basis-full">
+                  {words(t("sectionTitle"), section.title, (title) =>
+                    onChange?.(changeSection(document, section.key, { title })),
+                  )}
+                </h3>
+                {editing && (
+                  <>
+                    <Button
+                      type="button"
+                      size="sm"
+                      className="max-sm:min-h-touch"
+                      onClick={() => {
+                        const { blocks, change } = withNewItem(section.blocks);
+                        setBlocks(blocks, change);
+                      }}
+                    >
+                      <PlusIcon size={14} />
+                      {t("addItem")}
+                    </Button>
+                    <IconButton
+                      label={t("removeSection")}
+                      size="sm"
+                      className="max-sm:size-touch"
+                      onClick={() => removal?.remove(section.key)}
+                    >
+                      <TrashIcon />
+                    </IconButton>
+                  </>
                 )}
-              </h3>
-              {editing && (
-                <>
-                  <Button
-                    type="button"
-                    size="sm"
-                    className="max-sm:min-h-touch"
-                    onClick={() => {
-                      const { blocks, change } = withNewItem(section.blocks);
-                      setBlocks(blocks, change);
-                    }}
-                  >
-                    <PlusIcon size={14} />
-                    {t("addItem")}
-                  </Button>
-                  <IconButton
-                    label={t("removeSection")}
-                    size="sm"
-                    className="max-sm:size-touch"
-                    onClick={() => removal?.remove(section.key)}
-                  >
-                    <TrashIcon />
-                  </IconButton>
-                </>
-              )}
-            </div>
+              </div>
+            }
+          >
             <Blocks {...props} blocks={section.blocks} onBlocks={setBlocks} />
-          </section>
+          </MinutesSection>
         );
       })}
     </div>
@@ -162,7 +168,7 @@ function Blocks({ blocks, onBlocks, ...props }: BlocksProps) {
         return <ItemTable key={block.columns.map(({ field }) => field).join()} {...props} block={block} />;
       case "group":
         return (
-          <section key={block.key} className="not-first:mt-5">
+          <section key={block.key} className="mt-5 wide-sheet:first:mt-0">
             <h4 className="mb-[3px] font-semibold">
               {editing ? (
                 <WordsField

@@ -17,6 +17,7 @@ import {
   sourceIdsOf,
   sourceSecondOf,
 } from "./minutes-body";
+import { MinutesSection } from "./minutes-section";
 import { Pressable } from "./pressable";
 import { isAbsent, itemHeadingOf, itemTypes } from "./vocabulary";
 import { besideWords } from "./words-field";
@@ -107,10 +108,12 @@ export function MinutesDocumentView({
       return section.meaning === "information" ? (
         <Facts key={section.key} lines={lines} section={section.title} {...look} />
       ) : (
-        <Fragment key={section.key}>
-          <h2 className="mt-6 mb-1.5 font-semibold text-[1.143em] leading-[1.625]">{section.title}</h2>
+        <MinutesSection
+          key={section.key}
+          heading={<h2 className="font-semibold text-[1.143em] leading-[1.625]">{section.title}</h2>}
+        >
           <Prose lines={lines} section={section.title} {...look} />
-        </Fragment>
+        </MinutesSection>
       );
     });
 
@@ -118,15 +121,16 @@ export function MinutesDocumentView({
     <div style={{ fontSize }}>
       <Prose lines={head.filter(isShown)} section={null} {...look} />
       {prose(sections.slice(0, place))}
-      {itemsHead}
-      {itemSections.length > 0 && (
-        <div className="mt-3 flex flex-col gap-3">
-          {itemSections.map(({ type, heading, count, content: items }) => (
-            <ItemTypeSection key={type} compact type={type} label={heading} count={count}>
-              {items}
-            </ItemTypeSection>
-          ))}
-        </div>
+      {(itemsHead || itemSections.length > 0) && (
+        <MinutesSection heading={itemsHead}>
+          <div className="flex flex-col gap-3">
+            {itemSections.map(({ type, heading, count, content: items }) => (
+              <ItemTypeSection key={type} compact type={type} label={heading} count={count}>
+                {items}
+              </ItemTypeSection>
+            ))}
+          </div>
+        </MinutesSection>
       )}
       {prose(sections.slice(place))}
     </div>
@@ -139,7 +143,7 @@ interface LinesProps extends WordsLook {
 }
 
 export const factsLook =
-  "num grid grid-cols-[minmax(5em,max-content)_minmax(0,1fr)] gap-x-4 gap-y-0.5 max-sm:grid-cols-[max-content_minmax(0,1fr)] max-sm:gap-x-3.5 max-sm:gap-y-1 [&_dt]:text-ink-600";
+  "num grid grid-cols-[minmax(5em,max-content)_minmax(0,1fr)] gap-x-4 gap-y-0.5 wide-sheet:grid-cols-[8rem_minmax(0,1fr)] wide-sheet:gap-x-6 max-sm:grid-cols-[max-content_minmax(0,1fr)] max-sm:gap-x-3.5 max-sm:gap-y-1 [&_dt]:text-ink-600";
 
 const Facts = ({ lines, section, renderWords }: LinesProps) => (
   <dl className={factsLook}>

@@ -128,14 +128,17 @@ export function ReadMinutes({ minutes, fontSize, links, itemAction }: ReadMinute
       selectedSource={sources.find(({ segmentId }) => selectedSegments.join() === segmentId) ?? null}
       fontSize={fontSize}
       itemsHead={
-        <div lang={locale} className="mt-5 -mb-1 flex items-center gap-2">
+        <div
+          lang={locale}
+          className="flex items-center gap-2 wide-sheet:flex-col wide-sheet:items-start wide-sheet:gap-0.5"
+        >
           <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
           {items.length > 0 ? (
             <Button
               type="button"
               variant="ghost"
               size="sm"
-              className="-mr-2.5 max-sm:min-h-touch"
+              className="-mr-2.5 wide-sheet:-ml-2.5 max-sm:min-h-touch"
               onClick={() => setFolded(!areFolded)}
             >
               {t(areFolded ? "expandAllItems" : "collapseAllItems")}

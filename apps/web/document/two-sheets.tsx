@@ -6,6 +6,7 @@ export const transcriptPane = storedPane("dk.review.transcriptWidth", {
   min: 30,
   max: 60,
   default: 42,
+  widest: 48,
   step: 2,
   wideFrom: "md",
 });

@@ -14,7 +14,7 @@ const AppTour = loadedLater(() => import("../tour/app-tour"));
 /** Header and navigation around every page. A recording on a phone has the whole window. */
 export function AppLayout({ children }: { children: ReactNode }) {
   return (
-    <div className="flex h-dvh flex-col overflow-hidden max-sm:has-data-phone-recording:*:[header]:hidden">
+    <div className="relative flex h-dvh flex-col overflow-hidden max-sm:has-data-phone-recording:*:[header]:hidden">
       <ErrorBoundary>
         <AppHeader />
       </ErrorBoundary>

@@ -3,7 +3,7 @@ import { excludeFromBack } from "../navigation/history/app-history-stack";
 import { RouteContext } from "../navigation/route-context";
 import { createPageMemory } from "./create-page-memory";
 
-/** The only part of the frame that scrolls. A page that fills it to the edges says so with `data-full-bleed`. */
+/** The only part of the frame that scrolls. A page that fills it to the edges says so with `data-full-bleed`: what scrolls in it keeps room in the lowest window. */
 export function MainScroller({ children }: { children: ReactNode }) {
   const element = useRef<HTMLElement>(null);
   const memory = useRef<ReturnType<typeof createPageMemory>>(null);
@@ -25,7 +25,7 @@ export function MainScroller({ children }: { children: ReactNode }) {
       // Takes the focus of a page without a heading; nobody comes here by Tab.
       tabIndex={-1}
       // The space at the end is an element, not a padding: bars that stick to the bottom stand on the very edge.
-      className="min-w-0 flex-1 overflow-auto outline-none after:block after:h-6 has-data-full-bleed:p-0 has-data-full-bleed:after:hidden has-data-full-bleed:[scrollbar-gutter:auto] sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
+      className="min-w-0 flex-1 overflow-auto outline-none after:block after:h-6 has-data-full-bleed:p-0 has-data-full-bleed:after:hidden has-data-full-bleed:[scrollbar-gutter:auto] **:data-full-bleed:min-h-104 sm:px-6 sm:pt-2 sm:[scrollbar-gutter:stable]"
     >
       {children}
     </main>

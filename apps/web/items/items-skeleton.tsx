@@ -1,27 +1,37 @@
 import { useIsPhone } from "../lib/viewport";
-import { Panel, Skeleton } from "../ui";
+import { ListPage, Panel, Skeleton } from "../ui";
 
 const ROWS = ["first", "second", "third", "fourth", "fifth"];
 const CHIPS = ROWS.slice(0, 4);
 
 /** The shape of either list with its filters, until it is there */
 export function ItemsSkeleton() {
+  const isPhone = useIsPhone();
   return (
     <div aria-busy="true">
-      {useIsPhone() ? (
-        <div className="flex gap-2 px-4 pt-1 pb-14">
-          {CHIPS.map((chip) => (
-            <Skeleton key={chip} className="h-touch w-20" />
-          ))}
-        </div>
-      ) : (
-        <>
-          <Skeleton className="h-7 w-48" />
-          <Skeleton className="mt-5 h-control-sm w-72" />
-          <Skeleton className="mt-3 mb-3 h-control-sm w-full" />
-        </>
-      )}
-      <ListSkeleton />
+      <ListPage
+        head={
+          !isPhone && (
+            <>
+              <Skeleton className="h-7 w-48" />
+              <Skeleton className="mt-5 mb-3 h-control-sm w-72" />
+            </>
+          )
+        }
+        tools={
+          isPhone ? (
+            <div className="flex gap-2 px-4 pt-1 pb-14">
+              {CHIPS.map((chip) => (
+                <Skeleton key={chip} className="h-touch w-20" />
+              ))}
+            </div>
+          ) : (
+            <Skeleton className="mb-3 h-control-sm w-full 3xl:mb-0 3xl:h-56" />
+          )
+        }
+      >
+        <ListSkeleton />
+      </ListPage>
     </div>
   );
 }

@@ -7,7 +7,7 @@ const ROWS = Array.from({ length: 8 }, (_, index) => index);
 export function LoadingMeetings() {
   const t = useTranslations("common.sessions");
   return (
-    <div className="sm:pt-3">
+    <div className="sm:max-3xl:pt-3">
       <div className="mb-3 flex h-11 items-center border-ink-200 sm:border-b max-sm:px-4">
         <p role="status" className="text-ink-600">
           {t("loading")}

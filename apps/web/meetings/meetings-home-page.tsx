@@ -1,11 +1,11 @@
 import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { usePublishFolderScope } from "../folder-choice/folder-scope";
-import { useIsPhone } from "../lib/viewport";
+import { useIsPhone, useIsWidest } from "../lib/viewport";
 import { MeetingActionsProvider } from "../meeting-actions/meeting-actions-provider";
 import { useTranslations } from "../messages";
 import { useMyQuota } from "../service/usage";
 import { useAnswer } from "../service/use-answer";
-import { ErrorNoticeWithRetry, useSuccess } from "../ui";
+import { ErrorNoticeWithRetry, ListPage, useSuccess } from "../ui";
 import { useMeetingFilters } from "./filters/use-meeting-filters";
 import { LostRecordingNotice } from "./head/lost-recording-notice";
 import { MeetingsHero } from "./head/meetings-hero";
@@ -20,6 +20,7 @@ import { useMeetingsView } from "./use-meetings-view";
 export function MeetingsHomePage() {
   const t = useTranslations("common.sessions");
   const isPhone = useIsPhone();
+  const areToolsBeside = useIsWidest();
   const quota = useMyQuota();
   const { data, isError } = useAnswer(getBotPolicy);
   const botPolicy = isError ? null : data;
@@ -42,28 +43,37 @@ export function MeetingsHomePage() {
       refresh={refresh}
       showSuccess={showSuccess}
     >
-      {lost && <LostRecordingNotice row={lost} />}
-      {isPhone ? (
-        <PhoneHead quota={quota} />
-      ) : (
-        <MeetingsHero {...{ quota, botPolicy, folderId }} compact={isCalendar} quiet={lost !== null} />
-      )}
-      {toast}
-      {loadFailed && (
-        <div className="p-4 sm:px-0">
-          <ErrorNoticeWithRetry message={t("loadError")} retryLabel={t("importReload")} onRetry={load} />
-        </div>
-      )}
-      {!list && !loadFailed && <LoadingMeetings />}
-      {list && (
-        <MeetingsArea
-          list={list}
-          refreshFailed={refreshFailed}
-          filtering={filtering}
-          isCalendar={isCalendar}
-          onView={setView}
-        />
-      )}
+      <ListPage
+        notices={lost && <LostRecordingNotice row={lost} />}
+        tools={
+          isPhone ? (
+            <PhoneHead quota={quota} />
+          ) : (
+            <MeetingsHero
+              {...{ quota, botPolicy, folderId }}
+              compact={isCalendar && !areToolsBeside}
+              quiet={lost !== null}
+            />
+          )
+        }
+      >
+        {toast}
+        {loadFailed && (
+          <div className="p-4 sm:px-0 3xl:pt-0">
+            <ErrorNoticeWithRetry message={t("loadError")} retryLabel={t("importReload")} onRetry={load} />
+          </div>
+        )}
+        {!list && !loadFailed && <LoadingMeetings />}
+        {list && (
+          <MeetingsArea
+            list={list}
+            refreshFailed={refreshFailed}
+            filtering={filtering}
+            isCalendar={isCalendar}
+            onView={setView}
+          />
+        )}
+      </ListPage>
     </MeetingActionsProvider>
   );
 }

@@ -20,7 +20,7 @@ export function RefreshFailedNotice({ failure }: { failure: LoadedMeetings["refr
     setBusy(false);
   };
   return (
-    <div className="max-sm:px-4 max-sm:pb-3 sm:pt-3">
+    <div className="max-sm:px-4 max-sm:pb-3 sm:pt-3 3xl:pt-0 3xl:pb-3">
       <InlineNotice
         tone="warn"
         action={

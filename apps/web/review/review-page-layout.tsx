@@ -136,9 +136,9 @@ function MinutesSheet() {
       <div
         ref={scroller}
         tabIndex={-1}
-        className="min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
+        className="@container/sheet min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
       >
-        <MinutesWords className="mx-auto max-w-[43rem]" onFocus={editing.turnToField}>
+        <MinutesWords onFocus={editing.turnToField}>
           {editing.conflict ? (
             <ConflictChoices
               conflict={editing.conflict}

@@ -18,7 +18,7 @@ export function ReviewSkeleton() {
   const t = useTranslations("common.review");
   const isPhone = useIsPhone();
   const minutes = (
-    <div className="mx-auto w-full max-w-[43rem] space-y-3.5">
+    <div className="w-full max-w-[43rem] space-y-3.5">
       <Skeleton className="h-[18px] w-[46%]" />
       <Skeleton className="h-[18px] w-[62%]" />
       <Skeleton className="mt-9 h-5 w-[18%]" />

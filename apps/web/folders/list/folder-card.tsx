@@ -21,7 +21,7 @@ export function FolderCard({ folder }: { folder: ProjectSummary }) {
     <li className="relative flex">
       <Card
         interactive
-        className="flex min-w-0 flex-1 flex-col px-5 pt-4 pb-3.5 max-sm:ml-4 max-sm:min-h-16 max-sm:justify-center max-sm:rounded-none max-sm:border-0 max-sm:border-ink-200 max-sm:border-t max-sm:py-2.5 max-sm:pr-11 max-sm:pl-8 max-sm:shadow-none max-sm:hover:shadow-none [li:first-child>&]:max-sm:border-t-0"
+        className="flex min-w-0 flex-1 flex-col px-5 pt-4 pb-3.5 3xl:px-6 3xl:pt-5 3xl:pb-4.5 max-sm:ml-4 max-sm:min-h-16 max-sm:justify-center max-sm:rounded-none max-sm:border-0 max-sm:border-ink-200 max-sm:border-t max-sm:py-2.5 max-sm:pr-11 max-sm:pl-8 max-sm:shadow-none max-sm:hover:shadow-none [li:first-child>&]:max-sm:border-t-0"
       >
         <h2 className="flex items-start gap-2 font-semibold max-sm:font-medium">
           <FolderIcon
@@ -37,11 +37,14 @@ export function FolderCard({ folder }: { folder: ProjectSummary }) {
           </AppLink>
         </h2>
         <p
-          className={clsx("phrase text-ink-600 text-xs sm:mt-0.5 sm:mb-3.5", !isPersonal && "max-sm:hidden")}
+          className={clsx(
+            "phrase text-ink-600 text-xs sm:mt-0.5 sm:mb-3.5 3xl:mb-5",
+            !isPersonal && "max-sm:hidden",
+          )}
         >
           {t(isPersonal ? "personalAudience" : "folderAudience")}
         </p>
-        <dl className="mt-auto flex items-end gap-x-6 max-sm:mt-0.5 max-sm:flex-wrap max-sm:gap-x-3">
+        <dl className="mt-auto flex items-end gap-x-6 3xl:gap-x-8 max-sm:mt-0.5 max-sm:flex-wrap max-sm:gap-x-3">
           <FolderStat
             label={t("members")}
             value={folder.member_count}

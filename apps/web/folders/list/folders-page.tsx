@@ -57,7 +57,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
   );
   const count = t("count", { n: projects.length });
   return (
-    <>
+    <div className="max-w-[111.5rem]">
       {isPhone ? (
         <header className="flex items-center justify-between gap-3 px-4 pt-1 pb-2.5">
           <h1 className="sr-only">{t("title")}</h1>
@@ -85,7 +85,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
             action={createButton}
           />
         ) : (
-          <ul className="border-ink-200 max-sm:border-y max-sm:bg-surface sm:grid sm:grid-cols-[repeat(auto-fill,minmax(min(100%,320px),1fr))] sm:gap-3">
+          <ul className="border-ink-200 max-sm:border-y max-sm:bg-surface sm:grid sm:grid-cols-[repeat(auto-fill,minmax(min(100%,320px),1fr))] sm:gap-3 3xl:grid-cols-[repeat(auto-fill,minmax(24rem,1fr))] 3xl:gap-4">
             {projects.map((folder) => (
               <FolderCard key={folder.id} folder={folder} />
             ))}
@@ -94,6 +94,6 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
       </div>
       <p className="phrase mt-4 text-ink-600 text-xs max-sm:mt-0 max-sm:px-4 max-sm:py-3">{t("scopeNote")}</p>
       {toast}
-    </>
+    </div>
   );
 }

@@ -22,18 +22,22 @@ export function FolderOverview({ folder, color, background }: FolderOverviewProp
   const isPhone = useIsPhone();
   const isOwner = folder.my_role === "owner";
   return (
-    <div className="min-[1100px]:grid min-[1100px]:grid-cols-[minmax(0,1fr)_448px]">
+    <div className="min-[1100px]:grid min-[1100px]:grid-cols-[minmax(0,1fr)_448px] 3xl:grid-cols-[minmax(0,1fr)_54rem]">
       <div className="p-4 sm:px-6 sm:py-5">
         {!isPhone && <StartRow folderId={folder.id} quiet={background.isOpen} />}
         <RecentMeetings folderId={folder.id} />
       </div>
       <div className="flex flex-col border-ink-200 p-4 max-[1100px]:border-t max-sm:mx-4 max-sm:px-0 sm:px-6 sm:py-5 min-[1100px]:border-l">
         <h2 className="mb-2 font-semibold text-md">{t("defaultsTitle")}</h2>
-        <div className="flex flex-col divide-y divide-ink-200 *:py-3.5 *:first:pt-0 *:last:pb-0">
-          <TemplateSetting folder={folder} />
-          <BackgroundSetting background={background} canEdit={isOwner} />
-          {isOwner && <ColorSetting choice={color} />}
-          <FolderFacts folder={folder} />
+        <div className="divide-y divide-ink-200 3xl:grid 3xl:grid-cols-2 3xl:gap-x-10 3xl:divide-y-0">
+          <div className="divide-y divide-ink-200 *:py-3.5 *:first:pt-0">
+            <TemplateSetting folder={folder} />
+            <BackgroundSetting background={background} canEdit={isOwner} />
+          </div>
+          <div className="divide-y divide-ink-200 *:py-3.5 3xl:*:first:pt-0 *:last:pb-0">
+            {isOwner && <ColorSetting choice={color} />}
+            <FolderFacts folder={folder} />
+          </div>
         </div>
       </div>
     </div>

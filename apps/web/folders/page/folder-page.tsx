@@ -61,7 +61,7 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
     setChangingOwner(true);
   };
   return (
-    <div ref={area}>
+    <div ref={area} className="max-w-[111.5rem]">
       {isPhone ? <PhoneFolderHead {...head} onChangeOwner={changeOwner} /> : <FolderHead {...head} />}
       <Panel className="border-ink-200 max-sm:rounded-none max-sm:border-y max-sm:shadow-none sm:mt-3">
         <div className="px-4 shadow-[inset_0_-1px_var(--color-ink-200)] sm:px-6">

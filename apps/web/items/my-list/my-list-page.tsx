@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { SendToMenu } from "../../delivery/send-to-menu/send-to-menu";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { PageHeader, Snackbar, TabBar, useKeptFocus } from "../../ui";
+import { ListPage, PageHeader, Snackbar, TabBar, useKeptFocus } from "../../ui";
 import { ListSkeleton } from "../items-skeleton";
 import { ListBody } from "../list/list-body";
 import { ListPager } from "../list/list-pager";
@@ -32,34 +32,45 @@ export function MyListPage(loaded: LoadedMyList) {
 
   return (
     <div ref={area}>
-      {isPhone ? (
-        <h1 className="sr-only">{t("savedItems.title")}</h1>
-      ) : (
-        <div className="min-h-12.5">
-          <PageHeader title={t("savedItems.title")} count={t("myList.description")} />
-        </div>
-      )}
-      <div className="max-sm:px-4">
-        <TabBar
-          value={view.tab}
-          onChange={(tab) => tab !== view.tab && change(startOf(tab))}
-          items={TABS.map((id) => ({ id, label: t(`myList.tabs.${id}`), count: data?.counts[id] ?? 0 }))}
-          scrollHint="canvas"
-        />
-      </div>
-      {isPhone ? <PhoneFilters list={list} /> : <FilterBar list={list} />}
-      <ListBody
-        answer={list.list}
-        isPending={isPending}
-        skeleton={<ListSkeleton />}
-        empty={!isPastEnd && <NothingListed view={shown} change={change} />}
+      <ListPage
+        head={
+          <>
+            {isPhone ? (
+              <h1 className="sr-only">{t("savedItems.title")}</h1>
+            ) : (
+              <div className="min-h-12.5">
+                <PageHeader title={t("savedItems.title")} count={t("myList.description")} />
+              </div>
+            )}
+            <div className="max-sm:px-4 3xl:mb-3">
+              <TabBar
+                value={view.tab}
+                onChange={(tab) => tab !== view.tab && change(startOf(tab))}
+                items={TABS.map((id) => ({
+                  id,
+                  label: t(`myList.tabs.${id}`),
+                  count: data?.counts[id] ?? 0,
+                }))}
+                scrollHint="canvas"
+              />
+            </div>
+          </>
+        }
+        tools={isPhone ? <PhoneFilters list={list} /> : <FilterBar list={list} />}
       >
-        {(page) => (
-          <Rows list={list} page={page}>
-            <ListPager page={page} onTurn={(offset) => change({ offset })} />
-          </Rows>
-        )}
-      </ListBody>
+        <ListBody
+          answer={list.list}
+          isPending={isPending}
+          skeleton={<ListSkeleton />}
+          empty={!isPastEnd && <NothingListed view={shown} change={change} />}
+        >
+          {(page) => (
+            <Rows list={list} page={page}>
+              <ListPager page={page} onTurn={(offset) => change({ offset })} />
+            </Rows>
+          )}
+        </ListBody>
+      </ListPage>
       {sending && (
         <SendToMenu
           sessionId={sending.row.session_id}

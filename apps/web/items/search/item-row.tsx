@@ -31,23 +31,25 @@ export const ItemRow = memo(function ItemRow({ item, isTyped }: ItemRowProps) {
           <ItemTypeTag type={item.type}>{t(`type.${item.type}`)}</ItemTypeTag>
         </span>
       )}
-      <div className="min-w-0">
-        <h2 className="flex items-center gap-2 font-medium">
-          <AppLink
-            href={reviewPath(locale, session_id, { version, item: item_id })}
-            aria-describedby={clsx(detail && `${id}-detail`, `${id}-facts`)}
-            lang={spokenLanguage(item.title)}
-            className="line-clamp-2 outline-none after:absolute after:inset-0 focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-brand-600"
-          >
-            {item.title}
-          </AppLink>
-          {item.no_source_flag && <Badge tone="warn">{t("noSource")}</Badge>}
-        </h2>
-        {detail && (
-          <p id={`${id}-detail`} className="truncate text-ink-600">
-            {detail}
-          </p>
-        )}
+      <div className="min-w-0 2xl:contents">
+        <div className="min-w-0">
+          <h2 className="flex items-center gap-2 font-medium">
+            <AppLink
+              href={reviewPath(locale, session_id, { version, item: item_id })}
+              aria-describedby={clsx(detail && `${id}-detail`, `${id}-facts`)}
+              lang={spokenLanguage(item.title)}
+              className="line-clamp-2 outline-none after:absolute after:inset-0 focus-visible:after:outline-2 focus-visible:after:-outline-offset-2 focus-visible:after:outline-brand-600"
+            >
+              {item.title}
+            </AppLink>
+            {item.no_source_flag && <Badge tone="warn">{t("noSource")}</Badge>}
+          </h2>
+          {detail && (
+            <p id={`${id}-detail`} className="truncate text-ink-600">
+              {detail}
+            </p>
+          )}
+        </div>
         <Facts item={item} id={`${id}-facts`} />
       </div>
       <div className="relative contents *:relative *:self-center">
@@ -57,32 +59,50 @@ export const ItemRow = memo(function ItemRow({ item, isTyped }: ItemRowProps) {
   );
 });
 
+/** One line below the item; in wide windows who and where have columns of their own. */
 function Facts({ item, id }: { item: FoundItem; id: string }) {
   const t = useTranslations("common.items");
   const day = useMeetingDay(item);
   const people = peopleOf(item);
-  const source = [sourceOf(item), item.folder_name, day].filter((text): text is string => Boolean(text));
+  const source = sourceOf(item);
+  const place = [item.folder_name, day].filter((text): text is string => Boolean(text));
   return (
-    <p id={id} className="num mt-0.75 flex flex-wrap items-center text-ink-600 text-xs">
-      {people.map(({ key, value }, index) => (
-        <span key={key}>
-          {t(key)} <span className="ml-0.5 text-ink-900">{value}</span>
-          {index < people.length - 1 && <Dot />}
-        </span>
-      ))}
-      {people.length > 0 && source.length > 0 && (
-        <span aria-hidden="true" className="mx-2.5 h-3 w-px bg-ink-300" />
+    <p id={id} className="num mt-0.75 flex flex-wrap items-center text-ink-600 text-xs 2xl:contents">
+      <span className="contents 2xl:grid 2xl:grid-cols-[minmax(4em,max-content)_minmax(0,1fr)] 2xl:content-start 2xl:gap-x-1.5 2xl:leading-5.5">
+        {people.map(({ key, value }, index) => (
+          <span key={key} className="2xl:contents">
+            <span>{t(key)}</span> <span className="ml-0.5 text-ink-900">{value}</span>
+            {index < people.length - 1 && <Dot />}
+          </span>
+        ))}
+      </span>
+      {people.length > 0 && (source || place.length > 0) && (
+        <span aria-hidden="true" className="mx-2.5 h-3 w-px bg-ink-300 2xl:hidden" />
       )}
-      {source.map((text, index) => (
-        <span key={text} className="inline-flex min-w-0 max-w-full items-center">
-          {index === 0 && sourceOf(item) && <DocumentIcon size={14} className="mr-1.25 text-ink-500" />}
-          <span className="truncate">{text}</span>
-          {index < source.length - 1 && <Dot />}
+      <span className="contents 2xl:block 2xl:min-w-0 2xl:leading-5.5">
+        {source && (
+          <span className="inline-flex min-w-0 max-w-full items-center 2xl:flex 2xl:text-ink-900">
+            <DocumentIcon size={14} className="mr-1.25 text-ink-500" />
+            <span className="truncate">{source}</span>
+            {place.length > 0 && <Dot />}
+          </span>
+        )}
+        <span className="contents 2xl:flex 2xl:pl-4.75">
+          {place.map((text, index) => (
+            <span key={text} className="inline-flex min-w-0 max-w-full items-center">
+              <span className="truncate">{text}</span>
+              {index < place.length - 1 && <span aria-hidden="true">・</span>}
+            </span>
+          ))}
         </span>
-      ))}
+      </span>
     </p>
   );
 }
 
 /** Stays with what it follows: no line begins with it. */
-const Dot = () => <span aria-hidden="true">・</span>;
+const Dot = () => (
+  <span aria-hidden="true" className="2xl:hidden">
+    ・
+  </span>
+);

@@ -15,7 +15,11 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
   return (
     <search data-app-tour="items-controls">
       {/* The browser would complain in a language of its own; the empty list says that no day fits. */}
-      <form noValidate onSubmit={submit} className="mb-3 flex flex-wrap gap-2">
+      <form
+        noValidate
+        onSubmit={submit}
+        className="mb-3 flex flex-wrap gap-2 3xl:mb-0 3xl:grid 3xl:grid-cols-[minmax(0,1fr)] 3xl:gap-3 3xl:p-5"
+      >
         <SearchField
           label={t("searchLabel")}
           placeholder={t("searchPlaceholder")}
@@ -24,7 +28,7 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
           value={fields.q}
           onChange={(event) => type({ q: event.target.value })}
         />
-        <div className="w-52">
+        <div className="w-52 3xl:w-auto">
           <Select
             controlSize="sm"
             aria-label={t("folderFilter")}
@@ -38,7 +42,7 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
           <DateInput
             controlSize="sm"
             aria-label={t("dateFrom")}
-            className="w-36"
+            className="w-36 3xl:w-0 3xl:flex-1"
             max={fields.to}
             value={fields.from}
             onChange={(event) => type({ from: event.target.value })}
@@ -47,13 +51,15 @@ export function SearchForm({ form: { fields, type, submit }, folders }: SearchFo
           <DateInput
             controlSize="sm"
             aria-label={t("dateTo")}
-            className="w-36"
+            className="w-36 3xl:w-0 3xl:flex-1"
             min={fields.from}
             value={fields.to}
             onChange={(event) => type({ to: event.target.value })}
           />
         </div>
-        <Button variant="primary">{t("searchAction")}</Button>
+        <Button variant="primary" className="3xl:mt-1 3xl:h-control">
+          {t("searchAction")}
+        </Button>
       </form>
     </search>
   );

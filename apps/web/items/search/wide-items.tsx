@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { useTranslations } from "../../messages";
-import { PageHeader, Panel, TabBar } from "../../ui";
+import { ListPage, PageHeader, Panel, TabBar } from "../../ui";
 import { ListSkeleton } from "../items-skeleton";
 import { ListBody } from "../list/list-body";
 import { ListPager } from "../list/list-pager";
@@ -10,34 +10,45 @@ import { NoItems } from "./no-items";
 import { SearchForm } from "./search-form";
 import { StatusNote } from "./status-note";
 import type { ItemsSearch } from "./use-items-search";
-import { useSearchForm } from "./use-search-form";
+import type { SearchFormState } from "./use-search-form";
 
-export function WideItems({ search }: { search: ItemsSearch }) {
+interface WideItemsProps {
+  search: ItemsSearch;
+  form: SearchFormState;
+}
+
+export function WideItems({ search, form }: WideItemsProps) {
   const { view, shown, isPending, isPastEnd, change, found, folders } = search;
   const t = useTranslations("common.items");
-  const form = useSearchForm(search);
   const isTyped = shown.tab === "all";
   return (
-    <>
-      {/* As high as the head of My list: the tabs stay where they are on the way between the two. */}
-      <div className="min-h-12.5">
-        <PageHeader title={t("title")} />
-      </div>
-      <div className="mb-3">
-        <TabBar
-          value={view.tab}
-          onChange={(tab) => form.search({ tab })}
-          items={ITEM_TABS.map((id) => ({ id, label: t(id === "all" ? "tab.all" : `type.${id}`) }))}
-          scrollHint="canvas"
-          right={
-            found.data &&
-            found.data.total > 0 && (
-              <span className="num text-ink-600 text-xs">{t("count", { n: found.data.total })}</span>
-            )
-          }
-        />
-      </div>
-      <SearchForm form={form} folders={folders} />
+    <ListPage
+      head={
+        <>
+          {/* As high as the head of My list: the tabs stay where they are on the way between the two. */}
+          <div className="min-h-12.5">
+            <PageHeader title={t("title")} />
+          </div>
+          <div className="mb-3">
+            <TabBar
+              value={view.tab}
+              onChange={(tab) => form.search({ tab })}
+              items={ITEM_TABS.map((id) => ({ id, label: t(id === "all" ? "tab.all" : `type.${id}`) }))}
+              scrollHint="canvas"
+              right={
+                found.data &&
+                found.data.total > 0 && (
+                  <span className="num text-ink-600 text-xs 3xl:mr-86">
+                    {t("count", { n: found.data.total })}
+                  </span>
+                )
+              }
+            />
+          </div>
+        </>
+      }
+      tools={<SearchForm form={form} folders={folders} />}
+    >
       <ListBody
         answer={found}
         isPending={isPending}
@@ -56,8 +67,8 @@ export function WideItems({ search }: { search: ItemsSearch }) {
               className={clsx(
                 "grid divide-y divide-ink-200 max-md:grid-cols-[minmax(0,1fr)_max-content]",
                 isTyped
-                  ? "md:grid-cols-[max-content_minmax(0,1fr)_max-content]"
-                  : "md:grid-cols-[minmax(0,1fr)_max-content]",
+                  ? "md:grid-cols-[max-content_minmax(0,1fr)_max-content] 2xl:grid-cols-[max-content_minmax(0,1fr)_fit-content(13rem)_fit-content(25rem)_max-content]"
+                  : "md:grid-cols-[minmax(0,1fr)_max-content] 2xl:grid-cols-[minmax(0,1fr)_fit-content(13rem)_fit-content(25rem)_max-content]",
               )}
             >
               {page.items.map((item) => (
@@ -71,6 +82,6 @@ export function WideItems({ search }: { search: ItemsSearch }) {
         )}
       </ListBody>
       <StatusNote tab={shown.tab} />
-    </>
+    </ListPage>
   );
 }

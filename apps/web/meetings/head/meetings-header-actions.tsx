@@ -59,7 +59,10 @@ export function MeetingsHeaderActions({
 
   return (
     <div className="flex flex-col gap-2">
-      <div className="flex flex-wrap items-center gap-2" data-app-tour="meetings-actions">
+      <div
+        className="flex flex-wrap items-center gap-2 3xl:flex-col 3xl:items-stretch"
+        data-app-tour="meetings-actions"
+      >
         <Button
           type="button"
           variant={quiet ? undefined : "primary"}

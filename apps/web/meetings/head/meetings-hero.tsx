@@ -41,50 +41,50 @@ export const MeetingsHero = memo(function MeetingsHero({
   quiet,
 }: MeetingsHeroProps) {
   const t = useTranslations("common.sessions");
-  // Asked here, since the head is built anew when its form changes.
   const startOptions = useStartOptions();
   const dueItems = useDueItems();
-  const start = (
-    <>
-      <h1 className="sr-only">{t("home")}</h1>
-      <MeetingsHeaderActions
-        hasSeat={quota?.has_seat ?? null}
-        botPolicy={botPolicy}
-        startOptions={startOptions}
-        folderId={folderId}
-        compact={compact}
-        quiet={quiet}
-      />
-      {quota === null && <div className={compact ? "h-11 w-76" : "h-11"} />}
-      {quota?.has_seat && <MyQuotaMeters quota={quota} compact={compact} />}
-    </>
-  );
-  if (compact) {
-    return (
-      <div className="flex min-h-12 flex-wrap items-center gap-x-5 gap-y-1">
-        {start}
-        <SavedItemsDueCard entries={dueItems} compact />
-      </div>
-    );
-  }
   return (
-    <Panel className="relative flex min-h-37 flex-wrap items-center gap-x-6 gap-y-3 overflow-hidden py-4.5 pr-4.5 pl-6">
+    <Panel
+      className={clsx(
+        "relative flex flex-wrap items-center 3xl:flex-col 3xl:flex-nowrap 3xl:items-stretch 3xl:rounded-none! 3xl:px-5 3xl:py-3 3xl:shadow-none!",
+        compact
+          ? "min-h-12 gap-x-5 gap-y-1 bg-transparent! shadow-none!"
+          : "gap-x-6 gap-y-3 overflow-hidden max-3xl:min-h-37 max-3xl:py-4.5 max-3xl:pr-4.5 max-3xl:pl-6",
+      )}
+    >
       <VoiceLines
         lines={homeVoices}
         width={356}
         height={140}
         step={18}
         className={clsx(
-          "absolute top-0 h-full max-xl:hidden",
+          "max-xl:hidden max-3xl:absolute max-3xl:top-0 max-3xl:h-full 3xl:h-auto 3xl:w-full",
+          compact && "hidden",
           // Until it is known whether something is due, its place is kept.
           dueItems?.length === 0 ? "right-6" : "right-[274px]",
         )}
       />
       {/* The drawing fades in beside the buttons, however long their texts are. */}
-      <div className="relative z-1 flex flex-col gap-4 bg-surface after:pointer-events-none after:absolute after:-z-1 after:inset-y-0 after:left-full after:w-16 after:bg-linear-to-r after:from-surface after:to-transparent">
-        {start}
+      <div
+        className={
+          compact
+            ? "contents"
+            : "relative z-1 flex flex-col gap-4 bg-surface after:pointer-events-none after:absolute after:-z-1 after:inset-y-0 after:left-full after:w-16 after:bg-linear-to-r after:from-surface after:to-transparent 3xl:gap-5 3xl:after:hidden"
+        }
+      >
+        <h1 className="sr-only">{t("home")}</h1>
+        <MeetingsHeaderActions
+          hasSeat={quota?.has_seat ?? null}
+          botPolicy={botPolicy}
+          startOptions={startOptions}
+          folderId={folderId}
+          compact={compact}
+          quiet={quiet}
+        />
+        {quota === null && <div className={compact ? "h-11 w-76" : "h-11 3xl:h-21.5"} />}
+        {quota?.has_seat && <MyQuotaMeters quota={quota} compact={compact} />}
       </div>
-      <SavedItemsDueCard entries={dueItems} />
+      <SavedItemsDueCard entries={dueItems} compact={compact} />
     </Panel>
   );
 });

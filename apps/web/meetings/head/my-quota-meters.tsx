@@ -26,7 +26,7 @@ export function MyQuotaMeters({ quota, compact }: { quota: MemberQuota; compact:
   return (
     <div
       data-help-anchor="usage/line:1"
-      className={clsx("flex max-sm:hidden", compact ? "gap-4" : "flex-wrap gap-x-5")}
+      className={clsx("flex max-sm:hidden", compact ? "gap-4" : "flex-wrap gap-x-5 3xl:flex-col 3xl:gap-y-2")}
     >
       <QuotaMeter
         label={mine("minutes")}

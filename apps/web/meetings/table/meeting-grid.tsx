@@ -5,14 +5,7 @@ import { useStoredState } from "../../lib/use-stored-state";
 import { useMediaQuery } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { ResponsiveTable, ResponsiveTableBody } from "../../ui";
-import {
-  ACTIONS_COLUMN_WIDTH_PX,
-  areUsualWidths,
-  COLUMN_WIDTH_LIMITS,
-  clampColumnWidth,
-  storedColumnWidths,
-  TITLE_SQUEEZE_PX,
-} from "./column-widths";
+import { areUsualWidths, clampColumnWidth, storedColumnWidths } from "./column-widths";
 import {
   COLUMN_LABELS,
   dropColumn,
@@ -26,7 +19,17 @@ import { TableRow } from "./table-row";
 import type { TableView } from "./use-table-view";
 
 const ALL_COLUMNS_QUERY = "(min-width: 1280px)";
-const SELECT_COLUMN_WIDTH_PX = 56;
+
+/** Names share what is left by the rest, the shortest first; what none of them needs goes to the title. */
+const FREE_WIDTHS: Record<MovableColumn | "session", string> = {
+  session: "minmax(12.5rem, auto)",
+  project: "minmax(auto, max-content)",
+  createdBy: "minmax(auto, max-content)",
+  startedAt: "max-content",
+  duration: "max-content",
+  minutes: "var(--states)",
+  actions: "max-content",
+};
 
 export interface MeetingLayoutProps {
   rows: readonly MeetingListRow[];
@@ -47,40 +50,20 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
     [hasAllColumns, order],
   );
 
-  // The title takes what the others leave until the member sets a width; from then on the buttons do. Otherwise a
-  // column would grow to its left, away from the pointer that pulls at its right edge.
-  const isTitleFree = !hasAllColumns || areUsualWidths(widths);
-  const widthOf = (column: MovableColumn) =>
-    column === "actions" ? ACTIONS_COLUMN_WIDTH_PX : widths[column];
-  const total = columns.reduce(
-    (sum, column) => sum + widthOf(column),
-    SELECT_COLUMN_WIDTH_PX + widths.session,
-  );
-
-  const shownWidthOf = (column: MovableColumn) => {
-    if (column === "actions" && !isTitleFree) return undefined;
-    if (column === "project" && isTitleFree) {
-      // Names of folders have the first right to what is free: most titles have room.
-      const { default: usual, max } = COLUMN_WIDTH_LIMITS.project;
-      return `clamp(${usual}px, 100cqw - ${total - usual}px, ${max}px)`;
-    }
-    return widthOf(column);
-  };
+  // Each column is as wide as what it holds until the member sets a width; from then on the buttons take the rest.
+  // Otherwise a column would grow to its left, away from the pointer that pulls at its right edge.
+  const areFree = !hasAllColumns || areUsualWidths(widths);
+  const widthOf = (column: MovableColumn | "session") =>
+    areFree ? FREE_WIDTHS[column] : column === "actions" ? "minmax(7rem, 1fr)" : `${widths[column]}px`;
 
   return (
-    <div className="@container">
+    <>
       <ResponsiveTable
         label={t("home")}
-        className="table-fixed"
-        minWidth={isTitleFree ? total - TITLE_SQUEEZE_PX : total}
+        columns={["3.5rem", ...(["session", ...columns] as const).map(widthOf)].join(" ")}
+        // States stand one below the other before they take the room of names.
+        className="[--states:min-content] 2xl:[--states:max-content]"
       >
-        <colgroup>
-          <col style={{ width: SELECT_COLUMN_WIDTH_PX }} />
-          <col style={{ width: isTitleFree ? undefined : widths.session }} />
-          {columns.map((column) => (
-            <col key={column} style={{ width: shownWidthOf(column) }} />
-          ))}
-        </colgroup>
         <TableHead
           columns={columns}
           arrangement={hasAllColumns ? { widths, ...arrangement } : undefined}
@@ -105,7 +88,7 @@ export function MeetingGrid({ rows, view, selection, openMenu, onMenuChange }: M
       <span aria-live="polite" className="sr-only">
         {announcement}
       </span>
-    </div>
+    </>
   );
 }
 

@@ -7,6 +7,7 @@ import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
+import { CutName } from "../../ui";
 import { useFullText } from "./truncated-cell";
 
 /** The way into the meeting. */
@@ -19,15 +20,12 @@ export function MeetingTitle({ row, wraps = false }: { row: MeetingListRow; wrap
       <MeetingSourceIcon source={row.source} />
       <AppLink
         href={meetingHref(row, locale)}
-        className={clsx(
-          "min-w-0 font-medium underline-offset-3 hover:underline",
-          wraps ? "wrap-anywhere" : "truncate",
-        )}
+        className={clsx("min-w-0 font-medium underline-offset-3 hover:underline", wraps && "wrap-anywhere")}
         dir="auto"
         lang={spokenLanguage(row.title)}
         {...trigger}
       >
-        {row.title}
+        {wraps ? row.title : <CutName lines={2}>{row.title}</CutName>}
       </AppLink>
       {bubble}
       {row.is_favorite && (

@@ -6,7 +6,7 @@ import { useTranslations } from "../../messages";
 import { ResponsiveHeaderCell, ResponsiveTableHead } from "../../ui";
 import { ColumnGrip, type ColumnGripHandlers } from "./column-grip";
 import { ColumnResizer } from "./column-resizer";
-import type { ColumnWidths, ResizableColumn } from "./column-widths";
+import { COLUMN_WIDTH_LIMITS, type ColumnWidths, type ResizableColumn } from "./column-widths";
 import type { MovableColumn } from "./columns";
 import { COLUMN_LABELS } from "./columns";
 import { SelectAllBox } from "./select-boxes";
@@ -46,10 +46,10 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
   const t = useTranslations("common.sessions");
   const keysHintId = useId();
   const cells = useRef<Partial<Record<ResizableColumn, HTMLElement | null>>>({});
-  const shownWidths = () => ({
-    session: cells.current.session?.offsetWidth,
-    project: cells.current.project?.offsetWidth,
-  });
+  const shownWidths = (): Partial<ColumnWidths> =>
+    Object.fromEntries(
+      Object.entries(cells.current).flatMap(([name, cell]) => (cell ? [[name, cell.offsetWidth]] : [])),
+    );
   // While meetings are chosen a bar lies over the heads: nothing under it may take the focus.
   const isCovered = selection.chosen.length > 0;
 
@@ -91,7 +91,9 @@ export function TableHead({ columns, arrangement, selection, sort, onSort }: Tab
         aria-label={label}
         aria-sort={ariaSort(dir)}
         numeric={column === "duration"}
-        className={clsx("group/head relative px-2", column === "session" && "pl-8")}
+        // Whoever takes hold of its edge finds it where it may be.
+        style={{ minWidth: arrangement && COLUMN_WIDTH_LIMITS[column].min }}
+        className={clsx("group/head relative px-2", column === "session" ? "pl-8" : "2xl:px-3")}
         onKeyDown={arrangement && walkThroughHead}
         {...(isMovable && arrangement.dropProps(column))}
       >

@@ -30,12 +30,7 @@ it("moves a column past its neighbour, or to where it is dropped", () => {
 });
 
 it("keeps stored widths within their limits, one by one", () => {
-  const stored = '{"session":1000,"project":"wide","startedAt":130.6}';
-  expect(storedColumnWidths.read(stored)).toEqual({ ...defaults, session: 640, startedAt: 131 });
+  const stored = '{"session":2000,"project":"wide","startedAt":130.6}';
+  expect(storedColumnWidths.read(stored)).toEqual({ ...defaults, session: 960, startedAt: 131 });
   expect(storedColumnWidths.read("[]")).toEqual(defaults);
-});
-
-it("shows a title that was squeezed while another column got its width as it was left", () => {
-  const titleOf = (session: number) => storedColumnWidths.read(JSON.stringify({ session })).session;
-  expect([200, 224, 279, 100].map(titleOf)).toEqual([200, 224, 279, 280]);
 });

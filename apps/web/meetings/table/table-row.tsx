@@ -56,13 +56,7 @@ function DrawnRow({ row, columns, isNarrow, selection, isMenuOpen, onMenuChange 
     startedAt: () => <ShortenedCell value={date} full={dateTime} />,
     duration: () => duration,
     minutes: () => (
-      // A long state runs over into the free space before the buttons; other neighbours it leaves alone.
-      <div
-        className={clsx(
-          "flex flex-wrap gap-x-1 gap-y-0.5",
-          columns[columns.indexOf("minutes") + 1] !== "actions" && "*:shrink *:whitespace-normal",
-        )}
-      >
+      <div className="flex flex-wrap gap-x-1 gap-y-0.5">
         <MeetingBadges row={row} />
       </div>
     ),
@@ -75,7 +69,7 @@ function DrawnRow({ row, columns, isNarrow, selection, isMenuOpen, onMenuChange 
       onClick={open}
       className={selection.isSelected(row) ? "bg-brand-soft [--row:var(--color-brand-soft)]" : undefined}
     >
-      <ResponsiveCell sticky className="h-13 p-0 pb-px">
+      <ResponsiveCell sticky className="min-h-12.75 p-0">
         <SelectBox row={row} selection={selection} className="pl-5" />
       </ResponsiveCell>
       <ResponsiveCell kind="primary" className={clsx("px-2", space)}>
@@ -88,7 +82,11 @@ function DrawnRow({ row, columns, isNarrow, selection, isMenuOpen, onMenuChange 
           kind={column === "actions" ? "actions" : "value"}
           numeric={column === "duration"}
           sticky={column === "actions"}
-          className={clsx(column === "actions" ? "pr-2.5 pl-0" : "px-2", space)}
+          className={clsx(
+            column === "actions" ? "pr-2.5 pl-0" : "px-2 2xl:px-3",
+            column === "minutes" && "grid-cols-[auto]",
+            space,
+          )}
         >
           {cells[column]()}
         </ResponsiveCell>

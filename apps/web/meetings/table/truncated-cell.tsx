@@ -1,7 +1,11 @@
 import type { FocusEvent, PointerEvent, ReactNode } from "react";
+import { spokenLanguage } from "../../lib/spoken-language";
 import { useTooltip } from "../../ui";
 
-const isCut = ({ scrollWidth, clientWidth }: Element): boolean => scrollWidth > clientWidth;
+const isCut = (line: Element): boolean =>
+  [line, ...line.querySelectorAll(".truncate, .line-clamp-2")].some(
+    (part) => part.scrollWidth > part.clientWidth || part.scrollHeight > part.clientHeight,
+  );
 
 /** Shows the whole of a text that its line cuts off, to whoever points at it or focuses it. */
 export function useFullText(text: ReactNode) {
@@ -16,12 +20,12 @@ export function useFullText(text: ReactNode) {
   };
 }
 
-/** One line, with the whole text for whoever points at it. */
+/** As much as a row has room for, with the whole text for whoever points at it. */
 export function TruncatedCell({ value }: { value: string }) {
   const { trigger, bubble } = useFullText(value);
   return (
     <>
-      <span className="block truncate" {...trigger}>
+      <span lang={spokenLanguage(value)} className="line-clamp-2 [word-break:auto-phrase]" {...trigger}>
         {value}
       </span>
       {bubble}

@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode, Ref } from "react";
+import { followPanels } from "./follow-panels";
 
 interface LiveFrameProps {
   /** Name and tools */
@@ -8,13 +9,18 @@ interface LiveFrameProps {
   foot?: ReactNode;
 }
 
-/** The page fills the window; only what stands in its middle scrolls. */
+/**
+ * The page fills the window; only what stands in its middle scrolls. In wide windows title, words and bar are one column
+ * in the middle, which gives way to a panel at the right by no more than is missing there: 60rem, and 10 px at each side
+ * for a scroll bar.
+ */
 export const LiveFrame = ({ head, children, foot }: LiveFrameProps) => (
   <div
     data-full-bleed=""
-    className="grid h-full grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] overflow-hidden"
+    data-live-frame=""
+    className="grid h-full [--missing:clamp(0px,2*var(--panels,0px)_+_61.25rem_-_100%,var(--panels,0px))] grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] overflow-hidden"
   >
-    <header className="relative flex h-13 items-center gap-1 pr-4 pl-5 max-sm:h-14 max-sm:pr-1 max-sm:pl-3">
+    <header className="relative flex h-13 items-center gap-1 pr-4 pl-5 3xl:right-[calc(var(--missing)/2)] 3xl:mx-auto 3xl:w-full 3xl:max-w-[min(60rem,100%_-_var(--panels,0px))] 3xl:px-0 max-sm:h-14 max-sm:pr-1 max-sm:pl-3">
       {head}
     </header>
     <div className="relative grid min-h-0 grid-cols-[minmax(0,1fr)] grid-rows-[minmax(0,1fr)] *:min-h-0">
@@ -37,7 +43,10 @@ interface LiveBodyProps {
 /** The words, with what has to be said about them. */
 export const LiveBody = ({ notices, panel, ref, children }: LiveBodyProps) => (
   <div className={clsx("grid", panel && "grid-cols-[minmax(0,1fr)_auto]")}>
-    <div className="@container/words grid min-h-0 *:min-h-0">
+    <div
+      ref={followPanels}
+      className="@container/words [--free:clamp(0px,100%_-_61.25rem,var(--panels,0px))] grid min-h-0 *:min-h-0"
+    >
       <div ref={ref} className="col-start-1 row-start-1">
         {children}
       </div>
@@ -49,7 +58,7 @@ export const LiveBody = ({ notices, panel, ref, children }: LiveBodyProps) => (
 
 /** Room for the bar that floats under the transcript, with what has to be said right above it. */
 export const LiveFoot = ({ children }: { children: ReactNode }) => (
-  <footer className="px-6 pb-4.5 max-md:px-4">
+  <footer className="px-6 pb-4.5 3xl:pr-[calc(1.5rem_+_var(--missing))] max-md:px-4">
     <div className="flex flex-col gap-3">{children}</div>
   </footer>
 );

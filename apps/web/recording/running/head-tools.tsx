@@ -21,7 +21,7 @@ export function HeadTools({ words, finds, assistant, share }: HeadToolsProps) {
   const t = useTranslations("common.assistant");
   const isWide = useIsWide();
   return (
-    <div className="ml-auto flex shrink-0 items-center gap-1">
+    <div className="ml-auto flex shrink-0 items-center gap-1 3xl:-mr-3">
       {/* The others take the place beside the transcript. */}
       {finds && (
         <LiveFindTools

@@ -121,7 +121,7 @@ export function LiveStartPanel({
         {audioHint}
       </div>
       {/* However many notices there are in a low window, it starts with one press. */}
-      <div className="sticky -bottom-5 -mb-5 flex flex-col gap-3 bg-surface pb-5">
+      <div className="low:static sticky -bottom-5 -mb-5 flex flex-col gap-3 bg-surface pb-5">
         <Button
           ref={startButton}
           type="button"

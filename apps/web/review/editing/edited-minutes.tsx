@@ -170,7 +170,10 @@ export function EditedMinutes({ edit, editing, bodyMarkdown, fontSize }: EditedM
         fontSize={fontSize}
         renderWords={renderWords}
         itemsHead={
-          <div lang={locale} className="mt-5 -mb-1 flex items-center gap-2">
+          <div
+            lang={locale}
+            className="flex items-center gap-2 wide-sheet:flex-col wide-sheet:items-start wide-sheet:gap-0.5"
+          >
             <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
             <Button type="button" size="sm" data-add-item="" onClick={add}>
               <PlusIcon size={14} />

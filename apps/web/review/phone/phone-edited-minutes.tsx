@@ -166,7 +166,7 @@ const TappableMinutes = memo(function TappableMinutes({
         </Pressable>
       )}
       itemsHead={
-        <div className="mt-5 flex items-center gap-2">
+        <div className="flex items-center gap-2">
           <h2 className="mr-auto font-semibold text-[1.143em] leading-[1.625]">{t("itemSection")}</h2>
           <Button type="button" size="sm" className="min-h-touch" onClick={actions.add}>
             <PlusIcon size={14} />

@@ -26,12 +26,19 @@ export function PhoneReviewPage() {
   const assistant = useReviewAssistant();
   const t = useTranslations("common.review");
   const live = useTranslations("common.live");
-  const heading = useLostFocus(`${useEditing().edit !== null} ${useApproval().step}`);
+  const isEditing = useEditing().edit !== null;
+  const heading = useLostFocus(`${isEditing} ${useApproval().step}`);
   const [chosenTab, setTab] = useState<Tab>(focus.segment ? "transcript" : "minutes");
   const [followed, setFollowed] = useState(focus);
   if (followed !== focus) {
     setFollowed(focus);
     if (focus.segment || focus.item) setTab(focus.segment ? "transcript" : "minutes");
+  }
+  const [wasEditing, setWasEditing] = useState(isEditing);
+  // The bar offers it beside the transcript, too.
+  if (wasEditing !== isEditing) {
+    setWasEditing(isEditing);
+    if (isEditing) setTab("minutes");
   }
   const tab = assistant.isShown ? "assistant" : chosenTab;
   const [wasCiting, setWasCiting] = useState(false);

@@ -1,4 +1,5 @@
 import type { ComponentProps } from "react";
+import { MinutesColumn } from "../../document/minutes-section";
 import { useOutput } from "../output/output-provider";
 import { useReview } from "../use-review";
 
@@ -6,5 +7,5 @@ import { useReview } from "../use-review";
 export function MinutesWords(props: ComponentProps<"div">) {
   const { minutes } = useReview();
   const { translation } = useOutput();
-  return <div lang={translation.shown?.language ?? minutes.language} {...props} />;
+  return <MinutesColumn lang={translation.shown?.language ?? minutes.language} {...props} />;
 }

@@ -34,17 +34,21 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
   const isQuotedOtherwise = sentences.some(({ quote }) => quote !== null);
   const isEdited = sentences.some(({ segment }) => segment.edited);
   return (
-    <article className="px-1 pt-2.5 pb-0.5">
-      <header className="flex min-h-6 flex-wrap items-center gap-2">
+    <article className="px-1 pt-2.5 pb-0.5 wide-talk:grid wide-talk:grid-cols-[11rem_minmax(0,40rem)] wide-talk:gap-x-4 wide-talk:py-[7px]">
+      <header className="flex min-h-6 flex-wrap items-center gap-2 wide-talk:self-start wide-talk:gap-1">
         <Speaker row={row} />
-        {start !== null && <time className="mono text-2xs text-ink-500">{formatRecordingTime(start)}</time>}
+        {start !== null && (
+          <time className="mono text-2xs text-ink-500 wide-talk:order-1 wide-talk:ml-auto">
+            {formatRecordingTime(start)}
+          </time>
+        )}
         {cut && <Badge>{edit("tagCut")}</Badge>}
         {isQuotedOtherwise ? (
           <Badge>{t("evidenceTranscriptEdited")}</Badge>
         ) : (
           isEdited && <Badge>{edit("tagEdited")}</Badge>
         )}
-        <span className="ml-auto flex items-center gap-1">
+        <span className="ml-auto flex items-center gap-1 wide-talk:contents">
           {lookedAt && actions.onNavigate && (
             <EvidenceSteps sentence={lookedAt} total={row.evidenceTotal} onStep={actions.onNavigate} />
           )}
@@ -54,7 +58,7 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
               title={t(showsTranslation ? "hideTranslation" : "showTranslation")}
               size="sm"
               aria-pressed={showsTranslation}
-              className="-my-1 size-6 max-sm:size-touch"
+              className="-my-1 size-6 wide-talk:-mx-1 max-sm:size-touch"
               onClick={() => actions.onToggleTranslation(translated.map(({ segment }) => segment.id))}
             >
               <LanguageGlobeIcon size={14} />
@@ -62,35 +66,43 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
           )}
         </span>
       </header>
-      <p className="mt-[3px] text-pretty leading-talk [word-break:auto-phrase]">
-        {sentences.map((sentence) => (
-          <Said key={sentence.segment.id} sentence={sentence} query={row.query} cut={cut} actions={actions} />
-        ))}
-      </p>
-      {showsTranslation && (
-        <p className="mt-0.5 text-pretty text-ink-600 leading-talk">
-          {translated.map(({ segment, isFound }) => (
-            <Fragment key={segment.id}>
-              <HighlightedText
-                text={segment.text_translated ?? ""}
-                query={row.query}
-                isTarget={isFound}
-              />{" "}
-            </Fragment>
+      <div className="wide-talk:-mt-0.5">
+        <p className="mt-[3px] text-pretty leading-talk [word-break:auto-phrase]">
+          {sentences.map((sentence) => (
+            <Said
+              key={sentence.segment.id}
+              sentence={sentence}
+              query={row.query}
+              cut={cut}
+              actions={actions}
+            />
           ))}
         </p>
-      )}
-      {sentences.map(
-        ({ quote, segment }) =>
-          quote !== null && (
-            <p
-              key={segment.id}
-              className="mt-[5px] border-ink-200 border-l-2 pl-2.5 text-ink-600 text-xs leading-5"
-            >
-              {t("evidenceAtGeneration", { quote })}
-            </p>
-          ),
-      )}
+        {showsTranslation && (
+          <p className="mt-0.5 text-pretty text-ink-600 leading-talk">
+            {translated.map(({ segment, isFound }) => (
+              <Fragment key={segment.id}>
+                <HighlightedText
+                  text={segment.text_translated ?? ""}
+                  query={row.query}
+                  isTarget={isFound}
+                />{" "}
+              </Fragment>
+            ))}
+          </p>
+        )}
+        {sentences.map(
+          ({ quote, segment }) =>
+            quote !== null && (
+              <p
+                key={segment.id}
+                className="mt-[5px] border-ink-200 border-l-2 pl-2.5 text-ink-600 text-xs leading-5"
+              >
+                {t("evidenceAtGeneration", { quote })}
+              </p>
+            ),
+        )}
+      </div>
     </article>
   );
 });
@@ -201,7 +213,7 @@ function EvidenceSteps({ sentence: { evidence }, total, onStep }: EvidenceStepsP
     </button>
   );
   return (
-    <span className="inline-flex h-6 items-center rounded-full bg-brand-soft pl-2.5 font-semibold text-brand-700 text-xs max-sm:h-auto max-sm:bg-transparent">
+    <span className="inline-flex h-6 items-center rounded-full bg-brand-soft pl-2.5 font-semibold text-brand-700 text-xs wide-talk:order-2 max-sm:h-auto max-sm:bg-transparent">
       {t("evidenceNavigation")}
       <output className="mono mr-0.5 ml-[7px] font-medium">
         {t("evidenceExcerptPosition", { n, total })}

@@ -63,7 +63,12 @@ export function TranscriptTurns({
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the sentences in it have the focus
-    <div ref={list} onKeyDown={onKeyDown} className="flex min-h-0 flex-1 flex-col" style={{ fontSize }}>
+    <div
+      ref={list}
+      onKeyDown={onKeyDown}
+      className="@container/talk flex min-h-0 flex-1 flex-col"
+      style={{ fontSize }}
+    >
       <TranscriptList
         label={label}
         rows={rows}

@@ -37,7 +37,12 @@ export const DraftCards = ({ cards, look, speakers, speakerBefore }: DraftCardsP
     );
   });
 
-const INTERIM_PLACES = { desk: "pl-[105px]", phone: "px-4", tinted: "px-3.5", compact: "px-1 py-[7px]" };
+const INTERIM_PLACES = {
+  desk: "pl-[105px] 3xl:pl-[121px]",
+  phone: "px-4",
+  tinted: "px-3.5",
+  compact: "px-1 py-[7px]",
+};
 
 /** Words that are still being recognised. */
 export const InterimLines = ({ lines, look }: { lines: readonly InterimDraft[]; look: CardLook }) =>

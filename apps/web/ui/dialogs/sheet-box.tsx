@@ -22,7 +22,7 @@ export function SheetBox({
   ...rest
 }: SheetBoxProps) {
   return (
-    <div className={clsx("ui-sheet", className)} {...rest}>
+    <div className={clsx("ui-sheet low:overflow-auto", className)} {...rest}>
       <div aria-hidden="true" className="ui-sheet-grip" />
       <div className="flex items-center gap-2 py-1 pr-1.5 pl-5">
         <div className="min-w-0 flex-1">
@@ -35,7 +35,10 @@ export function SheetBox({
           <CloseIcon size={20} />
         </IconButton>
       </div>
-      <div data-surface-body="" className="min-h-0 flex-1 overflow-auto overscroll-contain px-5 pt-1 pb-5">
+      <div
+        data-surface-body=""
+        className="min-h-0 flex-1 overflow-auto overscroll-contain px-5 pt-1 pb-5 low:flex-none low:overflow-visible"
+      >
         {children}
       </div>
       {footer && <div className="ui-surface-foot">{footer}</div>}

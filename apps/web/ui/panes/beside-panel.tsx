@@ -20,7 +20,7 @@ export const BesidePanel = ({ panel, children, ref }: BesidePanelProps) => (
 /** Leaves the newest words in sight, however narrow the window; zoomed in there is room for one of the two. */
 export const SidePanel = ({ className = "", ...rest }: ComponentProps<"aside">) => (
   <aside
-    className={`flex min-h-0 flex-col bg-surface max-md:h-[65%] max-md:[@media(height<480px)]:h-full max-md:w-auto! max-md:flex-none max-md:rounded-t-sheet max-md:border-ink-200 max-md:border-t max-sm:h-[65dvh] max-sm:max-h-[85%] md:mt-2 md:mr-4 md:mb-4 md:min-w-72 md:rounded-card md:border md:border-ink-200 md:shadow-card ${className}`}
+    className={`flex min-h-0 flex-col bg-surface max-md:h-[65%] max-md:low:h-full max-md:w-auto! max-md:flex-none max-md:rounded-t-sheet max-md:border-ink-200 max-md:border-t max-sm:h-[65dvh] max-sm:max-h-[85%] md:mt-2 md:mr-4 md:mb-4 md:min-w-72 md:rounded-card md:border md:border-ink-200 md:shadow-card ${className}`}
     {...rest}
   />
 );

@@ -6,7 +6,7 @@ interface PaneResizerProps {
   container: RefObject<HTMLElement | null>;
   /** The width of the right pane */
   width: number;
-  onChange: (width: number) => void;
+  onChange: (width: number | null) => void;
   label: string;
   pane: PaneSpec;
 }
@@ -42,7 +42,7 @@ export function PaneResizer({ container, width, onChange, label, pane }: PaneRes
       aria-valuenow={Math.round(width)}
       onPointerDown={(event) => event.currentTarget.setPointerCapture(event.pointerId)}
       onPointerMove={onPointerMove}
-      onDoubleClick={() => onChange(pane.default)}
+      onDoubleClick={() => onChange(null)}
       onKeyDown={onKeyDown}
       className={`grid w-[9px] shrink-0 cursor-col-resize touch-none place-items-center self-stretch ${HIDDEN_BELOW[pane.wideFrom]}`}
     >

@@ -23,8 +23,8 @@ export const TalkCard = ({
   columns = false,
   className,
 }: TalkCardProps) => (
-  <article className="grid grid-cols-[76px_minmax(0,1fr)] gap-x-3">
-    <div className="flex flex-col items-end gap-[3px] pt-2.5">
+  <article className="grid grid-cols-[76px_minmax(0,1fr)] gap-x-3 3xl:grid-cols-[92px_minmax(0,1fr)]">
+    <div className="flex flex-col items-end gap-[3px] pt-2.5 3xl:h-10.5 3xl:flex-row-reverse 3xl:flex-wrap 3xl:content-center 3xl:items-center 3xl:justify-between 3xl:gap-0 3xl:pt-0">
       {speaker}
       {time && <time className="mono text-2xs text-ink-500">{time}</time>}
     </div>

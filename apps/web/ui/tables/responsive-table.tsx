@@ -6,17 +6,20 @@ interface ResponsiveTableProps {
   label: string;
   /** In px; in less space the table scrolls. Cards take the width that there is. */
   minWidth?: number;
+  /** The widths of the columns as a grid has them, which can follow what each one holds */
+  columns?: string;
   className?: string;
   children: ReactNode;
 }
 
 /** A table that turns into a list of cards in windows narrower than 768 px. */
-export function ResponsiveTable({ label, minWidth, className, children }: ResponsiveTableProps) {
+export function ResponsiveTable({ label, minWidth, columns, className, children }: ResponsiveTableProps) {
   return (
     <ScrollRegion label={label}>
       <table
         className={clsx("ui-responsive-table", className)}
-        style={{ "--table-width": minWidth && `${minWidth}px` } as CSSProperties}
+        data-grid={columns && ""}
+        style={{ "--table-width": minWidth && `${minWidth}px`, "--table-columns": columns } as CSSProperties}
       >
         {children}
       </table>

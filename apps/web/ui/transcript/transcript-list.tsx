@@ -184,10 +184,12 @@ export function TranscriptList<Row>({
     const box = list.current;
     if (!box) return;
     const isAtEnd = box.scrollHeight - box.scrollTop - box.clientHeight < FOLLOW_THRESHOLD_PX;
-    if (endLabel && (isAtEnd !== isFollowing || (isAtEnd && unseen > 0))) follow(isAtEnd);
-    // News of what the list did itself: the line that it went to keeps its place while those around it are drawn.
-    const isOwn = place.current !== null && Math.abs(box.scrollTop - scrolledTo.current) < 1;
-    if (!isOwn && (!isAtEnd || !endLabel)) rememberPlace();
+    // News of what the list did itself. Meanwhile the window may have become smaller: that leads nobody away from the end,
+    const isOwn = Math.abs(box.scrollTop - scrolledTo.current) < 1;
+    if (endLabel && !(isOwn && isFollowing) && (isAtEnd !== isFollowing || (isAtEnd && unseen > 0)))
+      follow(isAtEnd);
+    // and the line that the list went to keeps its place while those around it are drawn.
+    if (!(isOwn && place.current) && (!isAtEnd || !endLabel)) rememberPlace();
     // Before the page is painted: what is in view has its cards.
     flushSync(look);
   };
@@ -205,7 +207,7 @@ export function TranscriptList<Row>({
         tabIndex={0}
         onScroll={onScroll}
         // Contained: a word that arrives makes nothing outside it be laid out or painted.
-        className="min-h-0 flex-1 overflow-y-auto overscroll-contain -outline-offset-2 contain-strict [overflow-anchor:none] data-quiet-focus:focus-visible:outline-1 data-quiet-focus:focus-visible:outline-ink-200"
+        className="min-h-0 flex-1 overflow-y-auto overscroll-contain -outline-offset-2 low:overscroll-auto contain-strict [overflow-anchor:none] data-quiet-focus:focus-visible:outline-1 data-quiet-focus:focus-visible:outline-ink-200"
       >
         {head}
         <div ref={content} className={contentClassName}>

@@ -23,6 +23,9 @@ interface MyListRowProps {
   onClose: () => void;
 }
 
+/** The memo stands beside the title, and what the minutes say opens at the same edge. */
+const TWO_COLUMNS = "2xl:grid-cols-[minmax(0,5fr)_minmax(0,4fr)] 2xl:gap-x-6";
+
 export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRowProps) {
   const t = useTranslations("common.myList");
   const locale = useLocale();
@@ -45,7 +48,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
     >
       <div
         className={clsx(
-          "grid min-h-0 grid-cols-[44px_minmax(0,1fr)_minmax(104px,max-content)_32px] items-start gap-x-2 pr-3 [&>*]:min-h-13",
+          "grid min-h-0 grid-cols-[44px_minmax(0,1fr)_minmax(104px,max-content)_32px] items-start gap-x-2 pr-3 2xl:gap-x-3 [&>*]:min-h-13",
           motion === "leaving" && "overflow-hidden",
         )}
       >
@@ -64,7 +67,10 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
           aria-controls={open ? detailsId : undefined}
           title={row.title}
           onClick={() => (open ? onClose() : onOpen(false))}
-          className="grid min-w-0 content-center py-1.25 text-left -outline-offset-2"
+          className={clsx(
+            "grid min-w-0 content-center py-1.25 text-left -outline-offset-2",
+            !open && TWO_COLUMNS,
+          )}
         >
           <span
             className={clsx(
@@ -145,10 +151,10 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
             id={detailsId}
             aria-label={t("expand.region", { title: row.title })}
             onKeyDown={({ nativeEvent }) => isEscape(nativeEvent) && close()}
-            className="col-span-3 col-start-2 pr-3 pb-5"
+            className="col-span-3 col-start-2 pr-3 pb-5 2xl:col-end-3 2xl:pr-0"
           >
             {row.detail && <p className="mb-3 whitespace-pre-line pr-30 text-ink-700">{row.detail}</p>}
-            <div className="grid gap-x-8 gap-y-3 min-[1024px]:grid-cols-2">
+            <div className={clsx("grid gap-x-8 gap-y-3 min-[1024px]:grid-cols-2", TWO_COLUMNS)}>
               <EntryDetails row={row} list={list} memoVisit={open.atMemo ? open : undefined} />
             </div>
           </section>

@@ -1,4 +1,5 @@
 import type { SavedItemPage } from "@rurove/api-client/resources/items";
+import { clsx } from "clsx";
 import { CloseIcon } from "../../../icons";
 import { useTranslations } from "../../../messages";
 import { Chip, StatusDot } from "../../../ui";
@@ -24,13 +25,18 @@ export function DueChips({ view, change, counts, small }: DueChipsProps) {
       <Chip
         key={due}
         small={small}
+        className={clsx(
+          small &&
+            "3xl:h-10 3xl:gap-2.5 3xl:rounded-control 3xl:border-transparent 3xl:font-normal 3xl:text-sm",
+          small && !isOn && "3xl:hover:bg-ink-50",
+        )}
         aria-pressed={isOn}
         aria-label={isOn ? t("filterOn", { label }) : t("filterOff", { label, n })}
         onClick={() => change({ due: isOn ? "" : due })}
       >
         <StatusDot tone={DUE_TONES[due]} />
         {label}
-        <span className="num font-semibold">{n}</span>
+        <span className={clsx("num font-semibold", small && "3xl:ml-auto")}>{n}</span>
         {isOn && <CloseIcon size={12} />}
       </Chip>
     );

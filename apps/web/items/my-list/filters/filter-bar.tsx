@@ -27,16 +27,16 @@ export function FilterBar({ list }: { list: MyList }) {
   const folder = folders.find(({ id }) => id === view.folder);
   const count = [view.type, view.folder].filter(Boolean).length;
   return (
-    <div data-app-tour="items-controls" className="py-2">
-      <div className="flex min-h-9 flex-wrap items-center gap-2">
+    <div data-app-tour="items-controls" className="py-2 3xl:px-2">
+      <div className="flex min-h-9 flex-wrap items-center gap-2 3xl:block">
         {view.tab === "done" ? (
-          <p className="text-ink-600">{t("doneHint")}</p>
+          <p className="text-ink-600 3xl:px-3 3xl:py-2">{t("doneHint")}</p>
         ) : (
-          <fieldset aria-label={t("due.groupLabel")} className="flex flex-wrap gap-2">
+          <fieldset aria-label={t("due.groupLabel")} className="flex flex-wrap gap-2 3xl:grid 3xl:gap-0.5">
             <DueChips small view={view} change={change} counts={list.list.data?.counts} />
           </fieldset>
         )}
-        <div className="ml-auto flex items-center gap-1">
+        <div className="ml-auto flex items-center gap-1 3xl:flex-wrap 3xl:justify-end 3xl:border-ink-200 3xl:[:not(:empty)+&]:mt-2 3xl:[:not(:empty)+&]:border-t 3xl:[:not(:empty)+&]:pt-2">
           <SearchBox q={view.q} onSearch={(q) => change({ q }, "replace")} />
           <PopoverMenu
             label={t("sort.label")}
@@ -48,7 +48,7 @@ export function FilterBar({ list }: { list: MyList }) {
                 <ChevronDownIcon />
               </>
             }
-            triggerLook={buttonLook({ variant: "ghost" })}
+            triggerLook={buttonLook({ variant: "ghost", className: "3xl:-order-1 3xl:mr-auto" })}
             items={SORTS[view.tab].map((sort) => ({
               key: sort,
               label: t(`sort.${sort}`),
