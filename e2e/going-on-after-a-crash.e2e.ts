@@ -69,3 +69,38 @@ test("a member whose application was killed goes on with the meeting", async () 
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2]);
   await expect.poll(() => savedLines(fresh.desk.service, meeting)).toEqual([0, 1, 2]);
 });
+
+test("a member whose application was killed reads what neither the network nor a full disk took", async () => {
+  const application = await openRecording(fresh.desk, fresh.voice.env);
+  const meeting = await meetingOf(application.page);
+  await fresh.voice.say(0, 1);
+  await expect.poll(() => writtenLines(application.page, meeting)).toEqual([0, 1]);
+  await application.page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException("There is no room.", "QuotaExceededError");
+    };
+  });
+  await fresh.desk.lever("fault", { path: "sessions/*/recording", times: 9_999, cut: "before" });
+  await fresh.desk.lever("speech", { refuse_ms: 600_000 });
+  await fresh.desk.lever("speech", { close: 1006 });
+  await fresh.voice.say(2, 3);
+  const told = (text: string) => new RegExp(text.replaceAll(/\{\w+\}/g, ".+"));
+  await application.page.getByText(told(live.lifecycle.outage.unkept)).first().waitFor();
+  await fresh.voice.say(4, 6);
+
+  const reopen = await kill(application, fresh);
+  await fresh.desk.endFaults();
+  await fresh.desk.lever("speech", { refuse_ms: 0 });
+  const page = await reopen();
+  const missing = page.getByText(told(live.lifecycle.incompleteSince)).first();
+  await missing.waitFor();
+  await page.locator(`a[href*="${meeting}"]`).first().click();
+  await page.getByRole("button", { name: live.lifecycle.finishSaved, exact: true }).click();
+  await page
+    .getByRole("alertdialog")
+    .getByRole("button", { name: live.lifecycle.finishSaved, exact: true })
+    .click();
+  await page.waitForURL(/\/review$/);
+  await missing.waitFor();
+  expect(await writtenLines(page, meeting)).toEqual([0, 1]);
+});

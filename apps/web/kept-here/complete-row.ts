@@ -46,6 +46,7 @@ const sound = recordOf<KeptSound>({
   hasWords: ifTrue,
   isStopped: ifTrue,
   recognition: anything,
+  writtenUntilMs: optional(number),
   // What may not be saved isn't, in whatever way a version says so.
   isOnlyForWords: (stored) => (stored ? true : undefined),
   isUndecided: orElse(choiceOf([true, false], true), undefined),

@@ -50,6 +50,8 @@ export interface KeptSound extends OwnedRow {
   recognition?: unknown;
   /** The meeting's sound is not to be saved: it goes nowhere, and is gone once it has its words. */
   isOnlyForWords?: true;
+  /** Where in the meeting the last of it lies that was written. */
+  writtenUntilMs?: number;
   /** The service hasn't said yet whether the sound may be saved: who sends it asks first. */
   isUndecided?: boolean;
 }

@@ -7,6 +7,7 @@ import type { KeptText, KeptTextKey } from "./kept-database";
 export type KeptKind =
   | "minutes"
   | "transcript"
+  | "marks"
   | "background"
   | "folder background"
   | "new folder"

@@ -3,13 +3,16 @@ import { KEPT_STORES, type KeptDatabase, type KeptStores, openKeptDatabase } fro
 /** Asks for all that it wants at once, without a wait, and answers with these requests. */
 export type KeptChange = (stores: KeptStores) => readonly Promise<unknown>[];
 
-let gathered: { change: KeptChange; onWritten: (isWritten: boolean) => void }[] = [];
+/** A crash takes all that a transaction has not finished: on a slow disk each must stay short. */
+const AT_ONCE = 8;
+
+const gathered: { change: KeptChange; onWritten: (isWritten: boolean) => void }[] = [];
 let writing: Promise<void> | null = null;
 
 /**
- * Changes what is kept on this computer, in the order of the calls. What comes while the disk is busy goes out together:
- * transactions of their own would pile up. Answers whether it is written, and never fails: without this computer's
- * memory everything else goes on all the same.
+ * Changes what is kept on this computer, in the order of the calls. What comes while the disk is busy goes out together,
+ * some at a time: transactions of their own would pile up. Answers whether it is written, and never fails: without this
+ * computer's memory everything else goes on all the same.
  */
 export function writeKept(change: KeptChange): Promise<boolean> {
   const written = new Promise<boolean>((onWritten) => gathered.push({ change, onWritten }));
@@ -31,8 +34,7 @@ export async function askDatabase<Answer>(
 
 async function writeAll(): Promise<void> {
   while (gathered.length > 0) {
-    const all = gathered;
-    gathered = [];
+    const all = gathered.splice(0, AT_ONCE);
     const isWritten = await commit(all.map(({ change }) => change));
     // One that finds no room must not take the others with it.
     for (const { change, onWritten } of all)

@@ -48,4 +48,5 @@ export type StoredKey =
   | "drovemark:sessions:column-widths:v1"
   | "drovemark:sessions:page-size:v1"
   | "drovemark:sessions:view:v1"
-  | "rurove.quota-notice.";
+  | "rurove.quota-notice."
+  | "rurove.unkept-since.";

@@ -2,11 +2,13 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecordingState, postRecordingAction } from "@rurove/api-client/resources/recording";
 import type { KeptOwner, KeptSentence, KeptSound } from "../kept-here/kept-database";
 import { readRows } from "../kept-here/read-kept";
+import { findUnkeptSince } from "../kept-here/unkept-since";
 import { refusalOf } from "../service/refusal";
 import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
 import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere } from "./safekeeping/sound-journal";
+import { isRefusal } from "./session/failures";
 import { endLeftMeeting, endStoppedMeeting, findLeftStops } from "./session/left-stops";
 import { farewellsHeard, sayLostFarewells } from "./session/recorder-lease";
 import { stopTranscribing, transcribeKeptSound, untilSomebodyRecords } from "./transcribe-kept-sound";
@@ -56,6 +58,8 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     }
     const sounds = (await readRows("sound")) ?? [];
     const waiting = sounds.filter((kept) => isOurs(kept) && !isRecordedHere(kept));
+    // Whoever reads the meeting later is still told: it is gone with the sound.
+    for (const { sessionId } of waiting) await findUnkeptSince(client, sessionId);
     // The words of all come first: they can be had for an hour, and a long recording may take as long to be sent.
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
     for (const sound of waiting) {
@@ -119,8 +123,9 @@ async function deliverSentences(
 }
 
 /**
- * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound. It is to know
- * what it lacks. Answers whether the sound has to stay here for somebody who goes on with the meeting.
+ * As long as the meeting hasn't ended, the last words of the killed page can still be had from its sound, by the next
+ * try if not by this one. Only afterwards they are missing, and the meeting is to know that. Answers whether the sound
+ * has to stay here for somebody who goes on with the meeting.
  */
 async function findWords(
   client: ApiClient,
@@ -129,18 +134,22 @@ async function findWords(
   disturbed: AbortSignal,
 ): Promise<boolean> {
   const { sessionId, idempotencyKey, isOnlyForWords } = sound;
-  const { state, lease_active, transcript_incomplete } = await getRecordingState(client, sessionId);
+  const { state, transcript_incomplete } = await getRecordingState(client, sessionId);
   const isOver = state === "stopped";
   let hasWords = sound.hasWords === true;
   if (!hasWords && !isSentHere(sound)) {
     disturbed.throwIfAborted();
     // If another page records the meeting, the service refuses it.
-    hasWords = await transcribeKeptSound(client, sound, !isOver).catch(() => false);
-    // Words that were only put off aren't missing, and the service would never forget that they were.
-    if (!hasWords && !disturbed.aborted && !lease_active && !transcript_incomplete) {
-      const action = isOver ? "stop" : "interrupt";
-      const request = { recorder_id: idempotencyKey, action, incomplete: true } as const;
-      await postRecordingAction(client, sessionId, request).catch(() => {});
+    const found = await transcribeKeptSound(client, sound, !isOver).catch(() => null);
+    if (found === null) return true;
+    hasWords = found;
+    // The service never forgets it.
+    if (isOver && !hasWords && !transcript_incomplete) {
+      const request = { recorder_id: idempotencyKey, action: "stop", incomplete: true } as const;
+      await postRecordingAction(client, sessionId, request).catch((error) => {
+        // Whoever has recorded it since has told that there was somebody before.
+        if (!isRefusal(error)) throw error;
+      });
     }
   }
   if (!isOver && hasWords && isStopped) {

@@ -60,7 +60,12 @@ export function createEngine(
     onSourceMuted: (muted) => handlers.onSourceMuted?.(muted),
     onMicUnavailable: (code) => handlers.onMicUnavailable?.(code),
   });
-  const savedSound = openSavedSound(client, options, (status) => handlers.onAudioPersistence?.(status));
+  const savedSound = openSavedSound(
+    client,
+    options,
+    (status) => handlers.onAudioPersistence?.(status),
+    (isUnkept) => handlers.onUnkept?.(isUnkept),
+  );
 
   const segments = createTranscriptSegments({
     client,
@@ -153,7 +158,10 @@ export function createEngine(
     mustWait: () => phase.is("switching"),
     enough: enough.signal,
     onCaughtUp: () => reportHeld(null),
-    onUnheard: (frames) => backfill.add(frames),
+    onUnheard(frames) {
+      savedSound.keepForWords(frames);
+      backfill.add(frames);
+    },
     onMissing: segments.markIncomplete,
   });
 

@@ -91,6 +91,8 @@ export interface RecordingHandlers {
   /** It was to be recorded too, and the recording goes on without it. */
   onMicUnavailable?(code: string): void;
   onHeldAudio?(state: HeldAudioState): void;
+  /** Without a connection and with a disk that takes nothing, a few minutes find room in memory. */
+  onUnkept?(isUnkept: boolean): void;
   /** About every second while there is any, from the oldest; at last with none. */
   onWaitingSound?(stretches: readonly WaitingSound[]): void;
   /** While stopping: how much sound still waits for its transcript, then null. */

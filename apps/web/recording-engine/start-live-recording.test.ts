@@ -87,6 +87,15 @@ it("translates no more once the service refuses it, and goes on", async () => {
   expect([0, -1].map((index) => Boolean(meeting.finals.at(index)?.translated))).toEqual([true, false]);
 });
 
+it("keeps its connection, and with it the speakers, when the service refuses a translation that nobody asked for", async () => {
+  const meeting = await bench.start();
+  await bench.control("speech", { deny_translation: true });
+  await meeting.say(0, 12);
+  await meeting.recording.stop();
+  expect(new Set(meeting.finals.map(({ speaker }) => speaker))).toEqual(new Set(["1"]));
+  expect(meeting.events).not.toContain("translation revoked");
+});
+
 it("goes on with the computer's sound when the microphone is gone", async () => {
   const meeting = await bench.start({ mode: "pc-and-mic" });
   await meeting.say(0);

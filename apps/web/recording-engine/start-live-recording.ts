@@ -50,7 +50,13 @@ export async function startLiveRecording(
     },
     interrupted: (code) => interruptRecording(engine, code),
     soundHeard: (pcm) => hear(pcm),
-    translationRefused: () => void applySettings(engine),
+    translationRefused() {
+      const { settings } = engine;
+      // The service says it with every batch of sentences.
+      if (!settings.isTranslating) return;
+      settings.revokeTranslation();
+      void applySettings(engine);
+    },
   });
   const { backfill, lease, meter, phase, quiet, route, savedSound, segments, tap, words } = engine;
   const checkHealth = createHealthCheck(engine);
@@ -86,13 +92,14 @@ export async function startLiveRecording(
     // Or its member could record nothing else until the service has noticed that nobody waits for this one.
     void lease.leave(!phase.isOver);
     if (fate === "dropped") savedSound.abort();
-    else savedSound.leave();
     stopTimers();
     if (!phase.isOver) {
       interruptRecording(engine, "recording_interrupted");
       phase.enter("stopping");
       segments.stopTimer();
     }
+    // By now with what the last connection had no words for.
+    if (fate === "left") savedSound.leave();
     segments.close();
     words.stopSharing();
     backfill.cancelAll();

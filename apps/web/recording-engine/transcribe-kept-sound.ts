@@ -38,8 +38,8 @@ export async function stopTranscribing(): Promise<void> {
 
 /**
  * Gives the last sound of a lost page its words, although nobody goes on with the meeting. To the service it stays
- * interrupted, so that the member can do that at any time. Answers whether nothing waits any more; `canAsk` false only
- * looks.
+ * interrupted, so that the member can do that at any time. Answers whether nothing waits any more, and fails where
+ * nobody can say; `canAsk` false only looks.
  */
 export async function transcribeKeptSound(
   client: ApiClient,
@@ -78,16 +78,19 @@ export async function transcribeKeptSound(
   async function transcribe(): Promise<boolean> {
     try {
       await takeUpKept(engine);
-      if (!canAsk) return backfill.isEmpty;
       // Words that were put off meanwhile aren't missing.
-      if (!backfill.isEmpty && !enough.signal.aborted) {
-        await backfill.drain();
+      enough.signal.throwIfAborted();
+      if (!canAsk) return backfill.isEmpty;
+      if (!backfill.isEmpty) {
+        // The service takes this for a recording of its member's: who waits for better times lets others record.
+        await backfill.drain(() => false);
         // Whoever has stopped it goes on with what is not saved yet.
         if (!enough.signal.aborted) await segments.saveAll();
       }
       // The service would believe for another half a minute that the lost page records, and keep its member waiting.
       await lease.leave();
-      if (!backfill.isEmpty || enough.signal.aborted) return false;
+      enough.signal.throwIfAborted();
+      if (!backfill.isEmpty) return false;
       return await writeKept((stores) => [stores.objectStore("sound").put({ ...sound, hasWords: true })]);
     } finally {
       clearInterval(timer);

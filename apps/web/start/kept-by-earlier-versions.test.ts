@@ -21,6 +21,7 @@ import { registerApiClient } from "../service/registry";
 import { KEPT_SUGGESTION } from "../settings/assistant/kept-suggestion";
 import { KEPT_TEMPLATE } from "../templates/workbench/kept-template";
 import { keptCorrections } from "../transcript/edit/kept-corrections";
+import { keptMarks } from "../transcript/marks/kept-marks";
 
 /**
  * What lies on members' computers while a new version is installed, as the versions before it have written it. From the
@@ -102,6 +103,27 @@ const TEXTS: Readonly<Record<KeptKind, KeptTexts>> = {
       },
     ],
     open: draftAt(keptCorrections("m1")),
+  },
+  marks: {
+    subject: "marks",
+    sessionId: "m1",
+    drafts: [
+      [
+        {
+          mark: {
+            id: null,
+            seq: 7,
+            speakerKey: "1",
+            startMs: 1200,
+            endMs: null,
+            text: "金曜日までに送ります。",
+            translation: null,
+          },
+          want: true,
+        },
+      ],
+    ],
+    open: draftAt(keptMarks("m1")),
   },
   background: {
     subject: "background",

@@ -7,6 +7,7 @@ import { copiedParts } from "../delivery/items/copy-items-modal";
 import { transcriptPane } from "../document/two-sheets";
 import { lastFolder } from "../folder-choice/folder-choice";
 import { lastTermLanguage } from "../glossary/glossary-text";
+import { toldUnkept } from "../kept-here/unkept-since";
 import type { StoredChoice } from "../lib/stored-choice";
 import type { StoredKey } from "../lib/stored-key";
 import { lastBotName } from "../meeting-bot/meeting-bot-invite-page";
@@ -126,6 +127,7 @@ const ROWS: Rows = {
   "drovemark:sessions:page-size:v1": [storedPageSize, ["50", 50]],
   "drovemark:sessions:view:v1": [meetingsView, ["calendar", "calendar"]],
   "rurove.quota-notice.": [monthlyDismissal, ["month", true]],
+  "rurove.unkept-since.": [toldUnkept, ["754000", 754_000]],
 };
 
 const kept = Object.values(ROWS).flatMap(([choice, ...read]) =>

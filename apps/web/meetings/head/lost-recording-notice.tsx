@@ -5,6 +5,7 @@ import { resumeRecordingPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { useAppRouter } from "../../navigation/route-context";
+import { useMissingWords } from "../../transcript/read/use-missing-words";
 import { Button } from "../../ui";
 
 /** Whoever lost the application in the middle of a meeting looks for the way back into it, and for nothing else. */
@@ -13,6 +14,7 @@ export function LostRecordingNotice({ row }: { row: MeetingListRow }) {
   const live = useTranslations("common.live.lifecycle");
   const locale = useLocale();
   const { push } = useAppRouter();
+  const missingWords = useMissingWords(row.id);
   return (
     <div className="mb-3 flex flex-wrap items-center gap-x-3 gap-y-2 bg-warn-50 py-3 pr-4.5 pl-6 text-warn-700 max-sm:px-4 sm:rounded-card">
       <WarningIcon size={20} />
@@ -25,7 +27,7 @@ export function LostRecordingNotice({ row }: { row: MeetingListRow }) {
           {row.title}
         </AppLink>
         <br />
-        {t("recordingLost")}
+        {missingWords === null ? t("recordingLost") : missingWords}
       </p>
       <Button
         type="button"

@@ -41,7 +41,8 @@ export function useObstacleText(
     case "creatorOnly":
       return t("review.creatorOnlyDecide");
     case "saveFailed":
-      return t("live.saveFailed");
+      // What can be done about it stands with the transcript.
+      return t("live.lifecycle.transcriptFailedTitle");
     case "noTranscript":
       return t("live.noTranscript");
     case "allCut":

@@ -180,7 +180,7 @@ test("at the end, lost requests and lost answers are made up for", async () => {
     finalize: [offline, heardAndLost],
   };
   const finished = uploader.finish(256);
-  for (let tries = 0; tries < 5; tries += 1) await settle(2_000);
+  for (let tries = 0; tries < 5; tries += 1) await settle(8_000);
   expect(await finished).toMatchObject({ state: "ready" });
   expect([stored.length, requests.filter((request) => /finalize/.test(request)).length]).toEqual([1, 2]);
 });

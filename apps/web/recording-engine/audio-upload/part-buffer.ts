@@ -4,6 +4,8 @@ import type { SoundJournal } from "../safekeeping/sound-journal";
 import type { AudioPart } from "./audio-part";
 
 const PART_BYTES = AUDIO_PART_MS * BYTES_PER_MS;
+/** From the first part after a long interruption others learn how far the meeting is: it can't wait. */
+const HASTY_PART_BYTES = PART_BYTES / 10;
 /** As much as a lost connection may hold back, and a minute more. */
 const BUFFER_MS = 360_000;
 const BUFFER_BYTES = BUFFER_MS * BYTES_PER_MS;
@@ -18,6 +20,8 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
   /** Of the part that still grows. */
   let pieces: PcmBytes[] = [];
   let bytes = 0;
+  /** As long as it gets. */
+  let fullBytes = PART_BYTES;
   let startMs = 0;
   let epoch = 0;
 
@@ -39,6 +43,7 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
     sealedParts += 1;
     pieces = [];
     bytes = 0;
+    fullBytes = PART_BYTES;
   }
 
   /** Leaves to the disk what will be sent last. */
@@ -66,6 +71,7 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
         throw new Error("invalid_audio_samples");
       const joinsAt = startMs + bytes / BYTES_PER_MS;
       if (ofEpoch !== epoch || Math.abs(fromMs - joinsAt) >= CONTINUITY_MS) seal();
+      if (bytes === 0 && fromMs - endMs > AUDIO_PART_MS) fullBytes = HASTY_PART_BYTES;
 
       if (!makeRoom(pcm.length)) {
         noteEnd(fromMs, pcm.length);
@@ -82,7 +88,7 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
           startMs = fromMs + taken / BYTES_PER_MS;
           epoch = ofEpoch;
         }
-        const piece = pcm.slice(taken, taken + PART_BYTES - bytes);
+        const piece = pcm.slice(taken, taken + fullBytes - bytes);
         journal?.keep(place(), bytes, piece);
         pieces.push(piece);
         bytes += piece.length;
@@ -90,7 +96,7 @@ export function createPartBuffer(journal: Pick<SoundJournal, "keep" | "flush" | 
         memoryBytes += piece.length;
         noteEnd(startMs, bytes);
         taken += piece.length;
-        if (bytes === PART_BYTES) seal();
+        if (bytes === fullBytes) seal();
       }
       return sealedParts > partsBefore;
     },

@@ -71,12 +71,10 @@ export function createPartSender(options: PartSenderOptions) {
     retryTimer = null;
   }
 
-  async function drain(): Promise<void> {
-    while (buffer.waiting.length > 0) {
-      assertWanted();
-      start();
-      await Promise.all(underWay.values());
-    }
+  async function sendSome(): Promise<void> {
+    assertWanted();
+    start();
+    await Promise.all(underWay.values());
   }
 
   return {
@@ -87,7 +85,7 @@ export function createPartSender(options: PartSenderOptions) {
     async sendRest(): Promise<void> {
       stopRetrying();
       await Promise.allSettled(underWay.values());
-      await patiently(drain);
+      while (buffer.waiting.length > 0) await patiently(sendSome);
     },
   };
 }

@@ -5,6 +5,7 @@ import { type PcmFrame, SAMPLES_PER_MS } from "../pcm/pcm-frame";
 import { FINISH_TIMEOUT_MS } from "../recognition/recognition-client";
 import type { StoredSound } from "../safekeeping/read-kept-sound";
 import { isRefusal } from "../session/failures";
+import { retryDelay } from "../session/retry-delay";
 import { withinTime } from "../session/within-time";
 import { createHeldSound, type HeldSound } from "./held-sound";
 
@@ -13,7 +14,9 @@ const SENTENCES_PER_SECOND = 10;
 const FRAME_BUDGET = 8;
 /** So often sound is sent, as long as there is any. */
 export const BACKFILL_MS = 100;
-const RETRY_DELAYS_MS = [1000, 2000, 4000, 8000];
+const LONGEST_RETRY_MS = 30_000;
+/** After so many failures in a row somebody else may know better than to go on. */
+const TRIES = 5;
 /** Times of sound on the disk are rounded. */
 const JOIN_MS = 2;
 
@@ -24,11 +27,8 @@ interface Job {
   seq: number;
   seqEnd: number;
   connection: LiveConnection | null;
-  /** Failures since the last sentence. */
-  attempts: number;
-  retryAt: number;
-  /** The service won't take it, however often it is asked. */
-  isRefused: boolean;
+  /** Since its last sentence. */
+  failures: number;
   /** Aborted when nobody wants its words any more. */
   end: AbortController;
 }
@@ -53,7 +53,7 @@ interface Options {
 
 /**
  * Sound that was held gets its words later, stretch by stretch, each on a connection of its own and under numbers from
- * before what is being said.
+ * before what is being said. However often that fails, it is tried on: the sound is there.
  */
 export function createBackfill({
   openConnection,
@@ -68,15 +68,25 @@ export function createBackfill({
 }: Options) {
   /** From the oldest. */
   let jobs: Job[] = [];
+  /** Of the service, in a row: what troubles it troubles every stretch. */
+  let failures = 0;
+  let retryAt = 0;
+  let opening: Promise<unknown> | null = null;
+
+  /** The stretch that has a connection, or gets the next one: the oldest, unless others have failed less often. */
+  const current = (): Job | undefined =>
+    jobs.find(({ connection }) => connection) ??
+    jobs.reduce<Job | undefined>(
+      (best, job) => (best && best.failures <= job.failures ? best : job),
+      undefined,
+    );
 
   const newJob = (): Job => ({
     sound: createHeldSound(onMissing),
     seq: 0,
     seqEnd: 0,
     connection: null,
-    attempts: 0,
-    retryAt: 0,
-    isRefused: false,
+    failures: 0,
     end: new AbortController(),
   });
 
@@ -113,7 +123,8 @@ export function createBackfill({
     connection.listen({
       onFinal(said) {
         if (job.seq >= job.seqEnd) return onMissing();
-        job.attempts = 0;
+        job.failures = 0;
+        failures = 0;
         say({ ...said, seq: job.seq++, backfilled: true });
       },
       onLost: () => retry(job, connection),
@@ -147,15 +158,27 @@ export function createBackfill({
   }
 
   function noteFailure(job: Job): void {
-    const delay = RETRY_DELAYS_MS[job.attempts];
-    job.attempts += 1;
-    if (delay !== undefined) job.retryAt = now() + delay;
-    else if (isAwaited()) {
-      // The others come first now.
-      jobs = [...jobs.filter((other) => other !== job), job];
-    } else {
-      onMissing();
-      drop(job);
+    retryAt = now() + retryDelay(failures, LONGEST_RETRY_MS);
+    failures += 1;
+    job.failures += 1;
+  }
+
+  /** One at a time, whoever asks for it. Answers with the failure, or null. */
+  function openNext(): Promise<unknown> {
+    opening ??= openCurrent().finally(() => {
+      opening = null;
+    });
+    return opening;
+  }
+
+  async function openCurrent(): Promise<unknown> {
+    const job = current();
+    try {
+      if (job) await open(job);
+      return null;
+    } catch (error) {
+      if (job) noteFailure(job);
+      return error;
     }
   }
 
@@ -182,10 +205,6 @@ export function createBackfill({
   return {
     get isEmpty(): boolean {
       return jobs.length === 0;
-    },
-    /** Some of it is worth another try. */
-    get canGoOn(): boolean {
-      return jobs.some(({ isRefused }) => !isRefused);
     },
     /** How much sound has no words yet. */
     leftMs: (): number =>
@@ -227,42 +246,37 @@ export function createBackfill({
       for (const job of jobs) takeRange(job, job.seqEnd - job.seq);
     },
 
-    /** The oldest stretch needs a connection, and may have one. */
+    /** A stretch needs a connection, and may have one. */
     get isDue(): boolean {
-      const [job] = jobs;
-      return job !== undefined && !job.connection && now() >= job.retryAt;
+      const job = current();
+      return job !== undefined && !job.connection && !opening && now() >= retryAt;
     },
-    async openNext(): Promise<void> {
-      const [job] = jobs;
-      if (job) await open(job).catch(() => noteFailure(job));
-    },
-    /** Sends some of the oldest stretch. */
+    openNext,
+    /** Sends some of the stretch that has a connection. */
     pump(): void {
-      const [job] = jobs;
+      const job = current();
       if (job?.connection && !mustWait()) send(job, job.connection);
     },
     /**
-     * Until everything has its words, or nobody waits any longer. What the service doesn't take now stays for another
-     * try.
+     * Until everything has its words, or nobody waits any longer. What the service refuses stays, and so does what it
+     * doesn't take after several tries, unless `goesOn`. Answers with the refusal, or null.
      */
-    async drain(): Promise<void> {
-      for (const job of jobs)
-        if (!job.connection) Object.assign(job, { attempts: 0, retryAt: 0, isRefused: false });
+    async drain(goesOn: (failure: unknown) => boolean): Promise<unknown> {
+      let failure: unknown = null;
+      failures = 0;
+      retryAt = 0;
       while (!enough.aborted) {
-        const [job] = jobs;
-        if (!job || job.attempts > RETRY_DELAYS_MS.length) return;
-        if (!job.connection && now() >= job.retryAt)
-          await open(job).catch((error) => {
-            // Nobody is kept waiting for what the service won't take.
-            job.isRefused = isRefusal(error);
-            if (job.isRefused) job.attempts = RETRY_DELAYS_MS.length;
-            noteFailure(job);
-          });
-        else await new Promise((resolve) => setTimeout(resolve, BACKFILL_MS));
+        const job = current();
+        if (!job || (failures >= TRIES && !goesOn(failure))) return null;
+        if (!job.connection && now() >= retryAt) {
+          failure = await openNext();
+          // Nobody is kept waiting for what the service won't take.
+          if (isRefusal(failure)) return failure;
+        } else await new Promise((resolve) => setTimeout(resolve, BACKFILL_MS));
       }
-      if (jobs.length === 0) return;
-      onMissing();
+      if (jobs.length > 0) onMissing();
       cancelAll();
+      return null;
     },
     cancelAll,
   };

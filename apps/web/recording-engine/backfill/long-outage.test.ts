@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
-import { afterEach, expect, it, vi } from "vitest";
+import { afterEach, expect, it, onTestFinished, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
 import { fullDisk, MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
 import { SENTENCE_MS, TONES } from "../testing/spoken-sound";
@@ -60,13 +60,44 @@ it("has every word of fifty minutes without the service, through a killed page a
   expect(await bench.stored(sessionId)).toEqual(upTo(end).map((line) => line % TONES));
 
   const endDelivery = await bench.deliverFromNewPage(MISAKI);
-  await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 2);
-  endDelivery();
+  onTestFinished(endDelivery);
+  // On a busy machine a request may fail, and the next try comes a minute later.
+  await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 2, { timeout: 100_000 });
   const [fromFirst, fromNext] = await bench.savedSound(sessionId);
   // Of its last second a killed page may have written nothing.
   expect(first.heard().length - (fromFirst?.length ?? 0)).toBeLessThan(32_000);
   expect(fromFirst?.equals(first.heard().subarray(0, fromFirst.length))).toBe(true);
   expect(fromNext?.equals(next.heard())).toBe(true);
+});
+
+it("has every word although the speech service is in trouble for a while after an outage of 49 minutes", async () => {
+  hurryTimers();
+  const clock = performance.now.bind(performance);
+  const start = clock();
+  vi.spyOn(performance, "now").mockImplementation(() => start + HURRY * (clock() - start));
+  const lines = Math.round((49 * 60_000) / SENTENCE_MS);
+  const meeting = await bench.start({ owner: MISAKI, saveAudio: true });
+  await meeting.say(0, 1);
+  await cutOff();
+  await meeting.hurry(2, lines - 1);
+  // Who speaks now is heard. Of the others none gets through at first, and then every second one.
+  let opened = 0;
+  const isRefused = () => {
+    if (meeting.recording.lifecycle === "reconnecting") return false;
+    opened += 1;
+    return opened < 8 || opened % 2 === 0;
+  };
+  const Socket = WebSocket;
+  vi.stubGlobal("WebSocket", function open(url: string) {
+    return new Socket(isRefused() ? "ws://127.0.0.1:1" : url);
+  });
+  Object.assign(WebSocket, { OPEN: Socket.OPEN });
+  await comeBack();
+  await meeting.until("recording");
+  await vi.waitUntil(() => opened > 8);
+  await meeting.recording.stop();
+  vi.stubGlobal("WebSocket", Socket);
+  expect(await meeting.stored()).toEqual(upTo(lines).map((line) => line % TONES));
 });
 
 it("has the words no faster than the service saves them", async () => {

@@ -47,9 +47,16 @@ export function createLiveConnection({ epoch, openedAt, translation, settingsVer
   const inMeeting = (utterance: Utterance): Said => ({
     ...utterance,
     speaker: speakerKey(utterance.speaker),
-    ...(clock.map(utterance.tStartMs, utterance.tEndMs) ?? { tStartMs: null, tEndMs: null }),
+    ...(clock.map(utterance.tStartMs, utterance.tEndMs) ?? { tStartMs: null, tEndMs: understoodMs() }),
     ...(isRenewed && { autoRenewed: true }),
   });
+
+  /** By then all is over that was ever handed over: without an end a sentence would be taken for one still to be heard. */
+  const understoodMs = () => {
+    const point =
+      client.finalizedMs === null ? null : clock.sessionMs(Math.min(client.finalizedMs, clock.sentMs));
+    return point && Math.round(point);
+  };
 
   const lost = () => {
     if (!client.isEnding) listener?.onLost();

@@ -21,7 +21,10 @@ export async function splitHeldSound({ backfill, phase, queue, quiet, reportHeld
 export function catchUp(engine: Engine): void {
   const { backfill, phase, reportHeld } = engine;
   backfill.pump();
-  if (!backfill.isDue || !phase.isUndisturbed) return;
+  if (!backfill.isDue) return;
+  // Also after others have taken the recording: once they are interrupted, the service gives words to this page again.
+  if (phase.is("interrupted")) void backfill.openNext();
+  if (!phase.isUndisturbed) return;
   reportHeld("catching-up");
-  void inBackground(engine, backfill.openNext);
+  void inBackground(engine, async () => void (await backfill.openNext()));
 }

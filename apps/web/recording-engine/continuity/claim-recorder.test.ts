@@ -1,4 +1,5 @@
 // @vitest-environment node
+import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
 import { MISAKI, openRecordingBench } from "../testing/recording-bench";
@@ -43,4 +44,29 @@ it.each([
   const jumpMs = (next.finals[0]?.tStartMs ?? 0) - 2 * SENTENCE_MS;
   expect(jumpMs).toBeGreaterThan(missed.missedMs - SLACK_MS);
   expect(jumpMs).toBeLessThan(missed.missedMs + missed.mayBeMore + SLACK_MS);
+});
+
+it("goes on after a page that was killed a moment after a long interruption", async () => {
+  const here = { owner: MISAKI, saveAudio: true };
+  const first = await bench.start(here);
+  const { sessionId } = first;
+  await first.say(0, 1);
+  await vi.waitUntil(async () => (await first.stored()).length === 2);
+  first.kill();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  await lookedAtClockEarlier(sessionId, MINUTE_MS);
+
+  const resumed = await bench.start({ ...here, sessionId });
+  await bench.control("speech", { lag_ms: MINUTE_MS });
+  await resumed.say(2);
+  const client = await bench.signIn();
+  await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).time_offset_ms > MINUTE_MS);
+  resumed.kill();
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  await bench.control("speech", { lag_ms: 0 });
+
+  const other = await bench.start({ sessionId });
+  await other.say(3);
+  await other.recording.stop({ acceptIncomplete: true });
+  expect(other.finals[0]?.tStartMs).toBeGreaterThan(MINUTE_MS + 3 * SENTENCE_MS);
 });

@@ -2,7 +2,7 @@ import type { Engine } from "../engine";
 
 /**
  * Something that only the member can mend: everything is let go, and what was said is saved. Held sound gets its
- * transcript when the recording goes on or is stopped.
+ * transcript as soon as the service gives it.
  */
 export function interruptRecording(engine: Engine, code: string): void {
   const { handlers, lease, pauseWindow, phase, route, segments, sources, tap, words } = engine;

@@ -84,6 +84,22 @@ it.each([
   expect(await meeting.stored()).toEqual(upTo(5));
 });
 
+it("transcribes what is held when another page took the recording and is interrupted, and nobody goes on here", async () => {
+  const meeting = await bench.start();
+  await meeting.say(0, 1);
+  await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  await bench.control("recorder", { id: meeting.sessionId, do: "take" });
+  await bench.endFaults();
+  await meeting.until("interrupted");
+  await pause(1000);
+  expect(await meeting.stored()).toEqual([0, 1]);
+  await bench.control("recorder", { id: meeting.sessionId, do: "silence" });
+  await vi.waitUntil(async () => (await meeting.stored()).length === 4);
+  expect(meeting.recording.lifecycle).toBe("interrupted");
+});
+
 it("still has what is held when a stop that failed for want of the network is repeated", async () => {
   const meeting = await bench.start();
   await meeting.say(0, 1);
@@ -155,18 +171,17 @@ it("gives held sound its words although every second request fails, and while it
   await bench.control("speech", { refuse_ms: 600_000 });
   await bench.control("speech", { close: 1006 });
   await meeting.say(2, 5);
-  const now = performance.now.bind(performance);
-  const clock = vi.spyOn(performance, "now").mockImplementation(() => now() * 20);
   // The service itself is there, only nobody understands what was said.
-  await expect(meeting.recording.stop({ acceptIncomplete: true })).rejects.toThrow("transcript_save_failed");
-  clock.mockRestore();
+  const stopping = meeting.recording.stop();
+  const isOver = await Promise.race([stopping.then(() => true), pause(5000).then(() => false)]);
+  expect(isOver).toBe(false);
   await bench.control("speech", { refuse_ms: 0 });
   for (const path of ["sessions/*/recording", "stt/temp-key", "transcript/segments"])
     for (let time = 0; time < 20; time++) {
       await bench.control("fault", { path, status: 500 });
       await bench.control("fault", { path });
     }
-  await meeting.recording.stop();
+  await stopping;
   await bench.endFaults();
   expect(await meeting.stored()).toEqual(upTo(6));
 });

@@ -3,12 +3,13 @@ import { CAUGHT_UP_LAG_MS } from "../connection/route";
 import type { Engine } from "../engine";
 import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
 import { isRefusal } from "../session/failures";
+import { retryDelay } from "../session/retry-delay";
 import { splitHeldSound } from "./catch-up";
 import { claimRecorder } from "./claim-recorder";
 import { giveUpRecording } from "./give-up-recording";
 import { inBackground } from "./in-background";
 
-const DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
+const LONGEST_RETRY_MS = 10_000;
 /** So long without a piece of sound, the computer has slept. */
 const SLEEP_MS = 5000;
 /** Less than this goes to the new connection, before what is being said. */
@@ -65,7 +66,7 @@ async function reconnect(engine: Engine, signal: AbortSignal, outageStart: numbe
       if (signal.aborted) return null;
       if (isRefusal(error)) return error;
     }
-    await retryDelay(signal, DELAYS_MS[attempt] ?? (DELAYS_MS.at(-1) as number));
+    await untilRetry(signal, retryDelay(attempt, LONGEST_RETRY_MS));
     if (signal.aborted) return null;
   }
 }
@@ -81,7 +82,7 @@ function goOnWithHeldSound(engine: Engine, outageStart: number): void {
 }
 
 /** Ends early when the network is back. */
-function retryDelay(signal: AbortSignal, ms: number): Promise<void> {
+function untilRetry(signal: AbortSignal, ms: number): Promise<void> {
   return new Promise((resolve) => {
     const done = () => {
       clearTimeout(timer);

@@ -11,7 +11,8 @@ export function createController(
   engine: Engine,
   { stop, abort }: Pick<RecordingController, "stop" | "abort">,
 ): RecordingController {
-  const { clock, enough, handlers, lease, phase, savedSound, session, sources, tap, words } = engine;
+  const { clock, enough, handlers, lease, phase, route, savedSound, segments, session, sources, tap, words } =
+    engine;
   return {
     get lifecycle() {
       return phase.lifecycle;
@@ -47,7 +48,9 @@ export function createController(
       return savedSound.isExpected ? () => savedSound.finish(Math.floor(tap.endMs)) : undefined;
     },
     get isRestKept() {
-      return savedSound.isKept;
+      // What is still on its way to its words lies on the disk only where the sound is saved.
+      const hasSound = savedSound.isExpected || route.live === null;
+      return hasSound && savedSound.isKept && segments.isKept;
     },
     pause: () => pauseRecording(engine),
     resume: () => resumeRecording(engine),

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it, vi } from "vitest";
-import { openRecordingBench, upTo } from "../testing/recording-bench";
+import { keptNothing, MISAKI, openRecordingBench, upTo } from "../testing/recording-bench";
 
 const bench = openRecordingBench();
 
@@ -29,4 +29,25 @@ it("has the last words from before a pause when it is stopped while it resumes",
   await meeting.recording.stop({ acceptIncomplete: true });
   await Promise.all([changing, resuming]);
   expect(await meeting.stored()).toEqual(upTo(3));
+});
+
+it("leaves to a later page what a stop without network had no words for, also where no sound is saved", async () => {
+  const meeting = await bench.start({ owner: MISAKI });
+  await meeting.say(0, 1);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 2);
+  await bench.control("speech", { lag_ms: 60_000 });
+  await meeting.say(2, 3);
+  for (const path of ["sessions/*/recording", "transcript/segments"])
+    await bench.control("fault", { path, times: 999, cut: "before" });
+  await bench.control("speech", { lag_ms: 0, close: 1006 });
+  await expect(meeting.recording.stop({ acceptIncomplete: true })).rejects.toThrow("transcript_save_failed");
+  expect(meeting.recording.isRestKept).toBe(true);
+  meeting.recording.abort("left");
+
+  await bench.endFaults();
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 4);
+  await vi.waitUntil(keptNothing);
+  end();
+  expect(await bench.savedSound(meeting.sessionId)).toEqual([]);
 });

@@ -1,7 +1,8 @@
 import type { Engine } from "../engine";
 import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
-import { askTwice } from "../session/failures";
+import { askTwice, isOutOfReach } from "../session/failures";
 
+/** So much sound without words is worth telling, and so is a wait of this length, whatever it is for. */
 const WORTH_TELLING_MS = 10_000;
 const REPORT_MS = 1000;
 
@@ -18,13 +19,14 @@ export function createStop(engine: Engine, stopTimers: () => void, isLeft: () =>
     const endReports = reportOutstanding(engine, finished ? 0 : WORTH_TELLING_MS);
     finished ??= finish(engine);
     await finished;
-    await backfill.drain();
+    // As long as the service answers, its speech recognition will, too. Without a network the page knows when to ask again.
+    const refusal = await backfill.drain((failure) => !isOutOfReach(failure));
     endReports();
     if (isLeft()) throw new Error("capture_stopped");
     phase.enter("stopped");
     await askTwice(segments.saveAll);
     if (isLeft()) throw new Error("capture_stopped");
-    if (backfill.canGoOn) throw new Error("transcript_save_failed");
+    if (!backfill.isEmpty && !refusal) throw new Error("transcript_save_failed");
     if (!backfill.isEmpty) {
       // Only once the service is there: before, a repeated stop may still bring the words.
       await lease.post("saving");
@@ -68,17 +70,21 @@ async function finish(engine: Engine): Promise<void> {
 const outstandingMs = ({ backfill, queue, route }: Engine): number =>
   backfill.leftMs() + (queue.holding ? queue.backlogMs : 0) + (route.live?.lagMs() ?? 0);
 
-/** `fromMs`: how much is worth telling. */
+/** `fromMs`: how much is worth telling at once. */
 function reportOutstanding(engine: Engine, fromMs: number): () => void {
-  const { backfill, queue, route } = engine;
+  const { backfill, clock, queue, route } = engine;
   const { onFinishing } = engine.handlers;
   const isBehind = !backfill.isEmpty || queue.holding || route.isCatchingUp;
-  if (!isBehind || outstandingMs(engine) <= fromMs) return () => {};
-  const report = () => onFinishing?.(outstandingMs(engine));
+  let isTold = isBehind && outstandingMs(engine) > fromMs;
+  const since = clock.now();
+  const report = () => {
+    isTold ||= !backfill.isEmpty && clock.now() - since >= WORTH_TELLING_MS;
+    if (isTold) onFinishing?.(outstandingMs(engine));
+  };
   const timer = setInterval(report, REPORT_MS);
   report();
   return () => {
     clearInterval(timer);
-    onFinishing?.(null);
+    if (isTold) onFinishing?.(null);
   };
 }

@@ -78,6 +78,20 @@ it("doesn't send a sentence twice that the recording is just about to send", asy
   expect(await next.stored()).toEqual(upTo(3));
 });
 
+it("records on while the service saves no sentences, as long as the disk takes them", async () => {
+  const meeting = await bench.start({ owner: MISAKI });
+  // No three of them find room in memory.
+  const script = upTo(4).map((line) => ({ text: `${line}${"x".repeat(340_000)}。` }));
+  await bench.control("speech", { script });
+  await bench.control("fault", { path: "transcript/segments", times: 999, status: 503 });
+  await meeting.say(0, 3);
+  await vi.waitUntil(() => meeting.finals.length === 4);
+  expect(meeting.recording.lifecycle).toBe("recording");
+  await bench.endFaults();
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(4));
+});
+
 it("sends what a recording has left behind without a new sign-in", async () => {
   const later = globalThis.setTimeout;
   const soon = (work: () => void, ms?: number, ...more: []) => later(work, ms === 60_000 ? 500 : ms, ...more);

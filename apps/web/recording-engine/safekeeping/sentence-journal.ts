@@ -23,9 +23,9 @@ export function createSentenceJournal(
   recordedHere.add(sessionId);
 
   /** `forgotten` goes first: the others may have taken its numbers. */
-  function change(forgotten: readonly number[], kept: readonly NewTranscriptSegment[]): void {
+  function change(forgotten: readonly number[], kept: readonly NewTranscriptSegment[]): Promise<boolean> {
     const meeting = { userId, orgId, sessionId, recorderId, keptAt: Date.now() };
-    void writeKept((stores) => {
+    return writeKept((stores) => {
       const sentences = stores.objectStore("sentences");
       return [
         ...forgotten.map((seq) => sentences.delete([sessionId, seq])),
@@ -35,10 +35,11 @@ export function createSentenceJournal(
   }
 
   return {
+    /** Answers whether the disk has it. */
     keep: (segment: NewTranscriptSegment) => change([], [segment]),
     /** As they are by now, in place of what was kept of them under these numbers. */
     keepWaiting: (segments: readonly NewTranscriptSegment[], oldNumbers: readonly number[]) =>
-      change(oldNumbers, segments),
+      void change(oldNumbers, segments),
     forget: (segments: readonly NewTranscriptSegment[]) => void forgetSentences(sessionId, segments),
     /** What an earlier page has left of this meeting. */
     async read(): Promise<NewTranscriptSegment[]> {

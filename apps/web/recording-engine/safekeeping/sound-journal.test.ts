@@ -3,8 +3,10 @@ import { abortAudioRecording, listAudioRecordings } from "@rurove/api-client/res
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
 import { openKeptDatabase } from "../../kept-here/kept-database";
+import { findUnkeptSince } from "../../kept-here/unkept-since";
 import {
   beginMeeting,
+  fullDisk,
   keptNothing,
   MISAKI,
   openRecordingBench,
@@ -12,6 +14,8 @@ import {
   slowDisk,
   upTo,
 } from "../testing/recording-bench";
+
+import { SENTENCE_MS } from "../testing/spoken-sound";
 
 const bench = openRecordingBench();
 
@@ -65,6 +69,42 @@ it.each([
   // The member can go on with it at any time.
   expect(lease_active).toBe(false);
 });
+
+it.each(["goes on", "doesn't go on"])(
+  "says from when on words are missing when neither service nor disk took them, the page was killed and its member %s",
+  async (way) => {
+    const killed = await bench.start({ owner: MISAKI, saveAudio: true });
+    const { sessionId } = killed;
+    await killed.say(0, 1);
+    await vi.waitUntil(async () => (await killed.stored()).length === 2);
+    const makeRoom = fullDisk();
+    await killed.say(2);
+    await vi.waitUntil(async () => (await killed.stored()).length === 3);
+    // As long as the service hears it, nobody needs the disk.
+    expect(killed.events).not.toContain("unkept");
+    await bench.control("fault", { path: "sessions/*/recording", times: 999, cut: "before" });
+    await bench.control("speech", { close: 1006 });
+    await killed.say(3, 5);
+    expect(killed.events).toContain("unkept");
+    killed.kill();
+    makeRoom();
+    await bench.endFaults();
+    await bench.control("recorder", { id: sessionId, do: "silence" });
+
+    const sinceMs = await findUnkeptSince(await bench.signIn(), sessionId);
+    expect(sinceMs).toBeGreaterThan(2 * SENTENCE_MS);
+    expect(sinceMs).toBeLessThan(3 * SENTENCE_MS + 1000);
+    if (way === "goes on") {
+      const next = await bench.start({ owner: MISAKI, saveAudio: true, sessionId });
+      expect(next.events).toContain("incomplete");
+    } else {
+      const client = await bench.signIn();
+      const end = await bench.deliverFromNewPage(MISAKI);
+      await vi.waitUntil(async () => (await getRecordingState(client, sessionId)).transcript_incomplete);
+      end();
+    }
+  },
+);
 
 it("has the words before and after a second that can't be read", async () => {
   const { sessionId } = await killInOutage();
@@ -185,6 +225,22 @@ it.each([
   expect(await next.stored()).toEqual(upTo(last + 2));
 });
 
+it("has the words of an outage as soon as another device that has gone on meanwhile is interrupted", async () => {
+  const { sessionId } = await killInOutage();
+  const other = await bench.start({ sessionId });
+  await other.say(7, 8);
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await bench.savedSound(sessionId)).length === 1);
+  // The service gives the words only to whoever records.
+  expect(await bench.stored(sessionId)).not.toContain(2);
+  other.recording.abort("left");
+  const client = await bench.signIn();
+  await vi.waitUntil(async () => !(await getRecordingState(client, sessionId)).lease_active);
+  window.dispatchEvent(new Event("online"));
+  await vi.waitUntil(async () => (await bench.stored(sessionId)).length === 9);
+  end();
+});
+
 it("has the words of an outage in their place when another device has gone on before they came", async () => {
   const { sessionId } = await killInOutage();
   const other = await bench.start({ sessionId, saveAudio: true });
@@ -286,16 +342,22 @@ it("sends the sound as fast as ever when each write to the disk takes its time",
   expect(await meeting.stored()).toEqual(upTo(39));
 });
 
-it("loses nothing of a page that had to go without a question", async () => {
-  const gone = await bench.start({ owner: MISAKI, saveAudio: true });
-  await gone.say(0, 5);
-  gone.recording.abort("left");
-  const end = await bench.deliverFromNewPage(MISAKI);
-  await vi.waitUntil(async () => (await bench.savedSound(gone.sessionId)).length > 0);
-  end();
-  const [saved] = await bench.savedSound(gone.sessionId);
-  expect(saved?.equals(gone.heard())).toBe(true);
-});
+it.each([true, false])(
+  "loses nothing of a page that had to go without a question, sound saved: %s",
+  async (saveAudio) => {
+    const gone = await bench.start({ owner: MISAKI, saveAudio });
+    await bench.control("speech", { lag_ms: 60_000 });
+    await gone.say(0, 5);
+    gone.recording.abort("left");
+    await bench.control("speech", { lag_ms: 0 });
+    const end = await bench.deliverFromNewPage(MISAKI);
+    await vi.waitUntil(async () => (await gone.stored()).length === 6);
+    await vi.waitUntil(async () => (await bench.savedSound(gone.sessionId)).length === (saveAudio ? 1 : 0));
+    end();
+    const [saved] = await bench.savedSound(gone.sessionId);
+    if (saveAudio) expect(saved?.equals(gone.heard())).toBe(true);
+  },
+);
 
 it("keeps no sound of a meeting that was left or saved", async () => {
   const database = await openKeptDatabase();

@@ -1,5 +1,6 @@
 import { type KeptOwner, type KeptSlice, type KeptSound, keysOf } from "../../kept-here/kept-database";
 import { readRow, readRows } from "../../kept-here/read-kept";
+import { PLEDGE } from "../../kept-here/unkept-since";
 import { writeKept } from "../../kept-here/write-kept";
 import { BYTES_PER_MS, joinPcm, type PcmBytes } from "../pcm/pcm-frame";
 
@@ -50,9 +51,11 @@ export function createSoundJournal(
   const unwritten = new Set<Stretch>();
   /** Those that found no room there, the newest last. */
   let refused: { stretch: Stretch; kept: KeptSlice }[] = [];
+  let isRefusing = false;
   let endMs = 0;
   recordedHere.add(recordingId);
   note({});
+  pledge(true);
 
   function note(news: SoundNews): void {
     sound = { ...sound, ...news, keptAt: Date.now() };
@@ -60,8 +63,21 @@ export function createSoundJournal(
     void writeKept((stores) => [stores.objectStore("sound").put(now)]);
   }
 
+  /** Is taken back where the disk takes nothing more: that needs no room. */
+  function pledge(isKept: boolean): void {
+    const none = { epoch: 0, startMs: 0, offset: 0, pcm: new Uint8Array() };
+    void writeKept((stores) => {
+      const slices = stores.objectStore("slices");
+      return [
+        isKept
+          ? slices.put({ sessionId, recordingId, sequence: PLEDGE, ...none })
+          : slices.delete(keysOf(sessionId, recordingId, PLEDGE)),
+      ];
+    });
+  }
+
   async function write(stretch: Stretch, kept: KeptSlice): Promise<void> {
-    sound = { ...sound, keptAt: Date.now() };
+    sound = { ...sound, keptAt: Date.now(), writtenUntilMs: Math.floor(stretch.endMs) };
     const now = sound;
     // Both or none: a slice whose sound nobody knows would stay for ever.
     const isWritten = await writeKept((stores) => [
@@ -70,9 +86,11 @@ export function createSoundJournal(
     ]);
     if (isWritten) {
       unwritten.delete(stretch);
+      isRefusing = refused.length > 0;
       tryAgain();
       return;
     }
+    isRefusing = true;
     stretch.isRefused = true;
     refused = [...refused, { stretch, kept }].slice(-MAX_REFUSED);
   }
@@ -108,6 +126,10 @@ export function createSoundJournal(
     flush,
     /** Whether the disk has all of a complete part, so that nobody else needs to hold it. */
     holds: (sequence: number): boolean => [...unwritten].every((stretch) => stretch.sequence !== sequence),
+    /** The disk takes nothing more, for now. */
+    get isRefusing(): boolean {
+      return isRefusing;
+    },
     /** Whether the disk has refused some of a part. */
     refuses: (sequence: number): boolean =>
       [...unwritten].some((stretch) => stretch.sequence === sequence && stretch.isRefused),
@@ -116,6 +138,8 @@ export function createSoundJournal(
       const missing = [...unwritten].filter((stretch) => stretch.endMs > fromMs);
       return Math.min(slice ? startOf(slice) : endMs, ...missing.map(({ startMs }) => startMs));
     },
+    /** Tells a later page whether this computer has all that was said, if this one is killed. */
+    pledge,
     /** Finds it on the disk. */
     place: recording,
     read: (sequence: number) => readPart(sound, sequence),

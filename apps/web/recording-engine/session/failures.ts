@@ -25,6 +25,10 @@ function hasTimedOut(error: unknown): boolean {
   return refusal.kind === "noAnswer" && refusal.hasTimedOut;
 }
 
+/** Nothing answers: not the work, but the way to the service has failed. */
+export const isOutOfReach = (error: unknown): boolean =>
+  isRequestFailure(error) && refusalOf(error).kind === "noAnswer";
+
 /** One failure is no reason to begin again with all that led to the request. Who has waited in vain waits no second time. */
 export async function askTwice<T>(ask: () => Promise<T>): Promise<T> {
   try {

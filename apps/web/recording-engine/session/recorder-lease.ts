@@ -6,6 +6,7 @@ import {
   type RecordingLease,
 } from "@rurove/api-client/resources/recording";
 import type { KeptOwner } from "../../kept-here/kept-database";
+import { findUnkeptSince } from "../../kept-here/unkept-since";
 import type { SttGrace } from "../live-recording";
 import { cancelLostStarts } from "./cancelled-starts";
 import { askTwice, isRefusal } from "./failures";
@@ -60,7 +61,9 @@ export function sayLostFarewells(client: ApiClient, owner: KeptOwner): void {
   addFarewell(cancelLostStarts(client));
   addFarewell(
     findLostRecorders(owner).then(async (lost) => {
-      await Promise.all(lost.map((recorder) => giveBack(client, recorder)));
+      const say = async (recorder: Recorder) =>
+        giveBack(client, recorder, (await findUnkeptSince(client, recorder.sessionId)) !== null);
+      await Promise.all(lost.map(say));
     }),
   );
 }

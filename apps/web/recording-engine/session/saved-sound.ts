@@ -8,12 +8,13 @@ import {
 import { createWordsShelf, type WordsShelf } from "../audio-upload/create-words-shelf";
 import { openAudioRecording } from "../audio-upload/open-audio-recording";
 import { createPartBuffer } from "../audio-upload/part-buffer";
-import { patiently, RETRY_MS, sleep } from "../audio-upload/patiently";
+import { patiently, sleep } from "../audio-upload/patiently";
 import type { LiveRecordingOptions } from "../live-recording";
 import type { PcmFrame } from "../pcm/pcm-frame";
 import { readKeptSound, type StoredSound } from "../safekeeping/read-kept-sound";
 import { createSoundJournal, type SoundNews } from "../safekeeping/sound-journal";
 import { isPassing } from "./failures";
+import { retryDelay } from "./retry-delay";
 
 /** A recording that takes longer to open is worth telling. */
 const OPENING_MS = 3000;
@@ -32,6 +33,8 @@ export function openSavedSound(
     saveAudio,
   }: Pick<LiveRecordingOptions, "sessionId" | "recorderId" | "owner" | "saveAudio">,
   onStatus: (status: AudioPersistenceStatus) => void,
+  /** Nothing but the page's memory has what is being said. */
+  onUnkept: (isUnkept: boolean) => void,
 ) {
   const key = recorderId ?? crypto.randomUUID();
   let known: SoundNews = {};
@@ -42,11 +45,14 @@ export function openSavedSound(
   let shelf: WordsShelf | null = null;
   /** Somebody may still read what is on the disk. */
   let lacksWords = false;
+  let isUnkept = false;
   let opening: Promise<void> | null = null;
   /** The page has been told that it isn't there yet. */
   let isSlow = false;
   /** Nobody wants what the service may still open. */
   let isDropped = false;
+  /** The last words of a connection may come after everybody has gone. */
+  let isClosed = false;
 
   if (held) {
     setTimeout(tellSlow, OPENING_MS);
@@ -76,9 +82,9 @@ export function openSavedSound(
   }
 
   async function keepOpening(): Promise<void> {
-    for (let pauseMs = RETRY_MS; held; pauseMs = Math.min(2 * pauseMs, LONGEST_RETRY_MS)) {
+    for (let failures = 1; held; failures += 1) {
       await open().catch(tellSlow);
-      if (held) await sleep(pauseMs);
+      if (held) await sleep(retryDelay(failures, LONGEST_RETRY_MS));
     }
   }
 
@@ -120,6 +126,29 @@ export function openSavedSound(
     lacksWords = false;
     shelf?.journal.forget();
     shelf = null;
+    tellUnkept();
+  }
+
+  const currentJournal = () => (uploader ?? held ?? shelf)?.journal;
+
+  function tellUnkept(): void {
+    const journal = currentJournal();
+    const isRefused = lacksWords && journal?.isRefusing === true;
+    if (isRefused === isUnkept) return;
+    isUnkept = isRefused;
+    journal?.pledge(!isUnkept);
+    onUnkept(isUnkept);
+  }
+
+  function putOnShelf(frames: readonly PcmFrame[]): void {
+    if (held || uploader || isClosed) return;
+    if (!shelf) {
+      const journal = createJournal();
+      if (!journal) return;
+      journal.note(known);
+      shelf = createWordsShelf(journal);
+    }
+    for (const frame of frames) shelf.append(frame);
   }
 
   return {
@@ -127,9 +156,11 @@ export function openSavedSound(
     get isExpected(): boolean {
       return held !== null || uploader !== null;
     },
-    /** What the service lacks of it lies on this computer, and a later page can send it. */
+    /** What the service lacks of it, or has no words for, lies on this computer: a later page can send it. */
     get isKept(): boolean {
-      return (held?.buffer ?? uploader)?.isKept === true;
+      const saved = held?.buffer ?? uploader;
+      if (saved) return saved.isKept;
+      return shelf ? !shelf.journal.isRefusing : !lacksWords;
     },
     append({ pcm, startMs }: PcmFrame, epoch: number): void {
       if (held?.buffer.append(pcm, startMs, epoch)) tellHeld();
@@ -142,20 +173,14 @@ export function openSavedSound(
     /** Nothing can take these now, and they must outlast the page's memory. */
     keepForWords(frames: readonly PcmFrame[]): void {
       lacksWords = true;
-      if (held || uploader) return;
-      if (!shelf) {
-        const journal = createJournal();
-        if (!journal) return;
-        journal.note(known);
-        shelf = createWordsShelf(journal);
-      }
-      for (const frame of frames) shelf.append(frame);
+      putOnShelf(frames);
+      tellUnkept();
     },
     /** Everything has its words, or will never have them. */
     forgetForWords,
     /** What this computer's disk has of it from the given time on, without a hole. */
     storedFrom(startMs: number): StoredSound | null {
-      const journal = (uploader ?? held ?? shelf)?.journal;
+      const journal = currentJournal();
       const endMs = journal?.heldUntilMs(startMs) ?? 0;
       if (!journal || endMs <= startMs) return null;
       lacksWords = true;
@@ -173,6 +198,7 @@ export function openSavedSound(
       await uploader?.finish(durationMs);
     },
     abort(): void {
+      isClosed = true;
       isDropped ||= held !== null;
       held?.journal?.forget();
       held = null;
@@ -181,6 +207,7 @@ export function openSavedSound(
     },
     /** Leaves it to a later page. */
     leave(): void {
+      isClosed = true;
       held?.journal?.close();
       held = null;
       uploader?.leave();

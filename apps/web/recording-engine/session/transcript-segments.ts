@@ -8,10 +8,11 @@ import type { SentenceJournal } from "../safekeeping/sentence-journal";
 const FLUSH_INTERVAL_MS = 2000;
 const FLUSH_COUNT = 5;
 const BATCH_SIZE = 500;
-const MAX_PENDING = 500;
+/** As many as the memory may hold for a service and a disk that both take nothing. */
+const MAX_UNKEPT = 500;
 /** Those of earlier sound can wait: room is for what is being said. */
 const CROWDED_PENDING = 100;
-const MAX_PENDING_CHARACTERS = 1_000_000;
+const MAX_UNKEPT_CHARACTERS = 1_000_000;
 
 interface PendingSegment {
   segment: NewTranscriptSegment;
@@ -19,6 +20,8 @@ interface PendingSegment {
   isBackfilled: boolean;
   /** Others may have given its number to a sentence of theirs. */
   isNumberTaken?: boolean;
+  /** This computer has it, and sends it even if the page can't. */
+  isKept?: boolean;
 }
 
 interface Options {
@@ -32,7 +35,7 @@ interface Options {
   onIncomplete: () => void;
   onChanged: () => void;
   onFailed: () => void;
-  /** More waits than can be kept; what waits is kept and sent on. */
+  /** Neither the service nor this computer's disk takes what is said, and there is too much of it. */
   onFull: () => void;
   onTranslationRefused: () => void;
 }
@@ -109,8 +112,11 @@ export function createTranscriptSegments(options: Options) {
     keptWaiting = segments;
   }
 
-  function keep(segment: NewTranscriptSegment): void {
-    journal?.keep(segment);
+  function keep(item: PendingSegment): void {
+    const { segment } = item;
+    void journal?.keep(segment).then((isKept) => {
+      item.isKept = isKept;
+    });
     keptWaiting = keptWaiting.filter(({ seq }) => seq !== segment.seq);
   }
 
@@ -122,9 +128,9 @@ export function createTranscriptSegments(options: Options) {
     pending = pending.flatMap((item) => {
       if (!old.includes(item.segment)) return item;
       if (!unstored.includes(item.segment)) return [];
-      const segment = { ...item.segment, seq: nextSeq++ };
-      keep(segment);
-      return { segment, isBackfilled: item.isBackfilled };
+      const renumbered = { ...item, segment: { ...item.segment, seq: nextSeq++ }, isNumberTaken: false };
+      keep(renumbered);
+      return renumbered;
     });
   }
 
@@ -137,12 +143,15 @@ export function createTranscriptSegments(options: Options) {
   /** A failure has been told already, and is tried again. */
   const flushQuietly = () => void flush().catch(() => {});
 
-  const isFull = () =>
-    pending.length >= MAX_PENDING ||
-    pending.reduce(
-      (sum, { segment }) => sum + segment.text_ja.length + (segment.text_translated?.length ?? 0),
-      0,
-    ) >= MAX_PENDING_CHARACTERS;
+  function isFull(): boolean {
+    const unkept = pending.filter(({ isKept }) => !isKept);
+    const length = ({ segment }: PendingSegment) =>
+      segment.text_ja.length + (segment.text_translated?.length ?? 0);
+    return (
+      unkept.length >= MAX_UNKEPT ||
+      unkept.reduce((sum, item) => sum + length(item), 0) >= MAX_UNKEPT_CHARACTERS
+    );
+  }
 
   return {
     /** Whether the service has sentences of this meeting. */
@@ -156,7 +165,7 @@ export function createTranscriptSegments(options: Options) {
     /** Takes over what an earlier page of this meeting could not send any more. */
     async restore(): Promise<NewTranscriptSegment[]> {
       const kept = (await journal?.read()) ?? [];
-      pending.unshift(...kept.map((segment) => ({ segment, isBackfilled: true })));
+      pending.unshift(...kept.map((segment) => ({ segment, isBackfilled: true, isKept: true })));
       nextSeq = Math.max(nextSeq, ...kept.map(({ seq }) => seq + 1));
       return kept;
     },
@@ -177,9 +186,12 @@ export function createTranscriptSegments(options: Options) {
       return first;
     },
     add(final: LiveFinal): void {
-      const segment = toSegment(final, final.seq);
-      pending.push({ segment, isBackfilled: final.backfilled === true });
-      keep(segment);
+      const item: PendingSegment = {
+        segment: toSegment(final, final.seq),
+        isBackfilled: final.backfilled === true,
+      };
+      pending.push(item);
+      keep(item);
       keepWaiting();
       options.onChanged();
       report();
@@ -198,6 +210,10 @@ export function createTranscriptSegments(options: Options) {
     /** The service takes them more slowly than they come. */
     get isCrowded() {
       return pending.length >= CROWDED_PENDING;
+    },
+    /** Those that wait are sent from this computer, also when the page has gone. */
+    get isKept() {
+      return pending.every(({ isKept }) => isKept);
     },
     /** Something was said that they lack. */
     get isIncomplete() {

@@ -23,6 +23,12 @@ import { openSpokenSound, TONES } from "./spoken-sound";
 // What the engine needs of a page
 vi.stubGlobal("window", new EventTarget());
 vi.stubGlobal("WebSocket", WebSocket);
+const texts = new Map<string, string>();
+vi.stubGlobal("localStorage", {
+  getItem: (key: string) => texts.get(key) ?? null,
+  setItem: (key: string, text: string) => texts.set(key, text),
+  removeItem: (key: string) => texts.delete(key),
+});
 // And a disk of its own: killed pages leave much there, which the next file of this process would find.
 vi.stubGlobal("indexedDB", new IDBFactory());
 
@@ -163,6 +169,7 @@ export function openRecordingBench() {
         onPersistence: ({ pending }) => unsaved.push(pending),
         onAudioPersistence: (status) => audio.push(status),
         onHeldAudio: (state) => events.push(`held ${state}`),
+        onUnkept: (isUnkept) => events.push(isUnkept ? "unkept" : "kept"),
         onMicUnavailable: (code) => events.push(code),
         onTranslationRevoked: () => events.push("translation revoked"),
       };

@@ -92,6 +92,7 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
   // The saved transcript says it itself.
   const hasReview = useSelected(recorder.state, ({ review }) => review !== null);
   const offlineSince = useSelected(recorder.state, ({ outageSince }) => outageSince);
+  const isUnkept = useSelected(recorder.state, (state) => state.isUnkept);
   const zone = useDisplayTimeZone();
   const here = t(useIsPhone() ? "lifecycle.outage.hereOnPhone" : "lifecycle.outage.here");
   const failure = useSaveFailureText(recorder);
@@ -115,7 +116,9 @@ function SavingNotices({ page: { recorder } }: { page: LivePage }) {
       )}
       {phase === "saving" && offlineSince && (
         <Notice tone="warn">
-          {t("lifecycle.outage.stopped", { time: formatClockTime(offlineSince, zone), here })}
+          {isUnkept
+            ? t("lifecycle.transcriptSavingBody")
+            : t("lifecycle.outage.stopped", { time: formatClockTime(offlineSince, zone), here })}
         </Notice>
       )}
       {phase === "saving" && !offlineSince && estimate && (

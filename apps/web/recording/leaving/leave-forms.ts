@@ -30,8 +30,8 @@ export function leaveFormOf(state: LiveState): LeaveForm {
 }
 
 /** Whatever is still missing can be sent from this computer, also when nobody waits for it. */
-export const isRestKept = ({ controller, finished, fullSince }: LiveState): boolean =>
-  (controller ?? finished)?.isRestKept === true && fullSince === null;
+export const isRestKept = ({ controller, finished, fullSince, isUnkept }: LiveState): boolean =>
+  (controller ?? finished)?.isRestKept === true && fullSince === null && !isUnkept;
 
 /** What the page guards; null lets everybody go. */
 export function leaveReasonOf(state: LiveState): LeaveReason | null {

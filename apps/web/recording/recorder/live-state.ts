@@ -56,6 +56,8 @@ interface EngineReport {
   /** Since when the service can't be reached, and since when there is no room for what is said */
   outageSince: string | null;
   fullSince: string | null;
+  /** Without a connection this computer can keep only a few minutes */
+  isUnkept: boolean;
   /** Of the meeting's sound, so much still waits for its words */
   waitingMs: number;
   /** While stopping: how long it takes until all sound has its words */
@@ -136,6 +138,7 @@ export const initialLiveState = (
   heldAudio: null,
   outageSince: null,
   fullSince: null,
+  isUnkept: false,
   waitingMs: 0,
   finishingMs: null,
   pauseWindowUntil: null,

@@ -79,6 +79,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       core.watch.updateClocks();
       store.set({ heldAudio, fullSince: heldAudio === "full" ? new Date().toISOString() : null });
     },
+    onUnkept: (isUnkept) => store.set({ isUnkept }),
     onReached() {
       core.watch.reach();
       const { lifecycle, phase, outageSince, stopReason } = store.getState();

@@ -12,6 +12,7 @@ import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { useAppRouter } from "../../navigation/route-context";
 import { throwNotFound } from "../../navigation/signals";
+import { useMissingWords } from "../../transcript/read/use-missing-words";
 import { AlertDialog, Button, Card, DialogActions, Notice, StatusDot } from "../../ui";
 import { LiveRecordingPage } from "../live-recording-page";
 import { type RecoveryFailure, useRecovery } from "./use-recovery";
@@ -167,6 +168,7 @@ function RecordingFacts({ recording, hasWordsComing }: RecordingFactsProps) {
   const isOpen = recording.session_status === "recording";
   const isElsewhere = isOpen && recording.lease_active;
   const seenAt = useSeenAt(recording.recorder_seen_at);
+  const missingWords = useMissingWords(recording.session_id, recording.transcript_incomplete);
   return (
     <>
       <p
@@ -194,9 +196,9 @@ function RecordingFacts({ recording, hasWordsComing }: RecordingFactsProps) {
         <span>{t("savedCount", { count: recording.transcript_count })}</span>
         <span>{seenAt ? t("lastSeen", { time: seenAt }) : t("neverConfirmed")}</span>
       </p>
-      {recording.transcript_incomplete && (
-        <div className="mt-4">
-          <Notice tone="warn">{t("incomplete")}</Notice>
+      {missingWords && (
+        <div className="num mt-4">
+          <Notice tone="warn">{missingWords}</Notice>
         </div>
       )}
     </>

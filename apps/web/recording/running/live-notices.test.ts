@@ -117,6 +117,12 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
     [{ kind: "full", since: "2026-09-22T05:05:00.000Z" }],
   ],
   [
+    "a disk that takes nothing, while there is a little room in memory",
+    { ...outage, isUnkept: true },
+    false,
+    [{ kind: "unkept" }],
+  ],
+  [
     "words that are still to come",
     { heldAudio: "catching-up", waitingMs: 8.2 * MINUTE_MS },
     false,

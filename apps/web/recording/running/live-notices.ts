@@ -37,6 +37,8 @@ export type LiveNotice =
   | { kind: "reconnecting"; isHolding: boolean }
   /** `wordsEndAt`: from then on what was said meanwhile can get no words, and perhaps that is so already */
   | { kind: "outage"; since: string; wordsEndAt: string | null; isTooLate: boolean }
+  /** There is little room for what is said, and soon none */
+  | { kind: "unkept" }
   /** There is no room for what is said */
   | { kind: "full"; since: string }
   /** Of sound that still waits for its words; less than one isn't worth counting */
@@ -149,6 +151,7 @@ function soundNotice({ audio, soundMissingSince, heldAudio }: LiveState): LiveNo
 
 function reconnectingNotice(state: LiveState): LiveNotice {
   const { outageSince, heldAudio } = state;
+  if (state.isUnkept) return { kind: "unkept" };
   if (outageSince === null || !isLongOutage(state))
     return { kind: "reconnecting", isHolding: heldAudio === "holding" };
   return {

@@ -6,6 +6,7 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload/audio-persistence-status";
 import { type CaptureSourceKind, usesMicrophone } from "../../recording-engine/capture/capture-mode";
+import { HOLD_MS } from "../../recording-engine/pcm/pcm-frame-queue";
 import { NoticeAction, type NoticeTone } from "../../ui";
 import { HelpSolveLink } from "../errors/help-solve-link";
 import { useLiveErrorText } from "../errors/use-live-error-text";
@@ -22,6 +23,8 @@ interface NoticeText {
 
 /** So long a lost connection costs no words, with some time to get them. */
 const HELD_MINUTES = 50;
+/** The same where this computer's disk takes nothing. */
+const HELD_IN_MEMORY_MINUTES = HOLD_MS / 60_000;
 
 /** The notices of a recording in words, with what can be done about them. `onStop`: for places that ask first. */
 export function useNoticeTexts(
@@ -168,6 +171,11 @@ export function useNoticeTexts(
           ),
         };
       }
+      case "unkept":
+        return {
+          tone: "danger",
+          text: withState(t("lifecycle.outage.unkept", { minutes: HELD_IN_MEMORY_MINUTES, here })),
+        };
       case "full":
         return {
           tone: "danger",

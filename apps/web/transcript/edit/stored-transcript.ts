@@ -8,7 +8,7 @@ import {
   undoTranscriptEdit,
 } from "@rurove/api-client/resources/transcript";
 import { wordsNow } from "../../saving/change-texts";
-import { sendChange } from "../../saving/send-change";
+import { inTurn, sendChange } from "../../saving/send-change";
 import { mayHaveArrived } from "../../saving/send-once";
 import { changesBack } from "./changes-back";
 import { classifyEditError } from "./classify-edit-error";
@@ -48,7 +48,6 @@ export function createStoredTranscript({
   state,
 }: StoredTranscriptOptions) {
   let content: TranscriptContent = { transcript, state };
-  let lastTurn: Promise<unknown> = Promise.resolve();
   /** An earlier change may have arrived all the same: nobody could look. */
   let isUnsure = false;
   /** What the owner has from here */
@@ -74,11 +73,8 @@ export function createStoredTranscript({
     });
   };
 
-  const inTurn = <Value>(work: () => Promise<Value>): Promise<Value> => {
-    const turn = lastTurn.then(work);
-    lastTurn = turn.catch(() => {});
-    return turn;
-  };
+  /** What belongs to a change, such as reading what others have made of it, comes before the next. */
+  const alone = <Value>(work: () => Promise<Value>) => inTurn(`stored transcript ${sessionId}`, work);
 
   /** The answer, or null when it was lost and the transcript shows that all was done. */
   const ask = async <Answer extends TranscriptEditResult>(
@@ -127,12 +123,12 @@ export function createStoredTranscript({
     const after = content;
     if (answer) {
       const ids = answer.segments.map(({ id }) => id);
-      return { ids, undo: () => inTurn(() => undo(answer.revision, before, after)) };
+      return { ids, undo: () => alone(() => undo(answer.revision, before, after)) };
     }
     const back = changesBack(request, before, after);
     return {
       ids: differences(before, after),
-      undo: back.length > 0 ? () => inTurn(() => goBack(back, before, after)) : null,
+      undo: back.length > 0 ? () => alone(() => goBack(back, before, after)) : null,
     };
   };
 
@@ -171,11 +167,11 @@ export function createStoredTranscript({
       if (!own.has(next.transcript)) content = next;
     },
     /** What the service has now, after everything that is on its way */
-    refresh: () => inTurn(() => read().then(take)),
+    refresh: () => alone(() => read().then(take)),
     /** Fails without having looked whether it was done. */
     send: (whole: ApiClient, request: TranscriptEditRequest) =>
-      inTurn(async () => apply(await postTranscriptEdits(whole, sessionId, request))),
-    change: (request: TranscriptEditRequest) => inTurn(() => makeChange(request)),
+      alone(async () => apply(await postTranscriptEdits(whole, sessionId, request))),
+    change: (request: TranscriptEditRequest) => alone(() => makeChange(request)),
   };
 }
 

@@ -1,6 +1,8 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { SEGMENT_NOT_SAVED_KEY, type TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
+import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { readRows } from "../../kept-here/read-kept";
 import { registerApiClient } from "../../service/registry";
 import { createMarksStore, type TranscriptMark } from "./create-marks-store";
 
@@ -18,13 +20,20 @@ const record = (seq: number) =>
     text_original: `Sentence ${seq}`,
     t_start_ms: seq * 1000,
   }) as TranscriptSearchMatch;
-const sentence = (id: string | null, seq: number | null) =>
-  ({ id, seq, startMs: 0, text: "as the page has it" }) as TranscriptMark;
+const sentence = (id: string | null, seq: number | null): TranscriptMark => ({
+  id,
+  seq,
+  speakerKey: "1",
+  startMs: 0,
+  endMs: null,
+  text: "as the page has it",
+  translation: null,
+});
 const live = (seq: number) => sentence(null, seq);
 const stored = (seq: number) => sentence(`id${seq}`, null);
 
 /** A service that keeps marks, and refuses the next requests with what the test wants. */
-const marking = () => {
+const marking = (userId?: string) => {
   const held = new Set<number>();
   const refusals: Error[] = [];
   const asked: string[] = [];
@@ -46,7 +55,7 @@ const marking = () => {
     delete: (path: string) =>
       answer(`DELETE ${path.split("/").at(-1)}`, () => held.delete(Number(path.split("/id").at(-1)))),
   } as unknown as ApiClient;
-  registerApiClient(client);
+  registerApiClient(client, userId ? { userId, orgId: "a" } : null);
   const store = createMarksStore(client, "meeting");
   const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
   return {
@@ -72,6 +81,22 @@ test("a sentence marked while it is spoken is asked for until it is stored; then
   await wait(1);
   expect([...held]).toEqual([7]);
   expect(store.isMarked(stored(7))).toBe(true);
+});
+
+test("what is marked while the session is lost comes with the next one, and to nobody else", async () => {
+  const lost = marking("misaki");
+  lost.refusals.push(new ApiClientError(401, "not_authenticated", ""));
+  lost.store.toggle(live(7));
+  await lost.wait(60_000);
+  lost.store.toggle(live(8));
+  expect([lost.marked(), lost.asked]).toEqual([[7, 8], ["POST 7"]]);
+  const waiting = async () => (await readRows("texts"))?.flatMap(({ draft }) => draft);
+  await vi.waitUntil(async () => (await waiting())?.length === 2);
+
+  const other = marking("kenji");
+  const next = marking("misaki");
+  await vi.waitUntil(async () => (await waiting())?.length === 0);
+  expect([next.held, next.marked(), other.marked()]).toEqual([new Set([7, 8]), [7, 8], []]);
 });
 
 test("marked and unmarked at once is one request each, in their order", async () => {

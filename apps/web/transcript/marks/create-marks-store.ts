@@ -6,10 +6,11 @@ import {
   SEGMENT_NOT_SAVED_KEY,
   type TranscriptSearchMatch,
 } from "@rurove/api-client/resources/transcript";
+import { createKeptDraft } from "../../kept-here/kept-draft";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { LocalApiError } from "../../service/local-api-error";
 import { mayPass, refusalOf } from "../../service/refusal";
+import { keptMarks } from "./kept-marks";
 
 /** Before the first retry, the second and so on; the last one holds for all that follow. */
 const MARK_RETRY_DELAYS_MS = [1000, 2000, 4000, 8000, 10_000];
@@ -47,7 +48,8 @@ interface Entry {
 
 /**
  * The marks of one meeting. A mark shows at once and is brought to the service in the background, however long that
- * takes: a sentence that is marked while it is spoken can't be stored before it is finished.
+ * takes: a sentence that is marked while it is spoken can't be stored before it is finished. Until then it waits on this
+ * computer, also for the next session.
  */
 export function createMarksStore(client: AskingClient, sessionId: string) {
   const listeners = new Set<() => void>();
@@ -55,8 +57,17 @@ export function createMarksStore(client: AskingClient, sessionId: string) {
   let snapshot: MarksSnapshot = { status: "idle", marks: [] };
   let isOver = false;
   let readTimer: ReturnType<typeof setTimeout> | undefined;
+  const kept = createKeptDraft(client, keptMarks(sessionId));
+  let isRestored = false;
 
+  const keep = () => {
+    // What an earlier page has left isn't written over before it is read.
+    if (!isRestored) return;
+    const waiting = entries.filter(({ want, held }) => want !== held);
+    kept.write(waiting.length > 0 ? waiting.map(({ mark, want }) => ({ mark, want })) : null);
+  };
   const publish = (status = snapshot.status) => {
+    keep();
     const marks = entries.filter(({ want }) => want).map(({ mark }) => mark);
     snapshot = { status, marks: marks.sort(compareMarks) };
     for (const listener of listeners) listener();
@@ -82,7 +93,7 @@ export function createMarksStore(client: AskingClient, sessionId: string) {
 
   const retryLater = (error: unknown, attempt: number, retry: () => void) => {
     // A session that has ended is refused for good; the next one has stores of its own.
-    if (error instanceof LocalApiError && error.code === "session_stale") isOver = true;
+    if (refusalOf(error).kind === "signedOut") isOver = true;
     return isOver
       ? undefined
       : setTimeout(retry, MARK_RETRY_DELAYS_MS[attempt] ?? MARK_RETRY_DELAYS_MS.at(-1));
@@ -162,6 +173,15 @@ export function createMarksStore(client: AskingClient, sessionId: string) {
     void sync(entry);
   };
 
+  const restore = async () => {
+    const left = await kept.read();
+    isRestored = true;
+    for (const { mark, want } of left ?? [])
+      if (!find(mark)) setWanted(newEntry(mark, { held: !want }), want);
+    keep();
+  };
+  void restore();
+
   return {
     subscribe(listener: () => void) {
       listeners.add(listener);
@@ -223,8 +243,9 @@ function compareMarks(a: TranscriptMark, b: TranscriptMark): number {
   return a.startMs !== null && b.startMs !== null ? a.startMs - b.startMs : 0;
 }
 
-/** The answer may still come, or the sentence be stored. */
+/** The answer may still come, the sentence be stored, or its member sign in again. */
 function isRetryableMarkError(error: unknown): boolean {
   const refusal = refusalOf(error);
-  return refusal.status === null || mayPass(refusal) || refusal.key === SEGMENT_NOT_SAVED_KEY;
+  const isLater = refusal.kind === "signedOut" || refusal.key === SEGMENT_NOT_SAVED_KEY;
+  return refusal.status === null || mayPass(refusal) || isLater;
 }

@@ -23,6 +23,8 @@ export const lifecycle = {
   finishSaved: "Finish with what is saved",
   incomplete:
     "Because of an interruption, some speech may not have been recognized. Everything already saved is kept.",
+  incompleteSince:
+    "Because of an interruption, what was said after {time} may be missing. Everything already saved is kept.",
   saving: "Saving {count, plural, one {# sentence} other {# sentences}}…",
   saveError: "Sentences not saved yet: {count}. Keep this screen open. RUROVE keeps retrying.",
   saved: "Saved at {time}",
@@ -89,6 +91,8 @@ export const lifecycle = {
       "No network since {time}. Unless the connection is back by {end}, what is said meanwhile won’t be transcribed. The audio is saved on {here}.",
     tooLate:
       "No network since {time}, and what has been said since then can no longer be transcribed. The audio is saved on {here} and sent once the connection is back.",
+    unkept:
+      "No network, and {here} has no free space left: only {minutes} minutes of what is said can be kept. Free up some space.",
     full: "Nothing has been recorded since {time}, because {here} has no free space left. The audio up to then is safe. Free up some space, then click “Resume”.",
     catchingUp:
       "Reconnected. Audio from the disconnection is being transcribed: {minutes} min of it are left. The recording goes on.",

@@ -171,6 +171,8 @@ export const live = {
   generatingMinutes: "Creating the minutes",
   completion,
   saveFailed: "The transcript could not be saved. Keep this screen open and try again.",
+  saveFailedKept:
+    "Some of the transcript could not be saved yet. It is kept on {here}. You can try again, or leave: it is added to the transcript later.",
   noTranscript:
     "There is no transcript, so the minutes can’t be created. Check the microphone and audio input, then start a new meeting from the meetings list.",
   serviceStopped:

@@ -21,6 +21,7 @@ export const lifecycle = {
   stopLeave: "Dừng và rời đi",
   finishSaved: "Kết thúc với phần đã lưu",
   incomplete: "Do bị gián đoạn, có thể một số lời nói chưa được nhận dạng. Phần đã lưu vẫn còn nguyên.",
+  incompleteSince: "Do bị gián đoạn, những gì đã nói sau {time} có thể bị thiếu. Phần đã lưu vẫn còn nguyên.",
   saving: "Đang lưu {count} câu…",
   saveError: "Còn {count} câu chưa được lưu. Hãy giữ màn hình này mở. RUROVE đang tự thử lại.",
   saved: "Đã lưu lúc {time}",
@@ -85,6 +86,8 @@ export const lifecycle = {
       "Không có kết nối mạng từ {time}. Nếu đến {end} vẫn chưa có kết nối, những gì đã nói trong lúc đó sẽ không chuyển thành văn bản được. Âm thanh được lưu trên {here}.",
     tooLate:
       "Không có kết nối mạng từ {time}, nên những gì đã nói từ lúc đó không chuyển thành văn bản được nữa. Âm thanh được lưu trên {here} và sẽ gửi đi khi có kết nối trở lại.",
+    unkept:
+      "Không có kết nối mạng và {here} đã hết dung lượng trống: chỉ giữ được {minutes} phút lời nói. Hãy giải phóng dung lượng.",
     full: "Từ {time} không ghi được vì {here} đã hết dung lượng trống. Âm thanh trước đó vẫn còn. Hãy giải phóng dung lượng rồi bấm “Tiếp tục”.",
     catchingUp:
       "Đã kết nối lại. Đang chuyển phần âm thanh lúc mất kết nối thành văn bản, còn {minutes} phút âm thanh. Việc ghi vẫn tiếp tục.",

@@ -167,6 +167,8 @@ export const live = {
   generatingMinutes: "Đang tạo biên bản",
   completion,
   saveFailed: "Không lưu được transcript. Hãy giữ màn hình này mở và thử lại.",
+  saveFailedKept:
+    "Một phần transcript chưa được lưu. Phần đó vẫn còn trên {here}. Bạn có thể thử lại, hoặc rời đi: phần đó sẽ được thêm vào transcript sau.",
   noTranscript:
     "Không có transcript nên chưa tạo được biên bản. Hãy kiểm tra micro và nguồn âm thanh, rồi bắt đầu cuộc họp mới từ danh sách cuộc họp.",
   serviceStopped:
