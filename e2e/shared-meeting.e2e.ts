@@ -1,21 +1,71 @@
 import { expect, test } from "vitest";
+import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { openPage } from "../workbench/application/open-page";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { sharing } = commonMessagesJa;
-const SHARE = "sessions/0d000000-0000-4000-8000-000000000001/shares/meeting";
+const { review, sharing } = commonMessagesJa;
+const SHARE = `sessions/${exampleId("meeting", 1)}/shares/meeting`;
+/** A colleague is recording it, in a folder of this member. */
+const RUNNING = exampleId("meeting", 3);
 const PASSCODE = "482915";
 const TITLE = "マイページ刷新プロジェクト 第8回 定例会";
 const app = useApplication();
 
-test("a guest reads and hears a meeting with its passcode, until the share is stopped", async () => {
+/** What the member changes about sharing; answers with the link. */
+const share = async (path: string, settings: object, mode?: "start"): Promise<string> => {
   await installPageCalls(app.page);
-  const { version, policy_fingerprint, settings, share_url } = await readService(app.page, "GET", SHARE);
-  const change = { expected_version: version, policy_fingerprint, request_id: "1" };
-  await readService(app.page, "PUT", SHARE, { ...change, settings: { ...settings, audio: true } });
+  const { version, policy_fingerprint, settings: known } = await readService(app.page, "GET", path);
+  const change = { expected_version: version, policy_fingerprint, request_id: "1", mode };
+  const { state } = await readService(app.page, mode ? "POST" : "PUT", mode ? `${path}/application` : path, {
+    ...change,
+    settings: { ...known, ...settings },
+  });
+  return state.share_url;
+};
 
+test("whoever listens to a running meeting learns that it has ended", async () => {
+  const link = await share(`sessions/${RUNNING}/shares/live`, { audience: "public" }, "start");
+  await app.systemBrowser.visit(async (page) => {
+    await page.getByText("修正はいつごろ終わりそうですか。").waitFor();
+    await app.lever("meeting", { id: RUNNING, session_status: "stopped" });
+    await page.getByRole("heading", { name: sharing.ended }).waitFor();
+    expect(await page.getByText("修正はいつごろ").count()).toBe(0);
+  }, app.service + link);
+});
+
+test("whoever reads and listens goes on where he is while the share changes", async () => {
+  const link = await share(SHARE, { audience: "public", audio: true });
+  await app.systemBrowser.visit(async (page) => {
+    await page.getByText("公開日は予定どおり来月1日で進めたいです。").first().waitFor();
+    const minutes = page.getByRole("region", { name: review.tabMinutes });
+    const scrolled = () =>
+      minutes.evaluate((sheet) =>
+        Math.max(...[...sheet.querySelectorAll("*")].map((part) => part.scrollTop)),
+      );
+    await minutes.hover();
+    await page.mouse.wheel(0, 300);
+    await expect.poll(scrolled).toBe(300);
+    await page.getByRole("button", { name: sharing.play, exact: true }).click();
+    const heard = async () => Number(await page.getByRole("slider").inputValue());
+    await expect.poll(heard).toBeGreaterThan(0);
+
+    await share(SHARE, { transcript: false });
+    await expect.poll(() => page.getByText("公開日は予定どおり来月1日で進めたいです。").count()).toBe(0);
+    expect(await scrolled()).toBe(300);
+    const before = await heard();
+    expect(before).toBeGreaterThan(0);
+    await expect.poll(heard).toBeGreaterThan(before);
+
+    await share(SHARE, { audio: false });
+    await expect.poll(() => page.getByRole("slider").count()).toBe(0);
+    expect(await scrolled()).toBe(300);
+  }, app.service + link);
+});
+
+test("a guest reads and hears a meeting with its passcode, until the share is stopped", async () => {
+  const link = await share(SHARE, { audience: "guest", transcript: true, audio: true });
   await app.systemBrowser.visit(async (page) => {
     const asked: string[] = [];
     page.on("request", (request) => asked.push(request.url() + JSON.stringify(request.headers().referer)));
@@ -34,10 +84,10 @@ test("a guest reads and hears a meeting with its passcode, until the share is st
     await page.getByRole("heading", { name: sharing.unavailable }).waitFor();
     expect(await page.getByText(/公開日|マイページ/).count()).toBe(0);
     expect(await listen(address)).toBe(404);
-    const token = share_url.split("#")[1];
+    const token = link.split("#")[1] ?? "";
     expect(asked.filter((request) => request.includes(token))).toEqual([]);
     expect(await page.title()).toBe("RUROVE");
-  }, app.service + share_url);
+  }, app.service + link);
 });
 
 test("the application itself has no way to a shared meeting, and says that it tries", async () => {

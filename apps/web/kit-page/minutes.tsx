@@ -6,6 +6,7 @@ import { ReadMinutes } from "../document/read-minutes";
 import { useEvidenceLinks } from "../document/use-evidence-links";
 import { AudioPlayer } from "../transcript/audio/audio-player";
 import type { MeetingSound } from "../transcript/audio/media-time";
+import { usePlayer } from "../transcript/audio/use-player";
 import { TranscriptPane } from "../transcript/read/transcript-pane";
 import { Checkbox } from "../ui/controls/check-input";
 import { Panel } from "../ui/display/panel";
@@ -109,13 +110,17 @@ async function toneAddress(): Promise<string> {
 export function MinutesPart() {
   const [seesTranscript, setSeesTranscript] = useState(false);
   const reading = useEvidenceLinks(SAID);
+  const tone = usePlayer(toneAddress);
   return (
     <Part title="Minutes" text="Lead to what was said, for whoever may read that too.">
       <Line>
         <Checkbox
           label="発言も読める"
           checked={seesTranscript}
-          onChange={() => setSeesTranscript(!seesTranscript)}
+          onChange={() => {
+            tone.pause();
+            setSeesTranscript(!seesTranscript);
+          }}
         />
       </Line>
       <Columns count={2}>
@@ -131,7 +136,7 @@ export function MinutesPart() {
               {...reading.pane}
               fontSize={14}
               player={(player) => (
-                <AudioPlayer {...player} recordings={SOUND} getAddress={toneAddress}>
+                <AudioPlayer {...player} recordings={SOUND} player={tone}>
                   {null}
                 </AudioPlayer>
               )}

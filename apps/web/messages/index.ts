@@ -1,6 +1,7 @@
 export { AppIntlProvider } from "./app-intl-provider";
 export type { MessageCatalog } from "./catalog";
 export { createTranslator } from "./create-translator";
+export { isolateWords } from "./isolate-words";
 export { loadMessages } from "./load-messages";
 export { hasMessages } from "./loaded-messages";
 export { deepMergeMessages } from "./merge-messages";

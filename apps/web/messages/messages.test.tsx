@@ -80,6 +80,20 @@ it("draws tags and keeps a name that looks like one", () => {
   expect(screen.getByText("<b>{x}</b>").tagName).toBe("STRONG");
 });
 
+it.each([
+  ["Plan \u202Efdp", "Delete “\u2068Plan \u202Efdp\u2069”?"],
+  // Neither ends the isolation nor outlasts it.
+  ["\u2069\u202EPlan\u2067", "Delete “\u2068\u202EPlan\u2067\u2069\u2069”?"],
+  ["خطة", "Delete “\u2068خطة\u2069”?"],
+  ["計画 Kế hoạch", "Delete “計画 Kế hoạch”?"],
+])("keeps the direction of typed words to them: %s", (name, shown) => {
+  const t = createTranslator("en", "settings.templateScreens");
+  expect([t("deleteTitle", { name }), t.plain("deleteTitle", { name })]).toEqual([
+    shown,
+    `Delete “${name}”?`,
+  ]);
+});
+
 it("knows a message from a group and from what every object inherits", () => {
   const t = createTranslator("vi", "common");
   expect(["incident.blocked", "myList.tick.stamp"].map(t.has)).toEqual([true, true]);

@@ -1,6 +1,7 @@
 import type { GetICUArgs } from "@schummar/icu-type-parser";
 import type { ReactNode } from "react";
 import type { MessageCatalog } from "./catalog";
+import { isolateWords } from "./isolate-words";
 import type { EnglishMessages } from "./main-window/en";
 import type { Messages } from "./main-window/ja";
 import type { MessageGroup, MessageKey, MessagesAt } from "./message-keys";
@@ -25,11 +26,14 @@ type Values<Names extends string> = [Names] extends [never]
   ? [values?: MessageValues]
   : [values: Record<Names, Value> & MessageValues];
 
-interface TranslatorFor<Keys extends string, Group extends string> {
-  <Key extends Keys | KnownMessageKey>(
-    key: Key,
-    ...values: Key extends KnownMessageKey ? [values?: MessageValues] : Values<ArgumentsOf<Group, Key>>
-  ): string;
+type Say<Keys extends string, Group extends string> = <Key extends Keys | KnownMessageKey>(
+  key: Key,
+  ...values: Key extends KnownMessageKey ? [values?: MessageValues] : Values<ArgumentsOf<Group, Key>>
+) => string;
+
+interface TranslatorFor<Keys extends string, Group extends string> extends Say<Keys, Group> {
+  /** For what is saved, copied or sent. On pages invisible marks keep the direction of the values to themselves. */
+  plain: Say<Keys, Group>;
   /** The text with its tags drawn by the renderers that the values name. */
   rich(key: Keys, values: RichMessageValues): ReactNode;
   /** Whether the catalog holds a message for a code that comes from outside. */
@@ -47,12 +51,22 @@ interface RuntimeTranslator {
 /** Binds the runtime's translator to a group; the callers give the result the type of that group. */
 export function bindTranslator(runtime: RuntimeTranslator, messages: MessageCatalog, group: string): unknown {
   const pathOf = (key: string) => (group ? `${group}.${key}` : key);
-  return Object.assign((key: string, values?: MessageValues) => runtime(pathOf(key), values), {
-    rich: (key: string, values: RichMessageValues) => runtime.rich(pathOf(key), values),
+  const plain = (key: string, values?: MessageValues) => runtime(pathOf(key), values);
+  return Object.assign((key: string, values?: MessageValues) => plain(key, values && isolated(values)), {
+    plain,
+    rich: (key: string, values: RichMessageValues) => runtime.rich(pathOf(key), isolated(values)),
     // The runtime's own test also says yes to groups and to names that every object inherits.
     has: (key: string) => typeof findMessage(messages, pathOf(key)) === "string",
   });
 }
+
+const isolated = <Values extends RichMessageValues>(values: Values): Values =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [
+      name,
+      typeof value === "string" ? isolateWords(value) : value,
+    ]),
+  ) as Values;
 
 function findMessage(messages: MessageCatalog, path: string) {
   let found: MessageCatalog | string | undefined = messages;

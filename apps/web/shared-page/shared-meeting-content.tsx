@@ -24,6 +24,7 @@ export function SharedMeetingContent({ token, shareId }: SharedMeetingContentPro
   const { gate, content, status, refresh } = meeting;
   const retry = <RetryButton onRetry={refresh} />;
 
+  if (status === "ended") return <ShareMessage title={t("ended")} />;
   if (status === "unavailable")
     return (
       <ShareMessage title={t("unavailable")} description={t("unavailableHelp")}>
@@ -49,8 +50,7 @@ export function SharedMeetingContent({ token, shareId }: SharedMeetingContentPro
     </div>
   );
   const shown = { client, shareId, grant: gate, meeting: { ...meeting, content }, notice };
-  if (gate.kind === "meeting")
-    return <SharedMeetingView key={`${gate.grant_version} ${content.minutes?.id}`} {...shown} />;
+  if (gate.kind === "meeting") return <SharedMeetingView {...shown} />;
   if (gate.content.transcript) return <SharedLive {...shown} />;
   return (
     <>

@@ -86,6 +86,38 @@ test("guests get a code with the link, and another one after a stop", async () =
   expect(document.activeElement).toBe(screen.getByRole("button", { name: t.createLink }));
 });
 
+test.each([
+  ["has arrived: they are asked for", true],
+  ["was refused: they keep theirs", false],
+])("guests need another code when the change that is taken back %s", async (_, hasArrived) => {
+  const guests = shareRecord({ settings: { audience: "guest" } });
+  const { changeTo, press, answer, last, changes } = await openDialog(guests);
+  await changeTo(audience.tenant);
+  await press(t.confirmAudience.action);
+  await changeTo(audience.guest);
+  if (hasArrived) await answer(shareRecord({ version: 2 }));
+  else {
+    await act(() => last().fail(403));
+    await answer(guests);
+  }
+  expect(changes()).toHaveLength(1);
+  expect(screen.queryByText(t.confirmAudience.title) !== null).toBe(hasArrived);
+  expect(viewers()).toContain(hasArrived ? audience.tenant : audience.guest);
+  if (!hasArrived) return;
+  await press(t.confirmAudience.action);
+  expect(changes().at(-1)?.body.passcode).toMatch(/^\d{6}$/);
+});
+
+test("whoever shares the sound of a meeting with cuts reads that they can be heard", async () => {
+  const { user, asked } = await openDialog(shareRecord(notShared));
+  const { cutNote } = commonMessagesJa.review.downloadMenu;
+  await user.click(screen.getByRole("checkbox", { name: t.audio }));
+  expect(screen.queryByText(cutNote)).toBeNull();
+  const review = { transcript_state: { cut_ranges_ms: [[1000, 2000]] } };
+  await act(() => asked.at(-1)?.answer(review as never, ""));
+  screen.getByText(cutNote);
+});
+
 test("a double click begins sharing, and doesn't end it", async () => {
   const { press, answer } = await openDialog(shareRecord(notShared));
   await press(t.createLink);

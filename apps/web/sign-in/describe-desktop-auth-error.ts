@@ -1,4 +1,5 @@
 import type { LocalAuthFailure } from "@rurove/desktop-contract/local-api";
+import { waitTime } from "../lib/wait-time";
 import type { SignInCopy } from "./sign-in-copy";
 
 export interface SignInProblem {
@@ -60,9 +61,7 @@ export function describeDesktopAuthError(
   }
 }
 
-/** The time left, never less than it is. */
 function loginLockedMessage({ auth }: SignInCopy, seconds = DEFAULT_LOCK_SECONDS): string {
-  const total = Math.ceil(seconds / 60);
-  const [hours, minutes] = [Math.floor(total / 60), total % 60];
-  return hours === 0 ? auth("loginLockedMinutes", { minutes }) : auth("loginLockedHours", { hours, minutes });
+  const left = waitTime(seconds);
+  return left.hours === 0 ? auth("loginLockedMinutes", left) : auth("loginLockedHours", left);
 }

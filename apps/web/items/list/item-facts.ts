@@ -1,5 +1,6 @@
 import { ITEM_FIELDS, type ItemField } from "@rurove/api-client/item-fields";
 import type { FollowUpItem } from "@rurove/api-client/resources/items";
+import { isolateWords } from "../../messages";
 
 /** Who and when, as the minutes say it; each field has its text in the catalog. */
 const PEOPLE = {
@@ -17,7 +18,7 @@ export const peopleOf = (item: FollowUpItem) =>
 
 /** Where in which minutes it stands */
 export const sourceOf = ({ meeting_title, source_section }: FollowUpItem): string =>
-  [meeting_title, source_section].filter(Boolean).join(" › ");
+  [meeting_title, source_section].flatMap((words) => (words ? isolateWords(words) : [])).join(" › ");
 
 /** When the meeting took place, or at least when it was recorded */
 export const meetingTimeOf = ({ meeting_at, recorded_at }: FollowUpItem): string | null =>

@@ -2,6 +2,7 @@ import { changePassword } from "@rurove/api-client/resources/auth";
 import { type FormEvent, useEffect, useRef, useState } from "react";
 import { bringIntoView } from "../../lib/bring-into-view";
 import { useIsHere } from "../../lib/use-is-here";
+import { waitTime } from "../../lib/wait-time";
 import { useTranslations } from "../../messages";
 import { sendChange } from "../../saving/send-change";
 import { type Refusal, refusalOf } from "../../service/refusal";
@@ -41,7 +42,7 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
     const { reason, rule } = details;
     if (refusal.kind === "tooMany" && reason === "login_locked" && Number(refusal.retryAfterSeconds) > 0) {
       setCurrentProblem(null);
-      setLock(Math.ceil(Number(refusal.retryAfterSeconds) / 60));
+      setLock(Number(refusal.retryAfterSeconds));
       currentField.current?.focus();
     } else if (status === 400 && reason === "current_password_incorrect") {
       setCurrentProblem("currentPasswordIncorrect");
@@ -135,12 +136,11 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
 
 /** How long nothing may be tried, as it was when it began. It goes by itself. */
 function useLock() {
-  const [minutes, setMinutes] = useState<number | null>(null);
+  const [seconds, setSeconds] = useState<number | null>(null);
   useEffect(() => {
-    if (minutes === null) return;
-    const timer = setTimeout(() => setMinutes(null), minutes * 60_000);
+    if (seconds === null) return;
+    const timer = setTimeout(() => setSeconds(null), seconds * 1000);
     return () => clearTimeout(timer);
-  }, [minutes]);
-  const lock = minutes === null ? null : { hours: Math.floor(minutes / 60), minutes: minutes % 60 };
-  return [lock, setMinutes] as const;
+  }, [seconds]);
+  return [seconds === null ? null : waitTime(seconds), setSeconds] as const;
 }

@@ -15,6 +15,11 @@ test.each([
     t("codeRateLimited", { seconds: 25 }),
   ],
   [
+    "guessed for a long time",
+    new ApiClientError(429, "share.rate_limited", "", { retry_after: 7141 }),
+    t("codeRateLimitedHours", { hours: 2, minutes: 0 }),
+  ],
+  [
     "tried too often, nobody says for how long",
     new ApiClientError(429, "share.rate_limited", ""),
     t("codeRateLimited", { seconds: 60 }),

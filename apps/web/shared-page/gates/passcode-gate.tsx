@@ -3,7 +3,8 @@ import { startGuestSession } from "@rurove/api-client/resources/shared-meetings"
 import { type FormEvent, useId, useState } from "react";
 import { bringIntoView } from "../../lib/bring-into-view";
 import { useIsPhone } from "../../lib/viewport";
-import { useTranslations } from "../../messages";
+import { waitTime } from "../../lib/wait-time";
+import { type Translator, useTranslations } from "../../messages";
 import { type Refusal, refusalOf } from "../../service/refusal";
 import { Button, FormField, TextInput } from "../../ui";
 import { ShareMessage } from "./share-message";
@@ -13,6 +14,12 @@ const USUAL_WAIT_SECONDS = 60;
 
 /** An input method writes digits in full width, and a copied code brings blanks along. */
 const plainDigits = (passcode: string): string => passcode.normalize("NFKC").replace(/\s/g, "");
+
+function waitText(t: Translator<"common.sharing">, seconds: number): string {
+  const left = waitTime(seconds);
+  if (seconds <= 60) return t("codeRateLimited", { seconds });
+  return left.hours === 0 ? t("codeRateLimitedMinutes", left) : t("codeRateLimitedHours", left);
+}
 
 interface PasscodeGateProps {
   client: ApiClient;
@@ -60,7 +67,7 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
       className="phrase text-danger-600 text-sm"
     >
       {refusal.kind === "tooMany"
-        ? t("codeRateLimited", { seconds: refusal.retryAfterSeconds || USUAL_WAIT_SECONDS })
+        ? waitText(t, refusal.retryAfterSeconds || USUAL_WAIT_SECONDS)
         : t("codeError")}
     </p>
   );

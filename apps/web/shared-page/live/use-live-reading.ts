@@ -40,12 +40,13 @@ export function useLiveReading({ client, shareId, grant, meeting }: LiveReadingO
 
   const [target, setTarget] = useState<SearchTarget | null>(null);
   const search = useTranscriptSearch({
-    scopeKey: [shareId, grant.grant_version, grant.search_enabled].join(":"),
+    scopeKey: shareId,
     listGroup: "live",
     source: grant.search_enabled
       ? {
           kind: "remote",
           revision: segments.at(-1)?.seq,
+          edition: grant.grant_version,
           load: (q, cursor) =>
             searchSharedTranscript(client, shareId, { q, cursor, limit: SEARCH_PAGE_SIZE }),
         }

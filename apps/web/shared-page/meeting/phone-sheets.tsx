@@ -1,4 +1,5 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
+import { clsx } from "clsx";
 import { useId, useState } from "react";
 import { BackToMinutesButton } from "../../document/back-to-minutes-button";
 import { type Sheet, SheetTabs } from "../../document/sheet-tabs";
@@ -16,7 +17,9 @@ interface PhoneSheetsProps extends SheetsProps {
 /** The minutes or what was said; statements behind an item open over the minutes first. */
 export function PhoneSheets({ reading, minutes, transcript, said, speakers, fontSize }: PhoneSheetsProps) {
   const panelId = useId();
-  const [sheet, setSheet] = useState<Sheet>("minutes");
+  const [chosen, setSheet] = useState<Sheet>("minutes");
+  const areBoth = minutes !== null && transcript !== null;
+  const sheet = areBoth ? chosen : minutes ? "minutes" : "transcript";
   const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
   const open = (next: Sheet, fromMinutes: boolean) => {
     setSheet(next);
@@ -35,20 +38,24 @@ export function PhoneSheets({ reading, minutes, transcript, said, speakers, font
   };
   return (
     <>
-      <SheetTabs panelId={panelId} value={sheet} onChange={(next) => open(next, false)} />
+      {areBoth && <SheetTabs panelId={panelId} value={sheet} onChange={(next) => open(next, false)} />}
       <div
         id={panelId}
-        role="tabpanel"
-        aria-labelledby={`${panelId}-tab-${sheet}`}
-        className="relative flex min-h-0 flex-1 flex-col bg-surface"
+        {...(areBoth && { role: "tabpanel", "aria-labelledby": `${panelId}-tab-${sheet}` })}
+        className={clsx(
+          "relative flex min-h-0 flex-1 flex-col bg-surface",
+          // Zoomed in, what stands above scrolls away. The transcript scrolls by itself, and needs a height for that.
+          "low:flex-none",
+          sheet === "transcript" && "low:h-104",
+        )}
       >
         <div className={sheet === "minutes" ? "flex min-h-0 flex-1 flex-col" : "hidden"}>
-          <ErrorBoundary>{minutes(evidence.links)}</ErrorBoundary>
+          <ErrorBoundary>{minutes?.(evidence.links)}</ErrorBoundary>
         </div>
         <div className={sheet === "transcript" ? "flex min-h-0 flex-1 flex-col" : "hidden"}>
           <ErrorBoundary>{transcript}</ErrorBoundary>
         </div>
-        {hasComeFromMinutes && <BackToMinutesButton onBack={goBack} />}
+        {areBoth && hasComeFromMinutes && <BackToMinutesButton onBack={goBack} />}
       </div>
       {evidence.sheet}
     </>

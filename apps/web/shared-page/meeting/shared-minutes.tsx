@@ -18,7 +18,7 @@ export function SharedMinutes({ minutes, links, fontSize, children }: SharedMinu
   const t = useTranslations("common.sharing");
   return (
     // On phones all of it scrolls, for want of room.
-    <div className="flex min-h-0 flex-1 flex-col max-sm:block max-sm:overflow-auto">
+    <div className="flex min-h-0 flex-1 flex-col max-sm:block max-sm:not-low:overflow-auto">
       <div className="flex flex-none flex-wrap items-center justify-between border-ink-200 pr-2.5 pl-4 max-sm:min-h-12 max-sm:pt-2 max-sm:pb-1 sm:border-b sm:pt-1 sm:pl-7">
         <h2 className={children ? "sr-only" : "flex h-11 items-center font-semibold"}>{t("minutes")}</h2>
         {children}

@@ -9,6 +9,7 @@ import { SharedSheets } from "./shared-sheets";
 
 const t = createTranslator("ja", "common.sharing");
 const review = createTranslator("ja", "common.review");
+const search = createTranslator("ja", "common.transcriptSearch");
 const playback = createTranslator("ja", "common.audioPlayback");
 
 const minutes = {
@@ -73,6 +74,29 @@ test("whoever may not read what was said finds no way there, and nothing that is
   expect(screen.getByRole("button", { name: playback("play") })).toBeTruthy();
   expect(screen.queryByRole("button", { name: "納期は月末" })).toBeNull();
   expect(screen.queryByText(t("loading"))).toBeNull();
+});
+
+test.each([
+  ["wide", null],
+  ["phone", { version: null, fontSize: null }],
+] as const)("on %s pages, the minutes stay what they are when the transcript goes", (_, phone) => {
+  const { rerender } = renderKit(view({ phone, segments: [sharedSentence(1, "始めます。")] }));
+  const read = () => screen.getByText("納期は月末").closest("[lang]");
+  const atFirst = read();
+  rerender(view({ phone, transcript: false }));
+  expect(read()).toBe(atFirst);
+});
+
+test("whoever searches what was said goes on when the minutes go", async () => {
+  const segments = [sharedSentence(1, "始めます。")];
+  const { user, rerender } = renderKit(view({ segments }));
+  await user.click(screen.getByRole("button", { name: search("open") }));
+  const field = screen.getByRole<HTMLInputElement>("textbox");
+  await user.type(field, "月末");
+  const content = { minutes: null, audio: null, speakers: [], speaker_order: [], speaker_overrides: {} };
+  rerender(view({ segments, content }));
+  expect(screen.queryByText("納期は月末")).toBeNull();
+  expect([screen.getByRole("textbox") === field, field.value]).toEqual([true, "月末"]);
 });
 
 test("sound that expires while the page is open can't be played any more", () => {

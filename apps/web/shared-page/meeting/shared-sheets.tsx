@@ -3,15 +3,13 @@ import type { SharedContent } from "@rurove/api-client/resources/shared-meetings
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { type ReactNode, useMemo } from "react";
 import type { EvidenceLinks } from "../../document/read-minutes";
-import { OneSheet } from "../../document/two-sheets";
 import { useEvidenceLinks } from "../../document/use-evidence-links";
 import { useTranslations } from "../../messages";
-import type { PlayerOfTranscript } from "../../transcript/audio/audio-player";
 import { TranscriptPane } from "../../transcript/read/transcript-pane";
 import type { ReadingSize } from "../../transcript/reading-size";
 import { PhoneSheets } from "./phone-sheets";
 import { saidSegment } from "./said-segment";
-import { SharedAudioPlayer } from "./shared-audio-player";
+import { useSharedSound } from "./shared-audio-player";
 import { SharedMinutes } from "./shared-minutes";
 import { useLateEvidence } from "./use-late-evidence";
 import { WideSheets } from "./wide-sheets";
@@ -39,36 +37,33 @@ export function SharedSheets(props: SharedSheetsProps) {
   const reading = useEvidenceLinks(said);
   useLateEvidence(reading, minutes?.items);
 
-  const player = (pane: PlayerOfTranscript) =>
-    audio && <SharedAudioPlayer {...pane} client={client} shareId={shareId} audio={audio} />;
-  const minutesWith = (links?: EvidenceLinks) =>
-    minutes && (
-      <SharedMinutes minutes={minutes} links={links} fontSize={size.minutes}>
-        {phone && (
-          <>
-            {phone.version}
-            {phone.fontSize}
-          </>
-        )}
-      </SharedMinutes>
-    );
-
-  if (!transcript)
-    return (
-      <OneSheet label={t(minutes ? "minutes" : "audio")}>
-        {player({ segments: said })}
-        {minutesWith()}
-      </OneSheet>
-    );
+  const player = useSharedSound(client, shareId, audio);
+  const soundAlone = !transcript && player({ segments: said });
+  const minutesWith =
+    minutes &&
+    ((links: EvidenceLinks) => (
+      <>
+        {soundAlone}
+        <SharedMinutes minutes={minutes} links={transcript ? links : undefined} fontSize={size.minutes}>
+          {phone && (
+            <>
+              {phone.version}
+              {phone.fontSize}
+            </>
+          )}
+        </SharedMinutes>
+      </>
+    ));
 
   const hint = () => {
     if (said.length === 0) return t(isComplete ? "transcriptEmpty" : "loading");
     return minutes && !phone && t("evidenceHint");
   };
-  const pane = (
+  const pane = transcript && (
     <TranscriptPane
       {...reading.pane}
-      scopeKey={`${shareId}:${minutes?.id ?? ""}`}
+      evidence={minutes ? reading.evidence : undefined}
+      scopeKey={shareId}
       transcript={said}
       speakers={content}
       complete={isComplete}
@@ -85,17 +80,10 @@ export function SharedSheets(props: SharedSheetsProps) {
       }
     />
   );
-  if (!minutes) return <OneSheet label={t("transcript")}>{pane}</OneSheet>;
+  const sheets = { reading, minutes: minutesWith, transcript: pane || (minutes ? null : soundAlone) };
   return phone ? (
-    <PhoneSheets
-      reading={reading}
-      minutes={minutesWith}
-      transcript={pane}
-      said={said}
-      speakers={content}
-      fontSize={size.transcript}
-    />
+    <PhoneSheets {...sheets} said={said} speakers={content} fontSize={size.transcript} />
   ) : (
-    <WideSheets reading={reading} minutes={minutesWith} transcript={pane} />
+    <WideSheets {...sheets} sideLabel={transcript ? undefined : t("audio")} />
   );
 }

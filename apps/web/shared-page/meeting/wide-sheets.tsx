@@ -6,23 +6,32 @@ import { useSheetBelow } from "../../document/use-sheet-below";
 
 export interface SheetsProps {
   reading: ReturnType<typeof useEvidenceLinks>;
-  /** The minutes, with the way to what was said */
-  minutes: (links: EvidenceLinks) => ReactNode;
+  /** The minutes, with the way to what was said; null where they aren't shared */
+  minutes: ((links: EvidenceLinks) => ReactNode) | null;
+  /** What was said or, where that isn't shared, the sound alone; null where there is neither */
   transcript: ReactNode;
 }
 
 /** The minutes beside what was said. */
-export function WideSheets({ reading, minutes, transcript }: SheetsProps) {
+export function WideSheets({
+  reading,
+  minutes,
+  transcript,
+  sideLabel,
+}: SheetsProps & { sideLabel?: string }) {
   const { side, wayBack } = useSheetBelow(reading.place);
   return (
     <TwoSheets
       side={side}
-      minutes={minutes(reading.links)}
+      sideLabel={sideLabel}
+      minutes={minutes?.(reading.links)}
       transcript={
-        <>
-          {transcript}
-          {wayBack}
-        </>
+        transcript && (
+          <>
+            {transcript}
+            {minutes && wayBack}
+          </>
+        )
       }
     />
   );

@@ -91,18 +91,40 @@ test("a long transcript comes in parts, and what has been read isn't asked for a
   expect(share.asked.filter((what) => what === "transcript")).toHaveLength(6);
 });
 
-test("what was taken back is gone with the next look, whatever remains shared", async () => {
+test("what was taken back is gone with the next look, and nobody loses the rest in between", async () => {
   const share = pretendShare();
+  share.said = Array.from({ length: 300 }, (_, seq) => segment(seq));
   const { shown, state } = await follow(share);
+  const [kept] = state.getState().segments;
+  const seen = new Set<string>();
+  state.subscribe(() => seen.add([...shown(), state.getState().segments[0] === kept].join()));
   share.gate = { ...share.gate, grant_version: "2" };
   share.grant = "2";
-  share.said = [segment(1)];
+  share.said = share.said.filter(({ seq }) => seq !== 1 && seq !== 299);
   await vi.advanceTimersByTimeAsync(2000);
-  expect(shown()).toEqual(["ready", "会議", 1, true]);
+  expect([...seen]).toEqual([300, 299, 298].map((count) => `ready,会議,${count},true,true`));
   share.gate = { auth_required: "passcode" };
   await vi.advanceTimersByTimeAsync(2000);
   expect(shown()).toEqual(["ready", null, 0, false]);
   expect(state.getState().gate).toEqual(share.gate);
+});
+
+test("what isn't shared any more goes at once, and the rest stays although a part was just refused", async () => {
+  const share = pretendShare();
+  const { shown, state } = await follow(share);
+  const { get } = share.client;
+  const statuses = new Set<string>();
+  state.subscribe(() => statuses.add(state.getState().status));
+  share.client.get = async <T>(path: string) => {
+    if (!path.includes("/transcript")) return get<T>(path);
+    // Taken out between the gate and this request
+    share.gate = { ...share.gate, grant_version: "2", content: { minutes: true, transcript: false } };
+    share.grant = "2";
+    throw new ApiClientError(403, "forbidden", "");
+  };
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(shown()).toEqual(["ready", "会議", 0, false]);
+  expect([...statuses]).toEqual(["ready"]);
 });
 
 test.each([
@@ -118,6 +140,23 @@ test.each([
   share.failure = null;
   await vi.advanceTimersByTimeAsync(2000);
   expect(shown()).toEqual(["ready", "会議", 2, true]);
+});
+
+test("whoever listened to a meeting that ends learns that, and nothing is asked for any more", async () => {
+  const share = pretendShare();
+  share.gate = LIVE;
+  const { shown } = await follow(share);
+  share.send("ready", {});
+  await vi.advanceTimersByTimeAsync(0);
+  share.failure = new ApiClientError(410, "share.ended", "");
+  share.send("end", {});
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown()).toEqual(["ended", null, 0, false]);
+  share.failure = null;
+  const looks = share.asked.length;
+  window.dispatchEvent(new Event("focus"));
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(share.asked).toHaveLength(looks);
 });
 
 test("the meeting is gone at the very moment when the link ends, also without a connection", async () => {

@@ -34,16 +34,26 @@ export interface SharedMeeting {
   isComplete: boolean;
   /** What is being said right now */
   draft: LiveDraft | null;
-  status: "loading" | "ready" | "unavailable" | "offline";
+  /** Only a meeting that was listened to while it ran has "ended"; other links end without a reason. */
+  status: "loading" | "ready" | "ended" | "unavailable" | "offline";
 }
 
 const NOTHING_READ = { content: null, segments: [], isComplete: false } satisfies Partial<SharedMeeting>;
+
+/** What was read before, without what isn't shared any more */
+const stillShared = (content: SharedContent, shares: Grant["content"]): SharedContent => ({
+  ...content,
+  minutes: shares.minutes ? content.minutes : null,
+  audio: shares.audio ? content.audio : null,
+});
 
 export const grantOf = (gate: ShareGate | null): Grant | null =>
   gate && !("auth_required" in gate) ? gate : null;
 
 const isRefused = (error: unknown): boolean =>
   error instanceof ApiClientError && [401, 403, 404, 410].includes(error.status);
+
+const hasEnded = (error: unknown): boolean => error instanceof ApiClientError && error.code === "share.ended";
 
 /** What a share link opens, as it is at present: it may grow, be taken back or shared with others at any moment. */
 export function createSharedMeeting(client: ApiClient, shareId: string) {
@@ -58,8 +68,12 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
   let epoch = 0;
   let passing: Promise<void> | null = null;
   let isPassWanted = false;
-  /** The grant that all of the content and the transcript belongs to */
-  let read: { grant: string; at: number; cursor?: string; isWhole?: boolean } | null = null;
+  /** How far the present grant has been read */
+  let read: { at: number; cursor?: string; isWhole?: boolean } | null = null;
+  /** Sentences that were read under an earlier grant, and may have been cut since */
+  let outdated = new Set<string>();
+  /** Something behind the gate was refused, and the gate is asked again. */
+  let isDoubted = false;
   let lastPassAt = 0;
   let stream: { grant: string; isUp: boolean; stop: () => void } | null = null;
   let stopExpiry = () => {};
@@ -70,16 +84,43 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
     const names = Object.keys(change) as (keyof SharedMeeting)[];
     if (names.some((name) => change[name] !== now[name])) state.set(change);
   };
-  const add = (segments: readonly TranscriptSearchMatch[]) =>
+  const add = (segments: readonly TranscriptSearchMatch[]) => {
+    for (const { id } of segments) outdated.delete(id);
     show({ segments: mergeSegments(state.getState().segments, segments) });
+  };
+  /** Whoever reads stays in his place: sentences go one by one, when those around them have come again without them. */
+  const dropOutdated = (upTo: number) => {
+    const isCut = ({ id, seq }: TranscriptSearchMatch) => seq <= upTo && outdated.has(id);
+    const { segments } = state.getState();
+    if (segments.some(isCut)) show({ segments: segments.filter((segment) => !isCut(segment)) });
+  };
+  const readAnew = () => {
+    read = null;
+    outdated = new Set(state.getState().segments.map(({ id }) => id));
+  };
   const forget = (change: Partial<SharedMeeting>) => {
     read = null;
     show({ ...NOTHING_READ, ...change });
   };
-  const close = () => {
+  const close = (status: "ended" | "unavailable" = "unavailable") => {
     epoch += 1;
     followGrant(null);
-    forget({ gate: null, status: "unavailable" });
+    forget({ gate: null, status });
+  };
+
+  /** What isn't shared any more goes before anything else is asked for. */
+  const takeGate = (arriving: ShareGate) => {
+    const { gate: before, content } = state.getState();
+    const gate = keepUnchanged(before, arriving) as ShareGate;
+    const grant = grantOf(gate);
+    if (!grant) return forget({ gate, status: "ready" });
+    if (grant.grant_version === grantOf(before)?.grant_version) return show({ gate });
+    readAnew();
+    show({
+      gate,
+      content: content && stillShared(content, grant.content),
+      ...(!grant.content.transcript && { segments: [], isComplete: false }),
+    });
   };
 
   /** One look at everything that may have changed. It ends early when the share changes under it. */
@@ -88,34 +129,42 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
     if (isWorthless()) return;
     const grant = grantOf(gate);
     if (grant?.expires_at && Date.parse(grant.expires_at) <= Date.now()) return close();
-    if (grant?.grant_version !== read?.grant) forget({});
-    show({ gate: keepUnchanged(state.getState().gate, gate) as ShareGate });
+    takeGate(gate);
     followGrant(grant);
-    if (!grant) return show({ status: "ready" });
+    if (!grant) return;
+    try {
+      await readShared(grant, isWorthless);
+    } catch (error) {
+      // It may have been taken out of the share a moment ago, and the rest is there: the gate knows.
+      if (!isRefused(error) || isDoubted) throw error;
+      isDoubted = true;
+      isPassWanted = true;
+    }
+  };
 
-    const { grant_version, content: shares } = grant;
+  const readShared = async (
+    { grant_version, content: shares }: Grant,
+    isWorthless: () => boolean,
+  ): Promise<void> => {
     if (!read || (shares.audio && Date.now() - read.at >= AUDIO_REFRESH_MS)) {
       const content = await getSharedContent(client, shareId);
       if (isWorthless()) return;
-      if (content.grant_version !== grant_version) return show({ status: "loading" });
-      read = { ...read, grant: grant_version, at: Date.now() };
-      const shown = {
-        ...content,
-        minutes: shares.minutes ? content.minutes : null,
-        audio: shares.audio ? content.audio : null,
-      };
+      if (content.grant_version !== grant_version) return readAnew();
+      read = { ...read, at: Date.now() };
+      const shown = stillShared(content, shares);
       show({ content: keepUnchanged(state.getState().content, shown) as SharedContent });
     }
 
     for (let count = 0; shares.transcript && count < PAGES_AT_ONCE; count += 1) {
       const page = await getSharedTranscript(client, shareId, { cursor: read.cursor, limit: PAGE_SIZE });
       if (isWorthless()) return;
-      if (page.grant_version !== grant_version) return forget({ status: "loading" });
+      if (page.grant_version !== grant_version) return readAnew();
       // Without a new one the next pass goes on from the last.
       read.cursor = page.next_cursor ?? read.cursor;
       read.isWhole = page.snapshot_complete && !page.has_more;
       add(page.segments);
-      show({ isComplete: page.snapshot_complete });
+      dropOutdated(page.has_more ? Math.max(...page.segments.map(({ seq }) => seq)) : Infinity);
+      if (page.snapshot_complete) show({ isComplete: true });
       if (!page.has_more) break;
     }
     lastPassAt = Date.now();
@@ -123,14 +172,14 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
   };
 
   const fail = (error: unknown) => {
-    if (error instanceof ApiClientError && error.code === "share.cursor_invalid")
-      forget({ status: "loading" });
-    else if (isRefused(error)) close();
+    if (error instanceof ApiClientError && error.code === "share.cursor_invalid") readAnew();
+    else if (isRefused(error)) close(hasEnded(error) ? "ended" : "unavailable");
     // What was shown may still be read.
     else show({ status: "offline" });
   };
 
   const passWhileWanted = async () => {
+    isDoubted = false;
     do {
       isPassWanted = false;
       const own = epoch;
@@ -146,7 +195,8 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
     return passing;
   };
   const lookAgain = () => {
-    if (!passing) void refresh();
+    // Nothing comes after the end of a meeting.
+    if (!passing && state.getState().status !== "ended") void refresh();
   };
   const poll = () => {
     const isFollowed = stream?.isUp && read?.isWhole;
@@ -155,7 +205,7 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
 
   function followGrant(grant: Grant | null): void {
     stopExpiry();
-    if (grant?.expires_at) stopExpiry = runAt(Date.parse(grant.expires_at), close);
+    if (grant?.expires_at) stopExpiry = runAt(Date.parse(grant.expires_at), () => close());
     const isLive = grant?.kind === "live" && grant.content.transcript && client.stream;
     const wanted = isLive ? grant.grant_version : null;
     if ((stream?.grant ?? null) === wanted) return;

@@ -1,5 +1,7 @@
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { useTranslations } from "../../messages";
-import { Checkbox, Select } from "../../ui";
+import { useAnswer } from "../../service/use-answer";
+import { Checkbox, Notice, Select } from "../../ui";
 import { useShareForm } from "./share-form";
 import { ShareSection } from "./share-section";
 import { useShareDates } from "./use-share-dates";
@@ -8,7 +10,7 @@ import { useShareDates } from "./use-share-dates";
 export function ContentsField() {
   const t = useTranslations("common.sharing");
   const { day } = useShareDates();
-  const { isLocked, record, setContents, settings } = useShareForm();
+  const { isLocked, record, setContents, settings, share } = useShareForm();
   const { allowed_options: allowed } = record;
   const versions = [...record.approved_minutes].sort((a, b) => b.version - a.version);
   const [newest] = versions;
@@ -30,7 +32,7 @@ export function ContentsField() {
         <div className="flex flex-wrap items-center justify-between gap-x-3">
           {minutes}
           {chosen !== null && versions.length > 1 ? (
-            <span className="w-53">
+            <span className="min-w-0">
               <Select
                 controlSize="sm"
                 aria-label={t("minutesVersion")}
@@ -64,7 +66,22 @@ export function ContentsField() {
           disabled={isLocked || !allowed.sharing_audio}
           onChange={({ target }) => setContents({ audio: target.checked })}
         />
+        {settings.audio && <CutAudioNote sessionId={share.sessionId} />}
       </div>
     </ShareSection>
+  );
+}
+
+/** Players skip what was cut, but whoever wants to hear it can. */
+function CutAudioNote({ sessionId }: { sessionId: string }) {
+  const t = useTranslations("common.review");
+  const { data: review } = useAnswer(getMinutesReview, sessionId);
+  if (!review?.transcript_state.cut_ranges_ms.length) return null;
+  return (
+    <div className="mt-1 pl-6.5 text-xs">
+      <Notice tone="warn" announce="status">
+        {t("downloadMenu.cutNote")}
+      </Notice>
+    </div>
   );
 }

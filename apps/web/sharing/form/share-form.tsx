@@ -85,6 +85,14 @@ function useFormState(share: Share, touch: boolean) {
     if (audience !== "guest" && !isActive) controller.choose(next, null);
     else void apply("audience", next, audience === "guest" ? makePasscode() : undefined);
   };
+  /** Of a change that isn't saved yet. Guests keep their code if nothing has arrived; otherwise they need another. */
+  const takeBackTo = async (audience: Audience) => {
+    if (audience !== "guest") return switchTo(audience);
+    setWantsPeople(false);
+    await apply("audience", { ...settings, audience, recipient_user_ids: [] });
+    const { record: now } = controller.state.getState();
+    if (isShareActive(now) && now.settings.audience !== audience) ask({ of: "audience", next: audience });
+  };
   const audience: Audience = isStaged ? "named" : settings.audience;
 
   return {
@@ -112,9 +120,9 @@ function useFormState(share: Share, touch: boolean) {
     pickAudience(next: Audience) {
       if (next === audience) return;
       if (isStaged && next === settings.audience) setWantsPeople(false);
-      // Taking a choice back that isn't saved yet leaves everything as it is.
-      else if (isActive && next !== record.settings.audience) ask({ of: "audience", next });
-      else switchTo(next);
+      else if (!isActive) switchTo(next);
+      else if (next === record.settings.audience) void takeBackTo(next);
+      else ask({ of: "audience", next });
     },
     setPeople(ids: string[]) {
       if (isActive && ids.length === 0) {

@@ -274,11 +274,20 @@ export function createShareController(client: AskingClient, sessionId: string | 
       waiting = null;
       const { settings, passcode = null } = change;
       store.set({ settings, passcode, status: "saving" });
-      const isSaved = await sendSettings(change, isCurrent);
+      const isSaved = lacksCode(change) ? leaveUnsent() : await sendSettings(change, isCurrent);
       for (const resolve of change.callers) resolve(isSaved);
       if (!isCurrent()) return;
       if (!isSaved) dropWaiting();
     }
+  }
+
+  /** It was to take a change back that has arrived meanwhile, and guests need another code now. */
+  const lacksCode = ({ settings, passcode }: Change): boolean =>
+    settings.audience === "guest" && !passcode && now().record?.settings.audience !== "guest";
+  function leaveUnsent(): false {
+    const { record } = now();
+    store.set({ ...(record && adopted(record)), status: "idle" });
+    return false;
   }
 
   async function sendSettings(change: Change, isCurrent: () => boolean): Promise<boolean> {
@@ -380,7 +389,10 @@ export function createShareController(client: AskingClient, sessionId: string | 
       store.set({ settings, status: "idle", ...(passcode !== undefined && { passcode }) });
     },
     start,
-    /** Changes a running share. Answers whether it was saved; what is chosen meanwhile is sent afterwards. */
+    /**
+     * Changes a running share. Answers whether it was saved; what is chosen meanwhile is sent afterwards. Without a
+     * passcode guests keep theirs; where they have none it isn't sent.
+     */
     commit,
     stop,
   };

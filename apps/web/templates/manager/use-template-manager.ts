@@ -136,7 +136,7 @@ export function useTemplateManager() {
     },
     make,
     copy({ name, content, writingGuidance, preset: family }: TemplateCard, from?: HTMLElement | null) {
-      const copyName = t("me.copyName", { name }).slice(0, TEMPLATE_NAME_MAX_LENGTH);
+      const copyName = t.plain("me.copyName", { name }).slice(0, TEMPLATE_NAME_MAX_LENGTH);
       make({ name: copyName, content, writingGuidance, preset: family }, undefined, from);
     },
     saved(stored: MinutesTemplate, isNew: boolean) {

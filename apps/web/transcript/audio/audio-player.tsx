@@ -7,7 +7,6 @@ import {
   useImperativeHandle,
   useMemo,
   useRef,
-  useState,
 } from "react";
 import { PauseIcon, PlayIcon, SpinnerIcon } from "../../icons";
 import { formatRecordingTime } from "../../lib/format-recording-time";
@@ -16,7 +15,7 @@ import { unlessSelecting } from "../../lib/unless-selecting";
 import { useTranslations } from "../../messages";
 import { Button, buttonLook, PopoverMenu, RoundButton, Select, TimeSlider } from "../../ui";
 import { useReturnFocus } from "../../ui/layers/use-return-focus";
-import { createPlayer, type Player } from "./create-player";
+import type { Player } from "./create-player";
 import { findMissingSound, railOf, type SoundHole } from "./find-missing-sound";
 import {
   cutMediaRanges,
@@ -50,8 +49,8 @@ export interface PlayerOfTranscript {
 interface AudioPlayerProps extends PlayerOfTranscript {
   /** Undefined until it is known what there is to hear */
   recordings: readonly MeetingSound[] | undefined;
-  /** Asks for an address of a recording's sound, which may be good for a minute only. The first one given stays. */
-  getAddress: (recordingId: string) => Promise<string>;
+  /** Of `usePlayer`; its sound goes on when this line moves to another place. */
+  player: Player;
   /** What was cut, in the time of the meeting; recordings may also know it themselves. */
   skipRanges?: readonly TimeRange[];
   /** For readers who can't point at the slider to learn what is left out */
@@ -62,11 +61,8 @@ interface AudioPlayerProps extends PlayerOfTranscript {
   children: ReactNode;
 }
 
-/** What was said stays on this device. */
-const createAudio = () => Object.assign(new Audio(), { disableRemotePlayback: true });
-
 /** The sound of a meeting, in one line above what was said. */
-export function AudioPlayer({ ref, recordings, getAddress, children, ...props }: AudioPlayerProps) {
+export function AudioPlayer({ ref, recordings, player, children, ...props }: AudioPlayerProps) {
   const { segments } = props;
   const playable = usePlayable(recordings);
   const places = useMemo(() => {
@@ -81,8 +77,6 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
   const tellPlayable = useEffectEvent((ids: readonly string[]) => props.onPlayable?.(ids));
   useEffect(() => tellPlayable([...places.keys()]), [places]);
 
-  const [player] = useState(() => createPlayer({ audio: createAudio(), getAddress }));
-  useEffect(() => player.dispose, [player]);
   const hasSound = Boolean(playable?.length);
   useEffect(() => {
     if (!hasSound) player.pause();
@@ -120,9 +114,7 @@ export function AudioPlayer({ ref, recordings, getAddress, children, ...props }:
 
 const NO_CUTS: readonly TimeRange[] = [];
 
-interface PlayerBarProps
-  extends Omit<AudioPlayerProps, "recordings" | "getAddress" | "onPlayable" | "ref" | "children"> {
-  player: Player;
+interface PlayerBarProps extends Omit<AudioPlayerProps, "recordings" | "onPlayable" | "ref" | "children"> {
   recordings: readonly MeetingSound[];
   holes: readonly SoundHole[];
 }

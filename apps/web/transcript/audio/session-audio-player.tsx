@@ -10,6 +10,7 @@ import { useAnswer } from "../../service/use-answer";
 import { Button } from "../../ui";
 import { AudioPlayer, type PlayerOfTranscript } from "./audio-player";
 import type { TimeRange } from "./media-time";
+import { usePlayer } from "./use-player";
 
 const SAVING_POLL_MS = 5000;
 
@@ -27,6 +28,7 @@ const getAddress = async (recordingId: string): Promise<string> =>
 /** The sound of one of the member's meetings, or why there is none. */
 export function SessionAudioPlayer({ sessionId, saving = false, ...player }: SessionAudioPlayerProps) {
   const t = useTranslations("common.audioPlayback");
+  const sound = usePlayer(getAddress);
   const { data: recordings, isError, refetch } = useAnswer(listAudioRecordings, sessionId);
   const isUnfinished = recordings?.some(({ state }) => state === "uploading" || state === "finalizing");
   useEffect(() => {
@@ -41,7 +43,7 @@ export function SessionAudioPlayer({ sessionId, saving = false, ...player }: Ses
     return recordings ? t(reasonOf(recordings)) : t("loading");
   };
   return (
-    <AudioPlayer {...player} recordings={recordings} getAddress={getAddress}>
+    <AudioPlayer {...player} recordings={recordings} player={sound}>
       <div className="flex min-h-[59px] items-center gap-3 border-ink-200 border-b px-4 py-2 text-ink-600 sm:px-[18px]">
         <p role="status" className="phrase flex-1">
           {reason()}

@@ -30,7 +30,8 @@ const searching = (term = "量産") => {
       asked.push({ term: asking, cursor, answer, fail });
     });
   const search = createRemoteSearch();
-  const follow = (words: string, revision = 0) => search.follow(words, { load, revision });
+  const follow = (words: string, revision = 0, edition = 0) =>
+    search.follow(words, { load, revision, edition });
   const after = async (ms: number) => {
     await vi.advanceTimersByTimeAsync(ms);
     return asked.map(({ cursor }) => cursor);
@@ -47,6 +48,19 @@ test("one request after the last key; the answer to older words is dropped", asy
   expect(asked.map(({ term }) => term)).toEqual(["量産"]);
   follow("量産日");
   asked[0]?.answer(page(["old"]));
+  await after(250);
+  asked[1]?.answer(page(["a"]));
+  await after(0);
+  expect(found()).toEqual(["a"]);
+});
+
+test("what may have gone is looked for anew, with the same words", async () => {
+  const { asked, follow, after, found } = searching();
+  await after(250);
+  asked[0]?.answer(page(["a", "cut"]));
+  await after(0);
+  follow("量産", 0, 1);
+  expect(found()).toEqual([]);
   await after(250);
   asked[1]?.answer(page(["a"]));
   await after(0);

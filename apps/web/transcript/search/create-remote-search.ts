@@ -17,6 +17,8 @@ export interface RemoteTranscript {
   load(term: string, cursor?: string): Promise<TranscriptSearchPage>;
   /** Another value whenever there may be more to find */
   revision?: unknown;
+  /** Another value whenever something that was found may have gone */
+  edition?: unknown;
 }
 
 interface RemoteMatches {
@@ -113,8 +115,9 @@ export function createRemoteSearch() {
     /** Takes what is searched now and where; without words the search ends. */
     follow(nextTerm: string, source: RemoteTranscript | null) {
       const isGrown = source?.revision !== transcript?.revision;
+      const isOther = source?.edition !== transcript?.edition;
       transcript = source;
-      if (nextTerm === term) {
+      if (nextTerm === term && !isOther) {
         if (term && isGrown && !isBusy) search(TRANSCRIPT_SEARCH_REFRESH_DELAY_MS);
         return;
       }

@@ -58,7 +58,7 @@ export const Sentence = memo(function Sentence({
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: whoever handles a press offers the same by keyboard
     // biome-ignore lint/a11y/useKeyWithClickEvents: see above
-    <span
+    <bdi
       {...(lineKey !== undefined && transcriptLine(lineKey))}
       {...(isTabStop && { tabIndex: 0 })}
       lang={spokenLanguage(text)}
@@ -79,6 +79,6 @@ export const Sentence = memo(function Sentence({
     >
       <HighlightedText text={text} query={query} isTarget={isTarget} prefix={prefix} />
       {hasFlag && <MarkFlagButton marked={isMarked} text={text} onToggle={() => onToggleMark(lineKey)} />}
-    </span>
+    </bdi>
   );
 });

@@ -139,5 +139,5 @@ export const Translation = ({ look, children }: { look: CardLook; children: Reac
 /** Words that may still change. */
 export function Drafts({ texts }: { texts: readonly string[] }) {
   const said = texts.filter((text) => !isBlank(text)).join(" ");
-  return said && <span className="text-ink-600"> {said}</span>;
+  return said && <bdi className="text-ink-600"> {said}</bdi>;
 }

@@ -1,20 +1,19 @@
 import { createHash, randomBytes } from "node:crypto";
+import { getConnInfo } from "@hono/node-server/conninfo";
 import type { Context } from "hono";
 import { getCookie, setCookie } from "hono/cookie";
 import { isPassword } from "../../rules/people/passwords";
 import { isInFolder, managesShares } from "../../rules/rights";
-import { shareStatus } from "../../rules/sharing/share-state";
+import { createGuessLocks } from "../../rules/sharing/guess-locks";
+import { linkStatus } from "../../rules/sharing/share-state";
 import { forbidden, found, notFound, Refusal } from "../../server/refusal";
 import { findSession, memberOf } from "../../server/session";
 import type { Env } from "../../service";
-import { MINUTE, SECOND } from "../../store/clock";
+import { SECOND } from "../../store/clock";
 import type { Meeting, TranscriptContent } from "../../store/records/meetings";
 import type { Minutes } from "../../store/records/minutes";
 import type { Share } from "../../store/records/shares";
 import type { Store } from "../../store/store";
-
-const GUESSES = 5;
-const LOCK_MS = MINUTE;
 
 export interface Visit {
   share: Share;
@@ -46,12 +45,15 @@ const grantOf = (share: Share, { segments, speakers, speaker_overrides }: Transc
 export function createShareVisits(store: Store) {
   /** The locks that guests have opened, by their cookie. */
   const guests = new Map<string, string>();
-  const guesses = new Map<string, { wrong: number; until: number }>();
+  const guesses = createGuessLocks();
 
   /** The share behind the link; its token comes in a header. */
   const linked = (c: Context<Env>, token = c.req.header("x-meeting-share")): Share => {
     const share = found(store.shares.get(c.req.param("share") ?? ""));
-    if (shareStatus(store, share) !== "active" || token !== share.token) throw notFound();
+    const status = token === share.token ? linkStatus(store, share) : "inactive";
+    // Only who had the link learns that there was a meeting.
+    if (status === "ended") throw new Refusal(410, "share.ended", "The meeting has ended");
+    if (status !== "active") throw notFound();
     return share;
   };
 
@@ -92,10 +94,10 @@ export function createShareVisits(store: Store) {
     missing,
     visit,
 
-    /** Whether the caller may still see all that he saw on that visit, for answers that take long. */
-    stillOpen(c: Context<Env>, { grant }: Visit, token?: string): boolean {
+    /** Whether the caller may still have what he is given, for answers that take long. */
+    stillMay(c: Context<Env>, have: (now: Visit) => boolean, token?: string): boolean {
       try {
-        return visit(c, token).grant === grant;
+        return have(visit(c, token));
       } catch (error) {
         if (error instanceof Refusal) return false;
         throw error;
@@ -103,15 +105,14 @@ export function createShareVisits(store: Store) {
     },
 
     enter(c: Context<Env>, share: Share, passcode: string): void {
-      const tried = guesses.get(share.id) ?? { wrong: 0, until: 0 };
-      guesses.set(share.id, tried);
-      if (tried.until > Date.now()) {
-        const retry_after = Math.ceil((tried.until - Date.now()) / SECOND);
+      const { address = "" } = getConnInfo(c).remote;
+      const waitMs = guesses.waitMs(address, lockOf(share));
+      if (waitMs > 0) {
+        const retry_after = Math.ceil(waitMs / SECOND);
         throw new Refusal(429, "share.rate_limited", "Too many wrong passcodes", { retry_after });
       }
       if (!share.passcode || !isPassword(passcode, share.passcode)) {
-        tried.wrong += 1;
-        if (tried.wrong % GUESSES === 0) tried.until = Date.now() + LOCK_MS;
+        guesses.addWrong(address, lockOf(share));
         throw forbidden();
       }
       const ticket = randomBytes(24).toString("base64url");
@@ -119,13 +120,14 @@ export function createShareVisits(store: Store) {
       setCookie(c, cookieOf(share), ticket, {
         path: "/api/v1/shared-meetings",
         httpOnly: true,
+        secure: c.req.url.startsWith("https:"),
         sameSite: "Lax",
       });
     },
 
     forget(): void {
       guests.clear();
-      guesses.clear();
+      guesses.forget();
     },
   };
 }

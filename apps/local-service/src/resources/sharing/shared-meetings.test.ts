@@ -1,3 +1,4 @@
+import { request } from "node:http";
 import type { ShareSettings } from "@rurove/api-client/resources/shares";
 import { beforeEach, describe, expect, test } from "vitest";
 import { exampleId } from "../../store/ids";
@@ -71,6 +72,27 @@ test("a guest needs the passcode, and then reads what is shared and no more", as
   expect((await call("GET", "gate")).status).toBe(404);
 });
 
+// macOS has one loopback address.
+test.skipIf(process.platform === "darwin")(
+  "whoever guesses passcodes locks out himself, and no guest elsewhere",
+  async () => {
+    const { headers, url, enter } = await open();
+    const guessFrom = (localAddress: string) =>
+      new Promise<number | undefined>((resolve, reject) => {
+        request(`${url}/guest-session`, { method: "POST", headers, localAddress }, (answer) => {
+          answer.resume();
+          resolve(answer.statusCode);
+        })
+          .on("error", reject)
+          .end(JSON.stringify({ passcode: "000000" }));
+      });
+    const answers = [];
+    for (let guess = 0; guess < 6; guess += 1) answers.push(await guessFrom("127.0.0.2"));
+    expect(answers).toEqual([403, 403, 403, 403, 403, 429]);
+    expect(await enter()).toBe(200);
+  },
+);
+
 test.each([
   ["another passcode", undefined],
   ["another link", "start"],
@@ -124,6 +146,8 @@ test("the sound of all recordings comes from the service, as long as it is share
 
   const whole = (await listen("bytes=0-")).body?.getReader();
   await whole?.read();
+  await share(misaki, base, { transcript: false });
+  expect((await whole?.read())?.done).toBe(false);
   await share(misaki, base, { audio: false });
   expect((await listen("bytes=0-")).status).toBe(404);
   const rest = async () => {
@@ -173,6 +197,24 @@ describe("of a transcript that goes on", () => {
   });
 });
 
+test("only who had the link of a running meeting learns that it has ended", async () => {
+  const live = `sessions/${running}/shares/live`;
+  const kenta = await service.signIn("kenta.suzuki");
+  await share(kenta, live, { audience: "guest" }, { mode: "start", passcode: PASSCODE });
+  const { call, headers } = await open(live);
+  await service.control("meeting", { id: running, session_status: "stopped" });
+  const told = async (what: string) => (await call("GET", what)).body.error.code;
+  expect([await told("gate"), await told("content"), await told("live-stream")]).toEqual(
+    Array(3).fill("share.ended"),
+  );
+  const token = headers["x-meeting-share"];
+  headers["x-meeting-share"] = "guessed";
+  expect(await told("gate")).toBe("not_found");
+  headers["x-meeting-share"] = token ?? "";
+  await service.control("share", { id: running, kind: "live", do: "expire" });
+  expect(await told("gate")).toBe("not_found");
+});
+
 test("a sentence that is cut makes readers begin anew, without it", async () => {
   const notes = exampleId("meeting", 6);
   const path = `sessions/${notes}/shares/meeting`;
@@ -220,6 +262,18 @@ describe("a listener", () => {
     await share(kenta, live, { audience, recipient_user_ids: [lan.id] }, { passcode: "135790" });
     await say(kenta);
     expect([await next(), await next()]).toEqual(["event: end\ndata: {}\n\n", undefined]);
+  });
+
+  test("has read aloud what he is shown, and nothing else", async () => {
+    const kenta = await service.signIn("kenta.suzuki");
+    const { live, leave } = await listen(kenta, running);
+    await say(kenta);
+    const { call } = await open(live);
+    const speech = async (text: string) => (await call("POST", "speech", { text })).status;
+    expect([await speech(" 次 は"), await speech("次の方"), await speech(" ")]).toEqual([200, 403, 403]);
+    await leave();
+    await share(misaki, base, { audience: "public" });
+    expect((await (await open()).call("POST", "speech", { seq: 0 })).status).toBe(403);
   });
 
   test("hears what a bot hears", async () => {

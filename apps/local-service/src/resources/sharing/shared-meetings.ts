@@ -8,22 +8,19 @@ import type {
 } from "@rurove/api-client/resources/shared-meetings";
 import type { Context } from "hono";
 import { z } from "zod";
-import { exampleVoices } from "../../audio/example-voices";
-import { wavFile } from "../../audio/wav";
 import { withoutEvidence } from "../../drafting/plain-minutes";
 import { timeZoneOf } from "../../rules/time-zone";
 import { foundSegment, searchSegments } from "../../rules/transcript/found-segment";
-import { newSegment } from "../../rules/transcript/new-segment";
 import { createTranscriptChanges } from "../../rules/transcript/transcript-changes";
 import { transcriptState } from "../../rules/transcript/transcript-view";
 import { eventStream } from "../../server/event-stream";
 import { readBody, readQuery } from "../../server/read-body";
-import { forbidden, found, notFound } from "../../server/refusal";
+import { forbidden, notFound } from "../../server/refusal";
 import type { AnswerTo, Env, Resource, Service } from "../../service";
-import { speakingTime } from "../../speech/speaking-time";
 import { SECOND } from "../../store/clock";
 import { createShareVisits, type Visit } from "./share-visits";
 import { createSharedSound } from "./shared-sound";
+import { canBeReadAloud, createSharedSpeech } from "./shared-speech";
 
 const WATCH_MS = SECOND / 4;
 
@@ -39,6 +36,8 @@ export function createSharedMeetings(service: Service): Resource {
     if (!visit.share.settings.transcript) throw forbidden();
     return visit;
   };
+
+  const speech = createSharedSpeech(visitTranscript);
 
   /** Nothing is quoted to those who may not read what was said. */
   const minutesFor = ({ share, minutes }: Visit): SharedContent["minutes"] => {
@@ -63,6 +62,7 @@ export function createSharedMeetings(service: Service): Resource {
     start() {
       visits.forget();
       sound.forget();
+      speech.forget();
       changesSince = createTranscriptChanges();
     },
 
@@ -87,7 +87,7 @@ export function createSharedMeetings(service: Service): Resource {
           expires_at: share.expires_at,
           content: { minutes: approved_minute_id !== null, transcript, audio: sharesAudio },
           search_enabled: transcript,
-          speech_enabled: share.kind === "live",
+          speech_enabled: canBeReadAloud(share),
         });
       });
 
@@ -147,20 +147,7 @@ export function createSharedMeetings(service: Service): Resource {
       });
 
       sound.routes(api, base);
-
-      /** Reads a sentence aloud, in the voice that the example recordings have. */
-      api.post(`${base}/speech`, async (c) => {
-        const { transcript } = visitTranscript(c);
-        const { text, seq } = await readBody(
-          c,
-          z.object({ text: z.string().max(2000).optional(), seq: z.number().int().optional() }),
-        );
-        const said = text ?? found(transcript.segments.find((segment) => segment.seq === seq)).text_ja;
-        const t_end_ms = speakingTime(said);
-        const segment = newSegment({ seq: 0, speaker_key: "1", text_ja: said, t_start_ms: 0, t_end_ms });
-        const file = wavFile(exampleVoices([segment], t_end_ms * 32));
-        return c.body(new Uint8Array(await file.read(0, file.length)), 200, { "content-type": "audio/wav" });
-      });
+      speech.routes(api, base);
 
       api.get(`${base}/live-stream`, (c) => {
         const visit = visitTranscript(c);
@@ -169,15 +156,17 @@ export function createSharedMeetings(service: Service): Resource {
         return eventStream((stream) => {
           stream.send("ready", {});
           const endWhenClosed = (): boolean => {
-            if (visits.stillOpen(c, visit)) return false;
+            if (visits.stillMay(c, ({ grant }) => grant === visit.grant)) return false;
             stream.send("end", {});
             stream.end();
             return true;
           };
           const leave = live.listen(meeting.id, (event) => {
             if (endWhenClosed()) return;
-            if ("draft" in event) stream.send("draft", event.draft);
-            else stream.send("segments", { segments: event.segments.map(foundSegment) });
+            if ("draft" in event) {
+              speech.remember(meeting.id, event.draft);
+              stream.send("draft", event.draft);
+            } else stream.send("segments", { segments: event.segments.map(foundSegment) });
           });
           // The link may be stopped, the meeting end or the listener lose his right while nobody speaks.
           const watch = setInterval(endWhenClosed, WATCH_MS);

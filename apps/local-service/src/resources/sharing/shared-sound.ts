@@ -81,7 +81,7 @@ export function createSharedSound(service: Service, visits: ShareVisits) {
           file: wavFile(endToEnd(recordings.map((recording) => recordedSound(service, recording)))),
           type: "audio/wav",
           etag: `"${recordings.map(({ id }) => id).join()}"`,
-          mayGoOn: () => visits.stillOpen(c, visit, token),
+          mayGoOn: () => visits.stillMay(c, ({ share }) => share.settings.audio, token),
         });
       });
     },

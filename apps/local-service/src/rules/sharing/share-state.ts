@@ -62,11 +62,12 @@ export function stopSharesOf(
   }
 }
 
-export function shareStatus(store: Store, share: Share): "active" | "expired" | "inactive" {
+/** How a link stands. One to a running meeting has done its work when that ends. */
+export function linkStatus(store: Store, share: Share): "active" | "expired" | "inactive" | "ended" {
   const meeting = store.meetings.get(share.session_id);
-  const isOver = !meeting || meeting.deleted || (share.kind === "live" && meeting.status !== "recording");
-  if (!share.token || isOver) return "inactive";
-  return share.expires_at && isPast(share.expires_at) ? "expired" : "active";
+  if (!share.token || !meeting || meeting.deleted) return "inactive";
+  if (share.expires_at && isPast(share.expires_at)) return "expired";
+  return share.kind === "live" && meeting.status !== "recording" ? "ended" : "active";
 }
 
 /** The id's bytes in the short form of the link; the token behind the `#` never reaches a server by itself. */
@@ -74,7 +75,8 @@ export const shareUrl = ({ id, token }: Pick<Share, "id" | "token">): string =>
   `/s/${Buffer.from(id.replaceAll("-", ""), "hex").toString("base64url")}#${token}`;
 
 export function shareState(store: Store, member: Member, meeting: Meeting, share: Share) {
-  const effective_status = shareStatus(store, share);
+  const status = linkStatus(store, share);
+  const effective_status = status === "ended" ? "inactive" : status;
   const rules = sharingRules(store, meeting);
   const can_manage = managesShares(store, member, meeting);
   return {

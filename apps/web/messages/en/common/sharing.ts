@@ -49,6 +49,7 @@ export const sharing = {
   unavailable: "This share link doesn’t work",
   unavailableHelp:
     "The link is invalid, or you don’t have permission to view it. Ask the person who shared it.",
+  ended: "The meeting has ended.",
   loginTitle: "Sign in to view",
   loginHelp: "Sign in, then come back to this screen to view what was shared.",
   login: "Sign in",
@@ -59,6 +60,10 @@ export const sharing = {
   codeError: "Check the passcode and try again.",
   codeRateLimited:
     "Too many attempts. Wait {seconds, plural, one {# second} other {# seconds}}, then try again.",
+  codeRateLimitedMinutes:
+    "Too many attempts. Wait {minutes, plural, one {# minute} other {# minutes}}, then try again.",
+  codeRateLimitedHours:
+    "Too many attempts. Wait {hours, plural, one {# hour} other {# hours}}{minutes, plural, =0 {} one { # minute} other { # minutes}}, then try again.",
   waiting: "Waiting for the first saved sentence",
   offline: "Checking the connection. What has been saved appears once reconnected.",
   search: "Search transcript",

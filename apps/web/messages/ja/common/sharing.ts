@@ -45,6 +45,7 @@ export const sharing = {
   readOnly: "閲覧のみ",
   unavailable: "この共有リンクは利用できません",
   unavailableHelp: "リンクが無効か、閲覧する権限がありません。共有した人にご確認ください。",
+  ended: "会議は終了しました。",
   loginTitle: "ログインして閲覧",
   loginHelp: "ログインしてから、この画面で共有内容を確認してください。",
   login: "ログインを開く",
@@ -54,6 +55,9 @@ export const sharing = {
   enter: "閲覧する",
   codeError: "パスコードを確認し、もう一度お試しください。",
   codeRateLimited: "試行回数が多すぎます。{seconds}秒待ってからもう一度お試しください。",
+  codeRateLimitedMinutes: "試行回数が多すぎます。{minutes}分待ってからもう一度お試しください。",
+  codeRateLimitedHours:
+    "試行回数が多すぎます。{hours}時間{minutes, plural, =0 {} other {#分}}待ってからもう一度お試しください。",
   waiting: "保存された発言を待っています",
   offline: "接続を確認しています。保存された内容は再接続後に更新します。",
   search: "文字起こしを検索",

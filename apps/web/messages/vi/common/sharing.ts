@@ -48,6 +48,7 @@ export const sharing = {
   readOnly: "Chỉ xem",
   unavailable: "Liên kết chia sẻ này không dùng được",
   unavailableHelp: "Liên kết không hợp lệ hoặc bạn không có quyền xem. Hãy hỏi người đã chia sẻ.",
+  ended: "Cuộc họp đã kết thúc.",
   loginTitle: "Cần đăng nhập để xem",
   loginHelp: "Hãy đăng nhập, rồi quay lại màn hình này để xem.",
   login: "Đăng nhập",
@@ -57,6 +58,9 @@ export const sharing = {
   enter: "Xem",
   codeError: "Hãy kiểm tra mã truy cập rồi thử lại.",
   codeRateLimited: "Bạn đã thử quá nhiều lần. Hãy đợi {seconds} giây rồi thử lại.",
+  codeRateLimitedMinutes: "Bạn đã thử quá nhiều lần. Hãy đợi {minutes} phút rồi thử lại.",
+  codeRateLimitedHours:
+    "Bạn đã thử quá nhiều lần. Hãy đợi {hours} giờ{minutes, plural, =0 {} other { # phút}} rồi thử lại.",
   waiting: "Đang chờ câu được lưu đầu tiên",
   offline: "Đang kiểm tra kết nối. Nội dung đã lưu sẽ cập nhật khi kết nối lại.",
   search: "Tìm trong transcript",
