@@ -72,10 +72,10 @@ test("a column's edge follows the pointer, and another view keeps its controls i
   const { x, y } = await placeOf(edge);
   await page.mouse.move(x, y);
   await page.mouse.down();
-  await page.mouse.move(x + 70, y);
+  await page.mouse.move(x + 50, y);
   await page.mouse.up();
   // Widths that nobody has set are no whole pixels.
-  expect(Math.abs((await placeOf(edge)).x - (x + 70))).toBeLessThan(2);
+  expect(Math.abs((await placeOf(edge)).x - (x + 50))).toBeLessThan(2);
 
   const main = page.getByRole("main");
   await main.evaluate((scroller) => scroller.scrollTo(0, 150));

@@ -130,7 +130,7 @@ function Chat({ surface, controller, canAsk, speaker, onSourceOpen, ask, retry }
       role="log"
       // While a meeting is recorded, a voice that reads answers aloud would be recorded too.
       aria-live={surface === "live" ? "off" : "polite"}
-      className="min-h-0 flex-1 overflow-y-auto overflow-x-hidden pt-4 pr-2 pb-5 pl-[18px] [overflow-wrap:anywhere] [scrollbar-gutter:stable] max-sm:pr-1.5 max-sm:pl-4"
+      className="scroller-4.5 max-sm:scroller-4 min-h-0 flex-1 overflow-x-hidden pt-4 pb-5 [overflow-wrap:anywhere]"
     >
       {isEmpty && (
         <>

@@ -25,11 +25,7 @@ export function ChatHistory({ controller }: { controller: AssistantController })
   };
   const open = async (id: string) => setFailed(!(await openChat(id)));
   return (
-    <section
-      ref={section}
-      aria-label={t("history")}
-      className="min-h-0 flex-1 overflow-auto px-2.5 pt-3 pb-5"
-    >
+    <section ref={section} aria-label={t("history")} className="scroller-2.5 min-h-0 flex-1 pt-3 pb-5">
       <div className="flex items-center pl-2">
         <h3 className="mr-auto font-semibold">{t("history")}</h3>
         <IconButton label={close} size="sm" className="max-sm:size-touch" onClick={() => showHistory(false)}>

@@ -70,7 +70,7 @@ const EMPTY_CHAT = { conversation: null, turns: [] };
 /** One member's chats about one meeting. */
 export function createAssistant({ client, sessionId, userId, surface, conversation }: AssistantOptions) {
   const state = createStore<AssistantState>({
-    status: "off",
+    status: sessionId && userId ? "loading" : "off",
     conversations: [],
     ...EMPTY_CHAT,
     pending: null,

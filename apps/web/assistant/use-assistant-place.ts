@@ -33,5 +33,13 @@ export function useAssistantPlace(surface: AssistantSurface, sessionId: string |
   // Seats and credits are given elsewhere, often because somebody has asked for them.
   useReturn(() => isOffered && void refetch());
 
-  return { controller, quota, isOffered, isShown: isOffered && isWanted, show };
+  return {
+    controller,
+    quota,
+    isOffered,
+    /** Nobody knows yet whether it is offered. */
+    isAwaited: controller.status === "loading",
+    isShown: isOffered && isWanted,
+    show,
+  };
 }

@@ -23,7 +23,7 @@ export function BrandLogo({ variant = "lockup", tone = "theme", label, className
       viewBox={variant === "mark" ? "4 2.55 114 124.8" : brandLockup.viewBox}
       data-variant={variant}
       {...(label ? { role: "img", "aria-label": label } : { "aria-hidden": true })}
-      className={clsx("shrink-0", className)}
+      className={clsx("ui-logo shrink-0", className)}
     >
       {variant === "mark" ? (
         mark

@@ -87,7 +87,7 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
             key={section.key}
             data-section={section.key}
             heading={
-              <div className="flex items-center gap-2 wide-sheet:-mr-3 wide-sheet:flex-wrap wide-sheet:gap-x-1">
+              <div className="flex items-center gap-x-4 wide-sheet:-mr-3 wide-sheet:flex-wrap wide-sheet:gap-x-1">
                 <h3 className="min-w-0 flex-1 font-semibold text-[1.143em] leading-[1.625] wide-sheet:mr-2.5 wide-sheet:basis-full">
                   {words(t("sectionTitle"), section.title, (title) =>
                     onChange?.(changeSection(document, section.key, { title })),
@@ -110,7 +110,7 @@ export function FlexibleMinutesDocument(props: FlexibleMinutesDocumentProps) {
                     <IconButton
                       label={t("removeSection")}
                       size="sm"
-                      className="max-sm:size-touch"
+                      className="-ml-2 max-sm:size-touch wide-sheet:ml-0"
                       onClick={() => removal?.remove(section.key)}
                     >
                       <TrashIcon />

@@ -8,7 +8,7 @@ interface SheetTabsProps<Other extends string> {
   value: Sheet | NoInfer<Other>;
   onChange: (sheet: Sheet | NoInfer<Other>) => void;
   /** Beside the two that every meeting has */
-  others?: readonly { id: Other; label: string }[];
+  others?: readonly { id: Other; label: string; absent?: boolean }[];
 }
 
 /** One sheet at a time, on phones. Keep the others on the page, so that each keeps its place. */

@@ -37,7 +37,7 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
   return (
     <form
       onSubmit={submit}
-      className="grid items-start gap-x-4 gap-y-3 border-ink-200 border-b pb-4 @min-[34rem]:grid-cols-2 @min-[60rem]:grid-cols-[4fr_3fr_5fr_7fr] max-sm:border-b-0 max-sm:pb-0"
+      className="grid items-start gap-x-3 gap-y-3 border-ink-200 border-b pb-4 @min-[34rem]:grid-cols-2 @min-[60rem]:grid-cols-[12fr_8fr_14fr_18fr] max-sm:border-b-0 max-sm:pb-0"
     >
       <div>
         <FormField label={t("fieldTerm")} hint={t("termHint")} error={formError}>
@@ -62,14 +62,14 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
       <FormField label={t("fieldReading")} hint={t("readingHint")}>
         <TextInput {...field("reading")} />
       </FormField>
-      <div className="flex items-start gap-1.5">
-        <div className="min-w-0 flex-1">
-          <FormField label={t("fieldTranslation")} hint={t("translationHint")}>
+      <div className="relative">
+        <FormField label={t("fieldTranslation")} hint={t("translationHint")}>
+          <span className="flex pr-29.5">
             <TextInput {...field("translation")} />
-          </FormField>
-        </div>
+          </span>
+        </FormField>
         <LanguageSelect
-          className="mt-[26px] w-28"
+          className="absolute top-[26px] right-0 w-28"
           value={form.language}
           onChange={(language) => type({ language })}
         />

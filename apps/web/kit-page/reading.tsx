@@ -53,11 +53,11 @@ const LENGTH = 3_106_000;
 export function MeterPart() {
   const [at, setAt] = useState(1_308_000);
   return (
-    <Part title="Meter, progress, time" text="How much is used, how far it has come, where one is.">
+    <Part title="Meter, progress, time" text="How much is left, how far it has come, where one is.">
       <Columns count={3}>
-        <Meter label="文字起こし" percent={28} valueText="168 / 600分を使用" />
-        <Meter label="議事録ボット" percent={88} tone="warn" valueText="106 / 120分を使用" />
-        <Meter label="AIクレジット" percent={100} tone="danger" valueText="300 / 300を使用" />
+        <Meter label="文字起こし" percent={72} valueText="168 / 600分を使用" />
+        <Meter label="議事録ボット" percent={12} tone="warn" valueText="106 / 120分を使用" />
+        <Meter label="AIクレジット" percent={0} tone="danger" valueText="300 / 300を使用" />
       </Columns>
       <Columns count={2}>
         <ProgressBar label="音声を送信しています" percent={64} />

@@ -54,7 +54,6 @@ export function MeetingActionsProvider({
           onDismiss={() => setFailure(null)}
           wrap
           overSheets
-          aboveNav={isPhone}
           touch={isPhone}
         />
       </MeetingActionHostContext>

@@ -1,4 +1,4 @@
-import { BOT_INVITATION_MAX_LENGTHS, getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
+import { BOT_INVITATION_MAX_LENGTHS, type MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { type ReactNode, useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { FolderSelect } from "../folder-choice/folder-select";
@@ -19,8 +19,8 @@ import { useNextForm } from "../recording-parts/start-form/use-next-form";
 import { type StartFormProps, useStartForm } from "../recording-parts/start-form/use-start-form";
 import { LanguageTranslationPicker } from "../recording-parts/translation/language-translation-picker";
 import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-languages";
+import { type LoadedAnswer, useLoadedAnswer } from "../service/loaded-answer";
 import { useMyQuota } from "../service/usage";
-import { useAnswer } from "../service/use-answer";
 import { Button, FormField, TextInput } from "../ui";
 import type { EarlierInvitation } from "./earlier-invitation";
 import type { InvitationRefusal } from "./invitation-refusal";
@@ -44,13 +44,14 @@ interface InvitationFormProps extends StartFormProps {
 interface MeetingBotInvitePageProps extends InvitationFormProps {
   /** Another one each time that the page is asked for */
   visit: object;
+  botPolicy: LoadedAnswer<MeetingBotPolicy | undefined>;
 }
 
 /** Sends a bot into a meeting that is held elsewhere. */
-export function MeetingBotInvitePage({ visit, ...props }: MeetingBotInvitePageProps) {
+export function MeetingBotInvitePage({ visit, botPolicy, ...props }: MeetingBotInvitePageProps) {
   const t = useTranslations("common.meetingBot");
   const incident = useTranslations("common.incident");
-  const { data: policy, isError, refetch } = useAnswer(getBotPolicy);
+  const { data: policy, isError, refetch } = useLoadedAnswer(botPolicy);
   const { meeting_bot_reason } = props.newContext;
   const { number, onDone } = useNextForm(visit);
   const closed = () => {

@@ -44,7 +44,7 @@ export function MeetingsArea({ list, refreshFailed, filtering, isCalendar, onVie
   const isTrash = filters.tab === "trash";
   const trash = useTrash(isTrash);
   const area = useRef<HTMLElement>(null);
-  useFilteredInView(area, filtering, isPhone);
+  useLinkedInView(area, filtering, isPhone);
   // On phones the controls stay in view, and every filter and order is another view.
   useViewFromTop(area, `${isPhone && phone.key} ${isCalendar}`);
   useKeptFocus(area);
@@ -101,19 +101,19 @@ export function MeetingsArea({ list, refreshFailed, filtering, isCalendar, onVie
   );
 }
 
-/** Whoever filters wants to see the result: the list moves to the top, unless the page has just been returned to. */
-function useFilteredInView(
+/**
+ * Whoever follows a link to the meetings of a folder finds them at the top of the page. Afterwards nothing scrolls: the
+ * button that opens the filters would have left the pointer, and another press there would clear them.
+ */
+function useLinkedInView(
   area: RefObject<HTMLElement | null>,
-  { isOpen, isRecalled, filters }: MeetingFiltering,
+  { isOpen, isRecalled }: MeetingFiltering,
   isPhone: boolean,
 ): void {
-  const isReturning = useRef(isRecalled);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another folder is another list
+  const isLinked = useRef(isOpen && !isRecalled && !isPhone);
   useEffect(() => {
-    const stays = isReturning.current;
-    isReturning.current = false;
-    if (isOpen && !isPhone && !stays) area.current?.scrollIntoView({ block: "start" });
-  }, [area, isOpen, isPhone, filters.project]);
+    if (isLinked.current) area.current?.scrollIntoView({ block: "start" });
+  }, [area]);
 }
 
 /** Another view begins at its top: the head above it may have another height, and its controls must not scroll away. */

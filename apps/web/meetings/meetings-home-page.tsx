@@ -10,6 +10,7 @@ import { useMeetingFilters } from "./filters/use-meeting-filters";
 import { LostRecordingNotice } from "./head/lost-recording-notice";
 import { MeetingsHero } from "./head/meetings-hero";
 import { PhoneHead } from "./head/phone-head";
+import { useIsHeadSettled } from "./head/use-is-head-settled";
 import { useLostRecording } from "./list/use-lost-recording";
 import { useMeetingList } from "./list/use-meeting-list";
 import { LoadingMeetings } from "./loading-meetings";
@@ -35,6 +36,8 @@ export function MeetingsHomePage() {
   usePublishFolderScope(folderId);
   // An empty list says how the first meeting gets here, and the trash has no days.
   const isCalendar = view === "calendar" && tab !== "trash" && list?.sessions.length !== 0;
+  const isCompact = isCalendar && !areToolsBeside;
+  const isHeadSettled = useIsHeadSettled(isCompact);
 
   return (
     <MeetingActionsProvider
@@ -49,11 +52,7 @@ export function MeetingsHomePage() {
           isPhone ? (
             <PhoneHead quota={quota} />
           ) : (
-            <MeetingsHero
-              {...{ quota, botPolicy, folderId }}
-              compact={isCalendar && !areToolsBeside}
-              quiet={lost !== null}
-            />
+            <MeetingsHero {...{ quota, botPolicy, folderId }} compact={isCompact} quiet={lost !== null} />
           )
         }
       >
@@ -63,8 +62,8 @@ export function MeetingsHomePage() {
             <ErrorNoticeWithRetry message={t("loadError")} retryLabel={t("importReload")} onRetry={load} />
           </div>
         )}
-        {!list && !loadFailed && <LoadingMeetings />}
-        {list && (
+        {!(list && isHeadSettled) && !loadFailed && <LoadingMeetings />}
+        {list && isHeadSettled && (
           <MeetingsArea
             list={list}
             refreshFailed={refreshFailed}

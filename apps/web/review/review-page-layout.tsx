@@ -22,6 +22,7 @@ import { ReviewRating } from "./output/review-rating";
 import { MinutesWords } from "./reading/minutes-words";
 import { useReading } from "./reading/reading-provider";
 import { ShownMinutes } from "./reading/shown-minutes";
+import { useSending } from "./sending/sending-provider";
 import { useUnfinishedWork } from "./unfinished-work";
 import { useReview } from "./use-review";
 
@@ -54,7 +55,11 @@ function Head() {
   const { review, rename } = useReview();
   const t = useTranslations("common.review");
   const isUnfinished = useUnfinishedWork() !== null;
-  const notice = useDraftNotice();
+  const draftNotice = useDraftNotice();
+  const connectors = useTranslations("connectors.execution");
+  const { sent } = useSending();
+  // Here it comes late without moving a button.
+  const notice = draftNotice ?? (sent && connectors("resultSummary", sent));
   const { title, can_decide } = review.session;
   return (
     <header className="flex min-h-[68px] flex-none flex-wrap items-center gap-x-6 gap-y-1 pr-4 pb-2 pl-5">
@@ -136,7 +141,7 @@ function MinutesSheet() {
       <div
         ref={scroller}
         tabIndex={-1}
-        className="@container/sheet min-h-0 flex-1 overflow-auto [overflow-anchor:none] px-7 pt-[30px] pb-12 outline-none"
+        className="@container/sheet scroller-7 min-h-0 flex-1 [overflow-anchor:none] pt-[30px] pb-12 outline-none"
       >
         <MinutesWords onFocus={editing.turnToField}>
           {editing.conflict ? (

@@ -6,10 +6,12 @@ export interface DueItems {
   count: number;
 }
 
-/** What is due in the member's own list; null while that isn't known. */
+const NOTHING_DUE: DueItems[] = [];
+
+/** What is due in the member's own list; null while that isn't known, and nothing when it can't be. */
 export function useDueItems(): DueItems[] | null {
-  const { data } = useAnswer(getSavedItemsSummary);
-  if (!data) return null;
+  const { data, isError } = useAnswer(getSavedItemsSummary);
+  if (!data) return isError ? NOTHING_DUE : null;
   const entries: DueItems[] = [
     { due: "overdue", count: data.overdue },
     { due: "today", count: data.due_today },

@@ -53,9 +53,9 @@ export function SearchModal({ finder, onClose, returnFocus }: SearchModalProps) 
           scrollHint="surface"
         />
       </div>
-      <div id={panelId} data-surface-body="" className="min-h-88 flex-1 overflow-auto px-3 pt-5 pb-4">
+      <div id={panelId} data-surface-body="" className="scroller-3 min-h-88 flex-1 pt-5 pb-4">
         {isLoading ? (
-          <Loading rowCount={hasPages(finder) ? FULL_HEIGHT_ROWS : 3} />
+          <Loading />
         ) : foundRows.length > 0 ? (
           <div role="listbox" aria-label={t("title")}>
             {foundRows.map((row) => (
@@ -73,12 +73,10 @@ export function SearchModal({ finder, onClose, returnFocus }: SearchModalProps) 
   );
 }
 
-/** The buttons that turn the pages stay below the pointer. */
-const FULL_HEIGHT_ROWS = 10;
-
-const Loading = ({ rowCount }: { rowCount: number }) => (
+/** The full height: what stands below stays where it is, or comes into sight only with the answer. */
+const Loading = () => (
   <>
-    {Array.from({ length: rowCount }, (_, row) => (
+    {Array.from({ length: 10 }, (_, row) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
       <div key={row} className="grid grid-cols-[92px_minmax(0,1fr)] gap-x-3 px-3 pt-3 pb-4.5">
         <Skeleton className="h-5 w-14" />

@@ -2,7 +2,7 @@ import { type RefObject, useId, useLayoutEffect, useRef } from "react";
 import { CloseIcon, ExternalLinkIcon } from "../icons";
 import { useTranslations } from "../messages";
 import { AppLink } from "../navigation/app-link";
-import { Chip, IconButton, PhoneScreen, SearchField, Skeleton } from "../ui";
+import { Chip, IconButton, PhoneScreen, SearchField, Skeleton, UnderScrollbar } from "../ui";
 import { MarkedText } from "./marked-text";
 import { PhoneFoundRow } from "./phone-found-row";
 import { PhoneRowLines } from "./phone-row-lines";
@@ -50,7 +50,7 @@ export function SearchScreen({ finder, body, returnTop, onClose, returnFocus }: 
       onLeave={onClose}
       returnFocus={returnFocus}
       bodyRef={body}
-      bodyClassName="pb-6"
+      bodyClassName="scroller-0 pb-6"
       bar={
         <span className="relative min-w-0 flex-1">
           <SearchField
@@ -80,34 +80,38 @@ export function SearchScreen({ finder, body, returnTop, onClose, returnFocus }: 
         </span>
       }
     >
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't stay at the upper edge */}
-      <div
-        role="group"
-        aria-label={t("scope")}
-        className="sticky top-0 z-2 flex gap-1.5 overflow-x-auto bg-surface px-4 pt-1.5 pb-2.5 [scrollbar-width:none]"
-      >
-        {SEARCH_KINDS.map((kind) => (
-          <Chip key={kind} aria-pressed={kind === view.kind} onClick={() => change({ kind })}>
-            {t(`kind.${kind}`)}
-          </Chip>
-        ))}
-      </div>
-      <div className="px-4 empty:hidden">
-        <SearchStatus finder={finder} />
-      </div>
-      <div id={listsId}>
-        {isLoading ? <Loading /> : <Found finder={finder} />}
-        <Help finder={finder} />
-      </div>
-      <div className="px-2 pt-2">
-        {!isLoading && <SearchPager finder={finder} onTurn={(offset) => change({ offset })} />}
-      </div>
+      <UnderScrollbar>
+        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't stay at the upper edge */}
+        <div
+          role="group"
+          aria-label={t("scope")}
+          className="sticky top-0 z-2 flex gap-1.5 overflow-x-auto bg-surface px-4 pt-1.5 pb-2.5 [scrollbar-width:none]"
+        >
+          {SEARCH_KINDS.map((kind) => (
+            <Chip key={kind} aria-pressed={kind === view.kind} onClick={() => change({ kind })}>
+              {t(`kind.${kind}`)}
+            </Chip>
+          ))}
+        </div>
+        <div className="px-4 empty:hidden">
+          <SearchStatus finder={finder} />
+        </div>
+        <div id={listsId}>
+          {isLoading ? <Loading /> : <Found finder={finder} />}
+          <Help finder={finder} />
+        </div>
+        <div className="px-2 pt-2">
+          {!isLoading && <SearchPager finder={finder} onTurn={(offset) => change({ offset })} />}
+        </div>
+      </UnderScrollbar>
     </PhoneScreen>
   );
 }
 
+/** The full height: the help below comes into sight only with the answer, which would push it away. */
 const Loading = () =>
-  ["first", "second", "third", "fourth"].map((row) => (
+  Array.from({ length: 10 }, (_, row) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
     <div key={row} className="grid gap-2 px-4 py-3">
       <Skeleton className="h-3.5 w-1/2" />
       <Skeleton className="h-3.5 w-11/12" />

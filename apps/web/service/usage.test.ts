@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { usageMeterLevel, usagePercent } from "./usage";
+import { usagePercent, usageTone } from "./usage";
 
 it("grades usage", () => {
   const left: [number, number, string][] = [
@@ -9,6 +9,6 @@ it("grades usage", () => {
     [290, 1000, "ok"],
   ];
   expect(left.map((amounts) => usagePercent(...amounts))).toEqual([1, 0, 100, 29]);
-  expect(usageMeterLevel("80", "100")).toEqual({ percent: 80, tone: "warn" });
-  expect(usageMeterLevel(1, 0)).toEqual({ percent: 100, tone: "danger" });
+  expect(usageTone("80", "100")).toBe("warn");
+  expect(usageTone(1, 0)).toBe("danger");
 });

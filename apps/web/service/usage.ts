@@ -9,13 +9,11 @@ export const STT_WARN_RATIO = 0.8;
 
 export type UsageTone = "ok" | "warn" | "danger";
 
-/** How full a quota is. */
-export function usageMeterLevel(used: unknown, quota: unknown): { percent: number; tone: UsageTone } {
+/** Whether a quota deserves a warning. */
+export function usageTone(used: unknown, quota: unknown): UsageTone {
   const [usedAmount, quotaAmount] = [Number(used), Number(quota)];
-  if (!(quotaAmount > 0))
-    return usedAmount > 0 ? { percent: 100, tone: "danger" } : { percent: 0, tone: "ok" };
-  const percent = (usedAmount / quotaAmount) * 100;
-  return { percent, tone: percent >= 100 ? "danger" : percent >= 80 ? "warn" : "ok" };
+  if (usedAmount > 0 && usedAmount >= quotaAmount) return "danger";
+  return usedAmount > 0 && usedAmount >= quotaAmount * STT_WARN_RATIO ? "warn" : "ok";
 }
 
 /** The share of a quota that is left, in whole percent; what is not used up never reads as nothing. */

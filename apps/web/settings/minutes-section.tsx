@@ -1,10 +1,10 @@
+import { PersonalTemplateManager } from "../templates/manager/personal-template-manager";
+import { useEditorAtStake } from "./at-stake";
 import { MinutesLanguageSetting } from "./minutes-language-setting";
-import { TemplatesSection } from "./sections/templates-section";
 
 /** What the member's minutes are made to look like, and their language. */
 export const MinutesSection = () => (
-  <>
-    <TemplatesSection />
+  <PersonalTemplateManager {...useEditorAtStake()}>
     <MinutesLanguageSetting />
-  </>
+  </PersonalTemplateManager>
 );

@@ -1,10 +1,12 @@
+import { clsx } from "clsx";
 import { ChevronRightIcon } from "../icons";
 import { useTranslations } from "../messages";
 import type { SettingsSection } from "./section-keys";
 import { SECTIONS } from "./sections";
 
 interface SectionListProps {
-  sections: readonly SettingsSection[];
+  /** One that is `absent` leaves its place free. */
+  sections: readonly { key: SettingsSection; absent: boolean }[];
   /** The one that the member comes back from */
   left: SettingsSection | null;
   onOpen: (section: SettingsSection) => void;
@@ -13,14 +15,14 @@ interface SectionListProps {
 /** What a phone shows in place of the rail. Usage is looked up there more often than accounts are connected. */
 export function SectionList({ sections, left, onOpen }: SectionListProps) {
   const t = useTranslations("settings.personalLabels");
-  const isLast = (key: SettingsSection) => Number(key === "connectors");
+  const isLast = ({ key }: (typeof sections)[number]) => Number(key === "connectors");
   const ordered = sections.toSorted((one, other) => isLast(one) - isLast(other));
   return (
-    <ul data-app-tour="settings-sections" className="flex-1 overflow-auto py-2">
-      {ordered.map((key) => {
+    <ul data-app-tour="settings-sections" className="scroller-0 flex-1 py-2">
+      {ordered.map(({ key, absent }) => {
         const { icon: Icon } = SECTIONS[key];
         return (
-          <li key={key} className="group">
+          <li key={key} className={clsx("group", absent && "invisible")}>
             <button
               type="button"
               data-app-tour-section={key}

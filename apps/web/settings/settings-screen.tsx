@@ -38,14 +38,11 @@ export default function SettingsScreen({
 
   const [chosen, choose] = useState(initialSection ?? null);
   const [isListWanted, wantList] = useState(isPhone && !initialSection);
-  const isOffered = {
-    connectors: offered.connectors ?? true,
-    assistant: offered.assistant ?? chosen === "assistant",
-  };
-  const visible = SETTINGS_SECTIONS.filter(
-    (key) => (isOffered as Partial<Record<string, boolean>>)[key] ?? true,
-  );
-  const isGone = chosen !== null && !visible.includes(chosen);
+  const isOffered = (key: SettingsSection) => (offered as Partial<Record<string, boolean>>)[key] ?? true;
+  // What is known later changes no places any more.
+  const [places] = useState(() => SETTINGS_SECTIONS.filter(isOffered));
+  const sections = places.map((key) => ({ key, absent: !isOffered(key) }));
+  const isGone = chosen !== null && !sections.some(({ key, absent }) => key === chosen && !absent);
   const section = chosen && !isGone ? chosen : DEFAULT_SECTION;
   const isList = isPhone && (isListWanted || isGone);
 
@@ -84,15 +81,16 @@ export default function SettingsScreen({
         {!isPhone && (
           <div
             data-app-tour="settings-sections"
-            className="w-[200px] flex-none overflow-auto border-ink-200 border-r p-3"
+            className="scroller-3 w-[200px] flex-none border-ink-200 border-r py-3"
           >
             <TabRail
               label={t("personalTitle")}
               value={section}
-              items={visible.map((key) => {
+              items={sections.map(({ key, absent }) => {
                 const { icon: Icon } = SECTIONS[key];
                 return {
                   id: key,
+                  absent,
                   label: t(`personalLabels.${key}`),
                   icon: <Icon size={18} />,
                   "data-app-tour-section": key,
@@ -105,13 +103,13 @@ export default function SettingsScreen({
           </div>
         )}
         {isList ? (
-          <SectionList sections={visible} left={chosen} onOpen={open} />
+          <SectionList sections={sections} left={chosen} onOpen={open} />
         ) : (
           <div
             id={panelId}
             {...(!isPhone && { role: "tabpanel", "aria-labelledby": `${panelId}-tab-${section}` })}
             data-surface-body=""
-            className="min-w-0 flex-1 overflow-auto overscroll-contain px-4 pt-3 pb-6 sm:px-6 sm:pt-5 sm:pb-8"
+            className="scroller-4 sm:scroller-6 min-w-0 flex-1 overflow-x-hidden overscroll-contain pt-3 pb-6 sm:pt-5 sm:pb-8"
           >
             {isHeaded && !isPhone && (
               <div className="flex items-center gap-1.5">

@@ -1,8 +1,9 @@
 import type { SettledDownload } from "@rurove/desktop-contract/downloads";
+import { clsx } from "clsx";
 import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from "react";
 import { CheckIcon, CloseIcon, WarningIcon } from "../icons";
 import { useTranslations } from "../messages";
-import { Button, FileName, IconButton } from "../ui";
+import { Button, IconButton } from "../ui";
 import { useReturnFocus } from "../ui/layers/use-return-focus";
 import { createPausableTimer } from "../ui/notices/pausable-timer";
 
@@ -38,7 +39,10 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
       role={isSaved ? "status" : "alert"}
       aria-live={isSaved ? "polite" : "assertive"}
       data-download-notice={outcome.kind}
-      className="pointer-events-auto flex gap-3 rounded-card bg-surface py-3 pr-2 pl-4 shadow-pop"
+      className={clsx(
+        "pointer-events-auto flex gap-3 rounded-card bg-surface py-3 pr-2 pl-4 shadow-pop",
+        isSaved && "sm:over-dialog:py-1",
+      )}
       {...holdProps}
       onFocus={(event) => {
         rememberOpener(event);
@@ -46,20 +50,26 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
       }}
     >
       {isSaved ? (
-        <CheckIcon size={20} className="mt-1.5 text-ok-600" />
+        <CheckIcon size={20} className="mt-1.5 text-ok-600 sm:over-dialog:mt-2" />
       ) : (
         <WarningIcon size={20} className="mt-1.5 text-danger-600" />
       )}
-      <div className="min-w-0 flex-1 py-1.5">
-        <p className="font-semibold">{t(outcome.kind)}</p>
+      <div
+        className={clsx(
+          "min-w-0 flex-1 py-1.5",
+          isSaved &&
+            "sm:over-dialog:flex sm:over-dialog:items-center sm:over-dialog:gap-3 sm:over-dialog:py-0",
+        )}
+      >
+        <p className="flex-none font-semibold">{t(outcome.kind)}</p>
         {outcome.name && (
-          <p className="text-ink-600">
-            <FileName name={outcome.name} />
+          <p title={outcome.name} className="wrap-anywhere sm:over-dialog:truncate text-ink-600">
+            {outcome.name}
           </p>
         )}
         {hint && <p className="phrase text-ink-600 text-xs">{t(hint)}</p>}
         {isSaved && (
-          <div className="mt-2 flex flex-wrap gap-2">
+          <div className="mt-2 flex flex-wrap gap-2 sm:over-dialog:mt-0 sm:over-dialog:ml-auto sm:over-dialog:flex-none">
             <Button type="button" size="lg" busy={isBusy} onClick={() => act(outcome.id, "open")}>
               {t("open")}
             </Button>

@@ -1,3 +1,4 @@
+import { getBotPolicy, type MeetingBotPolicy } from "@rurove/api-client/resources/meeting-bots";
 import { listProjects, type ProjectList } from "@rurove/api-client/resources/projects";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
@@ -8,7 +9,7 @@ import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
 import { LiveRecordingPage } from "../recording/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
-import { type LoadedAnswer, loadAnswer, useLoadedAnswer } from "../service/loaded-answer";
+import { type LoadedAnswer, loadAnswer, tryAnswer, useLoadedAnswer } from "../service/loaded-answer";
 import { getApiClient } from "../service/registry";
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
@@ -23,12 +24,17 @@ export const NewMeetingRoute: PageLoader = async (args) => {
   const source = first("source");
   const again = first("again");
 
-  const [folders, context, earlier] = await Promise.all([
+  const [folders, context, earlier, botPolicy] = await Promise.all([
     loadAnswer(listProjects),
     loadAnswer(getNewSessionContext),
     isUuid(again) ? loadEarlierInvitation(getApiClient(), again) : null,
+    source === "meeting-bot" ? tryAnswer(getBotPolicy) : null,
   ]);
-  return <NewMeeting {...{ folders, context, resume, resumesAtOnce, source, initialProjectId, earlier }} />;
+  return (
+    <NewMeeting
+      {...{ folders, context, resume, resumesAtOnce, source, initialProjectId, earlier, botPolicy }}
+    />
+  );
 };
 
 interface NewMeetingProps {
@@ -40,6 +46,8 @@ interface NewMeetingProps {
   source: string | undefined;
   initialProjectId: string | undefined;
   earlier: EarlierInvitation | null;
+  /** Null for meetings without a bot */
+  botPolicy: LoadedAnswer<MeetingBotPolicy | undefined> | null;
 }
 
 function NewMeeting({
@@ -50,6 +58,7 @@ function NewMeeting({
   source,
   initialProjectId,
   earlier,
+  botPolicy,
 }: NewMeetingProps) {
   const { projects, preference_scope } = useLoadedAnswer(folders).data;
   const newContext = useLoadedAnswer(context).data;
@@ -74,8 +83,16 @@ function NewMeeting({
         {...page}
       />
     );
-  if (source === "meeting-bot")
-    return <MeetingBotInvitePage key={earlier?.sessionId} visit={context} {...page} earlier={earlier} />;
+  if (botPolicy)
+    return (
+      <MeetingBotInvitePage
+        key={earlier?.sessionId}
+        visit={context}
+        {...page}
+        earlier={earlier}
+        botPolicy={botPolicy}
+      />
+    );
   return (
     <LiveRecordingPage
       key={`${preference_scope}:${initialProjectId ?? ""}`}

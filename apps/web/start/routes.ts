@@ -1,3 +1,4 @@
+import { FolderSkeleton } from "../folders/folder-skeleton";
 import { FoldersSkeleton } from "../folders/folders-skeleton";
 import { ItemsSkeleton } from "../items/items-skeleton";
 import { meetingsRoute } from "../meetings/meetings-route";
@@ -45,7 +46,7 @@ export const ROUTES = [
   defineRoute("/items", later("itemsRoute"), OVERVIEW, ItemsSkeleton),
   defineRoute("/items/saved", later("myListRoute"), OVERVIEW, ItemsSkeleton),
   defineRoute("/folders", later("foldersRoute"), OVERVIEW, FoldersSkeleton),
-  defineRoute("/folders/:id", later("folderRoute"), {}, FoldersSkeleton),
+  defineRoute("/folders/:id", later("folderRoute"), {}, FolderSkeleton),
   defineRoute("/share/:shareId", later("shareRoute"), false),
   defineRoute("/kit", later("kitRoute"), false),
 ];

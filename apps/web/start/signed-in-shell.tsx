@@ -71,8 +71,8 @@ function SignedInContent({ userId }: { userId: string }) {
   return (
     <>
       <RouterOutlet notFound={notFound} />
-      {/* Over a dialog it keeps clear of the foot, where the next press is. */}
-      <div className="pointer-events-none fixed inset-x-4 bottom-[calc(5rem+env(safe-area-inset-bottom))] z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6 [body:has([aria-modal=true])_&]:top-[max(1rem,var(--notices-room))] [body:has([aria-modal=true])_&]:bottom-auto">
+      {/* Over a dialog it keeps clear of the foot, where the next press is, and in a wide window of its head, too. */}
+      <div className="pointer-events-none fixed inset-x-4 bottom-above-nav z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6 over-dialog:top-[max(0.5rem,var(--notices-room))] over-dialog:bottom-auto sm:over-dialog:max-w-3xl">
         <ErrorBoundary>
           <DownloadNotice facade={downloads} />
           <UpdateReminderPopup facade={updateReminder} />

@@ -107,6 +107,7 @@ export { useUndoNotice } from "./notices/use-undo-notice";
 export { BesidePanel, SidePanel } from "./panes/beside-panel";
 export { ListPage } from "./panes/list-page";
 export { PaneResizer } from "./panes/pane-resizer";
+export { UnderScrollbar } from "./panes/under-scrollbar";
 export { storedPane, usePersistedWidth } from "./panes/use-persisted-width";
 export { RecordingBar } from "./recording/recording-bar";
 export { RoundButton } from "./recording/round-button";

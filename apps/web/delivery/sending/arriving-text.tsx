@@ -13,7 +13,7 @@ export function ArrivingText({ text, tall = false }: ArrivingTextProps) {
   if (text === undefined) return <Skeleton className={`w-full ${height}`} />;
   return (
     <div
-      className={`overflow-y-auto overscroll-contain rounded-card border border-ink-200 bg-ink-50 px-4.5 py-3.5 ${height}`}
+      className={`scroller-4.5 overscroll-contain rounded-card border border-ink-200 bg-ink-50 py-3.5 ${height}`}
     >
       <p className="wrap-anywhere whitespace-pre-wrap">{text}</p>
     </div>

@@ -49,12 +49,7 @@ export function AddMember({ change }: { change: FolderMembersChange }) {
             }}
           />
         </div>
-        <Button
-          variant={picked ? "primary" : "default"}
-          className="min-h-control"
-          disabled={!picked}
-          busy={change.isBusy}
-        >
+        <Button variant="primary" className="min-h-control" disabled={!picked} busy={change.isBusy}>
           <PlusIcon />
           {t("addMemberSubmit")}
         </Button>

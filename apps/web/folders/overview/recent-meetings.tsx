@@ -1,4 +1,4 @@
-import { listSessions, type MeetingListRow } from "@rurove/api-client/resources/sessions";
+import type { MeetingList, MeetingListRow } from "@rurove/api-client/resources/sessions";
 import { useId } from "react";
 import { useLocale } from "use-intl";
 import { DocumentIcon } from "../../icons";
@@ -11,17 +11,22 @@ import { MeetingStatusChip } from "../../meeting-actions/facts/meeting-status-ch
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
+import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
 import { refusalOf } from "../../service/refusal";
-import { useAnswer } from "../../service/use-answer";
 import { ErrorNoticeWithRetry, Skeleton } from "../../ui";
 import { newestMeetings } from "./newest-meetings";
 
+interface RecentMeetingsProps {
+  folderId: string;
+  loaded: LoadedAnswer<MeetingList | undefined>;
+}
+
 /** What the team has met about last. */
-export function RecentMeetings({ folderId }: { folderId: string }) {
+export function RecentMeetings({ folderId, loaded }: RecentMeetingsProps) {
   const t = useTranslations("common.projects");
   const locale = useLocale();
   const headingId = useId();
-  const { data, error, refetch } = useAnswer(listSessions, { project_id: folderId });
+  const { data, error, refetch } = useLoadedAnswer(loaded);
   useReturn(() => void refetch());
   const meetings = data?.sessions;
   return (

@@ -10,7 +10,7 @@ import type { LoadedAnswer } from "../../service/loaded-answer";
 import { Panel, TabBar, useKeptFocus } from "../../ui";
 import { SendHistory } from "../history/send-history";
 import { FolderMembers } from "../members/folder-members";
-import { FolderOverview } from "../overview/folder-overview";
+import { FolderOverview, type OverviewAnswers } from "../overview/folder-overview";
 import { useFolderBackground } from "../settings/use-folder-background";
 import { useFolderColor } from "../settings/use-folder-color";
 import { FolderHead } from "./folder-head";
@@ -21,11 +21,12 @@ import { useFolderTabs } from "./use-folder-tabs";
 
 interface FolderPageProps {
   loaded: LoadedAnswer<ProjectDetail>;
+  overview: OverviewAnswers;
   initialTab: FolderTab;
 }
 
 /** One folder: its meetings, what holds for new ones, who sees them, and what was sent from them. */
-export function FolderPage({ loaded, initialTab }: FolderPageProps) {
+export function FolderPage({ loaded, overview, initialTab }: FolderPageProps) {
   const t = useTranslations("common.projects");
   const { refresh } = useAppRouter();
   const isPhone = useIsPhone();
@@ -74,7 +75,7 @@ export function FolderPage({ loaded, initialTab }: FolderPageProps) {
           />
         </div>
         <div id={panelId} role="tabpanel" aria-labelledby={`${panelId}-tab-${tab}`}>
-          {tab === "overview" && <FolderOverview folder={folder} color={color} background={background} />}
+          {tab === "overview" && <FolderOverview {...{ folder, color, background }} {...overview} />}
           {tab === "members" && (
             <FolderMembers
               folder={folder}

@@ -1,9 +1,11 @@
 import type { ProjectDetail } from "@rurove/api-client/resources/projects";
+import type { MinutesTemplateCatalog } from "@rurove/api-client/resources/templates";
 import { useEffect, useRef, useState } from "react";
 import { EyeIcon } from "../../icons";
 import { openTemplateSettings } from "../../lib/settings-events";
 import { isPhoneViewport } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import type { LoadedAnswer } from "../../service/loaded-answer";
 import { TemplatePreviewDialog } from "../../templates/choice/template-preview-dialog";
 import { Badge, Button, ErrorNoticeWithRetry, Notice, OptionPicker, Skeleton } from "../../ui";
 import type { NamedTemplate, TemplateOption } from "./folder-template";
@@ -11,13 +13,18 @@ import { SettingSection } from "./setting-section";
 import { TemplateSheet } from "./template-sheet";
 import { useFolderTemplate } from "./use-folder-template";
 
+interface TemplateSettingProps {
+  folder: ProjectDetail;
+  loaded: LoadedAnswer<MinutesTemplateCatalog | undefined>;
+}
+
 /** What the minutes of new meetings look like. */
-export function TemplateSetting({ folder }: { folder: ProjectDetail }) {
+export function TemplateSetting({ folder, loaded }: TemplateSettingProps) {
   const t = useTranslations("common.projects");
   const manager = useTranslations("settings.templateManager");
   const screens = useTranslations("settings.templateScreens");
   const source = useTranslations("common.review.postStop.source");
-  const choice = useFolderTemplate(folder);
+  const choice = useFolderTemplate(folder, loaded);
   const { template, own, canChange, isSaving, outcome } = choice;
   const [open, setOpen] = useState<"picker" | "sheet" | null>(null);
   const [previewed, setPreviewed] = useState<NamedTemplate | null>(null);
@@ -43,7 +50,7 @@ export function TemplateSetting({ folder }: { folder: ProjectDetail }) {
             onRetry={choice.reload}
           />
         ) : (
-          <Skeleton className="mt-1 h-5 w-48" />
+          <Skeleton className="h-5.5 w-48" />
         )}
       </SettingSection>
     );

@@ -10,17 +10,21 @@ import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
 import { useChange } from "../../saving/use-change";
 import { changed, changedTo } from "../../service/changed";
+import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
 import { folderUnsure } from "../page/use-folder";
 import { type NamedTemplate, readFolderTemplate, templateChoiceOf } from "./folder-template";
 
 /** The template that the folder's minutes begin with, and its change. */
-export function useFolderTemplate({ id, name, kind }: ProjectDetail) {
+export function useFolderTemplate(
+  { id, name, kind }: ProjectDetail,
+  loaded: LoadedAnswer<MinutesTemplateCatalog | undefined>,
+) {
   const t = useTranslations("settings.templateManager");
   const preset = useTranslations("common.live.preset");
   const question = { project_id: id };
-  const { data: catalog, error, refetch } = useAnswer(listMinutesTemplates, question);
+  const { data: catalog, error, refetch } = useLoadedAnswer(loaded);
   const own = useOwnTemplate(catalog);
   const { isBusy: isSaving, error: refused, run } = useChange();
   const [outcome, setOutcome] = useState<{ errorCode: string | null } | null>(null);

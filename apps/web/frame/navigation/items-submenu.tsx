@@ -13,7 +13,10 @@ interface Props {
 export function ItemsSubmenu({ href, pathname, isIconOnly }: Props) {
   const t = useTranslations("common.savedItems");
   const links = [
-    { href, label: t("allItems"), icon: <ListIcon size={20} />, tour: "nav-items-all" },
+    // The link above leads there, too, and looks the same without its words.
+    ...(isIconOnly
+      ? []
+      : [{ href, label: t("allItems"), icon: <ListIcon size={20} />, tour: "nav-items-all" }]),
     { href: `${href}/saved`, label: t("title"), icon: <BookmarkIcon size={20} />, tour: "nav-items-saved" },
   ];
   return (

@@ -47,7 +47,7 @@ export function SideNav() {
                 icon={<Icon size={20} />}
                 isIconOnly={isIconOnly}
                 isActive={isActive}
-                isCurrent={isActive && !hasSubmenu}
+                isCurrent={isActive && (!hasSubmenu || (isIconOnly && pathname === href))}
                 tour={`nav-${key}`}
               />
               {hasSubmenu && isActive && (

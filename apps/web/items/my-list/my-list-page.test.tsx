@@ -127,11 +127,42 @@ test("a memo that is removed with its entry right after the last key is there ag
 
 test("an entry that is done goes to the other tab, and comes back when that is undone", async () => {
   const { user } = await open(entry("A"), entry("B"));
-  await user.click(screen.getByRole("button", { name: t("tick.markDoneNamed", { title: "A" }) }));
+  const tick = screen.getByRole("button", { name: t("tick.markDoneNamed", { title: "A" }) });
+  await user.click(tick);
+  await screen.findByText(t("notice.done", { title: "A" }));
+  await user.click(tick);
+  await screen.findByText(t("notice.undone"));
+  expect(service.entries.get("A")?.done_at).toBeNull();
+  await user.click(tick);
+  await screen.findByText(t("notice.done", { title: "A" }));
+  screen.getByRole("button", { name: "A" });
+  await user.hover(document.body);
   await expect.poll(() => screen.queryByRole("button", { name: "A" })).toBeNull();
   expect(service.entries.get("A")?.done_at).not.toBeNull();
   await user.click(await screen.findByRole("button", { name: t("notice.undo") }));
   await screen.findByRole("button", { name: "A" });
+});
+
+test("the filter of a due date stays in its place when its last entry is done", async () => {
+  const { user } = await open(entry("A"));
+  const filter = (n: number) => t("due.filterOff", { label: t("due.none"), n });
+  screen.getByRole("button", { name: filter(1) });
+  await user.click(screen.getByRole("button", { name: t("tick.markDoneNamed", { title: "A" }) }));
+  await screen.findByText(t("notice.done", { title: "A" }));
+  await user.hover(document.body);
+  await screen.findByRole("button", { name: filter(0) });
+});
+
+test("an entry that was done and then removed is still done when that is undone", async () => {
+  const { user } = await open(entry("A"), entry("B"));
+  await user.click(screen.getByRole("button", { name: t("tick.markDoneNamed", { title: "A" }) }));
+  await screen.findByText(t("notice.done", { title: "A" }));
+  // The pointer never leaves the list.
+  await menu({ click: async (on) => void fireEvent.click(on) }, "A", t("menu.remove"));
+  await screen.findByText(t("notice.removed", { title: "A" }));
+  await user.click(screen.getByRole("button", { name: t("notice.undo") }));
+  await screen.findByText(t("notice.undone"));
+  expect(service.entries.get("A")?.done_at).not.toBeNull();
 });
 
 test("an entry is done although the first answer got lost", async () => {
@@ -139,6 +170,7 @@ test("an entry is done although the first answer got lost", async () => {
   service.loses = /done/;
   await user.click(screen.getByRole("button", { name: t("tick.markDoneNamed", { title: "A" }) }));
   await screen.findByText(t("notice.done", { title: "A" }));
+  await user.hover(document.body);
   await expect.poll(() => screen.queryByRole("button", { name: "A" })).toBeNull();
 });
 

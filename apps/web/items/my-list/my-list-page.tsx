@@ -65,9 +65,11 @@ export function MyListPage(loaded: LoadedMyList) {
           empty={!isPastEnd && <NothingListed view={shown} change={change} />}
         >
           {(page) => (
-            <Rows list={list} page={page}>
-              <ListPager page={page} onTurn={(offset) => change({ offset })} />
-            </Rows>
+            <div {...list.pointer}>
+              <Rows list={list} page={page}>
+                <ListPager page={page} onTurn={(offset) => change({ offset })} />
+              </Rows>
+            </div>
           )}
         </ListBody>
       </ListPage>
@@ -80,7 +82,7 @@ export function MyListPage(loaded: LoadedMyList) {
           onClose={list.endSending}
         />
       )}
-      <Snackbar {...list.notice.bar} touch={isPhone} wrap={isPhone} aboveNav={isPhone} overSheets={isPhone} />
+      <Snackbar {...list.notice.bar} touch={isPhone} wrap={isPhone} overSheets={isPhone} />
     </div>
   );
 }

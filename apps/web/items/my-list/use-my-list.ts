@@ -1,4 +1,5 @@
 import {
+  getSavedItemsSummary,
   listSavedItems,
   removeSavedItem,
   type SavedItem,
@@ -6,7 +7,7 @@ import {
   saveItem,
 } from "@rurove/api-client/resources/items";
 import type { ProjectList } from "@rurove/api-client/resources/projects";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useIsHere } from "../../lib/use-is-here";
 import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
@@ -53,6 +54,9 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
   const [sending, setSending] = useState<{ row: SavedItem; opener: HTMLElement } | null>(null);
   const isHere = useIsHere();
   const [edits] = useState(() => new Map<string, EntryEdits>());
+  const isUnderPointer = useRef(false);
+  /** Ticked, and still there: the next row would come under the pointer and look ticked. */
+  const [staying] = useState(() => new Map<string, SavedItem>());
   const move = (id: string, motion: Motion | null) =>
     setMotions(({ [id]: _, ...others }) => (motion ? { ...others, [id]: motion } : others));
 
@@ -69,7 +73,8 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       void entry.resume();
       entry.memo.follow(row);
       entry.due.follow(row);
-      entry.done.follow(row);
+      // A ticked row stays as it was until it goes.
+      if (!motions[row.id]) entry.done.follow(row);
     }
   }, [items]);
 
@@ -94,11 +99,12 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
     listChanged();
   };
 
-  const undoWith = (undo: () => Promise<unknown>) => ({
+  const undoWith = ({ id }: SavedItem, undo: () => Promise<unknown>) => ({
     undoLabel: t("undo"),
     async onUndo() {
       try {
         await undo();
+        if (staying.delete(id)) move(id, null);
         listChanged();
         notice.show({ message: t("undone") });
       } catch (error) {
@@ -131,9 +137,23 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
     send: (row: SavedItem, opener: HTMLElement) => setSending({ row, opener }),
     endSending: () => setSending(null),
 
+    /** Spread on what holds the rows */
+    pointer: {
+      // Tells of a list that appears under a resting pointer, too.
+      onPointerOver() {
+        isUnderPointer.current = true;
+      },
+      onPointerLeave() {
+        isUnderPointer.current = false;
+        for (const row of staying.values()) void leave(row, false);
+        staying.clear();
+      },
+    },
+
     async toggleDone(row: SavedItem, byKeyboard: boolean): Promise<void> {
-      if (motions[row.id]) return;
-      const isDone = row.done_at === null;
+      const isTakenBack = staying.delete(row.id);
+      if (motions[row.id] && !isTakenBack) return;
+      const isDone = (row.done_at === null) !== isTakenBack;
       const motion = isDone ? "pressing" : "releasing";
       move(row.id, motion);
       try {
@@ -142,19 +162,25 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
         move(row.id, null);
         return fail(error);
       }
+      changed(getSavedItemsSummary);
+      if (isTakenBack) {
+        move(row.id, null);
+        return notice.show({ message: t("undone") });
+      }
       notice.show({
         message: t(isDone ? "done" : "reopened", named(row)),
-        ...undoWith(() => setDone(row, !isDone)),
+        ...undoWith(row, () => setDone(row, !isDone)),
       });
-      await leave(row, byKeyboard);
+      if (isUnderPointer.current && !byKeyboard) staying.set(row.id, row);
+      else await leave(row, byKeyboard);
     },
 
     async remove(row: SavedItem, byKeyboard: boolean): Promise<void> {
-      const { memo, due } = editsOf(row);
+      const { memo, due, done } = editsOf(row);
       // What was typed last must neither arrive after the removal nor be missing when it is undone.
       await Promise.all([memo.save(), due.save()]);
       const entry = {
-        done: row.done_at !== null,
+        done: done.getState().text,
         due_on: due.getState().text || null,
         memo: memo.getState().text.trim() || null,
       };
@@ -171,7 +197,7 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
       edits.delete(row.id);
       notice.show({
         message: t("removed", named(row)),
-        ...undoWith(() =>
+        ...undoWith(row, () =>
           change(row, {
             send: (client) => saveItem(client, row.id, entry),
             onDone: () => savedChanged([row.id], true),

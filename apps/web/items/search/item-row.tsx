@@ -67,42 +67,51 @@ function Facts({ item, id }: { item: FoundItem; id: string }) {
   const source = sourceOf(item);
   const place = [item.folder_name, day].filter((text): text is string => Boolean(text));
   return (
-    <p id={id} className="num mt-0.75 flex flex-wrap items-center text-ink-600 text-xs 2xl:contents">
-      <span className="contents 2xl:grid 2xl:grid-cols-[minmax(4em,max-content)_minmax(0,1fr)] 2xl:content-start 2xl:gap-x-1.5 2xl:leading-5.5">
-        {people.map(({ key, value }, index) => (
-          <span key={key} className="2xl:contents">
-            <span>{t(key)}</span> <span className="ml-0.5 text-ink-900">{value}</span>
-            {index < people.length - 1 && <Dot />}
-          </span>
-        ))}
-      </span>
-      {people.length > 0 && (source || place.length > 0) && (
-        <span aria-hidden="true" className="mx-2.5 h-3 w-px bg-ink-300 2xl:hidden" />
-      )}
-      <span className="contents 2xl:block 2xl:min-w-0 2xl:leading-5.5">
-        {source && (
-          <span className="inline-flex min-w-0 max-w-full items-center 2xl:flex 2xl:text-ink-900">
-            <DocumentIcon size={14} className="mr-1.25 text-ink-500" />
-            <span className="truncate">{source}</span>
-            {place.length > 0 && <Dot />}
-          </span>
-        )}
-        <span className="contents 2xl:flex 2xl:pl-4.75">
-          {place.map((text, index) => (
-            <span key={text} className="inline-flex min-w-0 max-w-full items-center">
-              <span className="truncate">{text}</span>
-              {index < place.length - 1 && <span aria-hidden="true">・</span>}
+    <p id={id} className="num mt-0.75 overflow-hidden text-ink-600 text-xs 2xl:contents">
+      {/* What parts the facts stands before them, and at the beginning of a line outside of it. */}
+      <span className="-ml-3 flex flex-wrap items-center 2xl:contents">
+        <span className="contents 2xl:grid 2xl:grid-cols-[minmax(4em,max-content)_minmax(0,1fr)] 2xl:content-start 2xl:gap-x-1.5 2xl:leading-5.5">
+          {people.map(({ key, value }, index) => (
+            <span
+              key={key}
+              className={clsx("relative pl-3 2xl:contents", index === people.length - 1 && "pr-2.25")}
+            >
+              {index > 0 && <Dot className="2xl:hidden" />}
+              <span>{t(key)}</span> <span className="ml-0.5 text-ink-900">{value}</span>
             </span>
           ))}
+        </span>
+        <span className="contents 2xl:block 2xl:min-w-0 2xl:leading-5.5">
+          {source && (
+            <span className="relative inline-flex min-w-0 max-w-full items-center pl-3 2xl:flex 2xl:pl-0 2xl:text-ink-900">
+              {people.length > 0 && <Line />}
+              <DocumentIcon size={14} className="mr-1.25 text-ink-500" />
+              <span className="truncate">{source}</span>
+            </span>
+          )}
+          <span className="contents 2xl:flex 2xl:pl-4.75">
+            {place.map((text, index) => (
+              <span
+                key={text}
+                className="relative inline-flex min-w-0 max-w-full items-center pl-3 2xl:first:pl-0"
+              >
+                {index > 0 && <Dot />}
+                {index === 0 && source && <Dot className="2xl:hidden" />}
+                {index === 0 && !source && people.length > 0 && <Line />}
+                <span className="truncate">{text}</span>
+              </span>
+            ))}
+          </span>
         </span>
       </span>
     </p>
   );
 }
 
-/** Stays with what it follows: no line begins with it. */
-const Dot = () => (
-  <span aria-hidden="true" className="2xl:hidden">
+const Line = () => <span aria-hidden="true" className="absolute left-px h-3 w-px bg-ink-300 2xl:hidden" />;
+
+const Dot = ({ className }: { className?: string }) => (
+  <span aria-hidden="true" className={clsx("absolute left-0", className)}>
     ・
   </span>
 );

@@ -48,7 +48,7 @@ export const MeetingsHero = memo(function MeetingsHero({
       className={clsx(
         "relative flex flex-wrap items-center 3xl:flex-col 3xl:flex-nowrap 3xl:items-stretch 3xl:rounded-none! 3xl:px-5 3xl:py-3 3xl:shadow-none!",
         compact
-          ? "min-h-12 gap-x-5 gap-y-1 bg-transparent! shadow-none!"
+          ? "gap-x-5 gap-y-1 py-1 bg-transparent! shadow-none!"
           : "gap-x-6 gap-y-3 overflow-hidden max-3xl:min-h-37 max-3xl:py-4.5 max-3xl:pr-4.5 max-3xl:pl-6",
       )}
     >
@@ -64,12 +64,13 @@ export const MeetingsHero = memo(function MeetingsHero({
           dueItems?.length === 0 ? "right-6" : "right-[274px]",
         )}
       />
-      {/* The drawing fades in beside the buttons, however long their texts are. */}
+      {/* The drawing fades in beside the buttons, however long their texts are. They stay where they are, whatever comes
+          below or beside them. */}
       <div
         className={
           compact
             ? "contents"
-            : "relative z-1 flex flex-col gap-4 bg-surface after:pointer-events-none after:absolute after:-z-1 after:inset-y-0 after:left-full after:w-16 after:bg-linear-to-r after:from-surface after:to-transparent 3xl:gap-5 3xl:after:hidden"
+            : "relative z-1 flex flex-col gap-4 max-3xl:mt-1.75 max-3xl:self-start bg-surface after:pointer-events-none after:absolute after:-z-1 after:inset-y-0 after:left-full after:w-16 after:bg-linear-to-r after:from-surface after:to-transparent 3xl:gap-5 3xl:after:hidden"
         }
       >
         <h1 className="sr-only">{t("home")}</h1>
@@ -81,7 +82,7 @@ export const MeetingsHero = memo(function MeetingsHero({
           compact={compact}
           quiet={quiet}
         />
-        {quota === null && <div className={compact ? "h-11 w-76" : "h-11 3xl:h-21.5"} />}
+        {quota === null && <div className={compact ? "h-9.75 w-78" : "h-9.75 3xl:h-21.5"} />}
         {quota?.has_seat && <MyQuotaMeters quota={quota} compact={compact} />}
       </div>
       <SavedItemsDueCard entries={dueItems} compact={compact} />

@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { openQuotaSettings } from "../../lib/settings-events";
 import { useTranslations } from "../../messages";
-import { useTooltip } from "../../ui";
+import { MeterBar, useTooltip } from "../../ui";
 
 /** Enough, little, nothing left */
 export type QuotaTone = "ok" | "low" | "out";
@@ -12,8 +12,7 @@ const TEXT = {
   low: "font-semibold text-warn-700",
   out: "font-semibold text-danger-600",
 };
-const TRACK = { ok: "bg-ink-200", low: "bg-ink-200", out: "bg-danger-200" };
-const FILL = { ok: "bg-brand-600", low: "bg-warn-500", out: "" };
+const BAR = { ok: "ok", low: "warn", out: "danger" } as const;
 
 interface QuotaMeterProps {
   label: string;
@@ -48,18 +47,16 @@ export function QuotaMeter({ label, tone, percent, compact, details }: QuotaMete
         aria-describedby={describedBy}
         className={clsx(
           "rounded-tag py-1 text-left text-xs leading-5",
-          compact ? "w-40 flex-none" : "min-w-32 max-w-48 flex-[1_1_8rem] 3xl:max-w-none 3xl:flex-none",
+          compact ? "w-37 flex-none" : "min-w-32 max-w-48 flex-[1_1_8rem] 3xl:max-w-none 3xl:flex-none",
         )}
         onClick={openQuotaSettings}
         {...trigger}
       >
-        <span className="flex items-center gap-2">
+        <span className="flex items-center gap-1">
           <span className="min-w-0 flex-1 truncate">{label}</span>
           <span className={TEXT[tone]}>{t.rich("meterLeft", { percent, b: bold })}</span>
         </span>
-        <span className={clsx("mt-[5px] block h-1.5 overflow-hidden rounded-[3px]", TRACK[tone])}>
-          <span className={clsx("block h-full rounded-[3px]", FILL[tone])} style={{ width: `${percent}%` }} />
-        </span>
+        <MeterBar percent={percent} tone={BAR[tone]} className="mt-[5px]" />
       </button>
       {bubble}
     </>

@@ -90,8 +90,8 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
       aria-label={t(regenerating ? "regenerate.title" : "postStop.title")}
       className="flex min-h-0 flex-1 flex-col"
     >
-      <div className="@container min-h-0 flex-1 overflow-auto">
-        <div className="flex flex-col gap-5 px-6 pt-3 pb-7">
+      <div className="scroller-6 min-h-0 flex-1">
+        <div className="@container flex flex-col gap-5 pt-3 pb-7">
           {head}
           <MinutesFields setup={setup} locked={locked} />
           {unread}

@@ -100,7 +100,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
     hasTemplates: setup.templates.isLoaded,
     context: setup.context,
   });
-  const creditLine = useCreditLine(review, quota?.credits_left ?? null, setup.detail);
+  const creditLine = useCreditLine(review, quota, setup.detail);
   const corrections = useCorrectionsLine(review);
   const obstacleText = useObstacleText(obstacle, texts);
   const status = () => {

@@ -1,3 +1,4 @@
+import type { MemberQuota } from "@rurove/api-client/resources/member";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { MEETING_CONTEXT_MAX_LENGTH } from "@rurove/api-client/resources/sessions";
 import { useLocale } from "use-intl";
@@ -10,13 +11,17 @@ import { correctionsOf, correctionsText } from "./transcript-corrections";
 /** What the minutes cost, and what is left. The service only knows what those of usual detail cost. */
 export function useCreditLine(
   review: MinutesReview | null,
-  left: number | null,
+  quota: MemberQuota | null,
   detail: string,
 ): string | null {
   const t = useTranslations("orgAdmin.memberSeat.quota");
   const locale = useLocale();
   const estimate = review?.generation.credit_estimate ?? null;
-  if (estimate === null || left === null) return null;
+  if (estimate === null) return null;
+  // The line keeps its height while it loads.
+  if (!quota) return "\u00a0";
+  const left = quota.credits_left;
+  if (left === null) return null;
   const text = detail === "detailed" ? "createEstimateDetailed" : "createEstimate";
   return t(text, { credits: formatNumber(estimate, locale), left: formatNumber(left, locale) });
 }

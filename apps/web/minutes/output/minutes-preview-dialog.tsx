@@ -1,5 +1,6 @@
 import { downloadMinutesDocument } from "@rurove/api-client/resources/minutes-documents";
 import { PRESS_COUNTS_MS } from "@rurove/desktop-contract/downloads";
+import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useState } from "react";
 import { localApi } from "../../desktop/window-objects";
 import { SpinnerIcon } from "../../icons";
@@ -53,11 +54,7 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
   useEffect(() => () => (address ? URL.revokeObjectURL(address) : undefined), [address]);
 
   const content = () => {
-    if (address) {
-      return (
-        <iframe title={t("title", { version })} src={`${address}#toolbar=0`} className="size-full border-0" />
-      );
-    }
+    if (phase === "shown") return;
     if (status === "failed" || phase === "failed") {
       return (
         <EmptyState
@@ -94,6 +91,7 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
       title={t("title", { version })}
       closeLabel={t("close")}
       onClose={onClose}
+      flush
       footer={
         <div className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2.5">
           <p className="phrase max-w-md flex-[1_1_14rem] text-ink-600 text-xs">{t("sameDocument")}</p>
@@ -103,8 +101,21 @@ export function MinutesPreviewDialog({ output, onClose }: MinutesPreviewDialogPr
         </div>
       }
     >
-      <div role="status" className="-mx-6 -my-5 grid h-[calc(100%+2.5rem)] items-center">
-        {content()}
+      <div className="relative size-full">
+        {/* Dark and empty until its pages are there, which it tells nobody */}
+        {address && (
+          <iframe
+            title={t("title", { version })}
+            src={`${address}#toolbar=0`}
+            className={clsx(
+              "absolute size-full border-0 transition-opacity",
+              phase === "shown" ? "delay-300" : "opacity-0",
+            )}
+          />
+        )}
+        <div role="status" className="grid h-full items-center">
+          {content()}
+        </div>
       </div>
     </Modal>
   );

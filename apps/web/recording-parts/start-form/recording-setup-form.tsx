@@ -115,63 +115,61 @@ export function RecordingSetupForm({
   return (
     <div
       data-full-bleed={isPhone ? "" : undefined}
-      className="mx-auto w-full max-w-[35rem] pt-4 pb-6 max-sm:flex max-sm:min-h-full max-sm:flex-col max-sm:pt-0 max-sm:pb-0"
+      className="mx-auto w-full max-w-[35rem] max-sm:flex max-sm:h-full max-sm:flex-col"
     >
-      <header className="max-sm:px-4">
-        <h1 className="font-semibold text-lg">{t("setupTitle")}</h1>
-        <p className="phrase mt-0.5 text-ink-600">{lede}</p>
-      </header>
-      <Panel className="mt-4 flex flex-col gap-4 p-6 max-sm:mx-4 max-sm:mb-4 max-sm:p-4">
-        {isPhone && (
-          <>
-            {seatNotice}
-            {inputField}
-          </>
-        )}
-        <FormField label={t("fieldTitle")}>
-          <TextInput
-            value={title}
-            placeholder={t("fieldTitlePlaceholder")}
-            maxLength={titleMaxLength}
-            onChange={(event) => setTitle(event.target.value)}
-          />
-        </FormField>
-        {!folderInSettings && (
-          <FolderSelect t={t} projects={projects} projectId={projectId} onChange={setProjectId} />
-        )}
-        {!isPhone && inputField}
-        {languageControl}
-        <div className="-my-1 flex items-center justify-between gap-x-4 gap-y-1">
-          <div aria-live="polite" className="min-w-0 text-ink-600 text-xs leading-5">
-            {folderInSettings && folder && (
-              <p>
-                {t("fieldProject")}: {folder.name}
-              </p>
-            )}
-            {audience && <p className="phrase">{t(audience)}</p>}
-            {summaryExtra}
+      <div className="max-sm:scroller-4 pt-4 pb-6 max-sm:min-h-0 max-sm:flex-1 max-sm:pt-0 max-sm:pb-4">
+        <header>
+          <h1 className="font-semibold text-lg">{t("setupTitle")}</h1>
+          <p className="phrase mt-0.5 text-ink-600">{lede}</p>
+        </header>
+        <Panel className="mt-4 flex flex-col gap-4 p-6 max-sm:p-4">
+          {isPhone && (
+            <>
+              {seatNotice}
+              {inputField}
+            </>
+          )}
+          <FormField label={t("fieldTitle")}>
+            <TextInput
+              value={title}
+              placeholder={t("fieldTitlePlaceholder")}
+              maxLength={titleMaxLength}
+              onChange={(event) => setTitle(event.target.value)}
+            />
+          </FormField>
+          {!folderInSettings && (
+            <FolderSelect t={t} projects={projects} projectId={projectId} onChange={setProjectId} />
+          )}
+          {!isPhone && inputField}
+          {languageControl}
+          <div className="-my-1 flex items-center justify-between gap-x-4 gap-y-1">
+            <div aria-live="polite" className="min-w-0 text-ink-600 text-xs leading-5">
+              {folderInSettings && folder && (
+                <p>
+                  {t("fieldProject")}: {folder.name}
+                </p>
+              )}
+              {audience && <p className="phrase">{t(audience)}</p>}
+              {summaryExtra}
+            </div>
+            <Button type="button" variant="ghost" className="-mr-3" onClick={onOpenSettings}>
+              <SettingsIcon />
+              {t("advancedSettings")}
+            </Button>
           </div>
-          <Button type="button" variant="ghost" className="-mr-3" onClick={onOpenSettings}>
-            <SettingsIcon />
-            {t("advancedSettings")}
-          </Button>
-        </div>
-        {!isPhone && (
-          <>
-            {errorNotice}
-            {seatNotice}
-            {startButton}
-          </>
-        )}
-      </Panel>
-      {footer && (
-        <div className="flex flex-col items-start gap-2 px-6 pt-3.5 max-sm:px-4 max-sm:pt-0 max-sm:pb-4">
-          {footer}
-        </div>
-      )}
+          {!isPhone && (
+            <>
+              {errorNotice}
+              {seatNotice}
+              {startButton}
+            </>
+          )}
+        </Panel>
+        {footer && <div className="flex flex-col items-start gap-2 px-6 pt-3.5 max-sm:px-0">{footer}</div>}
+      </div>
       {isPhone && (
         // The record button rises out of the navigation below.
-        <PhoneActionBar label={actionLabel} className="mt-auto flex-col pb-7 *:w-full">
+        <PhoneActionBar label={actionLabel} className="flex-col pb-7 *:w-full">
           {errorNotice}
           {startButton}
         </PhoneActionBar>

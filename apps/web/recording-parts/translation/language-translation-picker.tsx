@@ -5,8 +5,13 @@ import { ToggleRow } from "../controls/toggle-row";
 import { TranslateModePicker } from "./translate-mode-picker";
 import { type LanguageChoices, useLanguageChoices } from "./use-language-choices";
 
+interface LanguageTranslationPickerProps extends LanguageChoices {
+  /** Quiet captions, below a heading */
+  small?: boolean;
+}
+
 /** What is spoken and what it is translated into, for a form. */
-export function LanguageTranslationPicker(languages: LanguageChoices) {
+export function LanguageTranslationPicker({ small = false, ...languages }: LanguageTranslationPickerProps) {
   const { t, locale, sourceLanguage, translationEnabled, translationPaused, disabled = false } = languages;
   // A field that is mounted anew takes the focus again.
   const [focusRequests, setFocusRequests] = useState({ source: 0, target: 0 });
@@ -29,7 +34,7 @@ export function LanguageTranslationPicker(languages: LanguageChoices) {
     );
   };
   // Upwards, so that they leave the explanation free.
-  const lists = { locale, compact: true, overlay: true, above: true, short: true, small: true, disabled };
+  const lists = { locale, compact: true, overlay: true, above: true, short: true, small, disabled };
   return (
     <fieldset aria-label={t("startPanel.languageSection")} className="@container">
       {/* Half a phone's width cuts the names of most languages, so there each field has a row. */}

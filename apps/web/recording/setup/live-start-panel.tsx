@@ -107,7 +107,7 @@ export function LiveStartPanel({
         </section>
         <section className="rounded-float border border-ink-200 px-4 py-3.5">
           <h3 className="mb-2.5 font-semibold">{t("startPanel.languageSection")}</h3>
-          <LanguageTranslationPicker {...languages} />
+          <LanguageTranslationPicker small {...languages} />
         </section>
         {error && (
           <Notice tone="danger" announce={error === knownError ? undefined : "alert"} actions={errorActions}>

@@ -18,7 +18,10 @@ export function useReviewAssistant() {
   const { evidence, place } = useReading();
   const t = useTranslations("common.assistant");
   const { transcript, transcript_state } = review;
-  const { controller, quota, isOffered, isShown, show } = useAssistantPlace("review", review.session.id);
+  const { controller, quota, isOffered, isAwaited, isShown, show } = useAssistantPlace(
+    "review",
+    review.session.id,
+  );
   const [cited, setCited] = useState<readonly string[] | null>(null);
   // Another selection takes the place of the answer's.
   const isCiting = cited !== null && evidence.ids === cited;
@@ -72,6 +75,7 @@ export function useReviewAssistant() {
 
   return {
     isOffered,
+    isAwaited,
     isShown,
     isCiting,
     show(next: boolean) {

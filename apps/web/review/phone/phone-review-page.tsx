@@ -5,7 +5,7 @@ import { useEvidenceSheet } from "../../document/use-evidence-sheet";
 import { useTranslations } from "../../messages";
 import { SessionTranscript } from "../../transcript/read/session-transcript";
 import { FontSizeControl } from "../../transcript/reading-size";
-import { ErrorBoundary, MeetingHeading, useLostFocus } from "../../ui";
+import { ErrorBoundary, MeetingHeading, UnderScrollbar, useLostFocus } from "../../ui";
 import { useApproval } from "../approval/approval-provider";
 import { useReviewAssistant } from "../assistant/use-review-assistant";
 import { useEditing } from "../editing/editing-provider";
@@ -78,12 +78,14 @@ export function PhoneReviewPage() {
         panelId="review-pane"
         value={tab}
         onChange={(next) => open(next, false)}
-        others={assistant.isOffered ? [{ id: "assistant", label: t("phone.tabAssistant") }] : []}
+        others={[{ id: "assistant", label: t("phone.tabAssistant"), absent: !assistant.isOffered }]}
       />
       <div id="review-pane" role="tabpanel" className="relative flex min-h-0 flex-1 flex-col bg-surface">
-        <div hidden={tab !== "minutes"} className="min-h-0 flex-1 overflow-auto">
+        <div hidden={tab !== "minutes"} className="scroller-0 min-h-0 flex-1">
           <ErrorBoundary>
-            <MinutesTab fontSize={fontSize} links={evidence.links} />
+            <UnderScrollbar>
+              <MinutesTab fontSize={fontSize} links={evidence.links} />
+            </UnderScrollbar>
           </ErrorBoundary>
         </div>
         <div className={tab === "transcript" ? "relative flex min-h-0 flex-1 flex-col" : "hidden"}>

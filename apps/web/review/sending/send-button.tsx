@@ -10,26 +10,20 @@ import { useSending } from "./sending-provider";
 /** Only the latest minutes go out. `lock` says what else is in the way. */
 export function SendButton({ lock }: { lock: ReactNode }) {
   const { standing } = useReview();
-  const { trigger, sent } = useSending();
+  const { trigger } = useSending();
   const t = useTranslations("common.review.olderVersion");
-  const connectors = useTranslations("connectors");
-  const label = connectors("sendTo.menu");
+  const label = useTranslations("connectors.sendTo")("menu");
   const reason = lock ?? (standing.isLatest ? null : t("sendLocked"));
   if (reason) return <LockedAction label={label}>{reason}</LockedAction>;
   return (
-    <>
-      <Button type="button" variant="primary" size="lg" {...trigger}>
-        <SendIcon />
-        {label}
-        <ChevronDownIcon
-          size={14}
-          className={clsx("transition-[rotate]", trigger["aria-expanded"] && "rotate-180")}
-        />
-      </Button>
-      {sent && (
-        <span className="num mr-1.5 text-ink-600 text-xs">{connectors("execution.resultSummary", sent)}</span>
-      )}
-    </>
+    <Button type="button" variant="primary" size="lg" {...trigger}>
+      <SendIcon />
+      {label}
+      <ChevronDownIcon
+        size={14}
+        className={clsx("transition-[rotate]", trigger["aria-expanded"] && "rotate-180")}
+      />
+    </Button>
   );
 }
 

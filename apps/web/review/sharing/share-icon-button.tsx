@@ -18,7 +18,8 @@ export function ShareIconButton() {
         <RefreshIcon size={20} />
       </IconButton>
     );
-  if (!share.canManage) return null;
+  // Its neighbours stand where they are for everybody, whenever the answer comes.
+  if (!share.canManage) return <span className="size-touch" />;
   return (
     <IconButton
       label={t(share.isActive ? "active" : "share")}

@@ -12,7 +12,9 @@ export function OrgTimeZoneLabel({ name, timeZone }: { name: string; timeZone: s
     zone: (chunks) => (
       <span className="whitespace-nowrap">
         {chunks}
-        <InfoTip label={t("about")}>{t("tip", { utc })}</InfoTip>
+        <InfoTip className="-my-1 align-middle" label={t("about")}>
+          {t("tip", { utc })}
+        </InfoTip>
       </span>
     ),
   });

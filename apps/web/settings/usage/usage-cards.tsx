@@ -8,7 +8,7 @@ import { remainingAmount } from "../../service/usage";
 import { Badge } from "../../ui";
 import { UsageMeter } from "./usage-meter";
 
-/** What is left is the figure, what was used the bar. */
+/** What is left is the figure and the bar; what was used stands beside it. */
 export function UsageCards({ quota }: { quota: MemberQuota }) {
   const t = useTranslations("orgAdmin.memberSeat.quota");
   const locale = useLocale();

@@ -1,5 +1,5 @@
 import type { Amount } from "@rurove/api-client/resources/member";
-import { usageMeterLevel } from "../../service/usage";
+import { remainingAmount, usagePercent, usageTone } from "../../service/usage";
 import { Meter } from "../../ui";
 
 interface UsageMeterProps {
@@ -17,14 +17,15 @@ const TEXT = {
 };
 
 export function UsageMeter({ label, used, quota, text }: UsageMeterProps) {
-  const { percent, tone } = usageMeterLevel(used, quota);
+  const tone = usageTone(used, quota);
+  const left = usagePercent(remainingAmount(used, quota), quota, tone === "danger" ? "out" : tone);
   return (
     <div className="text-xs">
       <p aria-hidden className="flex flex-wrap justify-between gap-x-3 text-ink-600">
         {label}
         <span className={`num ${TEXT[tone]}`}>{text}</span>
       </p>
-      <Meter label={label} valueText={text} percent={percent} tone={tone} className="mt-1.5" />
+      <Meter label={label} valueText={text} percent={left} tone={tone} className="mt-1.5" />
     </div>
   );
 }

@@ -34,12 +34,12 @@ export function TemplateCards({ templates, label, disabled }: TemplateCardsProps
     <div
       role="radiogroup"
       aria-label={label}
-      className="grid grid-cols-2 gap-3 @min-[37rem]:grid-cols-4 @min-[37rem]:*:min-h-[140px]"
+      className="grid auto-rows-[153px] grid-cols-2 gap-3 @min-[37rem]:grid-cols-4"
     >
       {/* The cards come into a place that is theirs already. */}
       {!templates.isLoaded &&
         !templates.hasFailed &&
-        [1, 2, 3, 4].map((place) => <Skeleton key={place} className="h-[140px] rounded-card" />)}
+        [1, 2, 3, 4].map((place) => <Skeleton key={place} className="rounded-card" />)}
       {templates.row.map((template) => (
         <label
           key={template.key}
@@ -53,17 +53,19 @@ export function TemplateCards({ templates, label, disabled }: TemplateCardsProps
             disabled={disabled}
             onChange={() => templates.choose(template.key)}
           />
-          <b className="phrase wrap-anywhere font-semibold">{template.name}</b>
-          <span className="flex flex-col text-ink-600 text-xs">
+          <b title={template.name} className="phrase wrap-anywhere line-clamp-2 font-semibold">
+            {template.name}
+          </b>
+          <span className="flex min-h-0 flex-col overflow-hidden text-ink-600 text-xs">
             {firstSections(template).map((title, index) => (
               <span key={String(index)} className="truncate">
                 {title}
               </span>
             ))}
           </span>
-          <span className="mt-auto flex min-h-[18px] items-center gap-[7px] pt-1.5 font-medium text-ink-700 text-xs group-has-checked:text-brand-700">
+          <span className="mt-auto flex min-h-[18px] flex-none items-center gap-[7px] pt-1.5 font-medium text-ink-700 text-xs group-has-checked:text-brand-700">
             <ChosenMark className="hidden group-has-checked:grid" />
-            <span className="phrase">{source(template)}</span>
+            <span className="phrase line-clamp-2">{source(template)}</span>
           </span>
         </label>
       ))}

@@ -68,7 +68,7 @@ export function NotesDialog({ onRead, onBack, onClose, returnFocus, ...stake }: 
         </div>
       }
     >
-      <CreationSteps current={1} className="-mx-6 -mt-5" />
+      <CreationSteps current={1} className="-mt-5 -mr-4 -ml-6" />
       <div className="flex flex-col gap-4 pt-4">
         {problem && (
           <Notice tone="danger" announce="alert">

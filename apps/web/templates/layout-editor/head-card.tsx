@@ -55,30 +55,34 @@ export function HeadCard({ draft, change, ...card }: HeadCardProps) {
           );
         const index = live.indexOf(entry) + 1;
         return (
-          <div key={id} data-entry={id} className="flex flex-wrap items-center gap-2">
+          <div key={id} data-entry={id} className="flex items-center gap-2 max-sm:flex-wrap">
             <NameField
-              className="min-w-32 flex-1 max-sm:h-touch"
+              className="min-w-0 flex-1 max-sm:h-touch max-sm:min-w-32"
               aria-label={t("metadataItem", { index })}
               value={value.label}
               givenName={t("newMetadata")}
               isTaken={live.some((other) => other !== entry && other.value.label === value.label)}
               onName={(label) => update({ value: { ...value, label } })}
             />
-            <Select
-              controlSize="sm"
-              className="max-sm:h-touch"
-              aria-label={t("metadataKind", { index })}
-              value={value.kind}
-              onChange={({ target }) =>
-                update({ value: { ...value, kind: target.value as (typeof LAYOUT_METADATA_KINDS)[number] } })
-              }
-            >
-              {LAYOUT_METADATA_KINDS.map((kind) => (
-                <option key={kind} value={kind}>
-                  {t(`metadataKinds.${kind}`)}
-                </option>
-              ))}
-            </Select>
+            <span className="min-w-0 flex-1">
+              <Select
+                controlSize="sm"
+                className="w-full truncate max-sm:h-touch"
+                aria-label={t("metadataKind", { index })}
+                value={value.kind}
+                onChange={({ target }) =>
+                  update({
+                    value: { ...value, kind: target.value as (typeof LAYOUT_METADATA_KINDS)[number] },
+                  })
+                }
+              >
+                {LAYOUT_METADATA_KINDS.map((kind) => (
+                  <option key={kind} value={kind}>
+                    {t(`metadataKinds.${kind}`)}
+                  </option>
+                ))}
+              </Select>
+            </span>
             <span className="ml-auto flex">
               <MoveButtons
                 upLabel={t("moveUp", { title: value.label })}

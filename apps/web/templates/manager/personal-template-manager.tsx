@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef } from "react";
+import { type ReactNode, useEffect, useId, useRef } from "react";
 import { useLocale } from "use-intl";
 import { ChevronDownIcon, ChevronUpIcon, OrganizationIcon, PlusIcon } from "../../icons";
 import { UnreadWords } from "../../kept-here/unread-words";
@@ -19,8 +19,13 @@ import { type TemplateManager, useTemplateManager } from "./use-template-manager
 /** Long enough to decide whether the new template is to be used from now on */
 const CREATED_MS = 8000;
 
+interface PersonalTemplateManagerProps extends EditorListeners {
+  /** Stands below, and comes with the cards, which would push it away. */
+  children: ReactNode;
+}
+
 /** Where a member chooses what minutes begin with, and makes templates of his own. */
-export function PersonalTemplateManager(listeners: EditorListeners) {
+export function PersonalTemplateManager({ children, ...listeners }: PersonalTemplateManagerProps) {
   const t = useTranslations("settings.templateScreens");
   const personal = useTranslations("settings.personalMinutes");
   const manager = useTemplateManager();
@@ -103,7 +108,7 @@ export function PersonalTemplateManager(listeners: EditorListeners) {
                   </button>
                 </>
               ) : (
-                [1, 2].map((place) => <Skeleton key={place} className="h-[132px] rounded-card" />)
+                [1, 2, 3, 4, 5, 6].map((place) => <Skeleton key={place} className="h-[132px] rounded-card" />)
               )}
             </div>
           </div>
@@ -113,6 +118,7 @@ export function PersonalTemplateManager(listeners: EditorListeners) {
           </div>
         </>
       )}
+      {(isLoaded || loadErrorCode) && children}
       <ManagerOverlay manager={manager} blocked={offer.blocked} hasChoice={offer.isOffered} {...listeners} />
       {manager.toast}
       <Snackbar

@@ -15,11 +15,11 @@ export function LayoutHeadSample({ title, metadata }: Pick<FlexibleTemplate, "ti
     <>
       <h3 className="wrap-anywhere font-semibold text-lg">{title}</h3>
       {metadata.length > 0 && (
-        <dl className="mt-1.5 grid gap-x-8 gap-y-1.5 sm:grid-cols-2">
+        <dl className="mt-1.5 grid grid-cols-[fit-content(50%)_minmax(0,1fr)] gap-x-4 gap-y-1.5 sm:grid-cols-[fit-content(25%)_minmax(0,1fr)_fit-content(25%)_minmax(0,1fr)]">
           {metadata.map(({ label, kind }, index) => (
-            <div key={String(index)} className="flex min-w-0 gap-4">
-              <dt className="wrap-anywhere min-w-10 max-w-1/2 text-ink-600">{label}</dt>
-              <dd className="min-w-0 flex-1">{t(SAMPLE_OF[kind])}</dd>
+            <div key={String(index)} className="contents">
+              <dt className="wrap-anywhere min-w-10 text-ink-600">{label}</dt>
+              <dd>{t(SAMPLE_OF[kind])}</dd>
             </div>
           ))}
         </dl>

@@ -55,7 +55,7 @@ export function TemplatePreview({ content, activeSection = null, revealKey, onPi
   );
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: nothing else in it would scroll it by keyboard
-    <div ref={box} tabIndex={0} className="min-h-0 flex-1 overflow-auto overscroll-contain pb-6">
+    <div ref={box} tabIndex={0} className="scroller-0 -mr-scrollbar min-h-0 flex-1 overscroll-contain pb-6">
       <article className="rounded-card bg-surface py-3 shadow-card">
         {layout && (
           <>

@@ -77,7 +77,7 @@ export function TemplateContentEditor({ content, onChange, onValidityChange }: T
             {hasBoth ? t("editorHelp") : t("editorHelpNarrow", { preview: t("preview") })}
           </p>
         </header>
-        <div className="min-h-0 flex-1 overflow-auto overscroll-contain px-4 pb-6 sm:px-6">
+        <div className="scroller-4 sm:scroller-6 min-h-0 flex-1 overscroll-contain pb-6">
           {layout ? (
             <TemplateLayoutEditor
               value={layout}

@@ -58,7 +58,7 @@ export function TemplateView({
         <div className="@container flex min-h-0 flex-1">
           <nav
             aria-label={t("contents")}
-            className="hidden w-56 flex-none overflow-auto p-3 @min-[640px]:block"
+            className="scroller-3 hidden w-56 flex-none py-3 @min-[640px]:block"
           >
             <h3 className="flex items-center gap-2 px-3 py-1.5 font-semibold">
               {t("contents")}

@@ -36,7 +36,7 @@ export function MarksPopup({ id, open, onClose, triggerRef, ...list }: MarksPopu
         </Button>
         <p className="col-start-2 text-ink-600 text-xs">{t("private")}</p>
       </div>
-      <div className="max-h-[147px] overflow-auto px-1.5 pb-1.5">
+      <div className="scroller-1.5 max-h-[147px] pb-1.5">
         <MarksList {...list} />
       </div>
     </AnchoredPopover>

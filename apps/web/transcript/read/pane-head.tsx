@@ -5,6 +5,8 @@ import { TabBar } from "../../ui";
 /** Takes turns with the transcript, in the same place. */
 export interface PaneAssistant {
   isOffered: boolean;
+  /** It isn't known yet, and its tab has its place. */
+  isAwaited: boolean;
   isShown: boolean;
   show(next: boolean): void;
   tools: ReactNode;
@@ -34,9 +36,9 @@ export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadPr
         <div className="ml-auto flex items-center">{tools}</div>
       </div>
     );
-  if (!assistant?.isOffered)
+  if (!assistant?.isOffered && !assistant?.isAwaited)
     return (
-      <div className="flex flex-none flex-wrap items-center gap-x-3 border-ink-200 border-b pt-1 pr-2 pl-[18px]">
+      <div className="flex flex-none flex-wrap items-center gap-x-3 border-ink-200 border-b pt-1 pr-2 pl-[18px] *:-mb-px">
         <h2 className="mr-auto flex h-11 items-center font-semibold">{t("transcriptTitle")}</h2>
         <div className="flex items-center gap-0.5">
           {start}
@@ -52,7 +54,7 @@ export function PaneHead({ phone, panelId, start, tools, assistant }: PaneHeadPr
         onChange={(tab) => assistant.show(tab === "assistant")}
         items={[
           { id: "transcript", label: t("transcriptTitle") },
-          { id: "assistant", label: assistantText("name") },
+          { id: "assistant", label: assistantText("name"), absent: !assistant.isOffered },
         ]}
         aria={{ label: assistantText("tabsLabel"), panelId }}
         right={

@@ -74,7 +74,7 @@ export function TranscriptSearchResultList({
           </IconButton>
         </header>
       )}
-      <div ref={list} className={clsx("relative min-h-0 overflow-auto px-2 pb-1", !isBelow && "flex-1")}>
+      <div ref={list} className={clsx("scroller-2 relative min-h-0 pb-1", !isBelow && "flex-1")}>
         {hint() && <p className="phrase px-2.5 py-2 text-ink-600">{hint()}</p>}
         {isSearching && <SearchResults search={search} onChoose={choose} onLeave={focusInput} saysError />}
       </div>

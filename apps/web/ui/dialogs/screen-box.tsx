@@ -28,7 +28,7 @@ export function ScreenBox({
   leaveDisabled,
   footer,
   bodyRef,
-  bodyClassName = "px-4 py-2",
+  bodyClassName = "scroller-4 py-2",
   className,
   children,
   ...rest
@@ -54,7 +54,7 @@ export function ScreenBox({
       <div
         ref={bodyRef}
         data-surface-body=""
-        className={clsx("min-h-0 flex-1 overflow-auto overscroll-contain", bodyClassName)}
+        className={clsx("min-h-0 flex-1 overscroll-contain", bodyClassName)}
       >
         {children}
       </div>

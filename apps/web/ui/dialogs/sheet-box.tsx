@@ -37,7 +37,7 @@ export function SheetBox({
       </div>
       <div
         data-surface-body=""
-        className="min-h-0 flex-1 overflow-auto overscroll-contain px-5 pt-1 pb-5 low:flex-none low:overflow-visible"
+        className="min-h-0 flex-1 scroller-5 overscroll-contain pt-1 pb-5 low:flex-none low:overflow-visible"
       >
         {children}
       </div>

@@ -152,11 +152,7 @@ export function EditableTitle({
         dir="auto"
         lang={spokenLanguage(title)}
         title={title}
-        className={clsx(
-          "min-w-0 font-semibold",
-          size,
-          wrap ? "wrap-anywhere line-clamp-2 text-balance" : "truncate",
-        )}
+        className={clsx("min-w-0 font-semibold", size, wrap ? "wrap-anywhere line-clamp-2" : "truncate")}
       >
         {title}
       </h1>

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode, useId, useRef, useState } from "react";
-import { MoreIcon } from "../../icons";
+import { MoreVerticalIcon } from "../../icons";
 import { iconButtonLook } from "../controls/icon-button";
 import { MenuItem, MenuSeparator } from "./menu-item";
 import { MenuPanel } from "./menu-panel";
@@ -74,7 +74,7 @@ export function PopoverMenu({
           setOpen(!isOpen);
         }}
       >
-        {trigger ?? <MoreIcon />}
+        {trigger ?? <MoreVerticalIcon size={18} />}
       </button>
       {isOpen && button.current && (
         <MenuPanel

@@ -26,7 +26,6 @@ interface SnackbarProps {
   touch?: boolean;
   focusUndo?: boolean;
   wrap?: boolean;
-  aboveNav?: boolean;
   overSheets?: boolean;
   /** In ms, for an offer that takes longer to think about */
   duration?: number;
@@ -44,7 +43,6 @@ function ShownSnackbar({
   touch,
   focusUndo = false,
   wrap,
-  aboveNav = false,
   overSheets = false,
   duration,
 }: SnackbarProps & { notice: SnackbarNotice }) {
@@ -95,8 +93,7 @@ function ShownSnackbar({
       }}
       onBlur={timer.resume}
       className={clsx(
-        "fixed left-1/2 -translate-x-1/2",
-        aboveNav ? "bottom-[calc(5rem+env(safe-area-inset-bottom))]" : "bottom-6",
+        "fixed bottom-above-nav left-1/2 -translate-x-1/2 sm:bottom-6",
         overSheets ? "z-55" : "z-50",
       )}
     />

@@ -30,7 +30,7 @@ export function UndoNotice({ message, state, onUndo, onClose, disabled }: UndoNo
     // biome-ignore lint/a11y/noStaticElementInteractions: it only listens to its buttons
     <div
       onFocus={rememberOpener}
-      className="pointer-events-none fixed inset-x-4 bottom-6 z-50 flex justify-center"
+      className="pointer-events-none fixed inset-x-4 bottom-above-nav z-50 flex justify-center sm:bottom-6"
     >
       <UndoBox
         message={state === "failed" ? `${message}\n${t("undoError")}` : message}

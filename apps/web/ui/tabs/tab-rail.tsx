@@ -5,8 +5,14 @@ interface TabRailProps<Id extends string> {
   /** Names the list */
   label: string;
   value: Id;
-  /** Further attributes are those of the tab. */
-  items: readonly { id: Id; label: ReactNode; icon?: ReactNode; [data: `data-${string}`]: string }[];
+  /** One that is `absent` leaves its place free. Further attributes are those of the tab. */
+  items: readonly {
+    id: Id;
+    label: ReactNode;
+    icon?: ReactNode;
+    absent?: boolean;
+    [data: `data-${string}`]: string;
+  }[];
   /** Asks for another tab. The owner may refuse or ask back first; the tab that is chosen in the end gets the focus. */
   onRequest: (id: Id) => void;
   panelId: string;
@@ -38,7 +44,8 @@ export function TabRail<Id extends string>({
     if (id !== value) onRequest(id);
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    const now = items.findIndex(({ id }) => id === value);
+    const present = items.filter(({ absent }) => !absent);
+    const now = present.findIndex(({ id }) => id === value);
     const next = {
       ArrowDown: now + 1,
       ArrowRight: now + 1,
@@ -47,7 +54,7 @@ export function TabRail<Id extends string>({
       Home: 0,
       End: -1,
     }[event.key];
-    const item = next === undefined ? undefined : items.at(next % items.length);
+    const item = next === undefined ? undefined : present.at(next % present.length);
     if (!item || disabled) return;
     event.preventDefault();
     request(item.id);
@@ -62,7 +69,7 @@ export function TabRail<Id extends string>({
       onKeyDown={onKeyDown}
       className={clsx("flex flex-col", className)}
     >
-      {items.map(({ id, label: text, icon, ...attributes }) => (
+      {items.map(({ id, label: text, icon, absent = false, ...attributes }) => (
         <button
           key={id}
           type="button"
@@ -72,7 +79,8 @@ export function TabRail<Id extends string>({
           aria-selected={id === value}
           aria-controls={panelId}
           tabIndex={id === value ? 0 : -1}
-          disabled={disabled}
+          disabled={disabled || absent}
+          style={absent ? { visibility: "hidden" } : undefined}
           onClick={() => request(id)}
           className={clsx(
             "flex min-h-10 items-center gap-2.5 rounded-control px-3 py-2 text-left",

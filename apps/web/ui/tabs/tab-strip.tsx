@@ -5,7 +5,8 @@ import { CountBadge } from "../display/count-badge";
 export interface TabStripProps<Id extends string = string> {
   value: Id;
   onChange: (id: Id) => void;
-  items: readonly { id: Id; label: ReactNode; count?: number }[];
+  /** One that is `absent` keeps its place: nobody knows yet whether it comes, or it is for others. */
+  items: readonly { id: Id; label: ReactNode; count?: number; absent?: boolean }[];
   disabled?: boolean;
   /** Stands at the far end of the line */
   right?: ReactNode;
@@ -54,11 +55,11 @@ export function TabStrip<Id extends string>({
           onScroll={onScroll}
           className={clsx("ui-tab-list", fitOnPhone && "max-sm:gap-2")}
         >
-          {items.map(({ id, label, count }) => (
+          {items.map(({ id, label, count, absent = false }) => (
             <button
               key={id}
               type="button"
-              disabled={disabled}
+              disabled={disabled || absent}
               onClick={() => onChange(id)}
               data-selected={id === value || undefined}
               aria-current={(!aria && id === value) || undefined}
@@ -68,6 +69,7 @@ export function TabStrip<Id extends string>({
                 fitOnPhone &&
                   "max-sm:h-auto max-sm:min-h-touch max-sm:py-1.5 max-sm:min-w-touch max-sm:shrink max-sm:justify-center max-sm:whitespace-normal max-sm:text-center",
               )}
+              style={absent ? { visibility: "hidden" } : undefined}
               {...tabAttributes(id)}
             >
               {label}
@@ -84,7 +86,7 @@ export function TabStrip<Id extends string>({
 
 /** Tab reaches only the selected tab of a list; the arrow keys reach the others, and Enter selects. */
 function moveBetweenTabs(event: KeyboardEvent<HTMLElement>) {
-  const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')];
+  const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]:enabled')];
   const now = tabs.indexOf(event.target as HTMLElement);
   const next = { ArrowLeft: now - 1, ArrowRight: (now + 1) % tabs.length, Home: 0, End: -1 }[event.key];
   if (now < 0 || next === undefined) return;

@@ -29,7 +29,7 @@ export function PlaceBrowser({ texts, search, disabled, note, head, children }: 
       />
       <div className="mt-2 flex h-77 flex-col overflow-hidden rounded-card border border-ink-200 max-sm:h-66">
         {head && <div className="flex-none border-ink-200 border-b px-2.5">{head}</div>}
-        <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain p-1.5">{children}</div>
+        <div className="scroller-1.5 min-h-0 flex-1 overscroll-contain py-1.5">{children}</div>
       </div>
       {note && <p className="phrase mt-1.5 text-ink-600 text-xs">{note}</p>}
     </DialogSection>

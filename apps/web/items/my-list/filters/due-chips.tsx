@@ -1,5 +1,6 @@
 import type { SavedItemPage } from "@rurove/api-client/resources/items";
 import { clsx } from "clsx";
+import { useState } from "react";
 import { CloseIcon } from "../../../icons";
 import { useTranslations } from "../../../messages";
 import { Chip, StatusDot } from "../../../ui";
@@ -13,13 +14,15 @@ interface DueChipsProps extends Pick<MyList, "change"> {
   small?: boolean;
 }
 
-/** How much is due when; pressed, only that is shown. */
+/** How much is due when; pressed, only that is shown. One that was there stays, or the others would slip from under the pointer. */
 export function DueChips({ view, change, counts, small }: DueChipsProps) {
   const t = useTranslations("common.myList.due");
-  return DUE_FILTERS.map((due) => {
+  const [before, setBefore] = useState<readonly string[]>([]);
+  const shown = DUE_FILTERS.filter((due) => counts?.[due] || view.due === due || before.includes(due));
+  if (shown.length > before.length) setBefore(shown);
+  return shown.map((due) => {
     const isOn = view.due === due;
     const n = counts?.[due] ?? 0;
-    if (n === 0 && !isOn) return null;
     const label = t(due);
     return (
       <Chip

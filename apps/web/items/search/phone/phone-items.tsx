@@ -130,7 +130,7 @@ export function PhoneItems({ search }: { search: ItemsSearch }) {
         />
       )}
       <BodyLayer>
-        <Snackbar {...notice.bar} touch wrap aboveNav overSheets />
+        <Snackbar {...notice.bar} touch wrap overSheets />
       </BodyLayer>
     </>
   );

@@ -232,7 +232,7 @@ function PickerList({ sessionId, picker, naming, children }: PickerListProps) {
           </span>
         )}
       </div>
-      <div className="min-h-0 flex-1 overflow-auto border-ink-200 border-t px-2 pb-2 max-sm:-mx-2">
+      <div className="scroller-2 min-h-0 flex-1 border-ink-200 border-t pb-2 max-sm:-mx-2">
         <ChoiceList
           choices={choices}
           first={first}

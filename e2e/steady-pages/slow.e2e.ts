@@ -1,0 +1,3 @@
+import { tryEveryPage } from "./try-every-page";
+
+tryEveryPage({ width: 1280, height: 800, lateMs: 3000 });
