@@ -9,10 +9,10 @@ import {
   StopIcon,
   WarningIcon,
 } from "@rurove/web/icons/index.ts";
-import { formatRecordingTime } from "@rurove/web/lib/format-recording-time.ts";
 import { useTranslations } from "@rurove/web/messages/index.ts";
 import { isPausable, isResumable } from "@rurove/web/recording-parts/controls/is-resumable.ts";
-import { IconButton, StatusDot } from "@rurove/web/ui/index.ts";
+import { IconButton, RecordingTime, StatusDot } from "@rurove/web/ui/index.ts";
+import { clsx } from "clsx";
 import { type ComponentProps, type RefObject, useRef, useState } from "react";
 import { SeeThroughPanel } from "./see-through-panel";
 import type { useMiniSettings } from "./use-mini-settings";
@@ -38,13 +38,15 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
   const isHeld = isResumable(state);
   return (
     <header className="flex h-10 flex-none items-center gap-2 bg-surface/50 pr-1.5 pl-3.5 [-webkit-app-region:drag]">
-      <StateMark state={state} seconds={elapsedSeconds} />
+      <span className="-mr-1.5 grid size-3.5 flex-none place-items-center">
+        <StateMark state={state} seconds={elapsedSeconds} />
+      </span>
       <span
         role="timer"
         aria-label={stateText}
-        className={`mono font-medium text-[0.8125rem] ${state === "paused" || state === "stopped" ? "text-ink-600" : ""}`}
+        className={`font-medium text-[0.8125rem] ${state === "paused" || state === "stopped" ? "text-ink-600" : ""}`}
       >
-        {formatRecordingTime(elapsedSeconds * 1000)}
+        <RecordingTime ms={elapsedSeconds * 1000} />
       </span>
       <span className="min-w-0 flex-1 truncate text-ink-700 text-xs">{stateText}</span>
       <div className="flex gap-1 [-webkit-app-region:no-drag]">
@@ -64,33 +66,32 @@ export function MiniHeader({ snapshot, recording, settings, stopButton, onStop }
             onClose={() => setPanelOpen(false)}
           />
         )}
-        {state !== "stopped" && (
-          <>
-            <MiniButton
-              label={t("pipSpeakerLabels")}
-              aria-pressed={settings.speakerLabels}
-              onClick={() => settings.showSpeakerLabels(!settings.speakerLabels)}
-            >
-              <PersonIcon />
-            </MiniButton>
-            <MiniButton
-              label={t(isHeld ? "resume" : "pause")}
-              isLocked={isBusy || !(isPausable(state) || state === "paused")}
-              onClick={() => recording.send(isHeld ? "resume" : "pause")}
-            >
-              {isHeld ? <PlayIcon /> : <PauseIcon />}
-            </MiniButton>
-            <MiniButton
-              ref={stopButton}
-              label={t("stop")}
-              isLocked={isBusy || state === "connecting"}
-              className="text-rec"
-              onClick={onStop}
-            >
-              <StopIcon />
-            </MiniButton>
-          </>
-        )}
+        {/* It may end by itself while somebody reaches for what stands beside them. */}
+        <div className={clsx("flex gap-1", state === "stopped" && "invisible")}>
+          <MiniButton
+            label={t("pipSpeakerLabels")}
+            aria-pressed={settings.speakerLabels}
+            onClick={() => settings.showSpeakerLabels(!settings.speakerLabels)}
+          >
+            <PersonIcon />
+          </MiniButton>
+          <MiniButton
+            label={t(isHeld ? "resume" : "pause")}
+            isLocked={isBusy || !(isPausable(state) || state === "paused")}
+            onClick={() => recording.send(isHeld ? "resume" : "pause")}
+          >
+            {isHeld ? <PlayIcon /> : <PauseIcon />}
+          </MiniButton>
+          <MiniButton
+            ref={stopButton}
+            label={t("stop")}
+            isLocked={isBusy || state === "connecting"}
+            className="text-rec"
+            onClick={onStop}
+          >
+            <StopIcon />
+          </MiniButton>
+        </div>
         <MiniButton
           label={t("desktopMini.restore")}
           isLocked={isBusy}

@@ -125,8 +125,7 @@ export function LivePagePart() {
         ))}
         <RecordingTransport
           state="connecting"
-          elapsedMs={0}
-          clockText="--:--"
+          elapsedMs={null}
           stateLabel={t("lifecycle.state.connecting")}
           stopLabel={t("stop")}
           onStop={nothing}

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { PauseIcon, PlayIcon, StopIcon, WarningIcon } from "../icons";
 import { SpeakerChip } from "../ui/display/speaker-chip";
 import { StatusDot } from "../ui/display/status-dot";
+import { RecordingTime } from "../ui/recording/recording-time";
 import { RoundButton } from "../ui/recording/round-button";
 import { SourceLevelMeter } from "../ui/recording/source-level-meter";
 import { Stepper } from "../ui/recording/stepper";
@@ -27,7 +28,7 @@ export function RecordingPart() {
             clock={
               <>
                 {mark}
-                <span className={tone === "paused" ? "opacity-66" : undefined}>22:41</span>
+                <RecordingTime ms={1_361_000} className={tone === "paused" ? "opacity-66" : undefined} />
               </>
             }
           >

@@ -18,6 +18,7 @@ import { SettingsDialog } from "./settings/settings-dialog";
 import { LiveSetupView } from "./setup/live-setup-view";
 import { type SmallWindowControl, useSmallWindow } from "./small-window/use-small-window";
 import { type LivePageOptions, useLivePage } from "./use-live-page";
+import { useSecondPress } from "./use-second-press";
 
 interface LiveRecordingPageProps extends LivePageOptions {}
 
@@ -28,6 +29,7 @@ export function LiveRecordingPage(options: LiveRecordingPageProps) {
   const smallWindow = useSmallWindow(page);
   const { recorder, toasts, languages } = page;
   const phase = useSelected(recorder.state, (state) => state.phase);
+  useSecondPress(phase);
   const hasSettings = phase === "setup" || phase === "recording";
   return (
     <>

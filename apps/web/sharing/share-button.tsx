@@ -1,6 +1,6 @@
 import { RefreshIcon, ShareUpIcon } from "../icons";
 import { useTranslations } from "../messages";
-import { Button, KeyboardTooltip, StatusDot } from "../ui";
+import { Button, KeyboardTooltip, StatusDot, SteadyText } from "../ui";
 import { ShareDialog } from "./share-dialog";
 import { type Share, useShare } from "./use-share";
 
@@ -12,37 +12,36 @@ interface ShareButtonProps {
   labelFrom: keyof typeof LABELS;
 }
 
-/** In the head of a meeting. Whoever may not decide about sharing doesn't see it. */
+/**
+ * In the head of a meeting. Whoever may not decide about sharing doesn't see it, but its place is kept: others come to know
+ * that they may when they have begun to press what stands beside it.
+ */
 export function ShareButton({ share, labelFrom }: ShareButtonProps) {
   const t = useTranslations("common.sharing");
-  if (share.canRetry)
-    return (
-      <KeyboardTooltip label={t("loadError")} side="bottom">
-        <Button
-          type="button"
-          variant="ghost"
-          className="flex-none max-sm:min-h-touch"
-          busy={share.isLoading}
-          onClick={share.retry}
-        >
-          <RefreshIcon size={18} />
-          <span className={LABELS[labelFrom]}>{t("retryShare")}</span>
-        </Button>
-      </KeyboardTooltip>
-    );
-  if (!share.canManage) return null;
+  const { canManage, canRetry, isActive, isOpen } = share;
+  const press = isOpen ? share.close : share.open;
   return (
-    <Button
-      type="button"
-      variant="ghost"
-      className="flex-none aria-expanded:bg-brand-soft! aria-expanded:text-brand-700! max-sm:min-h-touch"
-      aria-haspopup={share.kind === "meeting" ? "dialog" : undefined}
-      aria-expanded={share.isOpen}
-      onClick={share.isOpen ? share.close : share.open}
-    >
-      {share.isActive ? <StatusDot tone="ok" /> : <ShareUpIcon size={18} />}
-      <span className={LABELS[labelFrom]}>{t(share.isActive ? "active" : "share")}</span>
-    </Button>
+    <KeyboardTooltip label={canRetry ? t("loadError") : null} side="bottom">
+      <Button
+        type="button"
+        variant="ghost"
+        className="flex-none aria-expanded:bg-brand-soft! aria-expanded:text-brand-700! max-sm:min-h-touch"
+        style={{ visibility: canManage || canRetry ? undefined : "hidden" }}
+        aria-label={canRetry ? t("retryShare") : undefined}
+        aria-haspopup={share.kind === "meeting" && !canRetry ? "dialog" : undefined}
+        aria-expanded={canRetry ? undefined : isOpen}
+        busy={canRetry && share.isLoading}
+        onClick={canRetry ? share.retry : press}
+      >
+        <span className="grid size-4.5 place-items-center">
+          {canRetry && <RefreshIcon size={18} />}
+          {!canRetry && (isActive ? <StatusDot tone="ok" /> : <ShareUpIcon size={18} />)}
+        </span>
+        <span className={LABELS[labelFrom]}>
+          <SteadyText others={[t("share"), t("active")]}>{t(isActive ? "active" : "share")}</SteadyText>
+        </span>
+      </Button>
+    </KeyboardTooltip>
   );
 }
 

@@ -14,6 +14,7 @@ import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
 import { useSharePlace } from "../../recording-parts/live-view/use-share-place";
 import { LanguageTools } from "../../recording-parts/translation/language-tools";
+import { TranslationNote } from "../../recording-parts/translation/translation-note";
 import { BridgedEventSource } from "../../service/bridged-event-source";
 import { getApiClient } from "../../service/registry";
 import { BesideLiveShare } from "../../sharing/beside-live-share";
@@ -53,7 +54,11 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
   const lastSeq = useSelected(viewing.state, (state) => state.lastSeq);
   const tail = useSelected(viewing.state, (state) => state.tail);
   const finds = useLiveFinds({ sessionId: bot.id, revision: lastSeq });
-  const { busy: isConfiguring, ...languages } = useBotLanguages({
+  const {
+    busy: isConfiguring,
+    isOfferKnown,
+    ...languages
+  } = useBotLanguages({
     bot,
     onBot: viewing.setBot,
     onFailure: (text) => toasts.push(text, "danger"),
@@ -86,14 +91,15 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
           <BotHead bot={bot} />
           <div className="ml-auto flex shrink-0 items-center gap-1">
             <LiveFindTools words={words} finds={finds} resultsBeside={isWide && !share.isOpen} />
-            {bot.state === "recording" && <ShareButton share={share} labelFrom="md" />}
+            <ShareButton share={share} labelFrom="md" />
           </div>
         </>
       }
       foot={
         <LiveFoot>
+          <TranslationNote {...languages} />
           <RecordingBar
-            start={<LanguageTools {...languages} busy={isConfiguring} />}
+            start={isOfferKnown && <LanguageTools {...languages} busy={isConfiguring} />}
             center={<Transport bot={bot} onStop={() => setLeaving(true)} />}
             end={beside.tool}
           />
@@ -183,8 +189,7 @@ function Transport({ bot, onStop }: { bot: MeetingBot; onStop: () => void }) {
   return (
     <RecordingTransport
       state={isRecording ? "recording" : "connecting"}
-      elapsedMs={isRecording ? Math.max(0, now - Date.parse(bot.started_at as string)) : 0}
-      clockText={isRecording ? undefined : "--:--"}
+      elapsedMs={isRecording ? Math.max(0, now - Date.parse(bot.started_at as string)) : null}
       stateLabel={t(`states.${bot.state}`)}
       stopLabel={t("live.leave")}
       onStop={onStop}

@@ -38,7 +38,7 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
   const incident = useTranslations("common.incident");
   const locale = useLocale();
   const isHere = useIsHere();
-  const { data: context } = useAnswer(getNewSessionContext);
+  const { data: context, isPending } = useAnswer(getNewSessionContext);
   const [wanted, setWanted] = useState<BotLiveConfig | null>(null);
   const { language } = wanted ?? bot;
   const translation = settingOf(wanted ?? bot);
@@ -80,6 +80,8 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
     locale,
     sourceLanguage: language,
     onLanguage: (next: string | null) => void apply(next, withSourceLanguage(translation, language, next)),
+    /** Until then there may be a switch more, in the place of the language. */
+    isOfferKnown: !isPending || translation.mode !== "off",
     // What is being translated now can be changed before anybody knows what is offered.
     translationEnabled: context?.capabilities.translation ?? translation.mode !== "off",
     translationPaused: context?.translation_reason === "incident" ? incident("paused") : undefined,

@@ -23,7 +23,6 @@ interface DraftingOptions {
   sessionId: string;
   /** What the page knows of the meeting; null while it is being saved */
   review: MinutesReview | null;
-  title: string;
   onReview: (review: MinutesReview) => void;
   /** There are new minutes. Also called when the page has been left. */
   onDrafted?: (review: MinutesReview) => void;
@@ -33,7 +32,7 @@ interface DraftingOptions {
  * The drafting of a meeting's minutes, as its page shows it: one that was ordered here, or one that was found. The
  * service goes on when the page is left, and so does the waiting.
  */
-export function useDrafting({ sessionId, review, title, onReview, onDrafted }: DraftingOptions) {
+export function useDrafting({ sessionId, review, onReview, onDrafted }: DraftingOptions) {
   const t = useTranslations("common.live.completion");
   /** Null until something happens here: what the service has on record counts */
   const [own, setOwn] = useState<DraftingState | null>(null);
@@ -55,6 +54,7 @@ export function useDrafting({ sessionId, review, title, onReview, onDrafted }: D
     waiting.current = null;
     if (outcome.kind === "ready") {
       onDrafted?.(outcome.review);
+      const { title } = outcome.review.session;
       callBack(sessionId, { tabTitle: t("readyTab"), title: t("readyTitle"), body: title });
     }
     // Perhaps the meeting has another page by now.

@@ -1,9 +1,8 @@
 import { clsx } from "clsx";
 import { PauseIcon, PlayIcon, SpinnerIcon, StopIcon, WarningIcon } from "../../icons";
-import { formatRecordingTime } from "../../lib/format-recording-time";
 import type { Translator } from "../../messages";
 import type { LifecycleState } from "../../recording-engine/live-recording";
-import { KeyboardTooltip, RoundButton, StatusDot, TransportPill } from "../../ui";
+import { KeyboardTooltip, RecordingTime, RoundButton, StatusDot, TransportPill } from "../../ui";
 import { isPausable, isResumable } from "./is-resumable";
 
 /** The words of a transport that can pause. The button says what a press would do. */
@@ -23,9 +22,8 @@ const TONES: Partial<Record<LifecycleState, "recording" | "paused" | "interrupte
 
 interface RecordingTransportProps {
   state: LifecycleState;
-  elapsedMs: number;
-  /** Takes the clock's place while no time is known */
-  clockText?: string;
+  /** Null while it isn't known */
+  elapsedMs: number | null;
   stateLabel: string;
   /** Explains the state to those who point at the clock */
   detail?: string;
@@ -42,7 +40,6 @@ interface RecordingTransportProps {
 export function RecordingTransport({
   state,
   elapsedMs,
-  clockText = formatRecordingTime(elapsedMs),
   stateLabel,
   detail,
   busy = false,
@@ -67,10 +64,10 @@ export function RecordingTransport({
           }
         >
           {/* biome-ignore lint/a11y/noNoninteractiveTabindex: by keyboard, too, the state explains itself */}
-          <span tabIndex={0} className="inline-flex items-center gap-[9px] rounded-tag py-1">
-            <StateMark state={state} size={16} seconds={elapsedMs / 1000} />
+          <span tabIndex={0} className="inline-flex items-center gap-[3px] rounded-tag py-1">
+            <StateMark state={state} size={16} seconds={(elapsedMs ?? 0) / 1000} />
             <span className="sr-only">{stateLabel}</span>
-            <span className={clsx(state === "paused" && "opacity-66")}>{clockText}</span>
+            <RecordingTime ms={elapsedMs} className={clsx(state === "paused" && "opacity-66")} />
           </span>
         </KeyboardTooltip>
       }
@@ -105,7 +102,14 @@ interface StateMarkProps {
   seconds: number;
 }
 
-export function StateMark({ state, size, seconds }: StateMarkProps) {
+/** As large in every state: the clock beside it stays. */
+export const StateMark = ({ size, ...mark }: StateMarkProps) => (
+  <span className="grid flex-none place-items-center" style={{ width: size, height: size }}>
+    <Mark size={size} {...mark} />
+  </span>
+);
+
+function Mark({ state, size, seconds }: StateMarkProps) {
   if (state === "recording") return <StatusDot tone="recording" seconds={seconds} />;
   if (state === "paused") return <PauseIcon size={size} />;
   if (state === "interrupted") return <WarningIcon size={size} />;

@@ -60,7 +60,7 @@ export function LanguagePicker({
 
   const name = value === null ? t("languageAuto") : languageName(locale, value);
   const fullLabel = `${pickerLabel}: ${name}`;
-  const shown = short && value !== null ? value.toUpperCase() : name;
+  const shown = short ? (value?.toUpperCase() ?? t("languageAutoShort")) : name;
   return (
     <Popover
       open={isOpen}

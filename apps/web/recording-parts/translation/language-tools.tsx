@@ -25,7 +25,6 @@ export function LanguageTools({ busy, ...languages }: LanguageToolsProps) {
           onChange={choices.switchTranslation}
           busy={busy}
           disabled={disabled || !translationEnabled}
-          note={translationEnabled ? undefined : translationPaused}
         />
       )}
       <LanguagePicker

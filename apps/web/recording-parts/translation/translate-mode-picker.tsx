@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { ArrowRightIcon, ChevronDownIcon, TwoWayArrowsIcon } from "../../icons";
+import { ArrowRightIcon, TwoWayArrowsIcon } from "../../icons";
 import type { Translator } from "../../messages";
 import { Button, KeyboardTooltip, MenuItem, MenuPanel, ToolButton } from "../../ui";
 
@@ -54,7 +54,6 @@ export function TranslateModePicker({
         {placement === "bar" ? (
           <ToolButton {...trigger}>
             <current.Icon size={18} />
-            <ChevronDownIcon size={14} />
           </ToolButton>
         ) : (
           <Button {...trigger} className="size-control px-0">

@@ -8,11 +8,9 @@ interface TranslateToggleProps {
   /** A change is being applied: presses have to wait, but the switch keeps the focus */
   busy?: boolean;
   disabled?: boolean;
-  /** Why it can't be switched on */
-  note?: string;
 }
 
-export const TranslateToggle = ({ t, on, onChange, busy = false, disabled, note }: TranslateToggleProps) => (
+export const TranslateToggle = ({ t, on, onChange, busy = false, disabled }: TranslateToggleProps) => (
   // biome-ignore lint/a11y/noLabelWithoutControl: the switch is the control
   <label {...toolButtonLook(on ? "cursor-pointer bg-brand-soft text-brand-700" : "cursor-pointer")}>
     {t("translateToggle")}
@@ -23,13 +21,5 @@ export const TranslateToggle = ({ t, on, onChange, busy = false, disabled, note 
       onChange={(next) => !busy && onChange(next)}
       disabled={disabled}
     />
-    {note && (
-      <small
-        data-note=""
-        className="phrase w-max max-w-48 shrink-0 whitespace-normal font-normal text-ink-600 text-xs"
-      >
-        {note}
-      </small>
-    )}
   </label>
 );

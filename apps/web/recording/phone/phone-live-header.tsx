@@ -1,10 +1,9 @@
 import { clsx } from "clsx";
 import { MoreIcon, WarningIcon } from "../../icons";
-import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useSelected } from "../../lib/store";
 import type { LifecycleState } from "../../recording-engine/live-recording";
 import { StateMark } from "../../recording-parts/controls/recording-transport";
-import { EditableTitle, IconButton } from "../../ui";
+import { EditableTitle, IconButton, RecordingTime } from "../../ui";
 import type { LivePage } from "../live-page";
 import { shownLifecycle } from "../recorder/live-state";
 
@@ -22,9 +21,6 @@ export function PhoneLiveHeader({ page, isMenuOpen, onMenu }: PhoneLiveHeaderPro
   return (
     <>
       <StatePill recorder={recorder} languages={languages} />
-      <div className="min-w-0 flex-1 [&_button]:-ml-2 [&_h1]:text-sm">
-        <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
-      </div>
       {isIncomplete && (
         <IconButton
           label={t("lifecycle.incomplete")}
@@ -35,6 +31,10 @@ export function PhoneLiveHeader({ page, isMenuOpen, onMenu }: PhoneLiveHeaderPro
           <WarningIcon />
         </IconButton>
       )}
+      {/* Whatever the title gives way to, its pencil stays. */}
+      <div className="min-w-0 flex-1 [&_button]:-ml-2 [&_h1]:flex-1 [&_h1]:text-sm">
+        <EditableTitle compact title={meeting.title} label={t("titleEdit")} onSave={edits.rename} />
+      </div>
       <IconButton
         label={t("phone.menu")}
         aria-haspopup="dialog"
@@ -66,8 +66,8 @@ function StatePill({ recorder, languages }: Pick<LivePage, "recorder" | "languag
       )}
     >
       <StateMark state={lifecycle} size={14} seconds={seconds} />
+      <RecordingTime ms={seconds * 1000} className="font-medium text-ink-900" />
       {languages.t(`lifecycle.state.${lifecycle}`)}
-      <span className="mono font-medium text-ink-900">{formatRecordingTime(seconds * 1000)}</span>
     </span>
   );
 }

@@ -1,8 +1,10 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readActiveRecording } from "../../lib/active-recording";
-import { isBusyWith, shownLifecycle } from "./live-state";
+import type { ConnectionStatus } from "../../recording-engine/capture/capture-session";
+import { heardMode, isBusyWith, shownLifecycle } from "./live-state";
 import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
+import { UNSEEN_MS } from "./what-can-be-done";
 
 const earlySound = { elapsedMs: () => 0, handOver: vi.fn(), stop: vi.fn() };
 vi.mock(import("../../recording-engine/pcm/early-sound"), () => ({ listenEarly: () => earlySound }));
@@ -28,6 +30,12 @@ afterEach(() => {
   vi.useRealTimers();
 });
 const MINUTE_MS = 60_000;
+/** Until the next press counts. */
+const press = async (toggle: () => Promise<void>) => {
+  const pressed = toggle();
+  await vi.advanceTimersByTimeAsync(UNSEEN_MS);
+  await pressed;
+};
 
 test("a double click makes one recording", async () => {
   const { recorder, requests, startEngine, state } = open();
@@ -56,14 +64,27 @@ test("a start that is given up leaves no meeting behind, at whatever moment that
   expect(state().phase).toBe("ended");
 });
 
+test("a second press on pause or resume means the first", async () => {
+  const { recorder, state } = open();
+  await recorder.start(PLAN);
+  for (const lifecycle of ["paused", "recording"]) {
+    const pressed = recorder.togglePause();
+    await vi.advanceTimersByTimeAsync(1000);
+    await recorder.togglePause();
+    expect(state().lifecycle).toBe(lifecycle);
+    await vi.advanceTimersByTimeAsync(UNSEEN_MS);
+    await pressed;
+  }
+});
+
 test("a pause that the engine refused is no pause", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);
   engine.controller.pause.mockResolvedValueOnce(undefined);
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   expect(state()).toMatchObject({ lifecycle: "recording", isToggling: false });
   engine.enter("interrupted");
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   expect(engine.controller.resume).toHaveBeenCalledOnce();
   expect(state().lifecycle).toBe("recording");
 });
@@ -304,7 +325,7 @@ test("a lost connection ends nothing, and stands still only when there is no roo
   await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
   expect(shownLifecycle(state())).toBe("interrupted");
   // A press asks for the recording, not for a pause.
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   expect(engine.controller.pause).not.toHaveBeenCalled();
 });
 
@@ -314,9 +335,9 @@ test("silence ends a recording, a pause or a low voice doesn't", async () => {
   await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
   engine.handlers.onLevel(0.07);
   await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   await vi.advanceTimersByTimeAsync(20 * MINUTE_MS);
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   await vi.advanceTimersByTimeAsync(14 * MINUTE_MS);
   expect(state().phase).toBe("recording");
   await vi.advanceTimersByTimeAsync(2 * MINUTE_MS);
@@ -327,7 +348,7 @@ test("nothing ends because somebody sets the computer's clock", async () => {
   const { recorder, engine, state } = open();
   await recorder.start(PLAN);
   engine.handlers.onSttGrace?.({ endsAt: "2026-09-17T05:00:00Z", secondsLeft: 3000 });
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   vi.setSystemTime(Date.now() + 180 * MINUTE_MS);
   await vi.advanceTimersByTimeAsync(2000);
   expect(state()).toMatchObject({ phase: "recording", elapsedMs: 0 });
@@ -343,7 +364,7 @@ test("the clock is that of the meeting, looked at right after every whole second
   expect(state().elapsedMs).toBe(27_000);
   // A pause begins where the last sound has ended.
   engine.nowMs = () => 26_900;
-  await recorder.togglePause();
+  await press(recorder.togglePause);
   await vi.advanceTimersByTimeAsync(3000);
   expect(state().elapsedMs).toBe(27_000);
   engine.nowMs = () => 27_999;
@@ -375,6 +396,36 @@ test("changes that come together renew the recognition once", async () => {
   expect(news).toEqual([{ text: "applied" }]);
 });
 
+test.each([
+  ["reconnecting", "applied"],
+  ["paused", "appliedOnResume"],
+] as const)("whoever changes the language while %s is told when it counts: %s", async (lifecycle, text) => {
+  const { recorder, engine, news } = open();
+  await recorder.start(PLAN);
+  engine.enter(lifecycle);
+  recorder.reconfigure({ sourceLanguage: "en" });
+  await vi.advanceTimersByTimeAsync(700);
+  expect(news).toEqual([{ text }]);
+});
+
+test("a pause closes the microphone, and it stays an online meeting", async () => {
+  const { recorder, engine, state } = open();
+  let connect = (_status: ConnectionStatus) => {};
+  engine.controller.subscribeConnectionStatus = (listener) => {
+    connect = listener;
+    return () => {};
+  };
+  await recorder.chooseMode("pc-and-mic");
+  await recorder.start(PLAN);
+  connect({ display: true, mic: true });
+  engine.enter("pausing");
+  connect({ display: true, mic: false });
+  engine.enter("paused");
+  expect(heardMode(state())).toBe("pc-and-mic");
+  engine.enter("recording");
+  expect(heardMode(state())).toBe("pc-only");
+});
+
 test("a microphone that is gone is neither shown nor remembered as chosen", async () => {
   const { recorder, engine, state, news } = open();
   await recorder.start(PLAN);
@@ -402,7 +453,7 @@ test("a microphone that comes back is heard again, and one that doesn't is no ne
     await vi.advanceTimersByTimeAsync(0);
     expect(news).toEqual(expected);
   }
-  await recorder.togglePause();
-  await recorder.togglePause();
+  await press(recorder.togglePause);
+  await press(recorder.togglePause);
   expect(engine.controller.connectSource).toHaveBeenCalledTimes(3);
 });

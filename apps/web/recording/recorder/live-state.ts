@@ -23,6 +23,8 @@ export type Task =
   | "stopping"
   /** It is being paused or resumed */
   | "toggling"
+  /** It has just been paused or resumed */
+  | "toggled"
   | "switching-source"
   | "connecting-mic"
   /** Other languages or another background are being applied */
@@ -97,6 +99,8 @@ interface Sources {
   micDeviceId: string | null;
   micProcessing: MicProcessing;
   connectionStatus: ConnectionStatus;
+  /** Those that were connected when somebody listened last: a pause closes the microphone, and that changes no meeting. */
+  heardSources: ConnectionStatus;
   lastFailedTarget: CaptureTarget | null;
 }
 
@@ -157,6 +161,7 @@ export const initialLiveState = (
   isMicWanted: false,
   micFallback: null,
   connectionStatus: NO_SOURCES,
+  heardSources: NO_SOURCES,
   lastFailedTarget: null,
 
   busy: [],
@@ -180,8 +185,8 @@ export function shownLifecycle(state: LiveState): LifecycleState {
 export const isHeld = ({ phase, lifecycle }: LiveState): boolean =>
   phase === "recording" && lifecycle !== "recording";
 
-/** What is really heard: an online meeting goes on when one of its two sources can't be had. */
-export function heardMode({ phase, mode, connectionStatus: { display, mic } }: LiveState): CaptureMode {
+/** What is really heard, or was before a pause: an online meeting goes on when one of its two sources can't be had. */
+export function heardMode({ phase, mode, heardSources: { display, mic } }: LiveState): CaptureMode {
   if (phase !== "recording" || mode !== "pc-and-mic" || display === mic) return mode;
   return display ? "pc-only" : "mic-only";
 }

@@ -1,5 +1,5 @@
 import type { ReconfigurationPatch } from "../../recording-engine/live-recording";
-import { isHeld } from "./live-state";
+import { isResumable } from "../../recording-parts/controls/is-resumable";
 import { during, engineErrorCode, type RecorderCore } from "./recorder-core";
 
 /** Each change costs some seconds of recognition: those that come in one go are applied together. */
@@ -20,7 +20,7 @@ export function createReconfiguration(core: RecorderCore) {
     await during(core, ["reconfiguring"], async () => {
       try {
         await controller.reconfigure(patch);
-        tell({ text: isHeld(store.getState()) ? "appliedOnResume" : "applied" });
+        tell({ text: isResumable(store.getState().lifecycle) ? "appliedOnResume" : "applied" });
       } catch (error) {
         tell({ text: "applyFailed", failure: { code: engineErrorCode(error) } });
       }

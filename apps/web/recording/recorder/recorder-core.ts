@@ -6,6 +6,7 @@ import type { CaptureSession } from "../../recording-engine/capture/capture-sess
 import type { createCapturePreparation } from "../../recording-engine/capture/create-capture-preparation";
 import type { RecordingHandlers } from "../../recording-engine/live-recording";
 import type { startLiveRecording } from "../../recording-engine/start-live-recording";
+import { isPausable } from "../../recording-parts/controls/is-resumable";
 import type { LiveLimits } from "./limits";
 import type { CaptureTarget, LiveState, Task } from "./live-state";
 
@@ -99,9 +100,13 @@ export function followSources(
   holder: Pick<CaptureSession, "subscribeConnectionStatus">,
 ): void {
   core.endFollowing();
-  core.endFollowing = holder.subscribeConnectionStatus((connectionStatus) =>
-    core.store.set({ connectionStatus }),
-  );
+  core.endFollowing = holder.subscribeConnectionStatus((connectionStatus) => {
+    const { lifecycle, heardSources } = core.store.getState();
+    core.store.set({
+      connectionStatus,
+      heardSources: isPausable(lifecycle) ? connectionStatus : heardSources,
+    });
+  });
 }
 
 const CODE = /^[a-z]+(_[a-z]+)+$/;

@@ -1,5 +1,6 @@
 import { isBlockingMicError } from "../../recording-engine/capture/capture-errors";
 import type { RecordingHandlers } from "../../recording-engine/live-recording";
+import { isPausable } from "../../recording-parts/controls/is-resumable";
 import { createFinishingTime } from "./create-finishing-time";
 import type { RecorderCore } from "./recorder-core";
 import { shownLevel } from "./shown-level";
@@ -46,7 +47,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
     },
     onLifecycle(lifecycle) {
       core.watch.updateClocks();
-      const { error, pauseWindowUntil } = store.getState();
+      const { connectionStatus, error, heardSources, pauseWindowUntil } = store.getState();
       const isPause = lifecycle === "pausing" || lifecycle === "paused";
       // What was wrong with the last connection is over once it records or pauses.
       const isOver =
@@ -55,6 +56,7 @@ export function recordingHandlers(core: RecorderCore): RecordingHandlers {
       const isNewOutage = lifecycle === "reconnecting" && (outageMs === 0 || outageSince === null);
       store.set({
         lifecycle,
+        heardSources: isPausable(lifecycle) ? connectionStatus : heardSources,
         outageSince: isNewOutage ? new Date().toISOString() : outageSince,
         pauseWindowUntil: isPause ? pauseWindowUntil : null,
         heldMs: lifecycle === "recording" ? 0 : store.getState().heldMs,

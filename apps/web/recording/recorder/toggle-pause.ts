@@ -4,13 +4,14 @@ import { takeMicrophoneBack } from "./capture-sources";
 import { failureCode } from "./failure-code";
 import { during, type RecorderCore } from "./recorder-core";
 import { explainConflict, stopRecording } from "./stop-recording";
-import { canPauseOrResume } from "./what-can-be-done";
+import { canPauseOrResume, UNSEEN_MS } from "./what-can-be-done";
 
 /** Pauses what records and resumes what doesn't. Whether it worked is told by the engine's state. */
 export async function togglePause(core: RecorderCore): Promise<void> {
   const { store } = core;
   const { controller } = store.getState();
   if (!controller || !canPauseOrResume(store.getState())) return;
+  const before = controller.lifecycle;
   let isGraceOver = false;
   await during(core, ["toggling"], async () => {
     try {
@@ -27,7 +28,10 @@ export async function togglePause(core: RecorderCore): Promise<void> {
   });
   if (!isGraceOver) {
     // It may have been plugged in during the pause.
-    if (controller.lifecycle === "recording") await takeMicrophoneBack(core);
+    if (controller.lifecycle === "recording") void takeMicrophoneBack(core);
+    // The button does the opposite now.
+    if (controller.lifecycle !== before)
+      await during(core, ["toggled"], () => new Promise((resolve) => setTimeout(resolve, UNSEEN_MS)));
     return;
   }
   store.set({ error: null });

@@ -15,6 +15,7 @@ import { throwNotFound } from "../../navigation/signals";
 import { useMissingWords } from "../../transcript/read/use-missing-words";
 import { AlertDialog, Button, Card, DialogActions, Notice, StatusDot } from "../../ui";
 import { LiveRecordingPage } from "../live-recording-page";
+import { useSecondPress } from "../use-second-press";
 import { type RecoveryFailure, useRecovery } from "./use-recovery";
 
 interface RecordingRecoveryPageProps {
@@ -35,6 +36,7 @@ export function RecordingRecoveryPage({
   const router = useAppRouter();
   const locale = useLocale();
   const [resumed, setResumed] = useState<RecordingRecoveryInfo | null>(null);
+  useSecondPress(resumed ? "live" : "found");
   if (resumed) {
     return (
       <LiveRecordingPage

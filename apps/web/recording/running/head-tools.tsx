@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { ASSISTANT_TRIGGER, type LiveAssistant } from "../../assistant/live/use-live-assistant";
 import { SparkleIcon } from "../../icons";
 import { useIsWide } from "../../lib/viewport";
@@ -30,19 +31,21 @@ export function HeadTools({ words, finds, assistant, share }: HeadToolsProps) {
           resultsBeside={isWide && !assistant.isShown && !share.isOpen}
         />
       )}
-      {assistant.isOffered && (
-        <Button
-          type="button"
-          variant="ghost"
-          aria-expanded={assistant.isShown}
-          className="aria-expanded:bg-brand-soft! aria-expanded:text-brand-700!"
-          onClick={assistant.toggle}
-          {...ASSISTANT_TRIGGER}
-        >
-          <SparkleIcon size={18} />
-          <span className="max-md:sr-only">{t("name")}</span>
-        </Button>
-      )}
+      {/* Offered or not, it has its place: nobody knows yet while the others can be pressed already. */}
+      <Button
+        type="button"
+        variant="ghost"
+        aria-expanded={assistant.isShown}
+        className={clsx(
+          "aria-expanded:bg-brand-soft! aria-expanded:text-brand-700!",
+          !assistant.isOffered && "invisible",
+        )}
+        onClick={assistant.toggle}
+        {...ASSISTANT_TRIGGER}
+      >
+        <SparkleIcon size={18} />
+        <span className="max-md:sr-only">{t("name")}</span>
+      </Button>
       <ShareButton share={share} labelFrom="md" />
     </div>
   );

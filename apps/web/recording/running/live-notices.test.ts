@@ -5,11 +5,15 @@ import { liveNotices } from "./live-notices";
 
 const MINUTE_MS = 60_000;
 const micProcessing = { echoCancellation: true, noiseSuppression: true, autoGainControl: true };
+const hearing = (display: boolean, mic: boolean) => {
+  const sources = { display, mic };
+  return { connectionStatus: sources, heardSources: sources };
+};
 const recording: LiveState = {
   ...initialLiveState({ mode: "pc-and-mic", micDeviceId: null, micProcessing }, null),
   phase: "recording",
   lifecycle: "recording",
-  connectionStatus: { display: true, mic: true },
+  ...hearing(true, true),
 };
 const outage = {
   lifecycle: "reconnecting",
@@ -49,13 +53,13 @@ test.each<[string, Partial<LiveState>, boolean, object[]]>([
   ],
   [
     "the microphone alone in an online meeting, while the rest is tried again",
-    { connectionStatus: { display: false, mic: true }, busy: ["switching-source"] },
+    { ...hearing(false, true), busy: ["switching-source"] },
     false,
     [{ kind: "no-system-audio", isConnecting: true }],
   ],
   [
     "the others alone, because there is no microphone",
-    { connectionStatus: { display: true, mic: false }, micFallback: "mic_not_found" },
+    { ...hearing(true, false), micFallback: "mic_not_found" },
     false,
     [{ kind: "no-microphone", code: "mic_not_found", isConnecting: false }],
   ],

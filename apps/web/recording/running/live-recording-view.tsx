@@ -8,6 +8,7 @@ import { RecordingTransport, transportTexts } from "../../recording-parts/contro
 import { LiveBody, LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { LiveWords } from "../../recording-parts/live-view/live-words";
 import { useBesideWords } from "../../recording-parts/live-view/use-beside-words";
+import { TranslationNote } from "../../recording-parts/translation/translation-note";
 import { BesideLiveShare } from "../../sharing/beside-live-share";
 import { Button, EditableTitle, RecordingBar } from "../../ui";
 import type { LivePage } from "../live-page";
@@ -68,6 +69,7 @@ export function LiveRecordingView({ page, isSettingsOpen, smallWindow }: LiveRec
       }
       foot={
         <LiveFoot>
+          <TranslationNote {...languages} />
           <RecordingBar
             start={<AudioTools {...page} />}
             center={<Transport {...page} />}

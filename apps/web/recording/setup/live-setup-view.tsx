@@ -8,7 +8,8 @@ import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { IconToolButton } from "../../recording-parts/controls/icon-tool-button";
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
-import { Button, EditableTitle, Notice, NoticeAction, RecordingBar } from "../../ui";
+import { TranslationNote } from "../../recording-parts/translation/translation-note";
+import { Button, EditableTitle, Notice, NoticeAction, RecordingBar, SteadyText } from "../../ui";
 import { HelpSolveLink } from "../errors/help-solve-link";
 import type { LivePage } from "../live-page";
 import { PhoneStartSheet } from "../phone/phone-start-sheet";
@@ -48,6 +49,7 @@ export function LiveSetupView({ page, isSettingsOpen }: LiveSetupViewProps) {
           !isPhone && (
             <LiveFoot>
               {!isPanelOpen && <SetupNotices page={page} />}
+              <TranslationNote {...page.languages} />
               <RecordingBar
                 start={<AudioTools {...page} />}
                 center={<StartButton page={page} />}
@@ -119,7 +121,9 @@ function StartButton({ page }: { page: LivePage }) {
       onClick={page.onStart}
       className="min-h-row rounded-pill px-7 font-semibold text-md"
     >
-      {t(isStarting ? "starting" : "startRecording")}
+      <SteadyText others={[t("starting"), t("startRecording")]}>
+        {t(isStarting ? "starting" : "startRecording")}
+      </SteadyText>
     </Button>
   );
 }

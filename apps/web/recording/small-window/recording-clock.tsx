@@ -1,6 +1,5 @@
 import { clsx } from "clsx";
-import { formatRecordingTime } from "../../lib/format-recording-time";
-import { KeyboardTooltip, StatusDot } from "../../ui";
+import { KeyboardTooltip, RecordingTime, StatusDot } from "../../ui";
 
 interface RecordingClockProps {
   elapsedMs: number;
@@ -22,7 +21,7 @@ export const RecordingClock = ({ elapsedMs, paused, label, tip, compact = false 
       )}
     >
       <StatusDot tone={paused ? "neutral" : "recording"} seconds={elapsedMs / 1000} />
-      <span className="mono font-medium">{formatRecordingTime(elapsedMs)}</span>
+      <RecordingTime ms={elapsedMs} className="font-medium" />
       <span className="text-ink-600 text-xs">{label}</span>
     </span>
   </KeyboardTooltip>

@@ -14,7 +14,10 @@ export function AudioTools({ recorder, languages }: LivePage) {
   return (
     <>
       <LanguageTools {...languages} busy={isChanging} disabled={!canChange && !isChanging} />
-      <LiveSourcePicker recorder={recorder} languages={languages} />
+      {/* Beside the clock, where no language moves it */}
+      <span className="ml-auto">
+        <LiveSourcePicker recorder={recorder} languages={languages} />
+      </span>
     </>
   );
 }

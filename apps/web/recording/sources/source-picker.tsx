@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { useState } from "react";
 import { ChevronDownIcon, SpinnerIcon } from "../../icons";
 import type { Translator } from "../../messages";
@@ -70,8 +71,13 @@ export function SourcePicker({
             setAnchor(isOpen ? null : currentTarget);
           }}
         >
-          {busy ? <SpinnerIcon size={18} className="animate-spin" /> : <CaptureModeIcon mode={heardMode} />}
-          {live && <SourceLevelMeter level={level} />}
+          {/* In the room of two icons, and with that of the meter: whatever is heard, the button keeps its width. */}
+          <span className="grid w-[39px] place-items-center">
+            {busy ? <SpinnerIcon size={18} className="animate-spin" /> : <CaptureModeIcon mode={heardMode} />}
+          </span>
+          <span className={clsx("flex", !live && "invisible")}>
+            <SourceLevelMeter level={level} />
+          </span>
           <ChevronDownIcon size={14} />
         </ToolButton>
       </KeyboardTooltip>

@@ -3,16 +3,16 @@ import { useEditing } from "../editing/editing-provider";
 import { useUnfinishedWork } from "../unfinished-work";
 import { useReview } from "../use-review";
 
-/** Asks how the minutes were, but nobody who is in the middle of something. */
+/** Asks how the minutes were, but nobody who is in the middle of something or has come for one item or sentence. */
 export function useReviewRating() {
-  const { review, minutes, standing } = useReview();
+  const { review, minutes, standing, focus } = useReview();
   const { edit } = useEditing();
   const unfinished = useUnfinishedWork();
   return useMinutesRating({
     sessionId: review.session.id,
     version: minutes.version,
     isLatest: standing.isLatest,
-    hold: edit !== null || unfinished !== null,
+    hold: edit !== null || unfinished !== null || (focus.item ?? focus.segment) !== null,
   });
 }
 

@@ -59,6 +59,9 @@ export const isPageCovered = (own?: string): boolean =>
     ({ isModal, elements }) => isModal && !(own && elements().some((element) => element?.querySelector(own))),
   );
 
+/** What shuts out everything below it, if anything does */
+export const topModal = (): OpenLayer | undefined => layers.findLast(({ isModal }) => isModal);
+
 export const isTopLayer = (order: number): boolean => layers.at(-1)?.order === order;
 
 /** For the key handlers of layers, and for keys that none of them saw. A held key closes one layer only. */

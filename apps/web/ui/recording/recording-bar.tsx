@@ -2,22 +2,20 @@ import type { ReactNode } from "react";
 
 interface RecordingBarProps {
   start: ReactNode;
-  /** The transport; it stays in the middle whatever stands beside it */
+  /** The transport */
   center: ReactNode;
   end: ReactNode;
 }
 
 /**
- * Floats under a transcript: what is heard, the recording, how it is shown. It grows to the right, so that nothing at its
- * start moves away from the pointer. In a small window the middle gives way first; without room for all of it, as in half
- * a window, the bar takes two rows, and sooner where a tool has to explain itself (`data-note`).
+ * Floats under a transcript: what is heard, the recording, how it is shown. Each has its place whatever the others hold,
+ * so that a second press never hits something else. The start has room for a translation in any language. Without room
+ * for all of it, as in half a window, the bar takes two rows.
  */
 export const RecordingBar = ({ start, center, end }: RecordingBarProps) => (
-  <div className="@container flex before:max-w-[max(0px,calc((100cqw-60rem)/2))] before:flex-1 before:content-['']">
-    <div className="grid w-fit min-w-[min(100%,60rem)] max-w-full shrink-0 grid-cols-[1fr_auto_1fr] items-center gap-3 rounded-[32px] border border-ink-200 bg-surface px-2.5 py-[7px] shadow-pop @max-[60rem]:grid-cols-[auto_1fr_auto] @max-[60rem]:justify-items-center @max-[55rem]:grid-cols-[auto_1fr] @max-[55rem]:justify-items-stretch @max-[55rem]:gap-x-2 @max-[55rem]:gap-y-1.5 @max-[62rem]:has-data-note:grid-cols-[auto_1fr] @max-[62rem]:has-data-note:justify-items-stretch @max-[62rem]:has-data-note:gap-x-2 @max-[62rem]:has-data-note:gap-y-1.5">
-      <div className="flex items-center gap-0.5 @max-[55rem]:col-span-full @max-[62rem]:has-data-note:col-span-full">
-        {start}
-      </div>
+  <div className="@container">
+    <div className="mx-auto grid max-w-[60rem] grid-cols-[27.5rem_auto_1fr] items-center gap-x-3 gap-y-1.5 rounded-[32px] border border-ink-200 bg-surface px-2.5 py-[7px] shadow-pop @max-[57rem]:grid-cols-[auto_1fr] @max-[60rem]:gap-x-2">
+      <div className="flex min-h-tool items-center gap-0.5 @max-[57rem]:col-span-full">{start}</div>
       {center}
       <div className="flex items-center justify-end gap-0.5">{end}</div>
     </div>

@@ -19,9 +19,7 @@ export const TransportPill = ({ tone = "neutral", clock, children, ...rest }: Tr
     className={`inline-flex h-12 items-center gap-1 rounded-full border pr-1 pl-4 ${TONES[tone]}`}
     {...rest}
   >
-    <span className="mono inline-flex items-center gap-[9px] pr-2.5 font-medium text-md leading-none">
-      {clock}
-    </span>
+    <span className="inline-flex items-center pr-2.5 font-medium text-md leading-none">{clock}</span>
     {children}
   </div>
 );

@@ -32,6 +32,7 @@ export const live = {
   fieldLanguage: "Spoken language",
   fieldLanguageHint: "Your choice becomes the default for next time.",
   languageAuto: "Detect automatically",
+  languageAutoShort: "Auto",
   languageJa: "Japanese",
   languageEn: "English",
   fieldTranslation: "Translation",

@@ -30,6 +30,7 @@ export const live = {
   fieldLanguage: "音声の言語",
   fieldLanguageHint: "変更すると、次回からこの言語が既定になります。",
   languageAuto: "自動認識",
+  languageAutoShort: "自動",
   languageJa: "日本語",
   languageEn: "英語",
   fieldTranslation: "翻訳",

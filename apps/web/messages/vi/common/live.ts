@@ -32,6 +32,7 @@ export const live = {
   fieldLanguage: "Ngôn ngữ nói",
   fieldLanguageHint: "Ngôn ngữ bạn chọn sẽ là mặc định cho lần sau.",
   languageAuto: "Tự nhận dạng",
+  languageAutoShort: "Tự động",
   languageJa: "Tiếng Nhật",
   languageEn: "Tiếng Anh",
   fieldTranslation: "Bản dịch",
