@@ -6,7 +6,8 @@ const AUDIBLE = 0.1;
 /** In windows: a virtual microphone stutters where all cores are busy, and between two lines lies over a second. */
 const STUTTER = 3;
 
-const strength = (samples: Int16Array, hertz: number): number => {
+/** How loud one tone is in a sound, from 0 to 1. */
+export const strength = (samples: Int16Array, hertz: number): number => {
   let sine = 0;
   let cosine = 0;
   for (const [at, sample] of samples.entries()) {

@@ -209,6 +209,38 @@ test("the small window stands in for the main one, and somebody always has a win
   await expect.poll(coversOthers).toContain(true);
 });
 
+test("Ctrl makes the window larger and smaller, within bounds and for good; the small window keeps its size", async () => {
+  const profile = join(desk.folder, randomUUID());
+  const first = await desk.open({ profile });
+  onTestFinished(() => void first.process.kill("SIGKILL"));
+  await signIn(first.page);
+  const zoomOf = (page: Page) => page.evaluate(() => Math.round(devicePixelRatio * 100) / 100);
+  const expectZoom = (page: Page, zoom: number) => expect.poll(() => zoomOf(page)).toBe(zoom);
+  await press("ctrl+plus");
+  await expectZoom(first.page, 1.1);
+  await press("ctrl+0");
+  await expectZoom(first.page, 1);
+  for (let step = 0; step < 4; step += 1) await press("ctrl+minus");
+  await expectZoom(first.page, 0.75);
+  await desk.xdotool("mousemove", "600", "400", "keydown", "ctrl", "click", "4", "keyup", "ctrl");
+  await expectZoom(first.page, 0.8);
+
+  const meeting = { sessionId: randomUUID(), generation: randomUUID() };
+  await first.page.evaluate(`ruroveDesktop.showMini(${JSON.stringify(meeting)})`);
+  await expect.poll(() => first.pages().length).toBe(2);
+  const mini = first.pages().find((each) => each !== first.page) as Page;
+  await expectZoom(mini, 1);
+  // The window may be gone before the press has ended.
+  const close = mini.getByRole("button", { name: live.pipClose });
+  void close.click().catch(() => {});
+  await expectZoom(first.page, 0.8);
+  await first.quit();
+
+  const second = await desk.open({ profile });
+  await expectZoom(second.page, 0.8);
+  await second.quit();
+});
+
 test("a minimised window comes forward when its page has to ask", async () => {
   const { page, process } = await openMeetings();
   await leaveWorkUnsaved(page);

@@ -1,4 +1,4 @@
-import { existsSync } from "node:fs";
+import { existsSync, readdirSync } from "node:fs";
 import { mkdtemp } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -7,18 +7,18 @@ import { useOwnTemporaryFolder } from "../workbench/setup/temporary-folder";
 import { ensureTools } from "../workbench/setup/tools";
 import { TRIAL_SETTINGS } from "./try-release/trial-settings";
 
-/** Has the oldest browser. */
-const OLDEST = "bookworm";
-/** Debian's own names for its archives. */
-const SYSTEMS = [OLDEST, "bookworm-security", "trixie", "trixie-security"];
+/** Debian's own names for its archives. Those without corrections have the oldest browsers. */
+const SYSTEMS = ["bookworm", "bookworm-security", "trixie", "trixie-security"];
+const USUAL = ["bookworm", "trixie"];
 
 if (process.getuid?.() !== 0 || !existsSync("/etc/debian_version")) {
   console.error("Trying a release needs root on a Debian: it makes a bare system to install it on.");
   process.exit(1);
 }
-const [archive = OLDEST] = process.argv.slice(2);
-if (!SYSTEMS.includes(archive)) {
-  console.error(`A release can be tried on ${SYSTEMS.join(", ")}, not on ${archive}.`);
+const named = process.argv.slice(2);
+const unknown = named.filter((name) => !SYSTEMS.includes(name));
+if (unknown.length > 0) {
+  console.error(`A release can be tried on ${SYSTEMS.join(", ")}, not on ${unknown.join(", ")}.`);
   process.exit(1);
 }
 useOwnTemporaryFolder();
@@ -27,11 +27,18 @@ ensureTools("bareSystem", "display", "sound");
 
 // Everything that is imported from here on reads them.
 Object.assign(process.env, TRIAL_SETTINGS);
+const { makeRelease } = await import("../apps/desktop/packaging/make-release");
 const { tryRelease } = await import("./try-release/try-release");
 
 let code = 0;
 try {
-  await tryRelease(await mkdtemp(join(tmpdir(), "trial-")), archive);
+  const folder = await mkdtemp(join(tmpdir(), "release-"));
+  const release = await makeRelease({ ...process.env, RUROVE_PUBLISH: folder });
+  const file = join(release, readdirSync(release)[0] ?? "");
+  for (const archive of named.length > 0 ? named : USUAL) {
+    console.log(`\n${archive}`);
+    await tryRelease(file, await mkdtemp(join(tmpdir(), "trial-")), archive);
+  }
 } catch (error) {
   console.error(error);
   code = 1;

@@ -1,6 +1,6 @@
 import { type ChildProcess, execFileSync } from "node:child_process";
 import { once } from "node:events";
-import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import type { Readable } from "node:stream";
 import { RETURN_SCHEME } from "../../apps/desktop/src/main/startup/return-link";
@@ -100,6 +100,7 @@ export const makeBareSystem = async ({ archive, folder, hosts, address, authorit
     write,
     /** All that an installation could leave behind. */
     files: () => asRoot("find", "/", "-xdev", "-path", SHARED, "-prune", "-o", "-print").split("\n"),
+    has: (path: string) => existsSync(join(system, path)),
     read: (path: string) => readFileSync(join(system, path), "utf8"),
     /** Starts a program as the member would, in a session of their desktop. */
     start(command: readonly string[], env: Record<string, string>, log: number): ChildProcess {

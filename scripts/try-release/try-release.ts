@@ -1,13 +1,14 @@
-import { type ChildProcess, execFileSync } from "node:child_process";
+import { type ChildProcess, execFile, execFileSync } from "node:child_process";
 import { once } from "node:events";
-import { copyFileSync, mkdirSync, openSync, readdirSync, rmSync } from "node:fs";
+import { copyFileSync, mkdirSync, openSync, rmSync } from "node:fs";
 import { basename, join, relative } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
+import { promisify } from "node:util";
 import type { Page } from "playwright-core";
-import { makeRelease } from "../../apps/desktop/packaging/make-release";
 import { startLocalService } from "../../apps/local-service/src/start-local-service";
 import { commonMessagesJa } from "../../apps/web/messages/ja/common";
 import { pressStart } from "../../e2e/open-recording";
+import { strength } from "../../e2e/tones";
 import { ROOT } from "../../workbench/application/build";
 import { HUMMED_HZ } from "../../workbench/application/desk";
 import { MAIN_ACCOUNT } from "../../workbench/application/sign-in";
@@ -29,6 +30,10 @@ const HTTPS = 443;
 const RECORDED_MS = 30_000;
 /** Between what is seen of a recording and its first sample. */
 const TOLERANCE_MS = 2000;
+/** Half a second of what the speaker plays, as tones are measured: 16,000 samples of two bytes in each. */
+const HEARD_BYTES = 16_000;
+const HEARING = `parec --device=speaker.monitor --raw --format=s16le --rate=16000 --channels=1 | head -c ${HEARD_BYTES}`;
+const AUDIBLE = 0.01;
 const PAGE = /^https:\/\/rurove\/index/;
 
 /** The desk at which the member sits: a display, a speaker and a microphone, into which somebody hums. */
@@ -42,6 +47,12 @@ const prepareDesk = async (folder: string, system: BareSystem) => {
   return {
     env: { DISPLAY: display.name, PULSE_SERVER: `unix:${within}/sound` },
     xdotool: (...args: string[]) => execFileSync("xdotool", args, { env, encoding: "utf8" }).trim(),
+    /** How loud the speaker plays what was hummed. */
+    async listen(): Promise<number> {
+      const options = { env: { ...env, ...sound.env }, encoding: "buffer" } as const;
+      const { stdout } = await promisify(execFile)("sh", ["-c", HEARING], options);
+      return strength(new Int16Array(Uint8Array.from(stdout).buffer), HUMMED_HZ);
+    },
     takePicture: (file: string) => execFileSync("import", ["-window", "root", file], { env }),
     async dispose() {
       await sound.dispose();
@@ -50,8 +61,8 @@ const prepareDesk = async (folder: string, system: BareSystem) => {
   };
 };
 
-/** The meeting's player has all of it, and plays. */
-const checkSound = async (page: Page, recordedMs: number): Promise<void> => {
+/** The meeting's player has all of it, and plays so that it is heard. */
+const checkSound = async (page: Page, recordedMs: number, listen: () => Promise<number>): Promise<void> => {
   const player = page.getByRole("region", { name: audioPlayback.title });
   await player.getByRole("button", { name: audioPlayback.play, exact: true }).click();
   await player.getByText("00:01").waitFor();
@@ -60,17 +71,18 @@ const checkSound = async (page: Page, recordedMs: number): Promise<void> => {
   const gaps = await player.locator(".ui-skip-band").count();
   if (lengthMs < recordedMs - TOLERANCE_MS || gaps > 0)
     throw new Error(`Of ${recordedMs} ms the player has ${lengthMs}, with ${gaps} gaps.`);
+  const loudness = await listen();
+  if (loudness < AUDIBLE) throw new Error(`The player plays, but what was hummed is only ${loudness} loud.`);
 };
 
 /**
  * Does with a release what its first user does, on a system that has nothing yet: install, start, sign in through the
  * browser, record, update in the middle of it, remove.
  */
-export const tryRelease = async (folder: string, archive: string): Promise<void> => {
-  rmSync(PICTURES, { recursive: true, force: true });
-  mkdirSync(PICTURES, { recursive: true });
-  const release = await makeRelease({ ...process.env, RUROVE_PUBLISH: join(folder, "published") });
-  const file = join(release, readdirSync(release)[0] ?? "");
+export const tryRelease = async (file: string, folder: string, archive: string): Promise<void> => {
+  const pictureFolder = join(PICTURES, archive);
+  rmSync(pictureFolder, { recursive: true, force: true });
+  mkdirSync(pictureFolder, { recursive: true });
 
   const { authority, key, cert } = makeCertificate(folder, HOSTS);
   const online = { address: ADDRESS, key, cert };
@@ -87,17 +99,17 @@ export const tryRelease = async (folder: string, archive: string): Promise<void>
     authority,
   });
   const desk = await prepareDesk(folder, system);
-  const log = openSync(join(PICTURES, "output.log"), "w");
+  const log = openSync(join(pictureFolder, "output.log"), "w");
   let pictures = 0;
   const done = (what: string) => {
     pictures += 1;
-    const picture = join(PICTURES, `${pictures}-${what.replaceAll(" ", "-")}.png`);
+    const picture = join(pictureFolder, `${pictures}-${what.replaceAll(" ", "-")}.png`);
     desk.takePicture(picture);
     console.log(`${what}: ${relative(ROOT, picture)}`);
   };
-  const install = (path: string) => {
+  const handOver = (path: string): string => {
     copyFileSync(path, join(system.shared.here, basename(path)));
-    system.asRoot("apt-get", "install", "-y", join(system.shared.within, basename(path)));
+    return join(system.shared.within, basename(path));
   };
   /** As the start menu does it. */
   const start = () => {
@@ -112,7 +124,7 @@ export const tryRelease = async (folder: string, archive: string): Promise<void>
 
   try {
     const clean = new Set(system.files());
-    install(makeEarlierPackage(file, folder));
+    system.asRoot("apt-get", "install", "-y", handOver(makeEarlierPackage(file, folder)));
     const pageOf = await watchBrowsers(system);
 
     const first = start();
@@ -136,18 +148,18 @@ export const tryRelease = async (folder: string, archive: string): Promise<void>
     await page.getByRole("button", startLive).first().click();
     await pressStart(page);
     const begun = performance.now();
-    install(file);
-    // What runs still needs its own files.
-    system.read(`usr/lib/rurove/${EARLIER}/package.json`);
+    // Between these two steps lies whatever else the system installs.
+    system.asRoot("dpkg", "--unpack", handOver(file));
+    if (system.has(`usr/lib/rurove/${EARLIER}`))
+      throw new Error("The system was to take the files of the version that runs.");
     await page.locator("[data-transcript-line]").first().waitFor();
-    done("updated while recording");
-
     await sleep(RECORDED_MS - (performance.now() - begun));
     const recordedMs = performance.now() - begun;
     await page.locator("[data-live-transport]").getByRole("button", { name: live.stop, exact: true }).click();
     await page.waitForURL(/\/review$/);
-    await checkSound(page, recordedMs);
-    done("recorded and played");
+    await checkSound(page, recordedMs, desk.listen);
+    done("recorded and heard while the system installs");
+    system.asRoot("dpkg", "--configure", "rurove");
 
     await close(first);
     const second = start();

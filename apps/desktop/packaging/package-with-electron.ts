@@ -22,11 +22,27 @@ type PlatformOptions = Partial<Options> & Pick<Options, "platform" | "afterCopy"
 
 const CHROMIUM_LICENCES = "LICENSES.chromium.html";
 
+/** The platform as it was published, seen from the application that was copied into it. */
+const publishedFolder = (buildPath: string, platform: string): string =>
+  join(buildPath, platform === "darwin" ? "../../../.." : "../..");
+
 /** The platform leaves its licences where neither an installer nor the folder for applications would take them along. */
-const takeLicences: HookFunction = async ({ buildPath, platform }) => {
-  const resources = join(buildPath, "..");
-  const root = join(resources, platform === "darwin" ? "../../.." : "..");
-  await cp(join(root, CHROMIUM_LICENCES), join(resources, CHROMIUM_LICENCES));
+const takeLicences: HookFunction = async ({ buildPath, platform }) =>
+  cp(join(publishedFolder(buildPath, platform), CHROMIUM_LICENCES), join(buildPath, "..", CHROMIUM_LICENCES));
+
+/** The sign-in lies on the disk encrypted, and nobody borrows the signed program to run scripts of their own. */
+const setFuses: HookFunction = async ({ buildPath, platform, arch }) => {
+  const { FuseV1Options, FuseVersion, flipFuses } = await import("@electron/fuses");
+  const program = platform === "darwin" ? "Electron.app" : "electron.exe";
+  await flipFuses(join(publishedFolder(buildPath, platform), program), {
+    version: FuseVersion.V1,
+    // Apple's processors run nothing that was changed after it was signed, not even a trial that nobody signs again.
+    resetAdHocDarwinSignature: platform === "darwin" && arch === "arm64",
+    [FuseV1Options.EnableCookieEncryption]: true,
+    [FuseV1Options.RunAsNode]: false,
+    [FuseV1Options.EnableNodeOptionsEnvironmentVariable]: false,
+    [FuseV1Options.EnableNodeCliInspectArguments]: false,
+  });
 };
 
 /** Puts the application into the platform's own binary. Answers with the folder that holds the result. */
@@ -49,7 +65,7 @@ export const packageWithElectron = async (
     asar: false,
     quiet: true,
     ...(binaries && { electronZipDir: binaries }),
-    afterCopy: [takeLicences, ...afterCopy],
+    afterCopy: [takeLicences, setFuses, ...afterCopy],
     ...options,
   });
   if (!folder) throw new Error(`Nothing was packaged for ${options.platform} ${arch}.`);

@@ -21,6 +21,9 @@ export const signingKeys = (
   if (platform === "darwin" && !keys.mac)
     throw new Error("macOS opens signed applications only: set RUROVE_MAC_IDENTITY and RUROVE_MAC_NOTARY.");
   if (platform === "win32" && !keys.windows)
-    throw new Error("Windows warns of unsigned installers: set WINDOWS_CERTIFICATE_FILE and its password.");
+    throw new Error(
+      "Windows warns of unsigned installers: set WINDOWS_SIGN_WITH_PARAMS, without /fd, /tr and /td, or " +
+        "WINDOWS_CERTIFICATE_FILE and its password.",
+    );
   return keys;
 };

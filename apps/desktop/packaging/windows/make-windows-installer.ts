@@ -6,6 +6,12 @@ import { productName } from "../../package.json" with { type: "json" };
 import { PACKAGE_NAME } from "../../tooling/build-shell";
 import { type PlatformPackage, packageWithElectron } from "../package-with-electron";
 
+/**
+ * Today's certificates sign with SHA-256 alone, a word for which each of the two signing tools has a type of its own.
+ * Certificate and way of signing stand in variables that they read themselves.
+ */
+const SIGNING = { hashes: ["sha256"] as never[] };
+
 const icon = join(import.meta.dirname, "../../assets/icon.ico");
 
 export const packageForWindows = (options: Omit<PlatformPackage, "file">, signed: boolean) =>
@@ -15,8 +21,7 @@ export const packageForWindows = (options: Omit<PlatformPackage, "file">, signed
     // Package and program make up the id by which Windows knows the application's shortcuts and notifications.
     executableName: PACKAGE_NAME,
     win32metadata: { CompanyName: productName, ProductName: productName, FileDescription: productName },
-    // Certificate and way of signing stand in variables that the signing tool reads itself.
-    ...(signed && { windowsSign: {} }),
+    ...(signed && { windowsSign: SIGNING }),
   });
 
 export interface WindowsInstaller extends PlatformPackage {
@@ -44,7 +49,7 @@ export const makeWindowsInstaller = async (options: WindowsInstaller, signed: bo
     setupExe,
     noMsi: true,
     noDelta: true,
-    ...(signed && { windowsSign: {} }),
+    ...(signed && { windowsSign: SIGNING }),
   });
   await copyFile(join(outputDirectory, setupExe), options.file);
 };

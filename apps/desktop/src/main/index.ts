@@ -5,6 +5,7 @@ import { registerLocalScheme } from "./pages/local-protocol";
 import type { DesktopConfig } from "./startup/desktop-config";
 import { handleSquirrelStartup, runShortcutCommand } from "./startup/installer-events";
 import { launchConfig, withSystemLocale } from "./startup/launch-locale";
+import { offerApplicationsFolder } from "./startup/offer-applications-folder";
 import { settleDesktopRuntime } from "./startup/pending-disposals";
 import { readConfig } from "./startup/read-config";
 import { relaunchOnX11 } from "./startup/relaunch-on-x11";
@@ -71,7 +72,10 @@ const start = (): void => {
     await app.whenReady();
     const { cookies } = session.fromPartition(DESKTOP_PARTITION);
     const preferred = withSystemLocale(config, app.getPreferredSystemLanguages());
-    window = await createMainWindow(await launchConfig(preferred, cookies));
+    const launched = await launchConfig(preferred, cookies);
+    if (await offerApplicationsFolder({ app, dialog, platform: process.platform, locale: launched.locale }))
+      return;
+    window = await createMainWindow(launched);
   };
 
   try {

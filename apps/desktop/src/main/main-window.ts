@@ -24,10 +24,10 @@ import { captureHost, isMicrophoneAllowed } from "./capture/system-switches";
 import { mountDownloads } from "./files/mount-downloads";
 import { createPreviewAuthority } from "./files/preview-authority";
 import { LAYOUT } from "./layout";
-import { createAfterRecording } from "./leaving/after-recording";
 import { installNativeLifecycle } from "./leaving/install-native-lifecycle";
 import { relayPowerEvents } from "./leaving/power-events";
 import { installRecordingPowerSave } from "./leaving/recording-power-save";
+import { createWhenHarmless } from "./leaving/when-harmless";
 import { admitMainDocument } from "./pages/document-admission";
 import { createHandOff } from "./pages/hand-off";
 import { installLocalProtocol } from "./pages/local-protocol";
@@ -48,6 +48,7 @@ import { removeRetiredSignInFile } from "./startup/retired-files";
 import { mountUpdates } from "./updates/mount-updates";
 import { aboutBox } from "./windows/about-box";
 import { installMiniWindow } from "./windows/install-mini-window";
+import { installZoom } from "./windows/install-zoom";
 import { openMiniWindow } from "./windows/open-mini-window";
 import { bringForward, openWindow } from "./windows/open-window";
 import { productMenu } from "./windows/product-menu";
@@ -115,7 +116,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   const stopPowerEvents = relayPowerEvents({ power: powerMonitor, contents, registry, events });
 
   // The packaged pages
-  const brokenBundle = createAfterRecording(protection, () => {
+  const brokenBundle = createWhenHarmless(protection, () => {
     revoke();
     // The scheme's own answer goes out first.
     setImmediate(() => status.failed(LOAD_FAILED, entryUrl(), true));
@@ -153,6 +154,8 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   });
   void mountDesktopCapture({ contents, registry, bridge, host: captureHost(), capturer: desktopCapturer });
   const handOff = createHandOff({ window, config, entryUrl, openUrl, protection });
+
+  installZoom(window, userData);
 
   // The menu, with what the updater adds to it
   const menuActions = {

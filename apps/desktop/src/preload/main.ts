@@ -23,10 +23,11 @@ import { createUpdateReminderFacade } from "./update-reminder-facade";
 
 const { appOrigin, statusPage, renderer, locale } = readPageArguments(process.argv);
 const address = location.href;
+const isMainFrame = window === window.top;
 const track = trackSubscriptions(window);
 const shell = createShellChannels(track);
 
-if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocument(address)) {
+if (isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocument(address)) {
   applyThemeEarly(document);
   const desktop = createFacade(shell);
   if (appOrigin !== undefined && oneOf(locale, LOCALES)) {
@@ -47,6 +48,6 @@ if (process.isMainFrame && renderer === LOCAL_MAIN_DOCUMENT && isLocalMainDocume
 }
 
 const isStatusPage = LOCALES.some((each) => statusPage && statusPageIn(each, statusPage) === address);
-if (process.isMainFrame && isStatusPage) {
+if (isMainFrame && isStatusPage) {
   installLocalStatusRetry(document, () => shell.tell(MESSAGES.retry, undefined));
 }

@@ -7,7 +7,7 @@ import { trackSubscriptions } from "./subscriptions";
 
 const { renderer } = readPageArguments(process.argv);
 
-if (process.isMainFrame && renderer === LOCAL_MINI_DOCUMENT && isLocalMiniDocument(location.href)) {
+if (window === window.top && renderer === LOCAL_MINI_DOCUMENT && isLocalMiniDocument(location.href)) {
   const track = trackSubscriptions(window);
   expose("ruroveDesktopMini", createMiniFacade(createShellChannels(track), track));
 }

@@ -57,7 +57,8 @@ export const desktopOverlayEn = {
       cancel: "Cancel",
       close: "Close",
       downloadTitle: "A new version is available",
-      downloadBody: "Install the new version from the download page.",
+      downloadBody:
+        "Finish your recording and close RUROVE first, then install the new version from the download page.",
       download: "Open Download Page",
     },
   },

@@ -54,7 +54,8 @@ export const desktopOverlayJa = {
       cancel: "キャンセル",
       close: "閉じる",
       downloadTitle: "新しいバージョンがあります",
-      downloadBody: "ダウンロードページから新しいバージョンをインストールしてください。",
+      downloadBody:
+        "先に録音を終えて RUROVE を閉じてから、ダウンロードページの新しいバージョンをインストールしてください。",
       download: "ダウンロードページを開く",
     },
   },

@@ -57,7 +57,7 @@ export const desktopOverlayVi = {
       cancel: "Huỷ",
       close: "Đóng",
       downloadTitle: "Đã có bản mới",
-      downloadBody: "Cài bản mới từ trang tải về.",
+      downloadBody: "Trước tiên hãy kết thúc bản ghi và đóng RUROVE, rồi cài bản mới từ trang tải về.",
       download: "Mở trang tải về",
     },
   },

@@ -21,6 +21,9 @@ const ERROR_PAGE = "chrome-error:";
 /** Documents that the page has made itself. */
 const isMade = (url: string) => /^(blob|data):/.test(url);
 
+/** The status of a document that didn't come by http, as none does here. */
+const NO_HTTP = -1;
+
 const PATIENCE_MS = 50;
 
 /** A load or reload by the shell, until it has ended. */
@@ -51,8 +54,6 @@ export interface Navigation {
   follow(page: DevtoolsSession): void;
   /** Whether a frame's next document may be requested. */
   mayLoad(frameId: string, url: string, redirected: boolean): boolean;
-  /** Takes the status that the frame's next document comes with. */
-  awaitAnswer(frameId: string): (status: number) => void;
   /** The page wants to stay. */
   vetoed(): void;
   /** The page wanted to go to an address that can't be loaded here. */
@@ -70,9 +71,6 @@ export const createNavigation = ({
   kept,
 }: NavigationOptions): Navigation => {
   const notes = createLeaveNotes();
-  /** Documents on their way: which loader fills a frame next, and the status of its answer. */
-  const loaders = new Map<string, string>();
-  const statuses = new Map<string, number>();
   let loading = false;
   let shellLoad: ShellLoad | null = null;
   /** The page's next document has been let through already. */
@@ -233,11 +231,10 @@ export const createNavigation = ({
       else if (isMade(url)) answerMade(page, frameId, url);
     });
 
-    page.on("Page.frameStartedNavigating", ({ frameId, url, loaderId, navigationType }) => {
+    page.on("Page.frameStartedNavigating", ({ frameId, url, navigationType }) => {
       if (isBlank(url)) return;
       const isMainFrame = frames.isMain(frameId);
       const isSameDocument = SAME_DOCUMENT.includes(navigationType);
-      if (!isSameDocument) loaders.set(frameId, loaderId);
       if (isMainFrame && !isSameDocument) {
         notes.started();
         loading = true;
@@ -252,8 +249,6 @@ export const createNavigation = ({
     page.on("Page.frameNavigated", ({ frame }) => {
       if (refused.has(frame.id) && isMade(frame.url)) return;
       const { url } = frames.commit(frame);
-      const status = statuses.get(frame.loaderId) ?? -1;
-      statuses.delete(frame.loaderId);
       if (frame.parentId || isBlank(frame.unreachableUrl ?? url)) return;
       hasStayed = false;
       if (shellLoad?.isUnderWay) shellLoad = null;
@@ -261,7 +256,7 @@ export const createNavigation = ({
       // The browser asks before it closes a window only when somebody has used the document.
       page.tell("Runtime.evaluate", { expression: "0", userGesture: true });
       page.tell("Page.resetNavigationHistory");
-      if (frame.unreachableUrl === undefined) emit("did-navigate", createEvent(), url, status, "");
+      if (frame.unreachableUrl === undefined) emit("did-navigate", createEvent(), url, NO_HTTP, "");
       else fail(FAILED, fromBrowser(frame.unreachableUrl));
     });
 
@@ -317,11 +312,6 @@ export const createNavigation = ({
     isLoading: () => loading,
     follow,
     mayLoad,
-    awaitAnswer(frameId) {
-      // By the time of the answer the frame may be waiting for another document.
-      const loader = loaders.get(frameId) ?? "";
-      return (status) => void statuses.set(loader, status);
-    },
     vetoed: notes.vetoed,
     wanted(url) {
       // Nothing comes of it, so the browser's next question is about something else.

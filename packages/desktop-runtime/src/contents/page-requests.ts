@@ -53,8 +53,6 @@ export interface PageRequests {
   readonly byteOrigin: string;
   /** Asked before a document is loaded into any frame. */
   mayLoad(frameId: string, url: string, redirected: boolean): boolean;
-  /** Takes the status of the answer that the frame's next document comes from. */
-  awaitAnswer(frameId: string): (status: number) => void;
 }
 
 /** An open end would ask for the whole file at once. */
@@ -102,7 +100,6 @@ export const answerRequests = (requests: PageRequests): void => {
 
   const serve = async (paused: Paused, handler: (request: Request) => Response | Promise<Response>) => {
     const { requestId, frameId, request } = paused;
-    const answered = paused.resourceType === "Document" ? requests.awaitAnswer(frameId) : null;
     const details: Details = {
       id: hooks.nextId(),
       url: fromBrowser(request.url),
@@ -126,14 +123,14 @@ export const answerRequests = (requests: PageRequests): void => {
     if (!amended) return refuse(requestId);
 
     const body = Buffer.from(await response.arrayBuffer());
-    if (answered) valuesOf(amended, POLICY).flatMap(connectSources).forEach(requests.admitConnection);
+    if (paused.resourceType === "Document")
+      valuesOf(amended, POLICY).flatMap(connectSources).forEach(requests.admitConnection);
     const headers = Object.entries(amended).flatMap(([name, values]) =>
       values.map((value): [string, string] => [
         name,
         name.toLowerCase() === POLICY ? browserPolicy(value) : value,
       ]),
     );
-    answered?.(response.status);
     fulfil(requestId, response.status, headers, body);
     hooks.completed({ ...details, ...outcome, responseHeaders: amended, error: "" });
   };

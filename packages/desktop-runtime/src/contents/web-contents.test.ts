@@ -136,7 +136,7 @@ test("a document's first message comes after its commit, from a frame of its own
     frames.push(webContents.mainFrame);
   }
   expect(new Set(frames).size).toBe(3);
-  expect(seen).toEqual([["rurove://app/a", 200], frames[1], ["rurove://app/b", 200], frames[2]]);
+  expect(seen).toEqual([["rurove://app/a", -1], frames[1], ["rurove://app/b", -1], frames[2]]);
   expect(frames[1]?.detached).toBe(true);
   runtime.electron.ipcMain.removeAllListeners("started");
 });

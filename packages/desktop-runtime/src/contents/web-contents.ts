@@ -24,6 +24,7 @@ import { createNavigation, type Navigation } from "./navigation";
 import { PageDebugger } from "./page-debugger";
 import { answerRequests } from "./page-requests";
 import { installPageScripts, type PageScripts } from "./page-scripts";
+import { createZoom, type ZoomKey } from "./zoom";
 
 type Surface =
   | "id"
@@ -38,6 +39,7 @@ type Surface =
   | "send"
   | "debugger"
   | "setBackgroundThrottling"
+  | "setZoomFactor"
   | "setWindowOpenHandler";
 
 type WindowOpenHandler = Parameters<Electron.WebContents["setWindowOpenHandler"]>[0];
@@ -50,13 +52,15 @@ export interface PageWindow {
   kept(): void;
   painted(): void;
   dragged(drag: WindowDrag): void;
+  /** Presses the browser's own key. */
+  zoom(key: ZoomKey): void;
 }
 
 export interface WebContentsOptions {
   readonly page: Promise<Page>;
   readonly session: BrowsingSession;
   readonly ipcMain: IpcMain;
-  readonly platform: Pick<Platform, "rights" | "downloads" | "byteServer" | "gate" | "speaks">;
+  readonly platform: Pick<Platform, "rights" | "downloads" | "byteServer" | "gate" | "speaks" | "screen">;
   readonly scripts: Omit<PageScripts, "byteAddress">;
   /** Shown beside the window's title. */
   readonly icon: Buffer | null;
@@ -85,6 +89,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
   readonly #frames: FrameTree;
   readonly #navigation: Navigation;
   readonly #debugger: PageDebugger;
+  readonly #zoom: ReturnType<typeof createZoom>;
   /** Media types of the files that the page has made, by their addresses. */
   readonly #blobs = new Map<string, string>();
   #lastPress = Number.NEGATIVE_INFINITY;
@@ -103,6 +108,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     this.page = options.page.then((page) => this.#attach(page));
     const session = this.page.then((page) => page.session);
     this.#debugger = new PageDebugger(session);
+    this.#zoom = createZoom(options.window.zoom, (direction) =>
+      this.emit("zoom-changed", createEvent(), direction),
+    );
     this.#navigation = createNavigation({
       page: session,
       frames: this.#frames,
@@ -184,6 +192,11 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     );
   }
 
+  /** The browser zooms all windows alike, as the platform does for those of one address. */
+  setZoomFactor(factor: number): void {
+    this.#zoom.set(factor);
+  }
+
   /** Runs an editing command where the focus is. */
   edit(command: string): void {
     void this.page.then(({ session }) =>
@@ -241,7 +254,6 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       admitConnection: platform.gate.admit,
       byteOrigin: platform.byteServer.origin,
       mayLoad: this.#navigation.mayLoad,
-      awaitAnswer: this.#navigation.awaitAnswer,
     });
     page.on("Page.lifecycleEvent", ({ frameId, name }) => {
       if (name === "firstPaint" && this.#frames.isMain(frameId) && !isBlank(this.getURL())) window.painted();
@@ -284,6 +296,9 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
         break;
       case "pressed":
         this.#press(message.press);
+        break;
+      case "density":
+        this.#zoom.seen(message.density / this.#options.platform.screen.getPrimaryDisplay().scaleFactor);
         break;
       case "language":
         this.#options.platform.speaks(message.tag);
@@ -357,12 +372,6 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
     }
     const event = createEvent();
     this.emit("before-input-event", event, { ...press, type: "keyDown", location: 0, modifiers: [] });
-    this.emit("input-event", createEvent(), {
-      ...press,
-      type: "rawKeyDown",
-      keyCode: press.key,
-      modifiers: [],
-    });
     if (!event.defaultPrevented) this.#options.menu()?.press(press, this);
   }
 

@@ -1,10 +1,13 @@
 import type { Rectangle } from "electron";
+import type { ZoomKey } from "../contents/zoom";
 
 /** Where a window shall be, in the display's own pixels. */
 export interface Placement {
   readonly x: number;
   readonly y: number;
   readonly maximized: boolean;
+  /** Whether it gets the keyboard. */
+  readonly focused: boolean;
 }
 
 export type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
@@ -17,12 +20,14 @@ export interface WindowSight {
 
 /** What only the window manager can do for a window of the browser. */
 export interface DeskWindow {
-  /** Puts it among the other windows, in front of them. Settles when it is there. */
+  /** Puts it among the other windows, where the user sees it. Settles when it is there. */
   show(placement: Placement): Promise<void>;
   /** The page behind it goes on at full speed and believes itself visible. */
   hide(): void;
   setAlwaysOnTop(on: boolean): void;
   setTitle(title: string): void;
+  /** Presses the browser's own key for it. */
+  zoom(key: ZoomKey): void;
   removeFrame(): void;
   /** In the display's own pixels. */
   setMinimumSize(size: { width: number; height: number }): void;
@@ -51,6 +56,7 @@ export const plainDesk: Desk = {
     hide: nothing,
     setAlwaysOnTop: nothing,
     setTitle: nothing,
+    zoom: nothing,
     removeFrame: nothing,
     setMinimumSize: nothing,
     keepInFront: nothing,

@@ -4,6 +4,7 @@ import { createClient, eventMask, type XClient, type XEvent } from "x11";
 /** Names of the properties and messages that window managers and applications agree on. */
 const ATOMS = [
   "ATOM",
+  "CARDINAL",
   "UTF8_STRING",
   "WM_NORMAL_HINTS",
   "WM_SIZE_HINTS",
@@ -23,6 +24,7 @@ const ATOMS = [
   "_NET_WM_STATE_HIDDEN",
   "_NET_WM_STATE_MAXIMIZED_HORZ",
   "_NET_WM_STATE_MAXIMIZED_VERT",
+  "_NET_WM_USER_TIME",
 ] as const;
 export type Atom = (typeof ATOMS)[number];
 

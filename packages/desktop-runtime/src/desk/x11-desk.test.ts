@@ -77,6 +77,25 @@ test("a window appears only when it is shown, and goes when it is hidden", async
   await expect.poll(() => seen()).toHaveLength(1);
 });
 
+test("maximised while it is hidden, a window appears empty and without the keyboard", async () => {
+  await open("", { show: true });
+  const id = await untilSeen();
+  const inFront = () => execFileSync("xdotool", ["getactivewindow"]).toString().trim();
+  await expect.poll(inFront).toBe(id);
+
+  const window = new runtime.electron.BrowserWindow({ show: false, webPreferences: { partition: "test" } });
+  opened.push(window);
+  const ready = vi.fn();
+  window.on("ready-to-show", ready);
+  window.maximize();
+  await expect.poll(() => window.isMaximized()).toBe(true);
+  expect(inFront()).toBe(id);
+  await window.loadURL("rurove://app/index.html");
+  window.show();
+  await expect.poll(inFront).not.toBe(id);
+  expect(ready).not.toHaveBeenCalled();
+});
+
 test("a window that the window manager takes over too early goes out of sight again, and opens as it was asked to", async () => {
   const { window, run } = await open("", { show: false });
   await run(`document.title = "early"`);
@@ -144,6 +163,17 @@ test("a window comes back as it was hidden, however slow the window manager is",
   const states = () => execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString();
   await expect.poll(states).toMatch(/MAXIMIZED_HORZ/);
   expect(states()).toContain("ABOVE");
+});
+
+test("a window tells when it has left full screen", async () => {
+  const { window } = await open("", { show: true });
+  await untilSeen();
+  window.setFullScreen(true);
+  await expect.poll(() => window.isFullScreen()).toBe(true);
+  const left = once(window, "leave-full-screen");
+  window.setFullScreen(false);
+  await left;
+  expect(window.isFullScreen()).toBe(false);
 });
 
 test("a minimised page slows down, unless the application needs it", async () => {

@@ -12,6 +12,10 @@ const MIN_SIZE = { flag: 16, width: 20, height: 24 };
 /** Windows of the browser that never show are all made in this size. */
 const HELPER_SIZE = 10;
 
+/** Where they are on every keypad, and what marks them as ours: Ctrl, Num Lock and Caps Lock together. */
+const ZOOM_KEYS = { in: 86, out: 82, reset: 90 };
+const OUR_MODIFIERS = 0b10110;
+
 /** What WM_STATE says of a window that is in nobody's hands. */
 const WITHDRAWN = 0;
 
@@ -102,7 +106,7 @@ const createDeskWindow = (
       if (atom === atoms.WM_NORMAL_HINTS) void keepMinimumSize();
       if (taken && (name === "ConfigureNotify" || atom === atoms._NET_WM_STATE)) void tellChange();
     },
-    show: ({ x, y, maximized }) =>
+    show: ({ x, y, maximized, focused }) =>
       inTurn(async () => {
         if (nested.delete(window)) {
           // Otherwise the server fills it with a plain colour until the page is drawn.
@@ -115,8 +119,10 @@ const createDeskWindow = (
           states.maximized = maximized;
           writeStates();
         }
+        // Nobody asked for it, says this, and so it takes the keyboard from nobody.
+        if (!focused) display.setProperty(window, "_NET_WM_USER_TIME", "CARDINAL", [0]);
         client.MapWindow(window);
-        display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
+        if (focused) display.request(window, "_NET_ACTIVE_WINDOW", [FROM_USER, 0, 0]);
         if (taken) return;
         await untilManaged(true);
         taken = true;
@@ -147,6 +153,19 @@ const createDeskWindow = (
           ]);
       }),
     setTitle: (title) => display.setProperty(window, "_NET_WM_NAME", "UTF8_STRING", Buffer.from(title), 8),
+    zoom(name) {
+      const key = {
+        keycode: ZOOM_KEYS[name],
+        buttons: OUR_MODIFIERS,
+        time: 0,
+        root,
+        wid: window,
+        child: 0,
+      };
+      const place = { rootx: 0, rooty: 0, x: 0, y: 0, sameScreen: 1 };
+      client.SendEvent(window, false, eventMask.KeyPress, { name: "KeyPress", ...key, ...place });
+      client.SendEvent(window, false, eventMask.KeyRelease, { name: "KeyRelease", ...key, ...place });
+    },
     removeFrame: () => display.setProperty(window, "_MOTIF_WM_HINTS", "_MOTIF_WM_HINTS", [2, 0, 0, 0, 0]),
     setMinimumSize(size) {
       minimum = size;

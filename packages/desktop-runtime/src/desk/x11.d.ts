@@ -83,5 +83,7 @@ declare module "x11" {
     SubstructureNotify: number;
     SubstructureRedirect: number;
     PropertyChange: number;
+    KeyPress: number;
+    KeyRelease: number;
   };
 }

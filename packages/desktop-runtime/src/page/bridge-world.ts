@@ -67,6 +67,14 @@ const watchLanguage = (speaks: (tag: string) => void): void => {
   });
 };
 
+/** Tells how many pixels make a unit, which changes with the zoom. */
+const watchDensity = (tell: (density: number) => void): void => {
+  const density = window.devicePixelRatio;
+  tell(density);
+  const change = window.matchMedia(`(resolution: ${density}dppx)`);
+  change.addEventListener("change", () => watchDensity(tell), { once: true });
+};
+
 /** Gives the window what a browser's lacks to be an application's, and takes what the application wants of it. */
 const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMessage) => void) => {
   let menus: readonly MenuItem[] = [];
@@ -74,6 +82,7 @@ const furnishWindow = ({ frame, resizable }: BridgeOptions): ((message: WindowMe
   watchLanguage((tag) => tell({ kind: "language", tag }));
   refuseOutsidePages((url) => tell({ kind: "wanted", url }));
   watchInput((press) => tell({ kind: "pressed", press }));
+  watchDensity((density) => tell({ kind: "density", density }));
   openMenuByAlt(
     () => menus,
     (path) => tell({ kind: "menu", path }),
@@ -119,7 +128,7 @@ const start = (options: BridgeOptions, preload: Preload) => {
       if (name === "electron") return electron;
       throw new Error(`Cannot find module '${name}'`);
     },
-    { argv, platform, isMainFrame: true },
+    { argv, platform },
     ownLocation,
     module,
     module.exports,

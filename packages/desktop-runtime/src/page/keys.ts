@@ -18,6 +18,12 @@ export interface PointerPress {
 /** What a text field needs; every other combination means something to the browser. */
 const EDITING = /^(?:[acvxyz]|arrow.*|home|end|backspace|delete|insert|enter|control|shift|alt|meta)$/;
 
+/** As the desk presses them for the application, and hardly ever a user: on the keypad, with Caps Lock. */
+const isForBrowser = (event: KeyboardEvent): boolean =>
+  event.ctrlKey &&
+  event.location === KeyboardEvent.DOM_KEY_LOCATION_NUMPAD &&
+  event.getModifierState("CapsLock");
+
 /** Commands of the window, which the application decides about before the page. */
 const isWindowCommand = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
   key === "F5" || ((ctrlKey || metaKey) && /^[rw]$/i.test(key));
@@ -61,6 +67,7 @@ export const watchInput = (pressed: (press: KeyPress | PointerPress) => void): v
     "keydown",
     (event) => {
       if (!event.isTrusted) return;
+      if (isForBrowser(event)) return event.stopImmediatePropagation();
       if (isWindowCommand(event)) {
         event.preventDefault();
         event.stopImmediatePropagation();

@@ -1,10 +1,7 @@
-import { type EditCommand, editLabel } from "./edit-labels";
 import { element, openPanel } from "./panel";
 
 export interface MenuItem {
   readonly label: string;
-  /** Takes its label from the platform. */
-  readonly command: EditCommand | null;
   readonly enabled: boolean;
   readonly separator: boolean;
   readonly accelerator: string;
@@ -32,7 +29,7 @@ const showMenu = (menus: readonly MenuItem[], choose: (path: MenuPath) => void):
               dialog.close();
             },
           },
-          item.command ? editLabel(item.command, document.documentElement.lang) : item.label,
+          item.label,
           element("kbd", { textContent: item.accelerator }),
         );
 

@@ -21,6 +21,8 @@ export type FromPage =
   | { kind: "wanted"; url: string }
   | { kind: "blob"; url: string; type: string }
   | { kind: "pressed"; press: KeyPress | PointerPress }
+  /** So many pixels make a unit of the page. */
+  | { kind: "density"; density: number }
   | { kind: "language"; tag: string }
   | { kind: "dragged"; drag: WindowDrag }
   | { kind: "menu"; path: MenuPath }

@@ -1,22 +1,28 @@
 import type * as Electron from "electron";
-import type { EditCommand } from "../page/edit-labels";
 import type { KeyPress } from "../page/keys";
 import type { MenuItem, MenuPath } from "../page/menu";
 import { whole } from "../whole";
 
 type Template = Electron.MenuItemConstructorOptions;
 
-const EDIT_COMMANDS: readonly string[] = [
-  "undo",
-  "redo",
-  "cut",
-  "copy",
-  "paste",
-  "selectAll",
-] satisfies EditCommand[];
+/** With their labels, which are English for everybody where the application has none of its own. */
+const EDIT_COMMANDS = {
+  undo: "Undo",
+  redo: "Redo",
+  cut: "Cut",
+  copy: "Copy",
+  paste: "Paste",
+  selectAll: "Select All",
+} as const;
+type EditCommand = keyof typeof EDIT_COMMANDS;
 
 const editCommand = ({ role }: Template): EditCommand | null =>
-  role !== undefined && EDIT_COMMANDS.includes(role) ? (role as EditCommand) : null;
+  role !== undefined && Object.hasOwn(EDIT_COMMANDS, role) ? (role as EditCommand) : null;
+
+const labelOf = (template: Template): string => {
+  const command = editCommand(template);
+  return template.label ?? (command ? EDIT_COMMANDS[command] : "");
+};
 
 const itemsOf = ({ submenu }: Template): Template[] => (Array.isArray(submenu) ? submenu : []);
 
@@ -24,8 +30,7 @@ const shownAccelerator = ({ accelerator = "" }: Template): string =>
   accelerator.replace("CmdOrCtrl", process.platform === "darwin" ? "⌘" : "Ctrl");
 
 const viewOf = (template: Template): MenuItem => ({
-  label: template.label ?? "",
-  command: editCommand(template),
+  label: labelOf(template),
   enabled: template.enabled ?? true,
   separator: template.type === "separator",
   accelerator: shownAccelerator(template),

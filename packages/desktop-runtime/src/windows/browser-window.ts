@@ -29,6 +29,7 @@ type Surface =
   | "isMinimized"
   | "isMaximized"
   | "isFullScreen"
+  | "setFullScreen"
   | "getBounds"
   | "getNormalBounds"
   | "setBounds"
@@ -119,6 +120,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
         kept: () => host.app.kept(),
         painted: () => this.#ready(),
         dragged: (drag) => this.#drag(drag),
+        zoom: (key) => this.#onDesk((desk) => desk.zoom(key)),
       },
     });
     this.#geometry = createWindowGeometry(
@@ -148,15 +150,7 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   }
 
   show(): void {
-    const maximized = this.#opensMaximized;
-    this.#opensMaximized = false;
-    const { x, y } = this.#geometry.bounds;
-    // The browser would take a size that it hears of later for the wish to be no longer maximised.
-    const place = { x: this.#pixels(x), y: this.#pixels(y), maximized };
-    this.#shown = Promise.all([this.#desk, this.#geometry.settled()]).then(([desk]) => desk.show(place));
-    if (this.#visible) return;
-    this.#visible = true;
-    this.emit("show");
+    this.#appear(true);
   }
 
   hide(): void {
@@ -189,9 +183,14 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   }
 
   maximize(): void {
-    this.#opensMaximized = !this.#visible;
-    if (this.#visible) this.#setState("maximized");
-    else this.#geometry.maximizeUnseen(this.#host.screen.getPrimaryDisplay().workArea);
+    if (this.#visible) {
+      this.#setState("maximized");
+      return;
+    }
+    this.#opensMaximized = true;
+    this.#geometry.maximizeUnseen(this.#host.screen.getPrimaryDisplay().workArea);
+    // On the platform, too, this brings a hidden window before its user, whatever is on it.
+    this.#appear(false);
   }
 
   restore(): void {
@@ -220,6 +219,10 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     return this.#geometry.state === "fullscreen";
   }
 
+  setFullScreen(on: boolean): void {
+    this.#setState(on ? "fullscreen" : "normal");
+  }
+
   getBounds(): Electron.Rectangle {
     return this.#geometry.bounds;
   }
@@ -243,6 +246,18 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
   removeMenu(): void {
     this.#hasMenu = false;
     this.contents.showMenu();
+  }
+
+  #appear(focused: boolean): void {
+    const maximized = this.#opensMaximized;
+    this.#opensMaximized = false;
+    const { x, y } = this.#geometry.bounds;
+    // The browser would take a size that it hears of later for the wish to be no longer maximised.
+    const place = { x: this.#pixels(x), y: this.#pixels(y), maximized, focused };
+    this.#shown = Promise.all([this.#desk, this.#geometry.settled()]).then(([desk]) => desk.show(place));
+    if (this.#visible) return;
+    this.#visible = true;
+    this.emit("show");
   }
 
   #furnish(options: Electron.BrowserWindowConstructorOptions): void {
@@ -285,11 +300,11 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     if (drag.ended) this.#dragStart = null;
   }
 
-  /** There is something to see; only the first time is news. */
+  /** There is something to see for the first time. Who sees the window already is told nothing. */
   #ready(): void {
     if (this.#hasPainted) return;
     this.#hasPainted = true;
-    this.emit("ready-to-show");
+    if (!this.#visible) this.emit("ready-to-show");
   }
 
   /** Asked by `close()` and by the window's own button alike. */

@@ -36,7 +36,7 @@ export const createWindowGeometry = (
   browser: DevtoolsSession,
   opened: Promise<number>,
   initial: Rectangle,
-  emit: (event: "move" | "resize") => void,
+  emit: (event: "move" | "resize" | "leave-full-screen") => void,
 ): WindowGeometry => {
   let bounds = initial;
   let normalBounds = initial;
@@ -82,6 +82,7 @@ export const createWindowGeometry = (
   ) => {
     const before = state;
     state = windowState;
+    if (before === "fullscreen" && state !== "fullscreen") emit("leave-full-screen");
     if (state === "minimized") return;
     if (keepsNormalBounds && before === "maximized" && state === "normal") {
       keepsNormalBounds = false;

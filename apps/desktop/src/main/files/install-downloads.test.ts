@@ -48,7 +48,9 @@ beforeEach(() => {
   });
 });
 
-const press = (input: object = { type: "mouseDown" }) => page.contents.emit("input-event", {}, input);
+/** As the platform tells it: what a key was, it says only before the page hears of it. */
+const press = (input: object = { type: "mouseDown" }) =>
+  page.contents.emit("key" in input ? "before-input-event" : "input-event", {}, input);
 
 /** A download as the platform begins it; `facts` can be changed while it runs. */
 const start = (file: File, frame: WebFrameMain | null = file.origin ? page.contents.mainFrame : null) => {
@@ -118,9 +120,9 @@ test("a file of the service is saved once, within a minute, and only as it was s
 test.each([
   ["a click", { type: "mouseDown" }, true],
   ["a tap", { type: "gestureTap" }, true],
-  ["Enter", { type: "rawKeyDown", key: "Enter" }, true],
-  ["Enter that ends a Japanese word", { type: "rawKeyDown", key: "Enter", isComposing: true }, false],
-  ["a letter", { type: "rawKeyDown", key: "a" }, false],
+  ["Enter", { type: "keyDown", key: "Enter" }, true],
+  ["Enter that ends a Japanese word", { type: "keyDown", key: "Enter", isComposing: true }, false],
+  ["a letter", { type: "keyDown", key: "a" }, false],
   ["the mouse moving", { type: "mouseMove" }, false],
 ])("%s earns a file: %s", (_, input, earns) => {
   press(input);

@@ -1,30 +1,24 @@
 import { PRESS_COUNTS_MS } from "@rurove/desktop-contract/downloads";
-import type { WebContents } from "electron";
-
-/** What the platform tells of an input, beyond the type that it declares. */
-interface Input {
-  readonly type?: string;
-  readonly key?: string;
-  readonly isComposing?: boolean;
-}
+import type { Input, InputEvent, WebContents } from "electron";
 
 const POINTERS = ["mouseDown", "gestureTap"];
-const KEY_DOWNS = ["rawKeyDown", "keyDown"];
-
-/** Enter also ends a word that is being typed in Japanese; that asks for nothing. */
-const isPress = ({ type = "", key = "", isComposing = false }: Input): boolean =>
-  POINTERS.includes(type) || (KEY_DOWNS.includes(type) && ["Enter", " "].includes(key) && !isComposing);
+const KEYS = ["Enter", " "];
 
 /** The user's latest press of a button or key in the page. Each one is worth one file. */
 export const watchUserPresses = (contents: WebContents) => {
   let latest = Number.NEGATIVE_INFINITY;
-  const receive = (_event: unknown, input: Input) => {
-    if (isPress(input)) latest = performance.now();
+  const pointed = (_event: unknown, { type }: InputEvent) => {
+    if (POINTERS.includes(type)) latest = performance.now();
+  };
+  /** Enter also ends a word that is being typed in Japanese; that asks for nothing. */
+  const typed = (_event: unknown, { type, key, isComposing }: Input) => {
+    if (type === "keyDown" && KEYS.includes(key) && !isComposing) latest = performance.now();
   };
   const forget = () => {
     latest = Number.NEGATIVE_INFINITY;
   };
-  contents.on("input-event", receive);
+  contents.on("input-event", pointed);
+  contents.on("before-input-event", typed);
 
   return {
     /** True when there was a press to spend. */
@@ -34,6 +28,9 @@ export const watchUserPresses = (contents: WebContents) => {
       return counts;
     },
     forget,
-    dispose: () => contents.off("input-event", receive),
+    dispose() {
+      contents.off("input-event", pointed);
+      contents.off("before-input-event", typed);
+    },
   };
 };

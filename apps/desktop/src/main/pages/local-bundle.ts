@@ -28,8 +28,10 @@ const STATIC_MIME: Readonly<Record<string, string>> = {
   ".webp": "image/webp",
 };
 
-/** What the main window's page loads when it needs it; it can go on without. */
-export const isLaterScript = (file: string): boolean => file.startsWith("scripts/");
+/** Without these no page runs. One that has begun goes on without any other file: a font, a picture, a later script. */
+export const isVital = (file: string): boolean => Object.hasOwn(ASSETS, file);
+
+const isLaterScript = (file: string): boolean => file.startsWith("scripts/");
 
 const DIGEST = /^[0-9a-f]{64}$/;
 
@@ -46,7 +48,7 @@ export const localAsset = (raw: string): LocalAsset | null => {
   const url = canonical(raw);
   if (!url || url.search || (url.hash && !isLocalMiniDocument(raw))) return null;
   const file = url.pathname.slice(1);
-  const mime = Object.hasOwn(ASSETS, file)
+  const mime = isVital(file)
     ? ASSETS[file]
     : LOCAL_STATIC_FILE.test(file)
       ? STATIC_MIME[extname(file)]

@@ -8,7 +8,7 @@ import {
   withoutHash,
 } from "../../wire/local-documents";
 import { sleep } from "../waiting";
-import { isLaterScript, localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
+import { isVital, localAsset, localBundleResponse, verifyBundle } from "./local-bundle";
 import { oncePerTurn } from "./once-per-turn";
 
 /** Must run before the platform is ready. */
@@ -67,7 +67,7 @@ export const installLocalProtocol = (partition: Session, pages: LocalPages): Loc
     const asset = localAsset(request.url);
     if (response.status === 200) {
       if (isDocument(key) && request.method === "GET") admitted.add(key);
-    } else if (asset && !isLaterScript(asset.file)) {
+    } else if (asset && isVital(asset.file)) {
       admitted.clear();
       pages.failed?.(request.url);
       if (key === LOCAL_MAIN_DOCUMENT) await sleep(GIVE_WAY_MS);

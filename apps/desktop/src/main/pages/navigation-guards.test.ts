@@ -33,9 +33,9 @@ const create = () => {
   });
   const start = (url: string) =>
     page.contents.emit("did-start-navigation", { url, isMainFrame: true, isSameDocument: false } as never);
-  const commit = (url: string, httpStatus = 200) => {
+  const commit = (url: string) => {
     page.show(url);
-    page.contents.emit("did-navigate", {} as never, url, httpStatus, "");
+    page.contents.emit("did-navigate", {} as never, url, -1, "");
   };
   /** The page tries to go somewhere; true when it was stopped. */
   const leave = (
@@ -75,13 +75,10 @@ test("each served document is trusted anew", () => {
   expect(follower.replaced).toHaveBeenCalledTimes(2);
 });
 
-test.each([
-  ["without having been served", 200, false],
-  ["with an error", 404, true],
-])("a document that arrives %s gives way to the status page", (_, httpStatus, claimed) => {
+test("a document that the shell has not served gives way to the status page", () => {
   const { claimDocument, commit, generation, status } = create();
-  claimDocument.mockReturnValue(claimed);
-  commit(LOCAL_MAIN_DOCUMENT, httpStatus);
+  claimDocument.mockReturnValue(false);
+  commit(LOCAL_MAIN_DOCUMENT);
   expect(generation()).toBeUndefined();
   expect(status.failed).toHaveBeenCalledWith(LOAD_FAILED, LOCAL_MAIN_DOCUMENT, true);
 });

@@ -83,12 +83,13 @@ export const installNavigationGuards = (guards: NavigationGuards): void => {
     tell("leaving");
   });
 
-  contents.on("did-navigate", (_event, url, httpStatus) => {
+  contents.on("did-navigate", (_event, url) => {
     uncommitted = false;
     revoke();
     tell("replaced");
     if (!isLocalMainDocument(url)) return;
-    if (httpStatus === 200 && guards.claimDocument(url)) registry.register(contents, "main");
+    // The address gives no status: the platform has one only for http.
+    if (guards.claimDocument(url)) registry.register(contents, "main");
     else status.failed(LOAD_FAILED, url, true);
   });
 

@@ -17,13 +17,19 @@ const fakeWindow = (shown: boolean) => {
   const page = fakePage();
   let visible = shown;
   let destroyed = false;
+  let fullScreen = false;
   const window = Object.assign(new EventEmitter(), {
     webContents: page.contents,
     isDestroyed: () => destroyed,
     isVisible: () => visible,
     isMinimized: () => false,
+    isFullScreen: () => fullScreen,
+    setFullScreen(on: boolean) {
+      fullScreen = on;
+    },
     focus() {},
     loadURL: async () => {},
+    setAlwaysOnTop() {},
     show() {
       visible = true;
     },
@@ -64,14 +70,16 @@ const create = async () => {
   const context = { sessionId: crypto.randomUUID(), generation: crypto.randomUUID() };
   await bridge.invoke("showMini", main.page.sender(), { version: 1, input: context });
   return {
+    bridge,
+    context,
     main,
     mini,
     app,
     claims,
-    commit(status = 200) {
+    commit() {
       const url = localMiniUrl("vi");
       mini.page.show(url);
-      mini.page.contents.emit("did-navigate", {} as never, url, status, "");
+      mini.page.contents.emit("did-navigate", {} as never, url, -1, "");
     },
     visible: () => [main.window.isVisible(), mini.window.isVisible()],
   };
@@ -87,8 +95,21 @@ test("the main window goes when the small one can be used, and comes back when i
   expect(visible()).toEqual([true, false]);
 });
 
+test("the main window leaves full screen before it goes, unless its member is back by then", async () => {
+  for (const isBack of [false, true]) {
+    const { bridge, commit, context, main, mini, visible } = await create();
+    main.window.setFullScreen(true);
+    mini.window.emit("ready-to-show");
+    commit();
+    expect([visible(), main.window.isFullScreen()]).toEqual([[true, true], false]);
+    const input = { ...context, command: "restore" };
+    if (isBack) await bridge.invoke("sendCommand", mini.page.sender(), { version: 1, input });
+    main.window.emit("leave-full-screen");
+    expect(visible()).toEqual([isBack, true]);
+  }
+});
+
 test.each<[string, (world: Awaited<ReturnType<typeof create>>) => void]>([
-  ["cannot be served", ({ commit }) => commit(404)],
   [
     "was not served by the shell",
     ({ claims, commit }) => {

@@ -53,8 +53,13 @@ export const installMiniWindow = ({
     };
     /** The main window goes only when the small one shows and can be used. */
     const takeOver = (): void => {
-      if (window.isDestroyed() || main.isDestroyed()) return;
-      if (window.isVisible() && registry.generationOf(id) !== undefined) main.hide();
+      if (window.isDestroyed() || main.isDestroyed() || behind.member) return;
+      if (!window.isVisible() || registry.generationOf(id) === undefined) return;
+      if (main.isFullScreen()) {
+        // Hidden at once, it would leave a black screen behind on macOS, where this takes its time.
+        main.once("leave-full-screen", takeOver);
+        main.setFullScreen(false);
+      } else main.hide();
     };
 
     guardMiniDocument({

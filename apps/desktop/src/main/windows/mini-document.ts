@@ -38,10 +38,10 @@ export const guardMiniDocument = ({
   contents.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
     if (isMainFrame && !isSameDocument) revoke();
   });
-  contents.on("did-navigate", (_event, url, httpStatus) => {
+  contents.on("did-navigate", (_event, url) => {
     revoke();
     if (url !== own) return;
-    if (httpStatus === 200 && claimDocument(url)) {
+    if (claimDocument(url)) {
       registry.register(contents, "mini");
       admitted();
     } else {

@@ -40,6 +40,8 @@ export const openMiniWindow = (): BrowserWindow => {
     backgroundColor: "#00000000",
     hasShadow: false,
     alwaysOnTop: true,
+    // On macOS no other window lies over a call in full screen.
+    ...(process.platform === "darwin" && { type: "panel" }),
     fullscreenable: false,
     maximizable: false,
     minimizable: false,

@@ -60,9 +60,11 @@ export const openWindow = (config: DesktopConfig, statusUrl: string): BrowserWin
   // On a display with another scale the first bounds may have been rounded for the wrong one.
   if ("x" in bounds) window.setBounds(bounds);
   rememberWindowPlacement(window, saved, maximize, store);
-  // Before anything is drawn, so that the page is laid out once, for the size in which it appears.
-  if (maximize) window.maximize();
-  window.once("ready-to-show", () => window.show());
+  window.once("ready-to-show", () => {
+    // Not earlier: this shows a hidden window, and gives it no keyboard.
+    if (maximize) window.maximize();
+    window.show();
+  });
   return window;
 };
 
@@ -71,4 +73,6 @@ export const bringForward = (window: BrowserWindow | null): void => {
   if (window.isMinimized()) window.restore();
   window.show();
   window.focus();
+  // The small window takes a press without making the application the one in front.
+  if (process.platform === "darwin") app.focus({ steal: true });
 };

@@ -33,13 +33,13 @@ export const productMenu = (
     {
       label: menu.edit,
       submenu: [
-        { role: "undo" },
-        { role: "redo" },
+        { label: menu.undo, role: "undo" },
+        { label: menu.redo, role: "redo" },
         separator,
-        { role: "cut" },
-        { role: "copy" },
-        { role: "paste" },
-        { role: "selectAll" },
+        { label: menu.cut, role: "cut" },
+        { label: menu.copy, role: "copy" },
+        { label: menu.paste, role: "paste" },
+        { label: menu.selectAll, role: "selectAll" },
       ],
     },
     ...(mac

@@ -3,6 +3,8 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, test } from "vitest";
 import { consentFile } from "../pages/notification-consent";
+import { placeFile } from "../startup/offer-applications-folder";
+import { zoomFile } from "./install-zoom";
 import { readState, type StateFile, type StateFileName } from "./state-file";
 import { mainWindowFile, miniWindowFile } from "./window-placement";
 
@@ -14,6 +16,7 @@ type Rows = { [Name in StateFileName]: [file: StateFile<object | null, Name>, Re
  * changed or taken away, only added.
  */
 const ROWS: Rows = {
+  "applications-folder.json": [placeFile, ['{"asked":true}', { asked: true }]],
   "mini-window-state.json": [
     miniWindowFile,
     [
@@ -29,6 +32,7 @@ const ROWS: Rows = {
       { x: -8, y: 40, width: 1366, height: 768, maximized: true },
     ],
   ],
+  "zoom.json": [zoomFile, ['{"factor":1.25}', { factor: 1.25 }]],
 };
 
 const kept = Object.values(ROWS).flatMap(([file, ...reads]) =>

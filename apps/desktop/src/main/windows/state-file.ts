@@ -13,7 +13,12 @@ export interface StateFile<State extends object | null, Name extends StateFileNa
 }
 
 /** `state-file.test.ts` has a row for each. */
-export type StateFileName = "mini-window-state.json" | "notifications.json" | "window-state.json";
+export type StateFileName =
+  | "applications-folder.json"
+  | "mini-window-state.json"
+  | "notifications.json"
+  | "window-state.json"
+  | "zoom.json";
 
 const keptIn = (path: string): PlainRecord => {
   try {

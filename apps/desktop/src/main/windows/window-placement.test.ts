@@ -67,17 +67,20 @@ test("writes only what the user changed", () => {
   expect(write).toHaveBeenLastCalledWith({ x: 5, y: 6, width: 700, height: 500, maximized: true });
 });
 
-test("a window that is closed while it opens stays maximised, one that was made small doesn't", () => {
-  const state = { bounds: area as Rectangle, maximized: false };
+test("a window that is closed before or while it opens stays maximised, one that was made small doesn't", () => {
+  const state = { bounds: saved as Rectangle, maximized: false, visible: false };
   const window = Object.assign(new EventEmitter(), {
     getBounds: () => state.bounds,
     getNormalBounds: () => saved,
     isMaximized: () => state.maximized,
+    isVisible: () => state.visible,
     isMinimized: () => false,
     isFullScreen: () => false,
   }) as unknown as BrowserWindow;
   const write = vi.fn();
   rememberWindowPlacement(window, null, true, { read: () => null, write });
+  window.emit("close");
+  Object.assign(state, { bounds: area, visible: true });
   window.emit("close");
   expect(write).not.toHaveBeenCalled();
 

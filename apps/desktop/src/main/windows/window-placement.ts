@@ -92,7 +92,7 @@ export const rememberWindowPlacement = (
     if (window.isMinimized() || window.isFullScreen()) return;
     const normal = window.getNormalBounds();
     const { x, y, width, height } = sameBounds(normal, opened) ? given : normal;
-    const isGrowing = isOpening && !sameBounds(window.getBounds(), normal);
+    const isGrowing = isOpening && !(window.isVisible() && sameBounds(window.getBounds(), normal));
     const state = { x, y, width, height, maximized: window.isMaximized() || isGrowing };
     if (sameBounds(state, written) && state.maximized === written.maximized) return;
     store.write(state);

@@ -1,20 +1,21 @@
 import { expect, test, vi } from "vitest";
 import { createProtection } from "../protection";
-import { createAfterRecording } from "./after-recording";
+import { createWhenHarmless } from "./when-harmless";
 
-test("what would end a recording waits for its end, and is forgotten with its page", () => {
+test("what would end the page waits for its work, and is forgotten with it", () => {
   const protection = createProtection();
-  const report = (reason: "recording" | null) => {
+  const report = (reason: "recording" | "unsaved" | null) => {
     protection.report({ reason, sessionId: null }, () => true);
     protection.changed();
   };
   const run = vi.fn();
   report("recording");
-  const waiting = createAfterRecording(protection, run);
+  const waiting = createWhenHarmless(protection, run);
   waiting.request();
   protection.forget();
   protection.changed();
   report("recording");
+  report("unsaved");
   expect(run).not.toHaveBeenCalled();
   report(null);
   report(null);
