@@ -118,3 +118,17 @@ test("a folder that somebody else has removed meanwhile gives way as soon as one
   await button(text.color.names.red).click();
   await app.page.getByText(pageStatus.notFoundTitle).waitFor();
 });
+
+test("who no longer owns a folder reads who does, and can copy what he was writing for it", async () => {
+  const { background } = text;
+  await openPage(app.page, `folders/${folder(3)}`);
+  await button(background.write).click();
+  await app.page.getByRole("textbox", { name: background.title }).fill("棚の配置");
+  await readService(app.page, "PUT", `projects/${folder(3)}/owner`, { user_id: exampleId("user", 2) });
+  await button(background.save).click();
+  await app.page.getByText(text.ownerChanged.replace("{name}", "田中 由美")).waitFor();
+  await app.page.getByText(background.cannotSave).waitFor();
+  await app.page.getByText("棚の配置", { exact: true }).waitFor();
+  await button(adminInteraction.discardConfirm).click();
+  expect(await button(background.save).count()).toBe(0);
+});

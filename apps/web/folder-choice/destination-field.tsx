@@ -23,12 +23,14 @@ export function DestinationField({
   const t = useTranslations("common.sessions");
   const folderName = useFolderName();
   const chosen = folders.find(({ id }) => id === value);
+  // Others may delete it, or take the member out of it, while this is open.
+  const isGone = value !== "" && !chosen && !isLoading;
   return (
     <>
-      <FormField label={t("destination")}>
+      <FormField label={t("destination")} error={isGone && t("destinationGone")}>
         <Select
           data-autofocus
-          value={value}
+          value={chosen ? value : ""}
           // Has the focus from the start, so it isn't disabled while its folders load.
           disabled={disabled}
           aria-busy={isLoading}

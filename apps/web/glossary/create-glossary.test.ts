@@ -102,7 +102,8 @@ test("terms that a lost session has held up are stored after the next sign-in", 
 
 test("a word that is there with another meaning is kept for whoever typed it, and holds up nobody", async () => {
   const glossary = open();
-  glossary.add(draft("検収"));
+  // A colleague's, which isn't in the list yet
+  carryOut("POST", "", JSON.stringify(draft("検収")));
   glossary.add(draft("検収", "けんしゅう"));
   glossary.add(draft("校正"));
   await vi.waitFor(() => expect(terms).toHaveLength(2));
@@ -111,6 +112,7 @@ test("a word that is there with another meaning is kept for whoever typed it, an
       { term: { reading: "けんしゅう" }, refusedCode: expect.any(String) },
     ]),
   );
+  expect(glossary.getState().terms.map(({ term }) => term)).toEqual(["検収", "校正"]);
 });
 
 test("a deleted term comes back as it was, and never over a newer one", async () => {

@@ -1,16 +1,12 @@
 import type { AskingClient } from "@rurove/api-client/create-client";
-import {
-  deleteGlossaryTerm,
-  type GlossaryDraft,
-  type GlossaryTerm,
-} from "@rurove/api-client/resources/glossary";
+import type { GlossaryDraft, GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import type { KeptDraft } from "../kept-here/kept-draft";
 import { newRequestId } from "../lib/request-id";
 import { createStore, type Store } from "../lib/store";
 import { changeOf, deletionTexts } from "../saving/change-texts";
 import { sendChange } from "../saving/send-change";
-import { ignoreGone, mayPass, refusalOf } from "../service/refusal";
-import { addTerm, type FolderId, readTerms, scopeOf, termsChangedTo } from "./glossary-place";
+import { mayPass, refusalOf } from "../service/refusal";
+import { addTerm, deleteTerm, type FolderId, readTerms, scopeOf, termsChangedTo } from "./glossary-place";
 import { isSameTerm, rememberLanguage } from "./glossary-text";
 
 /** Typed, and not known to be stored yet */
@@ -105,8 +101,11 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
           texts: changeOf(term.term),
           send: (whole) => addTerm(whole, folderId, term),
           async ifLost() {
-            const found = findOwn(await readTerms(client, folderId), term.term);
+            const newest = await readTerms(client, folderId);
+            const found = findOwn(newest, term.term);
             isOther = found !== undefined && !isSameTerm(found, term);
+            // Whoever reads that the word is there has to find it.
+            if (isOther) putTerms(newest);
             return found && !isOther ? found : null;
           },
           onDone: (added) => replace(undefined, added),
@@ -186,17 +185,20 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
     replace,
     async remove(term) {
       const isOther = ({ id }: GlossaryTerm) => id !== term.id;
-      putTerms(getState().terms.filter(isOther));
+      const takeAway = () => putTerms(getState().terms.filter(isOther));
+      takeAway();
       try {
         await sendChange(
           {
             of: `glossary ${folderId}`,
             texts: deletionTexts(term.term),
-            send: (whole) => deleteGlossaryTerm(whole, term.id).catch(ignoreGone),
+            send: (whole) => deleteTerm(whole, folderId, term.id),
             ifLost: "again",
           },
           store.isWatched,
         );
+        // The list may have been read before the service had deleted it.
+        takeAway();
       } catch (error) {
         putTerms([...getState().terms.filter(isOther), term]);
         throw error;

@@ -5,7 +5,7 @@ import { createSaving, type KeptText, type Saving } from "../saving/create-savin
 import { addTerm, type FolderId, readTerms, scopeOf } from "./glossary-place";
 import { isSameTermText, joinTermTexts, type TermText, termBodyOf, termTextOf } from "./glossary-text";
 
-/** Null: somebody has deleted the term, and the next save adds it anew. */
+/** Null: somebody has deleted the term. It is added anew only if the member wants that. */
 export type TermSaving = Saving<GlossaryTerm | null, TermText>;
 
 /** Names the rows of a glossary that were left while they were being saved. */

@@ -52,6 +52,10 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
     saving.discard();
     glossary.endEdit(saving, listed.term.id);
   };
+  const leaveDeleted = () => {
+    cancel();
+    glossary.reload();
+  };
   const onKeyDown = (event: KeyboardEvent) => {
     const { key, target, nativeEvent } = event;
     // An input method ends its word with the same keys.
@@ -111,12 +115,12 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
         )}
         {problem?.kind === "conflict" && (
           <ChangedElsewhere
-            theirs={wordsOf(termTextOf(stored))}
+            theirs={stored && wordsOf(termTextOf(stored))}
             onKeepMine={() => {
               saving.settle(saving.getState().text);
               void save();
             }}
-            onTakeTheirs={saving.discard}
+            onTakeTheirs={stored ? saving.discard : leaveDeleted}
           />
         )}
       </ResponsiveCell>

@@ -50,10 +50,9 @@ export const isSameTerm = (one: GlossaryDraft, other: GlossaryDraft): boolean =>
 export const isSameTermText = (one: TermText, other: TermText): boolean =>
   isSameTerm(termBodyOf(one), termBodyOf(other));
 
-/** Field by field; null when one was changed here and elsewhere. */
+/** Field by field; null when one was changed here and elsewhere, or the whole term deleted. */
 export function joinTermTexts(from: TermText, mine: TermText, theirs: TermText): TermText | null {
-  // It was deleted: what was typed is a term of its own.
-  if (isEmptyTerm(theirs)) return mine;
+  if (isEmptyTerm(theirs)) return null;
   const joined = { ...mine };
   for (const key of [...TEXTS, "language"] as const) {
     if (from[key] === mine[key]) joined[key] = theirs[key];

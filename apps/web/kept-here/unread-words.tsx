@@ -2,9 +2,9 @@ import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useTranslations } from "../messages";
 import { getApiClient } from "../service/registry";
-import { Button, CopyButton, Notice } from "../ui";
 import type { KeptPlace } from "./kept-place";
 import { findUnreadTexts, type UnreadText } from "./kept-texts";
+import { WordsToCopy } from "./words-to-copy";
 
 interface UnreadWordsProps {
   place: KeptPlace<unknown>;
@@ -17,7 +17,6 @@ interface UnreadWordsProps {
 /** What was kept for this editor and no field can take any more. Nobody loses a word to an update or a slow disk. */
 export function UnreadWords({ place, stood, className }: UnreadWordsProps) {
   const t = useTranslations("common.adminInteraction");
-  const assistant = useTranslations("common.assistant");
   const [texts, setTexts] = useState<readonly UnreadText[]>([]);
   const look = useEffectEvent(async () => setTexts(await findUnreadTexts(getApiClient(), place, stood)));
   useEffect(() => void look(), []);
@@ -29,34 +28,12 @@ export function UnreadWords({ place, stood, className }: UnreadWordsProps) {
   return (
     <div className={clsx("flex flex-col gap-2", className)}>
       {texts.map((text) => (
-        <Notice
+        <WordsToCopy
           key={text.subject}
-          tone="warn"
-          actions={
-            <>
-              <CopyButton
-                text={text.words}
-                labels={{
-                  copy: assistant("copy"),
-                  copied: assistant("copied"),
-                  copyFailed: assistant("copyFailed"),
-                }}
-                className="max-sm:min-h-touch"
-              />
-              <Button type="button" className="max-sm:min-h-touch" onClick={() => discard(text)}>
-                {t("discardConfirm")}
-              </Button>
-            </>
-          }
-        >
-          <p>{t("typedEarlier")}</p>
-          <p
-            dir="auto"
-            className="wrap-anywhere mt-1 max-h-40 select-text overflow-auto whitespace-pre-line text-ink-900"
-          >
-            {text.words}
-          </p>
-        </Notice>
+          reason={t("typedEarlier")}
+          words={text.words}
+          onDiscard={() => discard(text)}
+        />
       ))}
     </div>
   );

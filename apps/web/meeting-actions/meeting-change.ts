@@ -1,4 +1,4 @@
-import type { ProjectSummary } from "@rurove/api-client/resources/projects";
+import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import {
   deleteSession,
@@ -11,6 +11,7 @@ import {
 import { forgetMeeting } from "../kept-here/forget-meeting";
 import { changeOf } from "../saving/change-texts";
 import type { Change } from "../saving/send-change";
+import { changed } from "../service/changed";
 import { ignoreGone, refusalOf } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
@@ -40,7 +41,12 @@ export function changeOfMeeting(change: MeetingChange, title: string): Change<un
     case "rename":
       return { ...same, send: (client) => renameSession(client, id, change.title) };
     case "move":
-      return { ...same, send: (client) => moveSession(client, id, change.folder.id) };
+      return {
+        ...same,
+        send: (client) => moveSession(client, id, change.folder.id),
+        // Perhaps it isn't the meeting that has gone.
+        onFailed: (error) => isOutdated(error) && changed(listProjects),
+      };
     case "delete":
       return {
         ...same,

@@ -256,6 +256,36 @@ it("says that a meeting cannot come back yet, and keeps asking possible", async 
   await screen.findByText(text.trashEmpty);
 });
 
+it("says that the folder has gone into which a meeting was to move", async () => {
+  const [north, south] = ["north", "south"].map((id) => ({ id, name: id, kind: "shared" }));
+  const answers = { projects: { projects: [north, south] } };
+  const { service, user } = openMeetingsHome([second], answers);
+  await user.click(await menuOf("Meeting 2"));
+  await user.click(await screen.findByRole("menuitem", { name: text.moveToFolder }));
+  const destination = await screen.findByRole("combobox", { name: text.destination });
+  await within(destination).findByRole("option", { name: "south" });
+  await user.selectOptions(destination, "south");
+  answers.projects = { projects: [north] };
+  service.refusals.set("POST 2", "not_found");
+  await user.click(await inDialog(text.move));
+  await screen.findByText(text.destinationGone);
+  expect(screen.queryByRole("option", { name: "south" })).toBeNull();
+});
+
+it("says that another window has restored a meeting, and shows it in the list", async () => {
+  const { service, user } = openMeetingsHome([third]);
+  service.trash = [{ ...second, deleted_at: "2026-09-14T01:00:00Z", restore_until: "2026-10-14T01:00:00Z" }];
+  await user.click(await screen.findByRole("button", { name: text.trash }));
+  await user.click(await screen.findByRole("button", { name: text.restore }));
+  service.trash = [];
+  service.meetings = [second, third];
+  service.refusals.set("POST 2", "not_found");
+  await user.click(await inDialog(text.restore));
+  await screen.findByText(text.restoreGone.replace("{title}", second.title));
+  await screen.findByText(text.trashEmpty);
+  expect(screen.queryByRole("dialog")).toBeNull();
+});
+
 it("offers no way to start without a seat, and says why", async () => {
   openMeetingsHome([], { "members/me/quota": { has_seat: false } });
   const start = await screen.findByRole<HTMLButtonElement>("button", { name: text.startLive });

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import type { KeptDraft } from "../kept-here/kept-draft";
 import { registerApiClient } from "../service/registry";
 import { createSaving, type EditedRecord, type KeptText, type Saving } from "./create-saving";
+import { underWay } from "./under-way";
 
 /** Two fields, and what others may do to the record besides writing. */
 interface Note {
@@ -234,4 +235,18 @@ test("an approval is undone once the member has agreed", async () => {
   agrees = true;
   expect(await saving.save()).toBe(true);
   expect(service).toMatchObject({ text: "my one\ntwo", isApproved: false });
+});
+
+test("whoever closes the editor as soon as it has saved isn't told once more", async () => {
+  const saving = createSaving({ ...note, texts: () => ({ done: "saved", failed: "" }) }, service, kept);
+  const close = saving.subscribe(() => {});
+  type(saving, "my one\ntwo");
+  await saving.save();
+  close();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(underWay().getState().done).toBeNull();
+
+  type(saving, "my 1\ntwo");
+  await saving.save();
+  expect(underWay().getState().done?.done).toBe("saved");
 });

@@ -207,25 +207,22 @@ export function createSaving<Stored, Text>(
       return true;
     } catch (error) {
       set({ problem: { kind: "failed", error } });
-      return false;
+      throw error;
     }
   };
 
   const save = (): Promise<boolean> => {
     if (saving) return saving;
     const isNeeded = getState().hasChanges;
-    const own = saveAll().finally(() => {
-      saving = null;
-    });
+    const running = saveAll();
+    const own = running
+      .catch(() => false)
+      .finally(() => {
+        saving = null;
+      });
     saving = own;
-    const orThrow = async () => {
-      const isSaved = await own;
-      const { problem } = getState();
-      if (problem?.kind === "failed") throw problem.error;
-      return isSaved;
-    };
     if (isNeeded)
-      underWay().follow(orThrow(), {
+      underWay().follow(running, {
         texts: () => record.texts(getState().text),
         isWaitedFor: record.isWaitedFor ?? store.isWatched,
         again: save,

@@ -51,17 +51,7 @@ export function createUnderWay(): UnderWay {
   const forget = (failure: Failure) =>
     set({ failed: getState().failed.filter((other) => other !== failure) });
 
-  const follow = async (running: Promise<unknown>, errand: Errand) => {
-    set({ running: [...getState().running, errand] });
-    const failure = await running.then(
-      // It waits for the member.
-      (answer) => (answer === false ? { isSignedOut: false, isFinal: true } : null),
-      (error: unknown) => {
-        const refusal = refusalOf(error);
-        const isSignedOut = refusal.kind === "signedOut";
-        return { isSignedOut, isFinal: !isSignedOut && !mayPass(refusal) };
-      },
-    );
+  const end = (errand: Errand, failure: { isSignedOut: boolean; isFinal: boolean } | null) => {
     set({ running: getState().running.filter((other) => other !== errand) });
     // With the session its page goes, too.
     if (errand.isWaitedFor() && !failure?.isSignedOut) return;
@@ -73,7 +63,19 @@ export function createUnderWay(): UnderWay {
   return {
     getState,
     subscribe,
-    follow: (running, errand) => void follow(running, errand),
+    follow(running, errand) {
+      set({ running: [...getState().running, errand] });
+      // Asked as soon as it has ended: whoever waits for it goes on then, and may close what he sees it in.
+      running.then(
+        // It waits for the member.
+        (answer) => end(errand, answer === false ? { isSignedOut: false, isFinal: true } : null),
+        (error: unknown) => {
+          const refusal = refusalOf(error);
+          const isSignedOut = refusal.kind === "signedOut";
+          end(errand, { isSignedOut, isFinal: !isSignedOut && !mayPass(refusal) });
+        },
+      );
+    },
     forget,
     retry(failure) {
       forget(failure);

@@ -136,6 +136,15 @@ test("guests get another code also after a stop whose answer is lost", async () 
   screen.getByText(/^\d{6}$/);
 });
 
+test("whoever looks at a share reads that somebody else has stopped it", async () => {
+  const { press, answer } = await openDialog(shareRecord({ settings: { audience: "guest" } }));
+  window.dispatchEvent(new Event("focus"));
+  await answer(shareRecord({ ...notShared, version: 2, settings: { audience: "guest" } }));
+  screen.getByText(t.wasStopped);
+  await press(t.createLink);
+  expect(screen.queryByText(t.wasStopped)).toBeNull();
+});
+
 test("a date that was chosen in another window is shown as one", async () => {
   const { answer } = await openDialog();
   window.dispatchEvent(new Event("focus"));

@@ -5,7 +5,6 @@ import {
   type ProjectDetail,
   setProjectOwner,
 } from "@rurove/api-client/resources/projects";
-import { listMinutesTemplates } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
@@ -48,11 +47,7 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
         const now = await getProject(client, id);
         return now.members.some(({ user_id, is_owner }) => is_owner && user_id === chosen) ? undefined : null;
       },
-      onDone() {
-        // What this member may do here is told with both.
-        changed(getProject, id);
-        changed(listMinutesTemplates);
-      },
+      onDone: () => folderUnsure(id),
       onFailed(refused) {
         if (refusalOf(refused).key?.endsWith(".not_active")) {
           setGone(person?.display_name ?? "");

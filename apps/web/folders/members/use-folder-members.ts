@@ -67,8 +67,8 @@ export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) 
   return {
     candidates: (candidates.data?.candidates ?? NOBODY).filter(({ user_id }) => !isMember(user_id)),
     isBusy,
-    /** Why the last change came to nothing */
-    failure,
+    /** Why the last change came to nothing. Who isn't the owner any more reads that instead. */
+    failure: my_role === "owner" ? failure : null,
     candidatesFailure: candidates.isError
       ? t("candidatesFailed", { code: refusalOf(candidates.error).code })
       : null,

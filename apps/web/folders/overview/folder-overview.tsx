@@ -41,7 +41,7 @@ export function FolderOverview({ folder, meetings, templates, color, background 
         <div className="divide-y divide-ink-200 3xl:grid 3xl:grid-cols-2 3xl:gap-x-10 3xl:divide-y-0">
           <div className="divide-y divide-ink-200 *:py-3.5 *:first:pt-0">
             <TemplateSetting folder={folder} loaded={templates} />
-            <BackgroundSetting background={background} canEdit={isOwner} />
+            <BackgroundSetting background={background} />
           </div>
           <div className="divide-y divide-ink-200 *:py-3.5 3xl:*:first:pt-0 *:last:pb-0">
             {isOwner && <ColorSetting choice={color} />}

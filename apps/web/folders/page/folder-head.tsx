@@ -16,13 +16,14 @@ export function FolderHead({ folder, title, count }: FolderHeadProps) {
   const t = useTranslations("common.projects.deleteFolder");
   const [isAsking, setAsking] = useState(false);
   const opener = useRef<HTMLButtonElement>(null);
+  const canDelete = ownsSharedFolder(folder);
   return (
     <>
       <PageHeader
         title={<span className="wrap-anywhere">{title}</span>}
         count={count}
         actions={
-          ownsSharedFolder(folder) && (
+          canDelete && (
             <Button
               ref={opener}
               type="button"
@@ -37,7 +38,7 @@ export function FolderHead({ folder, title, count }: FolderHeadProps) {
           )
         }
       />
-      {isAsking && (
+      {isAsking && canDelete && (
         <DeleteFolderQuestion
           folder={folder}
           onClose={() => {

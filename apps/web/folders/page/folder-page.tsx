@@ -14,6 +14,7 @@ import { FolderOverview, type OverviewAnswers } from "../overview/folder-overvie
 import { useFolderBackground } from "../settings/use-folder-background";
 import { useFolderColor } from "../settings/use-folder-color";
 import { FolderHead } from "./folder-head";
+import { FolderNotice } from "./folder-notice";
 import type { FolderTab } from "./folder-tabs";
 import { PhoneFolderHead } from "./phone-folder-head";
 import { useFolder } from "./use-folder";
@@ -34,7 +35,7 @@ export function FolderPage({ loaded, overview, initialTab }: FolderPageProps) {
   const { tab, tabs, open } = useFolderTabs(folder, initialTab, loaded);
   // What is on its way to the service outlives the tab in which it was chosen or typed.
   const color = useFolderColor(folder);
-  const background = useFolderBackground(folder);
+  const background = useFolderBackground(folder, isGone);
   const [isChangingOwner, setChangingOwner] = useState<string | boolean>(false);
   const panelId = useId();
   usePublishFolderScope(folder.id);
@@ -42,7 +43,7 @@ export function FolderPage({ loaded, overview, initialTab }: FolderPageProps) {
   useKeptFocus(area);
 
   // Words that were typed stay in sight until somebody gives them up.
-  const canGo = isGone && !background.hasChanges;
+  const canGo = isGone && !background.hasChanges && tab !== "glossary";
   useEffect(() => {
     if (canGo) refresh();
   }, [canGo, refresh]);
@@ -64,6 +65,7 @@ export function FolderPage({ loaded, overview, initialTab }: FolderPageProps) {
   return (
     <div ref={area} className="max-w-[111.5rem]">
       {isPhone ? <PhoneFolderHead {...head} onChangeOwner={changeOwner} /> : <FolderHead {...head} />}
+      <FolderNotice folder={folder} isGone={isGone && !canGo} />
       <Panel className="border-ink-200 max-sm:rounded-none max-sm:border-y max-sm:shadow-none sm:mt-3">
         <div className="px-4 shadow-[inset_0_-1px_var(--color-ink-200)] sm:px-6">
           <TabBar

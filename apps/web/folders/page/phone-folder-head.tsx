@@ -22,12 +22,13 @@ export function PhoneFolderHead({ folder, title, count, onChangeOwner }: PhoneFo
   const dots = useRef<HTMLButtonElement>(null);
   const start = useFolderStart(folder.id);
   const noteId = useId();
+  const isOwner = ownsSharedFolder(folder);
   const close = () => setOpen(null);
   return (
     <header className="pt-1 pb-2">
       <div className="flex items-center justify-between gap-2 pr-1.5 pl-4">
         <h1 className="wrap-anywhere min-w-0 py-2 font-semibold text-md">{title}</h1>
-        {ownsSharedFolder(folder) && (
+        {isOwner && (
           <IconButton
             ref={dots}
             label={sessions("menuLabel", { title })}
@@ -50,7 +51,7 @@ export function PhoneFolderHead({ folder, title, count, onChangeOwner }: PhoneFo
           {seat("startNoBot")}
         </p>
       )}
-      {open === "menu" && (
+      {isOwner && open === "menu" && (
         <BottomSheet
           title={title}
           closeLabel={sessions("closeDialog")}
@@ -73,7 +74,9 @@ export function PhoneFolderHead({ folder, title, count, onChangeOwner }: PhoneFo
           </MenuRow>
         </BottomSheet>
       )}
-      {open === "delete" && <DeleteFolderSheet folder={folder} onClose={close} returnFocus={dots.current} />}
+      {isOwner && open === "delete" && (
+        <DeleteFolderSheet folder={folder} onClose={close} returnFocus={dots.current} />
+      )}
     </header>
   );
 }

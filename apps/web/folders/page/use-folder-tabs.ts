@@ -5,6 +5,7 @@ import { enabledConnectorProviders } from "../../connectors/enabled-connectors";
 import { appHistory, appLocation } from "../../navigation/app-location";
 import { useAnswer } from "../../service/use-answer";
 import { FOLDER_TABS, type FolderTab, withFolderTab } from "./folder-tabs";
+import { folderUnsure } from "./use-folder";
 
 /** The tabs that the folder has, and the one that is open. It stands in the address, and Back passes over it. */
 export function useFolderTabs({ id, kind }: ProjectDetail, initialTab: FolderTab, loaded: object) {
@@ -33,6 +34,7 @@ export function useFolderTabs({ id, kind }: ProjectDetail, initialTab: FolderTab
     tabs: FOLDER_TABS.filter((tab) => isThere[tab]),
     open(tab: FolderTab) {
       if (tab === shown) return;
+      folderUnsure(id);
       setWish((now) => ({ ...now, tab }));
       write(tab);
     },

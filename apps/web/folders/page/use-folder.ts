@@ -1,4 +1,5 @@
 import { getProject, type ProjectDetail } from "@rurove/api-client/resources/projects";
+import { listMinutesTemplates } from "@rurove/api-client/resources/templates";
 import { useReturn } from "../../lib/use-return";
 import { changed, changedPart } from "../../service/changed";
 import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
@@ -6,8 +7,8 @@ import { refusalOf } from "../../service/refusal";
 
 /** The folder as the service has it: read anew when the member comes back, and after everything that has failed. */
 export function useFolder(loaded: LoadedAnswer<ProjectDetail>) {
-  const { data: folder, error, refetch } = useLoadedAnswer(loaded);
-  useReturn(() => void refetch());
+  const { data: folder, error } = useLoadedAnswer(loaded);
+  useReturn(() => folderUnsure(folder.id));
   return { folder, isGone: error !== null && refusalOf(error).kind === "notFound" };
 }
 
@@ -15,5 +16,9 @@ export function useFolder(loaded: LoadedAnswer<ProjectDetail>) {
 export const folderChanged = (id: string, change: (folder: ProjectDetail) => Partial<ProjectDetail>): void =>
   changedPart(getProject, (folder) => (folder.id === id ? { ...folder, ...change(folder) } : folder));
 
-/** A change has failed: others may have changed the folder, or removed it. */
-export const folderUnsure = (id: string): void => changed(getProject, id);
+/** Others may have changed the folder, or removed it. */
+export function folderUnsure(id: string): void {
+  // What this member may do here is told with both.
+  changed(getProject, id);
+  changed(listMinutesTemplates);
+}

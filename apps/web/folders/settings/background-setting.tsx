@@ -1,20 +1,17 @@
 import { useEffect, useRef } from "react";
 import { UnreadWords } from "../../kept-here/unread-words";
+import { WordsToCopy } from "../../kept-here/words-to-copy";
 import { useTranslations } from "../../messages";
 import { Badge, Button } from "../../ui";
 import { BackgroundForm } from "./background-form";
 import { SettingSection } from "./setting-section";
 import type { FolderBackground } from "./use-folder-background";
 
-interface BackgroundSettingProps {
-  background: FolderBackground;
-  canEdit: boolean;
-}
-
 /** What recognition and minutes know about every new meeting from the start. */
-export function BackgroundSetting({ background, canEdit }: BackgroundSettingProps) {
+export function BackgroundSetting({ background }: { background: FolderBackground }) {
   const t = useTranslations("common.projects.background");
-  const { isOpen, stored, begin } = background;
+  const { canWrite, stored, begin } = background;
+  const isOpen = background.isOpen && canWrite;
   const opener = useRef<HTMLButtonElement>(null);
   const wasOpen = useRef(isOpen);
   useEffect(() => {
@@ -25,7 +22,7 @@ export function BackgroundSetting({ background, canEdit }: BackgroundSettingProp
   const actions = !isOpen && (
     <>
       <Badge tone={stored ? "brand" : "neutral"}>{t(stored ? "set" : "unset")}</Badge>
-      {stored && canEdit && (
+      {stored && canWrite && (
         <Button ref={opener} type="button" variant="ghost" size="sm" className="-mr-2" onClick={begin}>
           {t("edit")}
         </Button>
@@ -35,6 +32,11 @@ export function BackgroundSetting({ background, canEdit }: BackgroundSettingProp
   return (
     <SettingSection title={t("title")} hint={t("sub")} actions={actions}>
       <UnreadWords place={background.place} className="mt-2" />
+      {!canWrite && background.hasChanges && (
+        <div className="mt-2">
+          <WordsToCopy reason={t("cannotSave")} words={background.text} onDiscard={background.discard} />
+        </div>
+      )}
       {isOpen ? (
         <BackgroundForm background={background} />
       ) : stored ? (
@@ -42,7 +44,7 @@ export function BackgroundSetting({ background, canEdit }: BackgroundSettingProp
           <Told>{stored}</Told>
           <p className="phrase text-ink-600 text-xs">{t("note")}</p>
         </>
-      ) : canEdit ? (
+      ) : canWrite ? (
         <>
           <p className="phrase mt-2">{t("pitch")}</p>
           <div className="my-3 rounded-control border border-ink-300 border-dashed px-3.5 py-2.5">

@@ -14,7 +14,7 @@ import { createSaving } from "../../saving/create-saving";
 import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
-import { folderChanged } from "../page/use-folder";
+import { folderChanged, folderUnsure } from "../page/use-folder";
 import { keptFolderBackground } from "./kept-folder-background";
 
 export type FolderBackground = ReturnType<typeof useFolderBackground>;
@@ -22,7 +22,7 @@ export type FolderBackground = ReturnType<typeof useFolderBackground>;
 const backgroundOf = ({ default_context }: ProjectDetail): string => default_context ?? "";
 
 /** What new meetings of the folder begin with, read or being written. */
-export function useFolderBackground(folder: ProjectDetail) {
+export function useFolderBackground(folder: ProjectDetail, isGone: boolean) {
   const { id } = folder;
   const [saving] = useState(() => {
     return createSaving<ProjectDetail, string>(
@@ -49,7 +49,7 @@ export function useFolderBackground(folder: ProjectDetail) {
   const [hasSaved, setSaved] = useState(false);
 
   const resume = useEffectEvent(async () => {
-    if (folder.my_role === "owner" && (await saving.resume())) setOpen(true);
+    if (await saving.resume()) setOpen(true);
   });
   useEffect(() => void resume(), []);
   useEffect(() => saving.follow(folder), [saving, folder]);
@@ -67,7 +67,8 @@ export function useFolderBackground(folder: ProjectDetail) {
 
   const save = async () => {
     const before = saving.getState().text;
-    if (!(await saving.save())) return;
+    // Somebody else may own the folder by now.
+    if (!(await saving.save())) return folderUnsure(id);
     setSaved(true);
     // At once: no key may go into a field whose words have just been saved. Whoever has typed on isn't finished.
     if (saving.getState().text === before) flushSync(() => setOpen(false));
@@ -75,6 +76,7 @@ export function useFolderBackground(folder: ProjectDetail) {
   return {
     /** Where it waits while it is typed */
     place: keptFolderBackground(id),
+    canWrite: folder.my_role === "owner" && !isGone,
     isOpen,
     text,
     stored: backgroundOf(folder),

@@ -9,7 +9,7 @@ import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
 import { useChange } from "../../saving/use-change";
-import { changed, changedTo } from "../../service/changed";
+import { changedTo } from "../../service/changed";
 import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
@@ -56,11 +56,8 @@ export function useFolderTemplate(
         send: (client) => setFolderDefaultTemplate(client, id, templateChoiceOf(value)),
         ifLost: "again",
         onDone: (stored) => changedTo(stored, listMinutesTemplates, question),
-        onFailed() {
-          // It may have arrived all the same.
-          changed(listMinutesTemplates, question);
-          folderUnsure(id);
-        },
+        // It may have arrived all the same.
+        onFailed: () => folderUnsure(id),
       });
       if (isDone) setOutcome({ errorCode: null });
     },

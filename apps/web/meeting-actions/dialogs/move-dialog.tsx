@@ -15,7 +15,8 @@ export function MoveDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const [destination, setDestination] = useState("");
   const { run, isBusy, errorCode } = useMeetingChange();
   const folder = folders.find(({ id }) => id === destination);
-  const problem = errorCode ?? (isError ? "folder_load_failed" : null);
+  const isGone = data !== undefined && destination !== "" && !folder;
+  const problem = isGone ? null : (errorCode ?? (isError ? "folder_load_failed" : null));
 
   async function move() {
     if (folder && (await run({ id: row.id, action: "move", folder }, row.title)) === "done") onClose();

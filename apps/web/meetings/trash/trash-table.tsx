@@ -22,7 +22,7 @@ interface TrashTableProps {
   rows: readonly TrashRow[];
   /** Why the last meeting could not be restored */
   error: string | null;
-  /** Whether the meeting is back */
+  /** Whether the meeting has left the trash */
   onRestore: (row: TrashRow) => Promise<boolean>;
 }
 
@@ -41,9 +41,9 @@ export function TrashTable({ rows, error, onRestore }: TrashTableProps) {
     if (isBusy) return;
     setBusy(true);
     setTriedId(row.id);
-    const isBack = await onRestore(row);
+    const isOver = await onRestore(row);
     setBusy(false);
-    if (isBack) setChosen(null);
+    if (isOver) setChosen(null);
   }
 
   return (

@@ -6,7 +6,7 @@ import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { refusalOf } from "../../service/refusal";
+import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
 import { EmptyState, Notice } from "../../ui";
 import { TrashTable } from "./trash-table";
@@ -16,8 +16,8 @@ export interface Trash {
   rows: readonly TrashRow[] | null;
   hasFailed: boolean;
   /** Why the last meeting could not be restored */
-  problem: "restoreFailed" | "restoreConflict" | null;
-  /** Whether the meeting is back */
+  problem: string | null;
+  /** Whether the meeting has left the trash */
   restore: (row: TrashRow) => Promise<boolean>;
 }
 
@@ -27,7 +27,7 @@ export function useTrash(isOpen: boolean): Trash {
   const { showSuccess, refresh } = useMeetingActionHost();
   const { data, isError, refetch } = useAnswer(isOpen ? listTrash : null);
   const isHere = useIsHere();
-  const [problem, setProblem] = useState<Trash["problem"]>(null);
+  const [problem, setProblem] = useState<string | null>(null);
   const [{ answer, rows }, setSeen] = useState<{ answer?: typeof data; rows: TrashRow[] | null }>({
     rows: null,
   });
@@ -52,8 +52,17 @@ export function useTrash(isOpen: boolean): Trash {
         isHere,
       );
     } catch (error) {
-      setProblem(refusalOf(error).kind === "conflict" ? "restoreConflict" : "restoreFailed");
-      return false;
+      const { kind } = refusalOf(error);
+      if (kind !== "notFound") {
+        setProblem(
+          kind === "conflict" ? t("restoreConflict") : t("restoreFailed", { code: changeErrorCode(error) }),
+        );
+        return false;
+      }
+      // Another window was faster, or its time is over: the lists say which.
+      await Promise.all([refresh(), refetch()]);
+      setProblem(t("restoreGone", { title }));
+      return true;
     }
     setSeen((now) => ({ ...now, rows: now.rows?.filter((row) => row.id !== id) ?? null }));
     showSuccess(t("restoreSuccess"));
@@ -67,10 +76,6 @@ export function useTrash(isOpen: boolean): Trash {
 /** The trash, or what stands in its way. */
 export function TrashView({ rows, hasFailed, problem, restore }: Trash) {
   const t = useTranslations("common.sessions");
-  const errors = {
-    restoreFailed: () => t("restoreFailed", { code: "network_error" }),
-    restoreConflict: () => t("restoreConflict"),
-  };
   return (
     <div className="flex flex-col gap-3 max-sm:px-4">
       {hasFailed && (
@@ -84,11 +89,16 @@ export function TrashView({ rows, hasFailed, problem, restore }: Trash) {
         </Notice>
       )}
       {rows?.length === 0 && (
-        <EmptyState icon={<TrashIcon size={32} strokeWidth={1.4} />} line={t("trashEmpty")} />
+        <>
+          {problem && (
+            <Notice tone="danger" announce="alert">
+              {problem}
+            </Notice>
+          )}
+          <EmptyState icon={<TrashIcon size={32} strokeWidth={1.4} />} line={t("trashEmpty")} />
+        </>
       )}
-      {rows && rows.length > 0 && (
-        <TrashTable rows={rows} error={problem && errors[problem]()} onRestore={restore} />
-      )}
+      {rows && rows.length > 0 && <TrashTable rows={rows} error={problem} onRestore={restore} />}
     </div>
   );
 }

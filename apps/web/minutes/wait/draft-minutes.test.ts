@@ -1,7 +1,7 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { registerApiClient } from "../../service/registry";
-import { draftMinutes } from "./draft-minutes";
+import { draftMinutes, TEMPLATE_GONE } from "./draft-minutes";
 
 const BEFORE = { version: 1, revision: 1, startedAt: "run 1" };
 const record = (state: string, started_at: string, version = 1) => ({
@@ -11,6 +11,8 @@ const record = (state: string, started_at: string, version = 1) => ({
 const OLD = record("idle", "run 1");
 const conflict = (message_key?: string) =>
   new ApiClientError(409, "conflict", "", message_key ? { message_key } : undefined);
+const gone = (message_key?: string) =>
+  new ApiClientError(404, "not_found", "", message_key ? { message_key } : undefined);
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
@@ -56,6 +58,8 @@ test.each<[string, answer: object, records: object[], outcome: object]>([
   ],
   ["a draft that somebody else has changed", conflict("minutes_changed"), [], { kind: "refused" }],
   ["no right to it", new ApiClientError(403, "forbidden", ""), [], { kind: "refused" }],
+  ["a template that was deleted meanwhile", gone(), [OLD], { kind: "refused", error: gone(TEMPLATE_GONE) }],
+  ["a meeting that was deleted meanwhile", gone(), [gone()], { kind: "refused", error: gone() }],
 ])("%s", async (_, answer, records, outcome) => {
   const give = async (value: unknown) => {
     if (value instanceof Error) throw value;

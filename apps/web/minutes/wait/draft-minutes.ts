@@ -1,13 +1,17 @@
 import { ApiClientError, type AskingClient } from "@rurove/api-client/create-client";
 import { awaitMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
+import { listMinutesTemplates, listMyTemplates } from "@rurove/api-client/resources/templates";
 import { askUntil, pause, pauseBefore } from "../../awaited/ask-until";
 import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
+import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 
 /** By then the service knows of a request that reached it. */
 const TAKEN_UP_AFTER_MS = 10_000;
+
+export const TEMPLATE_GONE = "template_gone";
 
 export type DraftOutcome =
   | { kind: "ready"; review: MinutesReview }
@@ -61,11 +65,24 @@ export async function draftMinutes(
     if (status === "stopped") return { kind: "lost" };
     isUnderWay = status === "generating";
   } catch (error) {
-    if (isRefusal(error)) return { kind: "refused", error };
+    if (isRefusal(error)) return { kind: "refused", error: await namedIfGone(client, sessionId, error) };
     if (refusalOf(error).kind === "conflict") onOvertaken();
   }
   if (isUnderWay) await pause(pauseBefore(0), signal);
   return followDraft(client, sessionId, before, signal, isUnderWay ? null : askedAt);
+}
+
+/** Others may have deleted the meeting, or only the template that was chosen for it. */
+async function namedIfGone(client: AskingClient, sessionId: string, error: unknown): Promise<unknown> {
+  if (refusalOf(error).kind !== "notFound") return error;
+  const isMeetingThere = await awaitMinutesReview(client, sessionId).then(
+    () => true,
+    () => false,
+  );
+  if (!isMeetingThere) return error;
+  changed(listMinutesTemplates);
+  changed(listMyTemplates);
+  return new ApiClientError(404, "not_found", "", { message_key: TEMPLATE_GONE });
 }
 
 async function isOutdated(client: AskingClient, sessionId: string, shown: BeforeRun): Promise<boolean> {

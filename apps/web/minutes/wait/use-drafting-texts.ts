@@ -3,6 +3,7 @@ import { useLocale } from "use-intl";
 import { formatLongDate } from "../../lib/format";
 import { useTranslations } from "../../messages";
 import type { Refusal } from "../../service/refusal";
+import { TEMPLATE_GONE } from "./draft-minutes";
 import { isNotConfigured } from "./is-not-configured";
 
 /** These are settled: asking again would bring the same answer. */
@@ -35,6 +36,8 @@ export function useDraftingTexts(quota: MemberQuota | null, regenerating = false
       if (refusal === "lost") return { text: failed, isFinal: false };
       const { kind, key, code } = refusal;
       if (isFinal(key)) return { text: t(`review.regenerate.${FINAL[key]}`), isFinal: true };
+      if (key === TEMPLATE_GONE) return { text: t("review.postStop.templateGone"), isFinal: false };
+      if (kind === "notFound") return { text: t("pageStatus.notFoundBody"), isFinal: true };
       if (key === "minutes.no_transcript") return { text: t("live.noTranscript"), isFinal: false };
       if (kind === "incident") return { text: t("incident.blocked"), isFinal: false };
       if (kind === "seatRequired") return { text: seat("missing.regenerate"), isFinal: false };

@@ -49,17 +49,19 @@ export function useMeetingDraft({
   const [text, setText] = useState(resumed?.title ?? "");
 
   const folders = useMemo(() => withPersonalFolderFirst(projects, t("personalName")), [projects, t]);
-  const [folderId, setFolderId] = useState(() =>
+  const [chosenId, setFolderId] = useState(() =>
     pickFolderId(
       folders,
       wantedFolderId ?? kept?.folderId ?? null,
       preferenceScope && readChoice(lastFolder, preferenceScope),
     ),
   );
+  // Others may take it away while the page is open.
+  const folder = folders.find(({ id }) => id === chosenId) ?? folders[0];
+  const folderId = folder?.id ?? "";
   const linkable = newContext.linkable.filter(({ project_id }) => project_id === folderId);
   // It may have gone meanwhile, or belong to another folder than the one that is wanted now.
   const [linkedId, setLinkedId] = useState(() => linkable.find(({ id }) => id === kept?.linkedId)?.id ?? "");
-  const folder = folders.find(({ id }) => id === folderId);
   // A meeting that exists keeps its name, whatever language the page goes on in.
   const [madeTitle, setMadeTitle] = useState<string | null>(null);
   const provisionalTitle = madeTitle ?? defaultMeetingTitle(folder?.name ?? "", openedAt, zone);

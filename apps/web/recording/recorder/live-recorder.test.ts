@@ -46,6 +46,19 @@ test("a double click makes one recording", async () => {
   expect(readActiveRecording()).toBe("m1");
 });
 
+test.each([
+  ["the folder", [], "folderGone"],
+  ["the earlier meeting", [{ id: PLAN.folderId }], "earlierMeetingGone"],
+])("a meeting is recorded although others have taken away %s", async (_name, projects, text) => {
+  const { recorder, news, state } = open({
+    "POST sessions": [{ status: 404 }, { id: "m1" }],
+    "GET projects": { projects },
+    "POST projects/personal": { id: "own" },
+  });
+  await recorder.start(PLAN);
+  expect([state().phase, news]).toEqual(["recording", [{ text }]]);
+});
+
 test("a start that is given up leaves no meeting behind, at whatever moment that is", async () => {
   let answer = (_meeting: object) => {};
   const { recorder, requests, startEngine, state } = open({

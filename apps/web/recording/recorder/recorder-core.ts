@@ -27,6 +27,8 @@ export interface LiveNews {
     | "sourceSwitched"
     | "sourceSwitchFailed"
     | "micFellBackToDefault"
+    | "folderGone"
+    | "earlierMeetingGone"
     | "applied"
     | "appliedOnResume"
     | "applyFailed"

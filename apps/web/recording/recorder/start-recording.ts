@@ -1,3 +1,5 @@
+import type { ApiClient } from "@rurove/api-client/create-client";
+import { ensurePersonalProject, listProjects } from "@rurove/api-client/resources/projects";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { createSession } from "@rurove/api-client/resources/sessions";
 import { findFolderId } from "../../folder-choice/find-folder-id";
@@ -10,6 +12,7 @@ import { freeRecorder } from "../../recording-engine/free-recorder";
 import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
 import { askTwice } from "../../recording-engine/session/failures";
+import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
 import { failureCode } from "./failure-code";
@@ -97,9 +100,29 @@ async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: st
     time_zone: systemTimeZone(),
   };
   // The same recorder gets the same meeting: one whose answer was lost would stay in the list.
-  const { id } = await askTwice(() => createSession(core.client, wish));
+  const create = (meeting: typeof wish) => askTwice(() => createSession(core.client, meeting));
+  const { id } = await create(wish).catch(async (error: unknown) => {
+    if (refusalOf(error).kind !== "notFound") throw error;
+    const { choices, news } = await withoutWhatHasGone(core.client, wish);
+    const made = await create({ ...wish, ...choices });
+    core.tell({ text: news });
+    return made;
+  });
   core.pendingMeeting = id;
   return id;
+}
+
+/**
+ * Others may have taken the folder away, or deleted the earlier meeting. Those who are here want to talk now, and nobody
+ * else sees the member's own folder.
+ */
+async function withoutWhatHasGone(client: ApiClient, { project_id }: { project_id: string }) {
+  const { projects } = await listProjects(client);
+  if (projects.some(({ id }) => id === project_id))
+    return { choices: { linked_session_id: null }, news: "earlierMeetingGone" } as const;
+  const own = await ensurePersonalProject(client);
+  changed(listProjects);
+  return { choices: { project_id: own.id, linked_session_id: null }, news: "folderGone" } as const;
 }
 
 function startEngine(

@@ -26,6 +26,7 @@ export function MinutesNotices() {
   const router = useAppRouter();
   const { version } = minutes;
   const { latest } = standing;
+  const changedBy = review.versions[0]?.by_name;
   const isFresh = minutes.status === "draft" && edit === null;
   return (
     <>
@@ -40,7 +41,9 @@ export function MinutesNotices() {
       {approval.notice && (
         <Line tone="warn" announce="alert">
           {approval.notice === "reloaded"
-            ? t("conflict.approveReloaded")
+            ? changedBy
+              ? t("conflict.approveReloadedBy", { name: changedBy })
+              : t("conflict.approveReloaded")
             : t("conflict.reloadFailed", { code: approval.notice.reloadFailed })}
         </Line>
       )}

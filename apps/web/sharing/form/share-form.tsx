@@ -47,6 +47,8 @@ function useFormState(share: Share, touch: boolean) {
   const [question, ask] = useState<ShareQuestion | null>(null);
   const [saved, showSaved] = useBriefly<ShareField>();
   const [hasStopped, setStopped] = useState(false);
+  const [wasActive, setWasActive] = useState(isActive);
+  if (isActive && !wasActive) setWasActive(true);
   /** "Named" is chosen for a share that runs, and holds only with the first name. */
   const isStaged = wantsPeople && isActive;
   if (wantsPeople && !isActive) setWantsPeople(false);
@@ -55,7 +57,7 @@ function useFormState(share: Share, touch: boolean) {
   useEffect(() => controller.watch(), [controller]);
 
   const lacksPasscode = settings?.audience === "guest" && !isActive && !isLocked && state.passcode === null;
-  const addPasscode = useEffectEvent(() => settings && controller.choose(settings, makePasscode()));
+  const addPasscode = useEffectEvent(() => controller.addPasscode(makePasscode()));
   useEffect(() => {
     if (lacksPasscode) addPasscode();
   }, [lacksPasscode]);
@@ -116,6 +118,8 @@ function useFormState(share: Share, touch: boolean) {
     ask,
     /** The member has stopped it here, and the service has confirmed that. */
     hasStopped: hasStopped && !isActive && (status === "saved" || status === "idle"),
+    /** It ran when this was opened, and somebody else has stopped it. */
+    wasStopped: wasActive && !isActive && !hasStopped && state.record?.effective_status !== "expired",
 
     pickAudience(next: Audience) {
       if (next === audience) return;
@@ -146,6 +150,7 @@ function useFormState(share: Share, touch: boolean) {
     },
     start() {
       setStopped(false);
+      setWasActive(false);
       hasPressed.current = true;
       void controller.start();
     },

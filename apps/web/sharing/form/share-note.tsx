@@ -17,8 +17,15 @@ const isNoted = (status: ShareStatus): status is keyof typeof NOTES => status in
 /** Why what is shown may not be what was wanted. */
 export function ShareNote() {
   const t = useTranslations("common.sharing");
-  const { record, share, status } = useShareForm();
+  const { record, share, status, wasStopped } = useShareForm();
   const [isAsking, ask] = useTransition();
+  if (wasStopped) {
+    return (
+      <Notice tone="warn" announce="alert">
+        {t("wasStopped")}
+      </Notice>
+    );
+  }
   if (isNoted(status)) {
     const { text, tone } = NOTES[status];
     return (

@@ -388,6 +388,8 @@ export function createShareController(client: AskingClient, sessionId: string | 
       if (!now().record || isWriting()) return;
       store.set({ settings, status: "idle", ...(passcode !== undefined && { passcode }) });
     },
+    /** The first one, before anything was chosen: whatever the member has to read stays. */
+    addPasscode: (passcode: string) => store.set({ passcode }),
     start,
     /**
      * Changes a running share. Answers whether it was saved; what is chosen meanwhile is sent afterwards. Without a

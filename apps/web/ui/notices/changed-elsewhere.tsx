@@ -3,8 +3,8 @@ import { Notice } from "./notice";
 import { NoticeAction } from "./notice-action";
 
 interface ChangedElsewhereProps {
-  /** The stored words that differ from those on the screen */
-  theirs: string;
+  /** The stored words that differ from those on the screen; null when there are none any more */
+  theirs: string | null;
   onKeepMine: () => void;
   onTakeTheirs: () => void;
 }
@@ -19,11 +19,11 @@ export function ChangedElsewhere({ theirs, onKeepMine, onTakeTheirs }: ChangedEl
       actions={
         <>
           <NoticeAction onClick={onKeepMine}>{t("mine")}</NoticeAction>
-          <NoticeAction onClick={onTakeTheirs}>{t("theirs")}</NoticeAction>
+          <NoticeAction onClick={onTakeTheirs}>{t(theirs === null ? "stayDeleted" : "theirs")}</NoticeAction>
         </>
       }
     >
-      <p>{t("title")}</p>
+      <p>{t(theirs === null ? "deleted" : "title")}</p>
       <p dir="auto" className="wrap-anywhere mt-1 max-h-40 overflow-auto whitespace-pre-line text-ink-900">
         {theirs}
       </p>

@@ -31,5 +31,7 @@ export const adminInteraction = {
     title: "This was changed in another window meanwhile. Choose which version to keep.",
     mine: "Save what I typed",
     theirs: "Use the saved version",
+    deleted: "This was deleted in another window meanwhile. If you save what you typed, it is added again.",
+    stayDeleted: "Leave it deleted",
   },
 } as const satisfies Translated<typeof ja.adminInteraction>;

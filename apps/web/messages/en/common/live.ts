@@ -59,6 +59,8 @@ export const live = {
   inheritApproved: "The approved minutes of the earlier meeting are attached for reference.",
   inheritContextOnly: "Only the background was carried over. There are no minutes to attach.",
   inheritEmpty: "The earlier meeting has neither background nor minutes. Nothing is attached.",
+  folderGone: "The folder you chose is no longer available, so this is recorded in “Personal meetings”.",
+  earlierMeetingGone: "The earlier meeting is no longer there, so this one is recorded without it.",
   startError: "Recording could not be started (error code: {code}).",
   starting: "Starting…",
   startRecording: "Start recording",

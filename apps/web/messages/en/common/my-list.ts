@@ -79,7 +79,8 @@ export const myList = {
     undo: "Undo",
     undone: "Undone",
     close: "Close",
-    error: "Could not update. Please try again later ({code})",
+    error:
+      "{code, select, not_found {This item was deleted or taken off your list.} other {Could not update. Please try again later ({code})}}",
   },
   dueCell: {
     set: "Set due date",

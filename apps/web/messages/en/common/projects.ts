@@ -90,7 +90,11 @@ export const projects = {
     unsetMember: "Not set yet. The folder’s owner can set it.",
     saveFailed:
       "The background could not be saved. What you entered is still here. Please save again. (error code: {code})",
+    cannotSave:
+      "The background you typed can no longer be saved in this folder. Copy it if you still need it.",
   },
+  gone: "This folder was deleted, or you can no longer see it. Copy what you typed if you still need it.",
+  ownerChanged: "{name} now owns this folder and manages its members and settings.",
   templateLabel: "Minutes template",
   templateChange: "Change",
   templateMyDefault: "Change your default",

@@ -45,6 +45,7 @@ export const postStop = {
     queued: "The minutes are created as soon as the transcript is finished.",
   },
   create: "Create minutes",
+  templateGone: "The template you chose was deleted. Check the one that is selected now, then try again.",
   loadFailed: "The templates could not be loaded.",
   retry: "Retry",
   close: "Close",

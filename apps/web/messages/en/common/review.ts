@@ -199,6 +199,8 @@ export const review = {
   conflict: {
     body: "These minutes were changed on another screen, so your changes could not be saved. Loading the latest version discards the unsaved changes on this screen.",
     reload: "Load the latest version",
+    approveReloadedBy:
+      "{name} changed these minutes first, so they were not approved. The latest version is shown now. Check it, then approve again.",
     approveReloaded:
       "These minutes were changed on another screen, so they were not approved. The latest version is shown now. Check it, then approve again.",
     reloadFailed:

@@ -106,6 +106,7 @@ export const sessions = {
   moveToFolder: "Move to folder",
   move: "Move",
   destination: "Destination folder",
+  destinationGone: "The folder you chose is no longer available. Choose another one.",
   selectFolder: "Choose a folder",
   noFolders: "There is no other folder to move it to.",
   moveSharedWarning:
@@ -133,7 +134,8 @@ export const sessions = {
   cancel: "Cancel",
   save: "Save",
   saving: "Working…",
-  actionFailed: "The change could not be made. Please try again. (error code: {code})",
+  actionFailed:
+    "{code, select, not_found {The meeting was deleted, or you can no longer see it.} other {The change could not be made. Please try again. (error code: {code})}}",
   activeMeetingHint: "You can change it once the recording has ended or the minutes are done.",
   moveSelectionBlocked:
     "The selection includes meetings that can’t be moved. Deselect those that are still stopping or otherwise busy.",
@@ -147,6 +149,8 @@ export const sessions = {
   restoreAudioWarning: "Its audio may no longer be available because of the retention policy.",
   restoreSuccess: "Meeting restored.",
   restoreFailed: "This meeting could not be restored. Please try again. (error code: {code})",
+  restoreGone:
+    "“{title}” is no longer in the trash. It has already been restored, or its time there is over.",
   restoreConflict:
     "Its audio is being deleted, so it can’t be restored right now. Refresh the page and try again in a little while.",
   selectedCount: "{count} selected",

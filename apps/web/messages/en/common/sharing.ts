@@ -32,6 +32,7 @@ export const sharing = {
   start: "Start sharing",
   revoke: "Stop sharing",
   stopped: "Sharing has stopped. The link no longer works.",
+  wasStopped: "Sharing was stopped meanwhile. The link no longer works.",
   notStopped: "Sharing could not be stopped. The link still works. Please stop it again.",
   active: "Sharing",
   expired: "The link has expired",

@@ -26,5 +26,7 @@ export const adminInteraction = {
     title: "ほかの画面で、この内容が先に変更されています。どちらを使うか選んでください。",
     mine: "いまの入力で保存",
     theirs: "保存済みの内容を使う",
+    deleted: "ほかの画面で、この内容が先に削除されています。いまの入力で保存すると、もう一度登録されます。",
+    stayDeleted: "削除したままにする",
   },
 } as const;

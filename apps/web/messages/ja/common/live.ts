@@ -57,6 +57,8 @@ export const live = {
   inheritApproved: "前回の承認済み議事録を参考情報として添付します。",
   inheritContextOnly: "背景のみを引き継ぎました。添付できる議事録はありません。",
   inheritEmpty: "前回の会議には背景も議事録もありません。参考情報は添付されません。",
+  folderGone: "選んだフォルダが利用できなくなったため、「自分の会議」に録音しています。",
+  earlierMeetingGone: "前回の会議が見つからないため、引き継がずに録音しています。",
   startError: "録音を開始できませんでした（エラーコード: {code}）。",
   starting: "開始しています…",
   startRecording: "録音を開始",

@@ -76,7 +76,8 @@ export const myList = {
     undo: "元に戻す",
     undone: "元に戻しました",
     close: "閉じる",
-    error: "変更できませんでした。時間をおいて、もう一度お試しください（エラーコード: {code}）",
+    error:
+      "{code, select, not_found {この項目は、削除されたか、リストから外されています。} other {変更できませんでした。時間をおいて、もう一度お試しください（エラーコード: {code}）}}",
   },
   dueCell: {
     set: "期限を設定",

@@ -102,6 +102,7 @@ export const sessions = {
   moveToFolder: "フォルダへ移動",
   move: "移動",
   destination: "移動先フォルダ",
+  destinationGone: "選んだフォルダは、もう利用できません。別のフォルダを選んでください。",
   selectFolder: "フォルダを選択",
   noFolders: "移動できる別のフォルダがありません。",
   moveSharedWarning:
@@ -129,7 +130,8 @@ export const sessions = {
   cancel: "キャンセル",
   save: "保存",
   saving: "処理中…",
-  actionFailed: "変更できませんでした。もう一度お試しください。（エラーコード: {code}）",
+  actionFailed:
+    "{code, select, not_found {会議が削除されたか、表示できなくなっています。} other {変更できませんでした。もう一度お試しください。（エラーコード: {code}）}}",
   activeMeetingHint: "録音を終了するか、議事録の生成が完了してから変更できます。",
   moveSelectionBlocked: "移動できない会議が選択されています。録音停止中などの会議の選択を解除してください。",
   deleteSelectionBlocked: "削除できない会議が選択されています。その会議の選択を解除してください。",
@@ -142,6 +144,7 @@ export const sessions = {
   restoreAudioWarning: "音声は保持ポリシーにより、すでに利用できなくなっている場合があります。",
   restoreSuccess: "会議を復元しました。",
   restoreFailed: "この会議を復元できませんでした。もう一度お試しください。（エラーコード: {code}）",
+  restoreGone: "「{title}」はゴミ箱にありません。すでに復元されているか、復元期限が過ぎています。",
   restoreConflict:
     "音声の削除処理が進行中のため、現在は復元できません。ページを更新してから、しばらくして再試行してください。",
   selectedCount: "{count}件を選択中",

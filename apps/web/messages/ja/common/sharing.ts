@@ -29,6 +29,7 @@ export const sharing = {
   start: "共有を開始",
   revoke: "共有を停止",
   stopped: "共有を停止しました。リンクは無効になりました。",
+  wasStopped: "この共有は停止されました。リンクはもう使えません。",
   notStopped: "共有を停止できませんでした。リンクはまだ有効です。もう一度停止してください。",
   active: "共有中",
   expired: "有効期限が切れました",

@@ -31,5 +31,7 @@ export const adminInteraction = {
     title: "Nội dung này vừa được thay đổi ở một cửa sổ khác. Hãy chọn nội dung muốn giữ.",
     mine: "Lưu nội dung tôi vừa nhập",
     theirs: "Dùng nội dung đã lưu",
+    deleted: "Nội dung này vừa bị xoá ở một cửa sổ khác. Nếu lưu nội dung vừa nhập, nó sẽ được thêm lại.",
+    stayDeleted: "Giữ nguyên đã xoá",
   },
 } satisfies Translated<typeof ja.adminInteraction>;

@@ -59,6 +59,8 @@ export const live = {
   inheritApproved: "Biên bản đã duyệt của lần trước được đính kèm để tham khảo.",
   inheritContextOnly: "Chỉ lấy lại được bối cảnh. Không có biên bản để đính kèm.",
   inheritEmpty: "Cuộc họp lần trước không có bối cảnh lẫn biên bản. Không có gì được đính kèm.",
+  folderGone: "Thư mục đã chọn không còn dùng được, nên cuộc họp được ghi vào “Cuộc họp cá nhân”.",
+  earlierMeetingGone: "Không còn cuộc họp trước, nên cuộc họp này được ghi mà không kế thừa.",
   startError: "Không bắt đầu ghi được (mã lỗi: {code}).",
   starting: "Đang bắt đầu…",
   startRecording: "Bắt đầu ghi",

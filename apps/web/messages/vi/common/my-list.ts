@@ -79,7 +79,8 @@ export const myList = {
     undo: "Hoàn tác",
     undone: "Đã hoàn tác",
     close: "Đóng",
-    error: "Không cập nhật được. Vui lòng thử lại sau ({code})",
+    error:
+      "{code, select, not_found {Mục này đã bị xoá hoặc không còn trong danh sách.} other {Không cập nhật được. Vui lòng thử lại sau ({code})}}",
   },
   dueCell: {
     set: "Đặt hạn",

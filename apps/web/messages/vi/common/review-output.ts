@@ -45,6 +45,7 @@ export const postStop = {
     queued: "Biên bản sẽ được tạo ngay khi transcript hoàn tất.",
   },
   create: "Tạo biên bản",
+  templateGone: "Mẫu bạn chọn đã bị xoá. Hãy xem lại mẫu đang được chọn rồi thử lại.",
   loadFailed: "Không tải được các mẫu.",
   retry: "Thử lại",
   close: "Đóng",

@@ -194,6 +194,8 @@ export const review = {
   conflict: {
     body: "Biên bản này đã được cập nhật ở màn hình khác nên chưa lưu được. Nếu tải nội dung mới nhất, các thay đổi chưa lưu ở màn hình này sẽ bị bỏ.",
     reload: "Tải nội dung mới nhất",
+    approveReloadedBy:
+      "{name} vừa cập nhật biên bản này nên biên bản chưa được duyệt. Nội dung mới nhất đang hiển thị. Hãy xem lại rồi duyệt lần nữa.",
     approveReloaded:
       "Biên bản này đã được cập nhật ở màn hình khác nên chưa được duyệt. Nội dung mới nhất đang hiển thị. Hãy xem lại rồi duyệt lần nữa.",
     reloadFailed: "Không tải được nội dung mới nhất. Hãy kiểm tra kết nối rồi thử lại. (mã lỗi: {code})",

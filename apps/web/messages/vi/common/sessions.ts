@@ -105,6 +105,7 @@ export const sessions = {
   moveToFolder: "Chuyển vào thư mục",
   move: "Chuyển",
   destination: "Thư mục đích",
+  destinationGone: "Không còn dùng được thư mục đã chọn. Hãy chọn thư mục khác.",
   selectFolder: "Chọn thư mục",
   noFolders: "Không có thư mục khác để chuyển đến.",
   moveSharedWarning:
@@ -132,7 +133,8 @@ export const sessions = {
   cancel: "Huỷ",
   save: "Lưu",
   saving: "Đang xử lý…",
-  actionFailed: "Không thay đổi được. Hãy thử lại. (mã lỗi: {code})",
+  actionFailed:
+    "{code, select, not_found {Cuộc họp đã bị xoá hoặc bạn không còn xem được.} other {Không thay đổi được. Hãy thử lại. (mã lỗi: {code})}}",
   activeMeetingHint: "Bạn có thể thay đổi sau khi ghi xong hoặc tạo xong biên bản.",
   moveSelectionBlocked:
     "Trong số đã chọn có cuộc họp không chuyển được, chẳng hạn cuộc họp đang dừng ghi. Hãy bỏ chọn các cuộc họp đó.",
@@ -146,6 +148,7 @@ export const sessions = {
   restoreAudioWarning: "Âm thanh có thể không còn do chính sách lưu trữ.",
   restoreSuccess: "Đã khôi phục cuộc họp.",
   restoreFailed: "Không khôi phục được cuộc họp này. Hãy thử lại. (mã lỗi: {code})",
+  restoreGone: "“{title}” không còn trong thùng rác: đã được khôi phục hoặc đã hết hạn khôi phục.",
   restoreConflict: "Âm thanh đang được xoá nên hiện chưa khôi phục được. Hãy tải lại trang và thử lại sau.",
   selectedCount: "Đã chọn {count}",
   deleteSelected: "Xoá {count} cuộc họp",

@@ -32,6 +32,7 @@ export const sharing = {
   start: "Bắt đầu chia sẻ",
   revoke: "Dừng chia sẻ",
   stopped: "Đã dừng chia sẻ. Liên kết không còn hiệu lực.",
+  wasStopped: "Việc chia sẻ này vừa bị dừng. Liên kết không còn hiệu lực.",
   notStopped: "Không dừng chia sẻ được. Liên kết vẫn còn hiệu lực. Hãy dừng lại lần nữa.",
   active: "Đang chia sẻ",
   expired: "Đã hết hạn",

@@ -9,6 +9,7 @@ import type {
   RecordingController,
   RecordingHandlers,
 } from "../../../recording-engine/live-recording";
+import { registerApiClient } from "../../../service/registry";
 import { createLiveRecorder } from "../create-live-recorder";
 import { LIVE_LIMITS } from "../limits";
 import type { LiveNews } from "../recorder-core";
@@ -92,6 +93,7 @@ export function openRecorderBench(
       return Response.json({ error: { code: "refused", details } }, { status: answer.status });
     },
   });
+  registerApiClient(client);
 
   const engine = {
     lifecycle: "recording" as LifecycleState,
