@@ -20,7 +20,7 @@ const TOOLS = {
   display: onLinux("a virtual display", "Xvfb", "openbox", "xdotool"),
   /** Any will do: the tests' own sound server must not take the place of another one. */
   sound: onLinux("a sound server", "pactl"),
-  package: onLinux("dpkg", "dpkg-deb"),
+  package: onLinux("the tools for a package", "dpkg-deb", "strip"),
   bareSystem: onLinux("the tools for a bare system", "debootstrap", "openssl"),
 };
 type Tool = keyof typeof TOOLS;
@@ -66,7 +66,7 @@ const MANAGERS = [
 ] as const;
 
 /** Every manager has these under the same names. */
-const COMMON_PACKAGES = { package: "dpkg", bareSystem: "debootstrap openssl" };
+const COMMON_PACKAGES = { package: "dpkg binutils", bareSystem: "debootstrap openssl" };
 
 const run = (command: string) => {
   // Somebody else may be installing at the same time.

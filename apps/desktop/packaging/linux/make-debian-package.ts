@@ -1,6 +1,6 @@
 import { execFile } from "node:child_process";
 import { existsSync } from "node:fs";
-import { copyFile, cp, mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
+import { copyFile, cp, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { PRODUCT_SITE_ORIGIN, SUPPORT_ADDRESS } from "@rurove/desktop-contract/settings";
@@ -12,8 +12,22 @@ const run = promisify(execFile);
 
 const ARCHITECTURES: Readonly<Record<string, string>> = { x64: "amd64", arm64: "arm64" };
 
+const DOCUMENTS = "usr/share/doc/rurove";
+const CHANGELOG = `${DOCUMENTS}/changelog`;
+/** Licences of what others have written; the package's own stands in "copyright". */
+const OTHERS_LICENCES = `${DOCUMENTS}/others`;
+const MANUAL = "usr/share/man/man1/rurove.1";
+
 /** Files of the package that name what only the build knows, as in "@VERSION@". */
-const TEMPLATES = ["control", "postinst", "prerm"].map((name) => `DEBIAN/${name}`).concat("usr/bin/rurove");
+const TEMPLATES = [
+  "DEBIAN/control",
+  "DEBIAN/postinst",
+  "DEBIAN/prerm",
+  "usr/bin/rurove",
+  CHANGELOG,
+  `${DOCUMENTS}/copyright`,
+  MANUAL,
+];
 
 /** The pinned Node.js. Once fetched it comes from npm's own store, also without a network. */
 const fetchNode = async (arch: string): Promise<string> => {
@@ -41,11 +55,11 @@ export const makeDebianPackage = async (options: PlatformPackage): Promise<void>
   await cp(application, join(home, version), { recursive: true });
   // By this name the system lists the application among what runs.
   await copyFile(join(node, "bin/node"), join(home, "rurove"));
+  await run("strip", ["--strip-unneeded", join(home, "rurove")]);
 
   const licences = [join(application, LICENCES), join(node, "LICENSE")];
   const texts = await Promise.all(licences.map((path) => readFile(path, "utf8")));
-  await mkdir(join(root, "usr/share/doc/rurove"), { recursive: true });
-  await writeFile(join(root, "usr/share/doc/rurove/copyright"), texts.join("\n"));
+  await writeFile(join(root, OTHERS_LICENCES), texts.join("\n"));
   await rm(join(home, version, LICENCES));
 
   const { stdout: size } = await run("du", ["-sk", "--exclude=DEBIAN", root]);
@@ -56,6 +70,8 @@ export const makeDebianPackage = async (options: PlatformPackage): Promise<void>
     SIZE: String(Number.parseInt(size, 10)),
     SUPPORT: SUPPORT_ADDRESS,
     SITE: PRODUCT_SITE_ORIGIN,
+    YEAR: String(new Date().getUTCFullYear()),
+    DATE: new Date().toUTCString().replace("GMT", "+0000"),
   };
   for (const path of TEMPLATES) {
     const text = await readFile(join(root, path), "utf8");
@@ -64,6 +80,7 @@ export const makeDebianPackage = async (options: PlatformPackage): Promise<void>
       text.replace(/@([A-Z]+)@/g, (_, name) => values[name] ?? ""),
     );
   }
+  await run("gzip", ["-9n", ...[CHANGELOG, OTHERS_LICENCES, MANUAL].map((path) => join(root, path))]);
   // Whoever builds may have a mask that keeps others out of new files.
   await run("chmod", ["-R", "u=rwX,go=rX", root]);
   await run("dpkg-deb", ["--root-owner-group", "--build", root, file]);
