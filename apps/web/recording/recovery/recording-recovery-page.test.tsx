@@ -119,7 +119,8 @@ test.each([
   end = answer;
   await openPage(changes);
   await user.click(button(texts.finishSaved));
-  await user.click(screen.getAllByRole("button", { name: texts.finishSaved }).at(-1) as HTMLElement);
+  // By key: here every press has the same spot, and a second one there answers no question.
+  await user.keyboard("{Tab}{Enter}");
   if (message) await screen.findByText(message);
   else await vi.waitFor(() => expect(getAppLocation().pathname).toBe("/ja/meetings/m1/review"));
 });
