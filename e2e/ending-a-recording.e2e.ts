@@ -66,8 +66,8 @@ test("whoever leaves before the last sentences are saved finds the meeting ended
   const { page } = member.application;
   await start();
   const meeting = await meetingOf(page);
-  await member.voice.say(0, 1);
   await desk.lever("fault", { path: "transcript/segments", times: 9_999, status: 503 });
+  await member.voice.say(0, 1);
   await pressInBar(live.stop);
   await page.getByRole("button", { name: live.completionRetry }).waitFor();
   await page.getByRole("link", { name: nav.meetings, exact: true }).click();
