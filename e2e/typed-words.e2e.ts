@@ -69,6 +69,8 @@ const minutesEditor = (meeting: string): Editor => {
     },
     async insist(theirs) {
       await app.page.getByRole("radio", { name: theirs }).waitFor();
+      // It was the same member, on another screen.
+      await app.page.getByText(text.conflict.bothMine.replace("{count}", "1")).waitFor();
       await button(text.conflict.allMine).click();
       await button(text.editBar.save).click();
     },

@@ -8,6 +8,12 @@ declare module "help-data:titles" {
   export default titles;
 }
 
+declare module "help-data:explained" {
+  /** The article that explains a message of the screens */
+  const explained: Readonly<Record<string, import("./categories").HelpSlug | undefined>>;
+  export default explained;
+}
+
 declare module "help-data:search-*" {
   const index: import("./search/search-index").HelpSearchIndex;
   export default index;

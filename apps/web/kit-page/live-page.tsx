@@ -184,7 +184,7 @@ function RetryActions() {
   return (
     <>
       <NoticeAction onClick={nothing}>{t("connectRetry")}</NoticeAction>
-      <HelpSolveLink messageKey="live.lifecycle.errors.mic_blocked" />
+      <HelpSolveLink messageKey="common.live.lifecycle.errors.mic_blocked" />
     </>
   );
 }

@@ -10,6 +10,8 @@ export interface Article {
   title: string;
   summary: string;
   keywords: string[];
+  /** What members call the matter of a part */
+  keywordsOf: ReadonlyMap<string, string | undefined>;
   minutes: number;
   audience?: "folder-owner";
   related: HelpSlug[];
@@ -23,7 +25,7 @@ export type ArticleBlock =
   | ({ type: "section" } & ArticleSection)
   | { type: "callout"; tone: "point" | "caution"; text: string }
   | { type: "result"; text: string }
-  | { type: "troubleshooting"; items: (ArticleSection & { step?: string })[] }
+  | { type: "troubleshooting"; items: ArticleTrouble[] }
   | {
       type: "symptoms";
       aliases: string[];
@@ -38,6 +40,11 @@ export interface ArticleSection {
   title?: string;
   lines: string[];
   figure?: ArticleFigure;
+}
+
+export interface ArticleTrouble extends ArticleSection {
+  messages: ArticleMessage[];
+  step?: string;
 }
 
 export interface ArticleFigure extends Pick<Figure, "shot"> {
@@ -60,12 +67,19 @@ export interface ArticleStep {
   texts: Partial<Record<StepField, ArticleText>>;
 }
 
+/** What a screen says. Several that are worded alike are one to the reader. */
+export interface ArticleMessage {
+  /** As the catalogs name them */
+  paths: string[];
+  text: string;
+}
+
 export interface ArticleSymptom {
   id: string;
   aliases: string[];
   title: string;
-  messages: string[];
-  others: { aliases: string[]; message: string; fix: string }[];
+  messages: ArticleMessage[];
+  others: { aliases: string[]; messages: ArticleMessage[]; fix: string }[];
   walkthrough?: ArticleWalkthrough;
   fix: string[];
   desktop: { label?: string; text: string; figure?: ArticleFigure }[];

@@ -3,6 +3,7 @@ import type {
   Article,
   ArticleBlock,
   ArticleFigure,
+  ArticleMessage,
   ArticleSection,
   ArticleSymptom,
   ArticleWalkthrough,
@@ -28,6 +29,7 @@ export function buildArticle(
     title: head.text("title"),
     summary: head.text("summary"),
     keywords: head.text("keywords").split(/[,、]\s*/),
+    keywordsOf: new Map([...source.parts].map(([part, { fields }]) => [part, fields.get("keywords")])),
     minutes: structure.minutes,
     audience: structure.audience,
     related: structure.related as HelpSlug[],
@@ -91,8 +93,9 @@ function buildBlock(block: Block, source: WordsSource): ArticleBlock {
     case "troubleshooting":
       return {
         type: "troubleshooting",
-        items: block.items.map(({ step, ...item }) => ({
+        items: block.items.map(({ step, messages = [], ...item }) => ({
           ...buildSection(item, source, "problem"),
+          messages: quoteMessages(item.id, messages, source),
           step,
         })),
       };
@@ -177,25 +180,14 @@ function buildWalkthrough(
 function buildSymptom(symptom: Symptom, source: WordsSource): ArticleSymptom {
   const { id, aliases = [], fix, still, others = [], desktop = [], walkthrough } = symptom;
   const words = takeWords(source, id);
-  const quote = (message: string): string => {
-    const [path = "", ...values] = message.split(" ");
-    const text = quoteMessage(
-      path,
-      source.locale,
-      Object.fromEntries(values.map((value) => value.split("="))),
-    );
-    if (!text) source.report(`${id}: nothing is called ${path}`);
-    return text ?? "";
-  };
   const built = {
     id,
     aliases,
     title: words.text("title"),
-    // Some are worded alike.
-    messages: [...new Set(symptom.messages.map(quote))],
+    messages: quoteMessages(id, symptom.messages, source),
     others: others.map((other, index) => ({
       aliases: other.aliases ?? [],
-      message: quote(other.message),
+      messages: quoteMessages(id, other.messages, source),
       fix: words.text(`other ${index + 1}`),
     })),
     ...(walkthrough && { walkthrough: buildWalkthrough(walkthrough, words, source) }),
@@ -212,6 +204,18 @@ function buildSymptom(symptom: Symptom, source: WordsSource): ArticleSymptom {
     [symptom, ...others, ...desktop, still, ...(fix ? [fix] : [])].flatMap(({ quotes = [] }) => quotes),
   );
   return built;
+}
+
+function quoteMessages(part: string, messages: readonly string[], source: WordsSource): ArticleMessage[] {
+  const pathsOf = new Map<string, string[]>();
+  for (const message of messages) {
+    const [path = "", ...values] = message.split(" ");
+    const named = Object.fromEntries(values.map((value) => value.split("=")));
+    const text = quoteMessage(path, source.locale, named);
+    if (text) pathsOf.set(text, [...(pathsOf.get(text) ?? []), path]);
+    else source.report(`${part}: nothing is called ${path}`);
+  }
+  return [...pathsOf].map(([text, paths]) => ({ text, paths }));
 }
 
 function buildDesktopNotes(

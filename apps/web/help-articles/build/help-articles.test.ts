@@ -4,20 +4,17 @@ import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { appLocales } from "../../lib/locales";
 import { onlineMeetingHelpPath } from "../../lib/paths";
-import { createTranslator } from "../../messages";
-import { commonMessagesJa } from "../../messages/ja/common";
-import { helpPathForLiveError } from "../help-path-for-live-error";
+import { helpPathForMessage } from "../help-path-for-message";
 import { loadHelpSearch } from "../search/load-help-search";
+import { normalizeSearchText } from "../search/normalize-search-text";
 import { buildArticle } from "./build-article";
 import { makeHelpData } from "./make-help-data";
 import { writeHelpPages } from "./pages/write-help-pages";
+import { quoteMessage } from "./quote-message";
 import { readWords } from "./read-words";
 import type { Structure } from "./structure";
 
-const liveErrors = Object.entries({
-  lifecycle: commonMessagesJa.live.lifecycle,
-  audioGuide: commonMessagesJa.live.audioGuide,
-}).flatMap(([group, { errors }]) => Object.keys(errors).map((code) => `live.${group}.errors.${code}`));
+const explained = Object.keys(makeHelpData("explained") as Record<string, string>);
 
 const pages = new Map<string, string>();
 let folder: string;
@@ -41,7 +38,7 @@ test("every place that a link of the help or of the application names is there, 
   const fromApplication = appLocales.flatMap((locale) => [
     `/${locale}/help#news`,
     onlineMeetingHelpPath(locale),
-    ...liveErrors.map((key) => helpPathForLiveError(locale, key) ?? key),
+    ...explained.map((message) => helpPathForMessage(locale, message) ?? message),
   ]);
   const dead = [...new Set([...fromHelp, ...fromApplication])].filter((href) => {
     const [path = "", id] = href.split("#");
@@ -76,16 +73,37 @@ test("no two places of a page have the same name", () => {
   expect(doubled).toEqual([]);
 });
 
-test.each(appLocales)("half of a live error's words, typed in %s, find its remedy", async (locale) => {
+test.each(appLocales)("half of a message, typed in %s, leads to its own remedy", async (locale) => {
   const search = await loadHelpSearch(locale);
-  const t = createTranslator(locale, "common");
-  const lost = liveErrors.filter((key) => {
-    if (!t.has(key)) return true;
-    const words = t(key);
-    const hits = search(words.slice(0, words.length / 2), 3);
-    return !hits.some(({ slug }) => slug === "no-audio");
+  const plain = (text: string) => normalizeSearchText(text, locale);
+  // Times, names and numbers as the screen puts them in.
+  const values = new Proxy(
+    {},
+    { get: (_, name) => (name === "kind" ? "common.live.sourceLabel_pc" : "12:34") },
+  );
+  const texts = explained.map((message) => ({ message, text: quoteMessage(message, locale, values) ?? "" }));
+  const lost = texts.filter(({ text }) => {
+    const [words = ""] =
+      new RegExp(`^.{${Math.ceil(text.length / 2)}}\\p{Script=Latin}*`, "su").exec(text) ?? [];
+    // Nobody can tell yet which of those that begin alike it will be.
+    const places = texts
+      .filter((other) => plain(other.text).startsWith(plain(words)))
+      .map(({ message }) => helpPathForMessage(locale, message));
+    return !search(words, 3).some(({ path }) => places.includes(path));
   });
   expect(lost).toEqual([]);
+});
+
+test.each([
+  ["en", "my recording is gone", "recording-stopped#what-is-kept"],
+  ["en", "wifi dropped", "no-audio#connection-recovery"],
+  ["en", "stop bot", "meeting-assistant#leave-meeting"],
+  ["ja", "パソコンが落ちた", "recording-stopped#screen-closed"],
+  ["ja", "会議を消したい", "find-meetings#delete-meeting"],
+  ["vi", "đầy ổ đĩa", "recording-stopped#disk-full"],
+] as const)("in %s, who types “%s” in trouble gets out of it", async (locale, query, place) => {
+  const search = await loadHelpSearch(locale);
+  expect(search(query)[0]?.path).toBe(`/${locale}/help/${place}`);
 });
 
 test("words that disagree with the structure or the screens are named", () => {

@@ -4,6 +4,7 @@ import { type AppLocale, appLocales } from "../../lib/locales";
 import type { ListedHelpArticle } from "../list-help-articles";
 import type { HelpSearchIndex } from "../search/search-index";
 import type { Article } from "./article";
+import { explainedMessages } from "./explained-messages";
 import { readArticles } from "./read-articles";
 import { searchSections } from "./search-sections";
 
@@ -12,6 +13,8 @@ export function makeHelpData(name: string): unknown {
   const articles = readArticles();
   if (name === "titles")
     return Object.fromEntries(appLocales.map((locale) => [locale, titlesOf(articles[locale])]));
+  if (name === "explained")
+    return Object.fromEntries(explainedMessages(articles.ja).map(([message, { slug }]) => [message, slug]));
   const locale = appLocales.find((one) => name === `search-${one}`);
   if (!locale) throw new Error(`The help has no data called ${name}`);
   return searchIndexOf(articles[locale], locale);

@@ -5,6 +5,7 @@ import { HELP_CATEGORIES, type HelpCategory, type HelpSlug } from "../categories
 import type { Article } from "./article";
 import { buildArticle } from "./build-article";
 import { checkGuide, type Guide } from "./check-guide";
+import { checkExplained } from "./explained-messages";
 import { readWords } from "./read-words";
 import type { Structure } from "./structure";
 
@@ -19,9 +20,13 @@ export function readArticles(): Record<AppLocale, Article[]> {
   for (const { slug } of ENTRIES)
     for (const fault of checkGuide(readStructure(slug), readGuide(slug), readGuide))
       faults.push(`apps/web/help-articles/articles/${slug}/guide.json: ${fault}`);
-  const articles = Object.fromEntries(appLocales.map((locale) => [locale, readLocale(locale, faults)]));
+  const articles = Object.fromEntries(
+    appLocales.map((locale) => [locale, readLocale(locale, faults)]),
+  ) as Record<AppLocale, Article[]>;
+  // Where words are missing, messages are too.
+  if (faults.length === 0) faults.push(...checkExplained(articles.ja));
   if (faults.length) throw new Error(`The help articles don't fit:\n${faults.join("\n")}`);
-  return articles as Record<AppLocale, Article[]>;
+  return articles;
 }
 
 const readStructure = (slug: string): Structure =>

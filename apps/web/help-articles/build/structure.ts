@@ -58,6 +58,8 @@ export interface Step extends Anchored, Quoting {
 
 export interface Trouble extends Quoting {
   id: string;
+  /** What the screen says then */
+  messages?: string[];
   lines: number;
   /** The step that does it again */
   step?: string;
@@ -68,10 +70,10 @@ export interface Trouble extends Quoting {
 export type Note = { id: string } & ({ shared: true } | ({ lines: number } & Quoting));
 
 export interface Symptom extends Anchored, Quoting {
-  /** As the screen shows them */
+  /** What the screen says then. Each message of the screens is explained in one place of the help. */
   messages: string[];
   /** Messages that another remedy belongs to */
-  others?: ({ message: string; aliases?: string[] } & Quoting)[];
+  others?: ({ messages: string[]; aliases?: string[] } & Quoting)[];
   walkthrough?: Walkthrough;
   fix?: { lines: number } & Quoting;
   /** What differs in the desktop application */

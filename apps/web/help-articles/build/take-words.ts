@@ -19,6 +19,8 @@ export function takeWords({ locale, parts, titleOf, report }: WordsSource, part:
   /** What the structure has asked for, as it has to be written */
   const wanted: string[] = [];
   const left = new Set(words?.fields.keys());
+  // Any part may have some, in each language its own.
+  if (part) left.delete("keywords");
   const quoted = new Set<string>();
   const complain = (fault: string) => report(`${part || "head"}: ${fault}`);
 
@@ -26,7 +28,7 @@ export function takeWords({ locale, parts, titleOf, report }: WordsSource, part:
     if (path === "article") return titleOf(values[0] ?? "");
     if (path === "part") {
       const fields = parts.get(values[0] ?? "")?.fields;
-      return fields?.get("title") ?? fields?.get("heading");
+      return fields?.get("title") ?? fields?.get("heading") ?? fields?.get("problem");
     }
     quoted.add(path);
     return quoteMessage(path, locale, Object.fromEntries(values.map((value) => value.split("="))));

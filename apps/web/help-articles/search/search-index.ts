@@ -6,6 +6,10 @@ export interface HelpSearchSection {
   id?: string;
   title?: string;
   text: string;
+  /** What members call the matter */
+  keywords?: string;
+  /** Those of the screens that it explains, each with its own anchor */
+  messages?: readonly { id: string; text: string }[];
 }
 
 export interface HelpSearchArticle {

@@ -53,7 +53,7 @@ export const orgAdminMessagesEn = {
       noCredits: "This month’s AI credits are used up. You can create the minutes from {date}.",
       regenerateNoCredits: "This month’s AI credits are used up. You can regenerate from {date}.",
       createEstimate: "Uses about {credits} of your AI credits ({left} left).",
-      createEstimateDetailed: "Uses about {credits} or more of your AI credits ({left} left).",
+      createEstimateDetailed: "Expected to use {credits} or more of your AI credits ({left} left).",
     },
   },
   myQuota: {

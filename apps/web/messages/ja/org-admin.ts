@@ -51,7 +51,7 @@ export const orgAdminMessagesJa = {
       noCredits: "今月のAIクレジットを使い切りました。{date}から議事録を作成できます。",
       regenerateNoCredits: "今月のAIクレジットを使い切りました。{date}から再生成できます。",
       createEstimate: "AIクレジットを約{credits}使います（残り{left}）。",
-      createEstimateDetailed: "AIクレジットを約{credits}以上使います（残り{left}）。",
+      createEstimateDetailed: "AIクレジットを{credits}以上使う見込みです（残り{left}）。",
     },
   },
   myQuota: {

@@ -56,7 +56,7 @@ export const orgAdminMessagesVi = {
       noCredits: "Đã dùng hết credit AI của tháng này. Từ {date}, bạn có thể tạo biên bản.",
       regenerateNoCredits: "Đã dùng hết credit AI của tháng này. Từ {date}, bạn có thể tạo lại biên bản.",
       createEstimate: "Cần khoảng {credits} credit AI. Bạn còn {left}.",
-      createEstimateDetailed: "Cần khoảng {credits} credit AI trở lên. Bạn còn {left}.",
+      createEstimateDetailed: "Dự kiến cần từ {credits} credit AI trở lên. Bạn còn {left}.",
     },
   },
   myQuota: {

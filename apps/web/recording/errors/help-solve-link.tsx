@@ -1,5 +1,5 @@
 import { useLocale } from "use-intl";
-import { helpPathForLiveError } from "../../help-articles";
+import { helpPathForMessage } from "../../help-articles";
 import { ExternalLinkIcon } from "../../icons";
 import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
 import { useTranslations } from "../../messages";
@@ -8,7 +8,7 @@ import { noticeActionLook } from "../../ui";
 /** Leads from the text of an error to its remedy, if the help has one. */
 export function HelpSolveLink({ messageKey }: { messageKey: string }) {
   const t = useTranslations("help");
-  const path = helpPathForLiveError(useLocale(), messageKey);
+  const path = helpPathForMessage(useLocale(), messageKey);
   return (
     path && (
       <a href={path} title={t("opensInNewTab")} {...EXTERNAL_LINK_ATTRS} {...noticeActionLook}>

@@ -27,7 +27,7 @@ export function NewsActions({ recorder, code, retry, onDone }: NewsActionsProps)
   return (
     <>
       {retry && <NoticeAction onClick={() => void tryAgain()}>{t("connectRetry")}</NoticeAction>}
-      <HelpSolveLink messageKey={`live.lifecycle.errors.${code}`} />
+      <HelpSolveLink messageKey={`common.live.lifecycle.errors.${code}`} />
     </>
   );
 }

@@ -32,6 +32,13 @@ export function useLiveErrorText() {
       if (code === INCIDENT_CODE) return incident("blocked");
       return known(code, "lifecycle.errors") ?? t("recordError", { code });
     },
+    /** What `start` and `recording` say, by its name in the catalogs: so the help finds it. */
+    nameOf(code: string, general: "startError" | "recordError"): string {
+      if (code === INCIDENT_CODE) return "common.incident.blocked";
+      if (code === "background_too_long") return "common.meetingBackground.tooLongStart";
+      const key = `lifecycle.errors.${code}`;
+      return `common.live.${t.has(key) ? key : general}`;
+    },
     /** Why a source could not be connected */
     capture: (code: string) =>
       known(captureKeyOf(code), "audioGuide.errors") ?? t("audioGuide.errors.permission"),

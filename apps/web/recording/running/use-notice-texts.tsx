@@ -118,23 +118,23 @@ export function useNoticeTexts(
               <NoticeAction busy={notice.isConnecting} onClick={() => void connect("mic")}>
                 {t("micFallback.retry")}
               </NoticeAction>
-              <HelpSolveLink messageKey={`live.audioGuide.errors.${notice.code}`} />
+              <HelpSolveLink messageKey={`common.live.micFallback.${notice.code}`} />
             </>
           ),
         };
-      case "transcript":
+      case "transcript": {
+        const message = notice.isRefused ? "lifecycle.transcriptFailedBody" : "lifecycle.saveError";
         return {
           tone: "danger",
-          text: t(notice.isRefused ? "lifecycle.transcriptFailedBody" : "lifecycle.saveError", {
-            count: notice.pending,
-          }),
+          text: t(message, { count: notice.pending }),
           actions: (
             <>
               {notice.canResume && resume}
-              <HelpSolveLink messageKey="live.lifecycle.errors.transcript_save_failed" />
+              <HelpSolveLink messageKey={`common.live.${message}`} />
             </>
           ),
         };
+      }
       case "audio":
         return { tone: "warn", text: audioText(notice.status) };
       case "sound-missing":
@@ -175,12 +175,18 @@ export function useNoticeTexts(
         return {
           tone: "danger",
           text: withState(t("lifecycle.outage.unkept", { minutes: HELD_IN_MEMORY_MINUTES, here })),
+          actions: <HelpSolveLink messageKey="common.live.lifecycle.outage.unkept" />,
         };
       case "full":
         return {
           tone: "danger",
           text: t("lifecycle.outage.full", { time: formatClockTime(notice.since, zone), here }),
-          actions: resume,
+          actions: (
+            <>
+              {resume}
+              <HelpSolveLink messageKey="common.live.lifecycle.outage.full" />
+            </>
+          ),
         };
       case "catching-up": {
         const { minutesLeft } = notice;
@@ -197,7 +203,7 @@ export function useNoticeTexts(
           actions: (
             <>
               {notice.canResume && resume}
-              <HelpSolveLink messageKey={`live.lifecycle.errors.${notice.code}`} />
+              <HelpSolveLink messageKey={errorText.nameOf(notice.code, "recordError")} />
             </>
           ),
         };

@@ -206,7 +206,7 @@ function useMicrophoneGuide({ recorder }: LivePage, captureError: ReturnType<typ
             <NoticeAction busy={isBusy} onClick={() => void recorder.retryMicrophone()}>
               {t("micFallback.retry")}
             </NoticeAction>
-            <HelpSolveLink messageKey="live.audioGuide.errors.mic_blocked" />
+            <HelpSolveLink messageKey="common.live.micFallback.mic_blocked" />
           </>
         }
         busy={isBusy}

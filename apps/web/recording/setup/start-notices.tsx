@@ -25,7 +25,7 @@ export function StartErrorNotice({ recorder }: Pick<LivePage, "recorder">) {
       tone="danger"
       layout="row"
       announce="alert"
-      actions={<HelpSolveLink messageKey={`live.lifecycle.errors.${error}`} />}
+      actions={<HelpSolveLink messageKey={text.nameOf(error, "startError")} />}
     >
       {text.start(error)}
     </Notice>
@@ -75,7 +75,7 @@ export function useCaptureError(
     actions: (
       <>
         <RetryAction recorder={recorder} />
-        <HelpSolveLink messageKey={`live.audioGuide.errors.${captureKeyOf(code)}`} />
+        <HelpSolveLink messageKey={`common.live.audioGuide.errors.${captureKeyOf(code)}`} />
       </>
     ),
   };
@@ -119,7 +119,7 @@ export function MicFallbackNotice({ recorder }: Pick<LivePage, "recorder">) {
             <NoticeAction busy={isBusy} onClick={() => void retry()}>
               {t("micFallback.retry")}
             </NoticeAction>
-            <HelpSolveLink messageKey={`live.audioGuide.errors.${code}`} />
+            <HelpSolveLink messageKey={`common.live.micFallback.${code}`} />
           </>
         }
       >

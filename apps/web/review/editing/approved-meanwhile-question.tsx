@@ -1,5 +1,6 @@
 import { useTranslations } from "../../messages";
 import { QuestionDialog } from "../question-dialog";
+import { useIsMe } from "./use-is-me";
 
 export interface ApprovedMeanwhile {
   name: string | null;
@@ -10,6 +11,7 @@ export interface ApprovedMeanwhile {
 /** Saving would take back an approval that the member knows nothing of. */
 export function ApprovedMeanwhileQuestion({ name, version, answer }: ApprovedMeanwhile) {
   const t = useTranslations("common.review");
+  const isMe = useIsMe();
   const who = name ? t("conflict.named", { name }) : t("conflict.somebody");
   return (
     <QuestionDialog
@@ -20,7 +22,11 @@ export function ApprovedMeanwhileQuestion({ name, version, answer }: ApprovedMea
       onConfirm={() => answer(true)}
       onClose={() => answer(false)}
     >
-      <p className="mb-2">{t("conflict.approved", { name: who, version })}</p>
+      <p className="mb-2">
+        {isMe(name)
+          ? t("conflict.approvedMine", { version })
+          : t("conflict.approved", { name: who, version })}
+      </p>
       <p className="text-pretty">{t("phone.saveRevision.body")}</p>
     </QuestionDialog>
   );

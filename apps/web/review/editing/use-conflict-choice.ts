@@ -4,11 +4,13 @@ import { useTranslations } from "../../messages";
 import type { Choice, Difference } from "./differences";
 import { joinMinutes } from "./join-minutes";
 import { beginEdit, type MinutesEdit } from "./minutes-edit";
+import { useIsMe } from "./use-is-me";
 import type { MinutesConflict } from "./use-minutes-editing";
 
 export interface ConflictChoice {
-  /** Who has changed the same */
+  /** Who has changed the same, or where: on a screen of one's own */
   name: string;
+  isOwn: boolean;
   differences: readonly Difference[];
   choices: Readonly<Record<string, Choice>>;
   /** How many places are still to be chosen */
@@ -26,6 +28,7 @@ export function useConflictChoice(conflict: MinutesConflict | null): ConflictCho
     over: MinutesReview | null;
     choices: Readonly<Record<string, Choice>>;
   }>({ over: null, choices: {} });
+  const isMe = useIsMe();
   const over = conflict?.stored ?? null;
   // Somebody has saved once more: what was chosen belonged to other words.
   const choices = useMemo(() => (chosen.over === over ? chosen.choices : {}), [chosen, over]);
@@ -39,8 +42,11 @@ export function useConflictChoice(conflict: MinutesConflict | null): ConflictCho
   if (!joined) return null;
   const { differences, edit } = joined;
   const name = over?.versions[0]?.by_name;
+  const isOwn = isMe(name);
+  const nameOfOther = name ? t("named", { name }) : t("somebody");
   return {
-    name: name ? t("named", { name }) : t("somebody"),
+    name: isOwn ? t("otherScreen") : nameOfOther,
+    isOwn,
     differences,
     choices,
     left: differences.filter(({ id }) => !choices[id]).length,

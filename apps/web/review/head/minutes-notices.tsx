@@ -12,6 +12,7 @@ import { useApproval } from "../approval/approval-provider";
 import { useEditing } from "../editing/editing-provider";
 import { keptMinutes } from "../editing/kept-minutes";
 import { beginEdit } from "../editing/minutes-edit";
+import { useIsMe } from "../editing/use-is-me";
 import { useOutput } from "../output/output-provider";
 import { useReview } from "../use-review";
 
@@ -27,6 +28,7 @@ export function MinutesNotices() {
   const { version } = minutes;
   const { latest } = standing;
   const changedBy = review.versions[0]?.by_name;
+  const isMe = useIsMe();
   const isFresh = minutes.status === "draft" && edit === null;
   return (
     <>
@@ -41,7 +43,7 @@ export function MinutesNotices() {
       {approval.notice && (
         <Line tone="warn" announce="alert">
           {approval.notice === "reloaded"
-            ? changedBy
+            ? changedBy && !isMe(changedBy)
               ? t("conflict.approveReloadedBy", { name: changedBy })
               : t("conflict.approveReloaded")
             : t("conflict.reloadFailed", { code: approval.notice.reloadFailed })}
@@ -88,7 +90,8 @@ function EditProblemNotice() {
   const t = useTranslations("common.review");
   const pageStatus = useTranslations("common.pageStatus");
   if (conflict) {
-    const { name, differences, chooseAll } = conflict;
+    const { name, isOwn, differences, chooseAll } = conflict;
+    const count = differences.length;
     return (
       <Line
         tone="warn"
@@ -97,12 +100,12 @@ function EditProblemNotice() {
           <>
             <NoticeAction onClick={() => chooseAll("mine")}>{t("conflict.allMine")}</NoticeAction>
             <NoticeAction onClick={() => chooseAll("theirs")}>
-              {t("conflict.allTheirs", { name })}
+              {isOwn ? t("conflict.allOtherScreen") : t("conflict.allTheirs", { name })}
             </NoticeAction>
           </>
         }
       >
-        {t("conflict.both", { name, count: differences.length })}
+        {isOwn ? t("conflict.bothMine", { count }) : t("conflict.both", { name, count })}
       </Line>
     );
   }

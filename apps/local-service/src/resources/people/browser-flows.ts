@@ -45,12 +45,14 @@ const flowSchema = z.object({
 
 const TEXTS = {
   ja: {
-    signIn: "アプリにサインイン",
+    signIn: "アプリにログイン",
     connector: "アカウントを接続",
     allow: "許可する",
     refuse: "許可しない",
     site: "接続するサイトを選んでください。",
     done: "完了しました。アプリに戻ってください。",
+    refused: "許可しませんでした。アプリに戻ってください。",
+    failed: "接続できませんでした。アプリに戻ってください。",
     back: "アプリに戻る",
   },
   en: {
@@ -60,6 +62,8 @@ const TEXTS = {
     refuse: "Don't allow",
     site: "Choose the site to connect.",
     done: "Done. You can go back to the app.",
+    refused: "Not allowed. Go back to the app.",
+    failed: "The account could not be connected. Go back to the app.",
     back: "Back to the app",
   },
   vi: {
@@ -69,6 +73,8 @@ const TEXTS = {
     refuse: "Không cho phép",
     site: "Hãy chọn trang web để kết nối.",
     done: "Đã xong. Bạn có thể quay lại ứng dụng.",
+    refused: "Bạn đã không cho phép. Hãy quay lại ứng dụng.",
+    failed: "Không kết nối được tài khoản. Hãy quay lại ứng dụng.",
     back: "Quay lại ứng dụng",
   },
 };
@@ -221,7 +227,8 @@ export function createBrowserFlows(service: Service): Resource {
         const texts = TEXTS[locale];
         if (flow.state === "connected") return subject(c, locale);
         if (flow.state !== "pending") {
-          return c.html(page(locale, texts.done, html`<a href="rurove-app://signed-in">${texts.back}</a>`));
+          const outcome = flow.state === "approved" ? texts.done : texts[flow.state];
+          return c.html(page(locale, outcome, html`<a href="rurove-app://signed-in">${texts.back}</a>`));
         }
         const { purpose } = flow;
         const sites = sitesToAskFor(flow);

@@ -35,7 +35,7 @@ const TEXTS = {
     wrong: "Địa chỉ email hoặc mật khẩu không đúng.",
     locked: "Bạn đã đăng nhập sai nhiều lần. Hãy đợi một lúc rồi thử lại.",
     done: "Bạn đã đăng nhập",
-    back: "Hãy quay lại thẻ đang mở cuộc họp được chia sẻ.",
+    back: "Hãy quay lại tab đang mở cuộc họp được chia sẻ.",
   },
 };
 

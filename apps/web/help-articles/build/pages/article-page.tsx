@@ -4,6 +4,7 @@ import { ArticleList } from "./article-list";
 import { ErrorIndex } from "./error-index";
 import type { HelpContext } from "./help-context";
 import { LinkedText } from "./linked-text";
+import { Messages } from "./messages";
 import { Section } from "./section";
 import { Symptoms } from "./symptoms";
 import { Walkthrough } from "./walkthrough";
@@ -99,8 +100,13 @@ function Block({ help, block, titleOfStep }: BlockProps) {
       return (
         <section className="troubleshooting">
           <h2>{t("help.article.troubleshooting")}</h2>
-          {block.items.map(({ step, ...item }) => (
-            <Section key={item.id} section={item} level={3}>
+          {block.items.map(({ step, messages, ...item }) => (
+            <Section
+              key={item.id}
+              section={item}
+              level={3}
+              messages={<Messages help={help} messages={messages} />}
+            >
               {step && (
                 <p>
                   <a href={`#${step}`}>{t("help.symptoms.seeSymptom", { symptom: titleOfStep(step) })}</a>

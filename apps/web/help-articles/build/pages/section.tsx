@@ -6,15 +6,23 @@ import { LinkedText } from "./linked-text";
 interface SectionProps {
   section: ArticleSection;
   level?: 2 | 3;
+  /** What the screen says then */
+  messages?: ReactNode;
   children?: ReactNode;
 }
 
 /** A heading with its paragraphs. */
-export function Section({ section: { id, title, lines, figure }, level = 2, children }: SectionProps) {
+export function Section({
+  section: { id, title, lines, figure },
+  level = 2,
+  messages,
+  children,
+}: SectionProps) {
   const Heading = `h${level}` as const;
   return (
     <section id={id}>
       {title && <Heading>{title}</Heading>}
+      {messages}
       {lines.map((line) => (
         <p key={line} className={isQuote(line) ? "message" : undefined}>
           <LinkedText text={line} />

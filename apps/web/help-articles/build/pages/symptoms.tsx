@@ -43,9 +43,6 @@ export function Symptoms({ help, block: { aliases, before, symptoms, after } }: 
   );
 }
 
-/** More messages would push the remedy out of sight. */
-const AT_ONCE = 2;
-
 interface SymptomProps {
   help: HelpContext;
   symptom: ArticleSymptom;
@@ -59,23 +56,7 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
     <section id={id} className="symptom">
       <Anchors ids={aliases} />
       <h2>{title}</h2>
-      <Messages help={help} messages={messages.slice(0, AT_ONCE)} />
-      {messages.length > AT_ONCE && (
-        <details>
-          <summary>{t("help.symptoms.more", { count: messages.length - AT_ONCE })}</summary>
-          <Messages help={help} messages={messages.slice(AT_ONCE)} />
-        </details>
-      )}
-      {walkthrough && <Walkthrough {...{ help, walkthrough, id }} level={3} />}
-      {fix.length > 0 && (
-        <ol className="steps">
-          {fix.map((line) => (
-            <li key={line}>
-              <LinkedText text={line} />
-            </li>
-          ))}
-        </ol>
-      )}
+      <Messages help={help} messages={messages} />
       {desktop.length > 0 && (
         <>
           <h3>{t("help.symptoms.desktop")}</h3>
@@ -88,24 +69,31 @@ function Symptom({ help, symptom, titleOf }: SymptomProps) {
               {figure && <Figure figure={figure} />}
             </div>
           ))}
+          <h3>{t("help.symptoms.browser")}</h3>
         </>
+      )}
+      {walkthrough && <Walkthrough {...{ help, walkthrough, id }} level={3} />}
+      {fix.length > 0 && (
+        <ol className="steps">
+          {fix.map((line) => (
+            <li key={line}>
+              <LinkedText text={line} />
+            </li>
+          ))}
+        </ol>
       )}
       {others.length > 0 && (
         <>
           <h3>{t("help.symptoms.others")}</h3>
-          <dl>
-            {others.map((other) => (
-              <div key={other.message}>
-                <dt>
-                  <Anchors ids={other.aliases} />
-                  {t("help.symptoms.quote", { message: other.message })}
-                </dt>
-                <dd>
-                  <LinkedText text={other.fix} />
-                </dd>
-              </div>
-            ))}
-          </dl>
+          {others.map((other) => (
+            <div key={other.messages[0]?.text}>
+              <Anchors ids={other.aliases} />
+              <Messages help={help} messages={other.messages} />
+              <p>
+                <LinkedText text={other.fix} />
+              </p>
+            </div>
+          ))}
         </>
       )}
       <Still {...{ help, symptom, titleOf }} />

@@ -28,10 +28,10 @@ export const adminInteraction = {
   typedEarlier:
     "You typed this earlier and hadn’t saved it. It can’t be put back in place, so copy what you still need.",
   changedElsewhere: {
-    title: "This was changed in another window meanwhile. Choose which version to keep.",
+    title: "This was changed in another window. Choose which version to keep.",
     mine: "Save what I typed",
     theirs: "Use the saved version",
-    deleted: "This was deleted in another window meanwhile. If you save what you typed, it is added again.",
+    deleted: "This was deleted in another window. If you save what you typed, it’s added again.",
     stayDeleted: "Leave it deleted",
   },
 } as const satisfies Translated<typeof ja.adminInteraction>;

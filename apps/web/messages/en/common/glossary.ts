@@ -54,5 +54,6 @@ export const glossary = {
   resultCount: "{shown} of {total}",
   noResults: "No matching terms.",
   phoneAdd: "Add term",
-  waitingForNetwork: "No connection: {count} waiting to be saved. You can keep typing.",
+  waitingForNetwork:
+    "No connection. {count, plural, one {# term is} other {# terms are}} waiting to be saved. You can keep typing.",
 } as const satisfies Translated<typeof ja.glossary>;

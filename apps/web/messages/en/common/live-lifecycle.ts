@@ -94,8 +94,7 @@ export const lifecycle = {
     unkept:
       "No network, and {here} has no free space left: only {minutes} minutes of what is said can be kept. Free up some space.",
     full: "Nothing has been recorded since {time}, because {here} has no free space left. The audio up to then is safe. Free up some space, then click “Resume”.",
-    catchingUp:
-      "Reconnected. Audio from the disconnection is being transcribed: {minutes} min of it are left. The recording goes on.",
+    catchingUp: "Reconnected. Transcribing what was said offline: {minutes} min left. Recording continues.",
     stopped:
       "The recording has stopped. No network since {time}: what was said since then is saved on {here} and transcribed once the connection is back.",
     coming: "Being transcribed",
@@ -155,10 +154,11 @@ export const lifecycle = {
   transcriptSavingTitle: "Saving the transcript",
   transcriptSavingBody: "The last words of the meeting are being saved. Please wait until it finishes.",
   transcriptLaterBody:
-    "This is taking a while. You can leave already: what is still missing is saved on {here} and added to the transcript later.",
+    "This is taking a while. You can leave now. The rest is saved on {here} and will be added to the transcript later.",
   transcriptKeptBody:
-    "You can leave already: what is still missing is saved on {here} and added to the transcript later.",
-  audioKeptBody: "You can leave already: audio that hasn’t been sent yet is saved on {here} and sent later.",
+    "You can leave now. The rest is saved on {here} and will be added to the transcript later.",
+  audioKeptBody:
+    "You can leave now. Audio that hasn’t been sent yet is saved on {here} and will be sent later.",
   audioSendingTitle: "Sending audio",
   audioSendingBody:
     "The audio is being sent to the server. Once it is all sent, it is saved even if you leave this screen.",

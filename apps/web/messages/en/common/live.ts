@@ -82,7 +82,7 @@ export const live = {
     error: "Can’t confirm that the audio is being saved. Transcription continues.",
     partial: "Some of the audio is not saved.",
     missing: "Some of the audio since {time} couldn’t be saved. Transcription continues.",
-    late: "The audio is being sent late. It is saved on {here} and follows in order.",
+    late: "Sending the audio is taking longer than usual. It is saved on {here} and will be sent bit by bit.",
   },
   transcriptTitle: "Transcript",
   utteranceCount: "Sentences: {count}",

@@ -41,7 +41,7 @@ export const fileImport = {
   readyTab: "✅ Your transcript is ready",
   readyTitle: "Your transcript is ready",
   generationFailed: "The transcript is ready, but the minutes could not be created.",
-  hintWithSize: "{hint} Up to {max} MB.",
+  hintWithSize: "Up to {max} MB. {hint}",
   tooLarge: "The file is too large. Choose a smaller one.",
   notAvailable: "You can’t use this feature or folder. Please check your permissions.",
   audioOff:

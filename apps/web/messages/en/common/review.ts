@@ -206,9 +206,13 @@ export const review = {
     reloadFailed:
       "The latest version could not be loaded. Check the connection and try again. (error code: {code})",
     both: "{name} changed the same {count, plural, one {place} other {# places}}. Both texts are still here. Choose which one to use.",
+    bothMine:
+      "You changed the same {count, plural, one {place} other {# places}} on another screen. Both texts are still here. Choose which one to use.",
     somebody: "Another member",
+    otherScreen: "Other screen",
     allMine: "Use all of mine",
     allTheirs: "Use all from {name}",
+    allOtherScreen: "Use all from the other screen",
     mine: "Mine",
     named: "{name}",
     removed: "This line was deleted.",
@@ -217,6 +221,7 @@ export const review = {
     back: "Back to editing",
     others: "Changes in different places are both kept.",
     approved: "{name} approved v{version} while you were editing.",
+    approvedMine: "You approved v{version} on another screen while you were editing here.",
   },
   removed: {
     titled: "“{title}” was deleted. You can undo this until you save.",
@@ -226,7 +231,7 @@ export const review = {
   documentBody: "Text",
   documentHeading: "Section: {section}",
   documentParagraph: "{section}, line {n}",
-  documentEditHelp: "Click the text to edit it. Headings and evidence links stay in place.",
+  documentEditHelp: "Click the text to edit it. Section names and evidence links stay in place.",
   sourceLines: "Lines {start}–{end}",
   originalSource: "Original file: {filename}",
   originalLines: "Original lines",
@@ -235,7 +240,7 @@ export const review = {
   translate,
   approveTitle: "Approve the minutes?",
   approveConfirmBody:
-    "Version v{version} becomes the official minutes. You can then send and download them, and the items of this meeting appear in the items list. To change something later, use “Edit” to make a new version; v{version} stays as it is.",
+    "v{version} becomes the official minutes. You can then send and download them, and the items of this meeting appear in the items list. To change something later, use “Edit” to make a new version; v{version} stays as it is.",
   approveSuccessTitle: "Approved",
   approveSuccessMessage: "Minutes v{version} are approved. You can preview, download or send them.",
   fallbackDraft: {

@@ -164,7 +164,7 @@ export const sessions = {
   movedCount: "Moved {succeeded} of {attempted} meetings.",
   selectAllEligible: "Select all meetings you can change",
   selectMeeting: "Select “{title}”",
-  columnKeys: "Use the up and down arrow keys for what else can be done with this column.",
+  columnKeys: "Use the up and down arrow keys for more column actions.",
   reorderColumn: "Move column: {column}",
   reorderColumnInstructions: "Use the left and right arrow keys to move this column.",
   columnOrderChanged: "Column order: {columns}",

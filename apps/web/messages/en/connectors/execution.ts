@@ -72,7 +72,7 @@ export const execution = {
   showMissing: "Show what’s missing",
   nothingReady: "Settings are missing, so nothing can be created yet",
   lacking:
-    "{count, plural, one {# item lacks settings and is not created yet.} other {# items lack settings and are not created yet.}}",
+    "{count, plural, one {# item is missing settings and won’t be created yet.} other {# items are missing settings and won’t be created yet.}}",
   willLink:
     "{kind, select, jira {Links {count, plural, one {# item to an existing work item} other {# items to existing work items}}} other {Links {count, plural, one {# item to an existing issue} other {# items to existing issues}}}}",
   link: "Link {count, plural, one {# item} other {# items}}",

@@ -25,7 +25,7 @@ export const sendTo = {
   chooseDestination: "Choose where to send",
   willSaveContents: "Saves the {contents} to {name}",
   outdated:
-    "These minutes have been changed since, so they can’t be sent any more. Send the latest approved version.",
+    "These minutes have changed since then and can’t be sent. Approve the latest version, then send it.",
   notArrived: "What you sent to {name} may not have arrived.",
   unconfirmed: "We could not confirm whether this was accepted. Press again to check. Nothing is sent twice.",
   myListModal: {

@@ -54,6 +54,7 @@ export const symptoms = {
   others: "If you see another message",
   othersCount: "Other messages: {count}",
   desktop: "In the desktop app",
+  browser: "In a browser",
   still: "Still not working?",
   all: "All problems",
   seeSymptom: "See “{symptom}”",

@@ -72,7 +72,7 @@ export const templateScreens = {
       standard: "Focuses on what was decided and what comes next.",
       recurring_progress: "Lists what has changed since last time and what is stuck.",
       sales_meeting: "Records the client’s needs, the terms and the next step.",
-      decision_approval: "Keeps the options, the reasons and who decided.",
+      decision_approval: "Records the options, the reasons and who decided.",
     },
     showMore: "Show {count} more",
     showLess: "Show less",

@@ -19,7 +19,7 @@ export const live = {
   sourceStatusPcAudio: "PC音声",
   sourceConnectMic: "マイクを接続",
   sourceConnectPcAudio: "PC音声を接続",
-  sourceMicOnly: "マイクだけ",
+  sourceMicOnly: "マイクのみ",
   connect: "接続",
   connectRetry: "もう一度接続",
   sourceConnected: "接続済み",
@@ -79,7 +79,7 @@ export const live = {
     error: "音声の保存を確認できません。文字起こしは継続します。",
     partial: "一部の音声は保存されていません。",
     missing: "{time}以降の音声の一部を保存できませんでした。文字起こしは継続します。",
-    late: "音声の送信が遅れています。{here}に保存していて、順に送ります。",
+    late: "音声の送信が遅れています。音声は{here}に保存してあり、順番に送信します。",
   },
   transcriptTitle: "文字起こし",
   utteranceCount: "発言 {count}件",
@@ -133,7 +133,7 @@ export const live = {
   pauseOffline:
     "サーバーに接続していません。「再開」を押すと接続し直します。再開後は同じ人でも話者番号が変わることがあります。",
   resumedWithoutPcAudio:
-    "PC音声を取得できなかったため、マイクだけで録音を再開しました。相手の声は録音されません。",
+    "PC音声を取得できなかったため、マイクのみで録音を再開しました。相手の声は録音されません。",
   retryPcAudio: "PC音声をもう一度接続",
   autoStoppedSilence: "15分間無音が続いたため、自動的に録音を終了しました。",
   autoStoppedPause: "一時停止が60分続いたため、自動的に録音を終了しました。",

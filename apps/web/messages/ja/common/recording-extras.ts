@@ -37,7 +37,7 @@ export const fileImport = {
   readyTab: "✅ 文字起こしができました",
   readyTitle: "文字起こしができました",
   generationFailed: "文字起こしはできましたが、議事録を作成できませんでした。",
-  hintWithSize: "{hint}{max}MBまで。",
+  hintWithSize: "{max}MBまで。{hint}",
   tooLarge: "ファイルが大きすぎます。小さいファイルを選んでください。",
   notAvailable: "この機能またはフォルダを利用できません。権限をご確認ください。",
   audioOff:

@@ -200,9 +200,13 @@ export const review = {
     reloadFailed:
       "最新の内容を読み込めませんでした。接続を確認して、もう一度お試しください。（エラーコード: {code}）",
     both: "{name}も同じ{count}か所を変更しました。どちらも残っています。使う内容を選んでください。",
+    bothMine:
+      "ほかの画面で、自分も同じ{count}か所を変更しています。どちらも残っています。使う内容を選んでください。",
     somebody: "ほかのメンバー",
+    otherScreen: "ほかの画面",
     allMine: "すべて自分の変更",
     allTheirs: "すべて{name}の変更",
+    allOtherScreen: "すべてほかの画面の変更",
     mine: "自分",
     named: "{name}さん",
     removed: "この行は削除されています。",
@@ -211,6 +215,7 @@ export const review = {
     back: "編集に戻る",
     others: "重なっていない変更は、どちらもそのまま入ります。",
     approved: "編集している間に、{name}がv{version}を承認しました。",
+    approvedMine: "編集している間に、自分がほかの画面でv{version}を承認しました。",
   },
   removed: {
     titled: "「{title}」を削除しました。保存するまでは元に戻せます。",

@@ -51,6 +51,7 @@ export const symptoms = {
   others: "ほかの表示が出ているとき",
   othersCount: "ほかの表示 {count}件",
   desktop: "デスクトップアプリでは",
+  browser: "ブラウザーでは",
   still: "それでも解決しないとき",
   all: "すべての症状",
   seeSymptom: "「{symptom}」を見る",

@@ -82,7 +82,7 @@ export const live = {
     error: "Chưa xác nhận được âm thanh đã lưu. Việc chuyển thành văn bản vẫn tiếp tục.",
     partial: "Một phần âm thanh không được lưu.",
     missing: "Từ {time}, một phần âm thanh không lưu được. Việc chuyển thành văn bản vẫn tiếp tục.",
-    late: "Âm thanh đang được gửi chậm. Âm thanh đã lưu trên {here} và sẽ lần lượt gửi đi.",
+    late: "Việc gửi âm thanh đang chậm. Phần chưa gửi được lưu trên {here} và sẽ gửi sau.",
   },
   transcriptTitle: "Transcript",
   utteranceCount: "{count} câu",

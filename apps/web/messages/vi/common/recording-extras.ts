@@ -39,7 +39,7 @@ export const fileImport = {
   readyTab: "✅ Transcript đã xong",
   readyTitle: "Transcript đã xong",
   generationFailed: "Transcript đã xong nhưng không tạo được biên bản.",
-  hintWithSize: "{hint} Tối đa {max} MB.",
+  hintWithSize: "Tối đa {max} MB. {hint}",
   tooLarge: "File quá lớn. Hãy chọn file nhỏ hơn.",
   notAvailable: "Không dùng được tính năng hoặc thư mục này. Hãy kiểm tra quyền của bạn.",
   audioOff:

@@ -59,7 +59,7 @@ export const execution = {
   previousFailedHeld: "Lần trước không thành công.",
   uncertainTitle: "Hãy kiểm tra ở nơi nhận",
   uncertainBody:
-    "Có thể issue đã được tạo ở đó nhưng chúng tôi chưa xác nhận được. Để tránh trùng lặp, mục này không chạy lại. Hãy mở nơi nhận để kiểm tra.",
+    "Có thể issue đã được tạo ở đó nhưng RUROVE chưa xác nhận được. Để tránh trùng lặp, mục này không chạy lại. Hãy mở nơi nhận để kiểm tra.",
   nothingPending: "Không còn mục nào để tạo",
   runHelp: "Mục đã có issue được giữ nguyên. Mục lỗi lần trước sẽ được thử lại.",
   heldBack: "Có {count} mục chưa rõ kết quả nên không chạy lại, để tránh trùng lặp.",

@@ -54,6 +54,7 @@ export const symptoms = {
   others: "Nếu thấy thông báo khác",
   othersCount: "{count} thông báo khác",
   desktop: "Trong ứng dụng desktop",
+  browser: "Trên trình duyệt",
   still: "Vẫn chưa được?",
   all: "Tất cả sự cố",
   seeSymptom: "Xem “{symptom}”",
