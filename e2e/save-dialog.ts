@@ -1,4 +1,4 @@
-import { chmod, mkdir, rm, stat, writeFile } from "node:fs/promises";
+import { chmod, mkdir, rename, rm, stat, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { vi } from "vitest";
 
@@ -21,7 +21,9 @@ for argument; do case "$argument" in --filename=*) name="\${argument##*/}" ;; es
 
   const answerWith = async (script: string) => {
     await rm(question, { force: true });
-    await writeFile(answer, script);
+    // At once: the last dialog may still be reading it.
+    await writeFile(`${answer}.next`, script);
+    await rename(`${answer}.next`, answer);
   };
   const choose = (place: string) => answerWith(`echo "${place}/$name"`);
   await choose(saved);

@@ -61,6 +61,12 @@ test("whoever reads and listens goes on where he is while the share changes", as
     await share(SHARE, { audio: false });
     await expect.poll(() => page.getByRole("slider").count()).toBe(0);
     expect(await scrolled()).toBe(300);
+
+    await share(SHARE, { audience: "guest" });
+    await page.getByLabel(sharing.passcode).fill(PASSCODE);
+    await page.getByRole("button", { name: sharing.enter }).click();
+    await minutes.waitFor();
+    expect(await scrolled()).toBe(300);
   }, app.service + link);
 });
 

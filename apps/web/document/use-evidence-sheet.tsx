@@ -29,6 +29,8 @@ export function useEvidenceSheet({ reading, transcript, speakers, fontSize, onRe
   const [shown, setShown] = useState<ShownEvidence | null>(null);
   const pressed = useRef<Element>(null);
   const view = useMemo(() => readTranscript(transcript, speakers, true), [transcript, speakers]);
+  // They may be cut, or the whole transcript taken away.
+  if (shown && !shown.ids.some((id) => view.positions.has(id))) setShown(null);
 
   const show = (item: MinutesItem | null, wanted: readonly string[]) => {
     pressed.current = document.activeElement;

@@ -51,6 +51,16 @@ it("reads anew what has changed, also where the question is put in another way",
   expect(folder.current).toBe("Sales Japan");
 });
 
+it("asks once for all who want to know the same, whether they leave an argument out or have none", async () => {
+  const getVersion = (client: AskingClient, id: string, _version?: number) => getFolder(client, id);
+  const show = (...args: [id: string, version?: number]) =>
+    renderHook(() => useAnswer(getVersion, ...args).data).result;
+  const shown = [show("sales"), show("sales", undefined)];
+  await answer("Sales");
+  expect(shown.map(({ current }) => current)).toEqual(["Sales", "Sales"]);
+  expect(getFolder).toHaveBeenCalledTimes(1);
+});
+
 it.each([
   ["the first one", 0],
   ["a later one", 1],

@@ -32,7 +32,8 @@ export const answers = new QueryClient({
 export const answerKey = (question: object | null, args: readonly unknown[]) => [
   numberOf(getApiClient()),
   question && numberOf(question),
-  ...args,
+  // What is left out at the end and what is undefined there ask the same.
+  ...args.slice(0, args.findLastIndex((value) => value !== undefined) + 1),
 ];
 
 const numbers = new WeakMap<object, number>();

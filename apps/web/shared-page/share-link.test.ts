@@ -11,6 +11,8 @@ test.each([
 
 test.each([
   ["#Hk3v-Yp8_s", "Hk3v-Yp8_s"],
+  ["#Hk3v-Yp8_s).", "Hk3v-Yp8_s"],
+  ["#Hk3v-Yp8_s%E3%82%92%E3%81%94%E8%A6%A7", "Hk3v-Yp8_s"],
   ["#token=a.b%2Bc", "a.b+c"],
   ["#top=1", ""],
   ["", ""],

@@ -1,7 +1,8 @@
 const UUID = /^[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 /** A link has the sixteen bytes of the id in a shorter form. */
 const SHORT = /^[\w-]{22}$/;
-const TOKEN = /^[\w-]+$/;
+/** Programs that make links of addresses often take the end of the sentence along. */
+const TOKEN = /^[\w-]+(?![\w=-])/;
 
 /** The id that the service knows a share by, or null for text that names none. */
 export function normalizeShareId(text: string): string | null {
@@ -15,5 +16,5 @@ export function normalizeShareId(text: string): string | null {
 /** What opens the share. It stands in the address's fragment, which browsers send to nobody. */
 export function readShareToken(fragment: string): string {
   const text = fragment.replace(/^#/, "");
-  return TOKEN.test(text) ? text : (new URLSearchParams(text).get("token") ?? "");
+  return TOKEN.exec(text)?.[0] ?? new URLSearchParams(text).get("token") ?? "";
 }

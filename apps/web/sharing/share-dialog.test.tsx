@@ -2,6 +2,7 @@ import type { ShareSettings } from "@rurove/api-client/resources/shares";
 import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { commonMessagesJa } from "../messages/ja/common";
+import { underWay } from "../saving/under-way";
 import { registerApiClient } from "../service/registry";
 import { renderKit } from "../ui/testing/render-kit";
 import { MeetingShareButton } from "./share-button";
@@ -116,6 +117,21 @@ test("whoever shares the sound of a meeting with cuts reads that they can be hea
   const review = { transcript_state: { cut_ranges_ms: [[1000, 2000]] } };
   await act(() => asked.at(-1)?.answer(review as never, ""));
   screen.getByText(cutNote);
+});
+
+test("whoever has closed the dialog learns that the link still works, until he is back there", async () => {
+  const { press, last } = await openDialog();
+  const told = () =>
+    underWay()
+      .getState()
+      .failed.map(({ errand }) => errand.texts().failed);
+  await press(t.revoke);
+  await press(t.revoke);
+  await press(t.done);
+  await act(() => last().fail(403));
+  expect(told()).toEqual([t.notStopped]);
+  await press(t.active);
+  expect(told()).toEqual([]);
 });
 
 test("a double click begins sharing, and doesn't end it", async () => {

@@ -9,6 +9,7 @@ const t = createTranslator("ja", "common.sharing");
 
 test.each([
   ["wrong", new ApiClientError(403, "forbidden", ""), t("codeError")],
+  ["right, but never arrives", new TypeError("Failed to fetch"), t("codeUnchecked")],
   [
     "tried too often",
     new ApiClientError(429, "share.rate_limited", "", { retry_after: 25 }),

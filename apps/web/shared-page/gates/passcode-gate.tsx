@@ -5,7 +5,7 @@ import { bringIntoView } from "../../lib/bring-into-view";
 import { useIsPhone } from "../../lib/viewport";
 import { waitTime } from "../../lib/wait-time";
 import { type Translator, useTranslations } from "../../messages";
-import { type Refusal, refusalOf } from "../../service/refusal";
+import { mayPass, type Refusal, refusalOf } from "../../service/refusal";
 import { Button, FormField, TextInput } from "../../ui";
 import { ShareMessage } from "./share-message";
 
@@ -15,7 +15,9 @@ const USUAL_WAIT_SECONDS = 60;
 /** An input method writes digits in full width, and a copied code brings blanks along. */
 const plainDigits = (passcode: string): string => passcode.normalize("NFKC").replace(/\s/g, "");
 
-function waitText(t: Translator<"common.sharing">, seconds: number): string {
+function refusalText(t: Translator<"common.sharing">, refusal: Refusal): string {
+  if (refusal.kind !== "tooMany") return t(mayPass(refusal) ? "codeUnchecked" : "codeError");
+  const seconds = refusal.retryAfterSeconds || USUAL_WAIT_SECONDS;
   const left = waitTime(seconds);
   if (seconds <= 60) return t("codeRateLimited", { seconds });
   return left.hours === 0 ? t("codeRateLimitedMinutes", left) : t("codeRateLimitedHours", left);
@@ -66,9 +68,7 @@ export function PasscodeGate({ client, shareId, onEntered }: PasscodeGateProps) 
       role="alert"
       className="phrase text-danger-600 text-sm"
     >
-      {refusal.kind === "tooMany"
-        ? waitText(t, refusal.retryAfterSeconds || USUAL_WAIT_SECONDS)
-        : t("codeError")}
+      {refusalText(t, refusal)}
     </p>
   );
   return (

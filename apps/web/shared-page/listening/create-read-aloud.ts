@@ -17,7 +17,7 @@ interface ReadAloudState {
   voices: PhoneVoices;
 }
 
-export interface ReadAloud extends Store<ReadAloudState> {
+interface ReadAloud extends Store<ReadAloudState> {
   /** What is on the page now */
   follow(shown: ShownWords): void;
   /** Whether the listener's device reads what it has a voice for */

@@ -1,5 +1,3 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
-import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import { type ReactNode, useMemo, useState } from "react";
 import { MoreIcon, SearchIcon } from "../../icons";
 import { storedSwitch } from "../../lib/stored-choice";
@@ -12,20 +10,15 @@ import { LiveTranscriptView } from "../../transcript/view/live-transcript-view";
 import { BarButton, BottomSheet } from "../../ui";
 import { ReaderDisplaySettings } from "../live/reader-display-settings";
 import type { LiveReading } from "../live/use-live-reading";
-import type { Grant } from "../record/create-shared-meeting";
+import type { OpenedMeeting } from "../record/use-shared-meeting";
 import { useMeetingDate } from "../use-meeting-date";
-import type { ShownWords } from "./create-listening";
 import { ListenControl } from "./listen-control";
 import { translationLanguage } from "./listen-language";
 import { ListeningHead } from "./listening-head";
 import { MoreSheet } from "./more-sheet";
 import { useListening } from "./use-listening";
 
-interface LiveListeningPanelProps {
-  client: ApiClient;
-  shareId: string;
-  grant: Grant;
-  meeting: ShownWords & { content: SharedContent };
+interface LiveListeningPanelProps extends OpenedMeeting {
   reading: LiveReading;
   /** What has to be said above the words */
   notice: ReactNode;

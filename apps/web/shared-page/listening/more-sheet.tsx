@@ -7,7 +7,7 @@ import { BottomSheet, SettingRow, Switch, ThemeToggle } from "../../ui";
 import type { ListenLanguage, SpokenLanguage } from "./listen-language";
 import type { PhoneVoices } from "./phone-voices";
 
-export interface VoiceChoice {
+interface VoiceChoice {
   /** The listener's device reads what it has a voice for; otherwise the service does. */
   usesPhone: boolean;
   onChange: (usesPhone: boolean) => void;

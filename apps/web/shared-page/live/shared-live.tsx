@@ -1,5 +1,3 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
-import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import { type ReactNode, useRef, useState } from "react";
 import { TranslateLettersIcon } from "../../icons";
 import { isPhoneViewport, useIsWide } from "../../lib/viewport";
@@ -9,16 +7,12 @@ import { TranscriptSearchTrigger } from "../../transcript/search/search-trigger"
 import { ToolButton } from "../../ui";
 import { ContentHead } from "../content-head";
 import { LiveListeningPanel } from "../listening/live-listening-panel";
-import type { Grant } from "../record/create-shared-meeting";
-import type { SharedMeetingView } from "../record/use-shared-meeting";
+import type { OpenedMeeting } from "../record/use-shared-meeting";
 import { SharedLiveView } from "./shared-live-view";
 import { useLiveReading } from "./use-live-reading";
 
-interface SharedLiveProps {
-  client: ApiClient;
-  shareId: string;
-  grant: Grant;
-  meeting: SharedMeetingView & { content: SharedContent };
+interface SharedLiveProps extends OpenedMeeting {
+  /** What has to be said above the words */
   notice: ReactNode;
 }
 

@@ -1,4 +1,3 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
 import { searchSharedTranscript } from "@rurove/api-client/resources/shared-meetings";
 import type { TranscriptSearchMatch } from "@rurove/api-client/resources/transcript";
 import { useMemo, useState } from "react";
@@ -11,8 +10,7 @@ import {
   useTranscriptSearch,
 } from "../../transcript/search/use-transcript-search";
 import type { SearchTarget } from "../../transcript/view/cards";
-import type { Grant } from "../record/create-shared-meeting";
-import type { SharedMeetingView } from "../record/use-shared-meeting";
+import type { OpenedMeeting } from "../record/use-shared-meeting";
 import { createLiveLines } from "./live-lines";
 
 /** On phones it is read at arm's length, with nothing beside it. */
@@ -20,15 +18,8 @@ const PHONE_FONT_SIZE = 16;
 const NO_WORDS = { tail: [], interim: [], translation: [] };
 const NOTHING: TranscriptSearchSource = { kind: "local", segments: [], complete: true };
 
-interface LiveReadingOptions {
-  client: ApiClient;
-  shareId: string;
-  grant: Grant;
-  meeting: Pick<SharedMeetingView, "segments" | "draft" | "reveal">;
-}
-
 /** What a listener of a running meeting reads, how he has it displayed, and what he searches for in it. */
-export function useLiveReading({ client, shareId, grant, meeting }: LiveReadingOptions) {
+export function useLiveReading({ client, shareId, grant, meeting }: OpenedMeeting) {
   const { segments, draft, reveal } = meeting;
   const display = useLiveDisplayPrefs(isPhoneViewport() ? PHONE_FONT_SIZE : undefined);
   const { tail, interim, translation } = draft ?? NO_WORDS;

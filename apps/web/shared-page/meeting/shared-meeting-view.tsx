@@ -1,19 +1,14 @@
-import type { ApiClient } from "@rurove/api-client/create-client";
-import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import { type ReactNode, useState } from "react";
 import { isPhoneViewport } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { FontSizeControl, useReadingSize } from "../../transcript/reading-size";
 import { Badge } from "../../ui";
 import { ContentHead } from "../content-head";
-import type { Grant, SharedMeeting } from "../record/create-shared-meeting";
+import type { OpenedMeeting } from "../record/use-shared-meeting";
 import { SharedSheets } from "./shared-sheets";
 
-interface SharedMeetingViewProps {
-  client: ApiClient;
-  shareId: string;
-  grant: Grant;
-  meeting: SharedMeeting & { content: SharedContent };
+interface SharedMeetingViewProps extends OpenedMeeting {
+  /** What has to be said above it */
   notice: ReactNode;
 }
 

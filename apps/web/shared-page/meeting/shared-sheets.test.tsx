@@ -87,6 +87,15 @@ test.each([
   expect(read()).toBe(atFirst);
 });
 
+test("statements that are read over the minutes go with the transcript", async () => {
+  const phone = { version: null, fontSize: null };
+  const { user, rerender } = renderKit(view({ phone, segments: [sharedSentence(2, "月末で合意します。")] }));
+  await user.click(screen.getByRole("button", { name: review("evidenceCount", { count: 1 }) }));
+  screen.getByRole("dialog");
+  rerender(view({ phone, transcript: false }));
+  expect(screen.queryByRole("dialog")).toBeNull();
+});
+
 test("whoever searches what was said goes on when the minutes go", async () => {
   const segments = [sharedSentence(1, "始めます。")];
   const { user, rerender } = renderKit(view({ segments }));

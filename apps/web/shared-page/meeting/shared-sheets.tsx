@@ -9,9 +9,9 @@ import { TranscriptPane } from "../../transcript/read/transcript-pane";
 import type { ReadingSize } from "../../transcript/reading-size";
 import { PhoneSheets } from "./phone-sheets";
 import { saidSegment } from "./said-segment";
-import { useSharedSound } from "./shared-audio-player";
 import { SharedMinutes } from "./shared-minutes";
 import { useLateEvidence } from "./use-late-evidence";
+import { useSharedSound } from "./use-shared-sound";
 import { WideSheets } from "./wide-sheets";
 
 interface SharedSheetsProps {

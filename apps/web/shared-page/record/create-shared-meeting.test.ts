@@ -170,6 +170,14 @@ test("the meeting is gone at the very moment when the link ends, also without a 
   expect(shown()).toEqual(["unavailable", null, 0, false]);
 });
 
+test("whose clock is ahead sees what the service lets him see", async () => {
+  const share = pretendShare();
+  share.gate = { ...share.gate, expires_at: new Date(Date.now() - 60_000).toISOString() };
+  const { shown } = await follow(share);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(shown()).toEqual(["ready", "会議", 2, true]);
+});
+
 test("an answer that comes after the end of the link shows nothing any more", async () => {
   const share = pretendShare();
   const { shown, state } = await follow(share);

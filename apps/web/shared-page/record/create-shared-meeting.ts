@@ -47,8 +47,7 @@ const stillShared = (content: SharedContent, shares: Grant["content"]): SharedCo
   audio: shares.audio ? content.audio : null,
 });
 
-export const grantOf = (gate: ShareGate | null): Grant | null =>
-  gate && !("auth_required" in gate) ? gate : null;
+const grantOf = (gate: ShareGate | null): Grant | null => (gate && !("auth_required" in gate) ? gate : null);
 
 const isRefused = (error: unknown): boolean =>
   error instanceof ApiClientError && [401, 403, 404, 410].includes(error.status);
@@ -128,7 +127,6 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
     const gate = await getShareGate(client, shareId);
     if (isWorthless()) return;
     const grant = grantOf(gate);
-    if (grant?.expires_at && Date.parse(grant.expires_at) <= Date.now()) return close();
     takeGate(gate);
     followGrant(grant);
     if (!grant) return;
@@ -205,7 +203,9 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
 
   function followGrant(grant: Grant | null): void {
     stopExpiry();
-    if (grant?.expires_at) stopExpiry = runAt(Date.parse(grant.expires_at), () => close());
+    const end = Date.parse(grant?.expires_at ?? "");
+    // The service has just opened the gate: a clock by which the link is over already is wrong.
+    if (end > Date.now()) stopExpiry = runAt(end, () => close());
     const isLive = grant?.kind === "live" && grant.content.transcript && client.stream;
     const wanted = isLive ? grant.grant_version : null;
     if ((stream?.grant ?? null) === wanted) return;

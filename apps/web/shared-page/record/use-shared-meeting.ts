@@ -1,6 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
+import type { SharedContent } from "@rurove/api-client/resources/shared-meetings";
 import { useEffect, useMemo, useSyncExternalStore } from "react";
-import { createSharedMeeting } from "./create-shared-meeting";
+import { createSharedMeeting, type Grant } from "./create-shared-meeting";
 
 /** What a share link opens, followed for as long as the page is there. Keep the client. */
 export function useSharedMeeting(client: ApiClient, shareId: string) {
@@ -9,4 +10,11 @@ export function useSharedMeeting(client: ApiClient, shareId: string) {
   const { refresh, reveal, state } = controller;
   return { ...useSyncExternalStore(state.subscribe, state.getState), refresh, reveal };
 }
-export type SharedMeetingView = ReturnType<typeof useSharedMeeting>;
+
+/** What is behind the gate, for the pages that show it */
+export interface OpenedMeeting {
+  client: ApiClient;
+  shareId: string;
+  grant: Grant;
+  meeting: ReturnType<typeof useSharedMeeting> & { content: SharedContent };
+}

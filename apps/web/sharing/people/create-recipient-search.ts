@@ -8,7 +8,7 @@ const PAGE_SIZE = 50;
 /** To find the names of people who were chosen earlier */
 const MAX_PAGES = 10;
 
-export interface FoundRecipients {
+interface FoundRecipients {
   users: readonly MemberOption[];
   next: string | null;
   isLoading: boolean;

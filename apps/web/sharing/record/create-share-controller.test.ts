@@ -1,5 +1,6 @@
 import type { ShareSettings } from "@rurove/api-client/resources/shares";
 import { afterEach, expect, test, vi } from "vitest";
+import { underWay } from "../../saving/under-way";
 import { pretendService } from "../testing/pretend-service";
 import { notShared, shareRecord } from "../testing/share-record";
 import { createShareController } from "./create-share-controller";
@@ -63,6 +64,29 @@ test("what waits behind a change whose answer is lost is still sent, and shown",
   await last().answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
   expect(last().body).toMatchObject({ expected_version: 2, settings: { audience: "public" } });
   expect(shown()).toMatchObject({ audience: "public", status: "saving" });
+});
+
+test("who has ended the meeting, and its link with it, isn't told that the link stays as it was", async () => {
+  const { last, change } = await openShare();
+  void change({ audience: "folder" });
+  close();
+  await last().fail(422);
+  await last().answer(shareRecord({ ...notShared, version: 2 }));
+  expect(underWay().getState().failed).toEqual([]);
+});
+
+test("who leaves the page has his last choice sent, and reads of none that was lost on its way back", async () => {
+  const { last, change } = await openShare();
+  void change({ audience: "folder" });
+  void change({ audience: "public" });
+  close();
+  await last().fail();
+  await last().answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
+  expect(last().body).toMatchObject({ expected_version: 2, settings: { audience: "public" } });
+  expect(underWay().getState().failed).toEqual([]);
+  await last().fail(403);
+  await last().answer(shareRecord({ version: 2, settings: { audience: "folder" } }));
+  expect(underWay().getState().failed).toHaveLength(1);
 });
 
 const folder = shareRecord({ version: 2, settings: { audience: "folder" } });

@@ -14,6 +14,7 @@ import { createStore, type Store } from "../../lib/store";
 import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { mayHaveArrived } from "../../saving/send-once";
+import { underWay } from "../../saving/under-way";
 import { mayPass, refusalOf } from "../../service/refusal";
 import { isShareActive, sameShareSettings } from "./share-settings";
 
@@ -70,10 +71,21 @@ const NOTHING: Sharing = {
 /** While a change is on its way nothing else is sent, and what is read then says nothing. */
 const WRITING: readonly ShareStatus[] = ["saving", "stopping", "checking"];
 
-interface Change {
+interface Wish {
   settings: ShareSettings;
   passcode?: string;
+}
+
+interface Change extends Wish {
   callers: ((isSaved: boolean) => void)[];
+}
+
+interface Write {
+  send: (client: ApiClient, change: ShareChange) => Promise<ShareWriteResult>;
+  wish: Wish;
+  /** Nothing has overridden it. */
+  isCurrent: () => boolean;
+  keepsChoices: boolean;
 }
 
 /** A change whose fate isn't known yet: the next record that can be read decides. */
@@ -99,8 +111,11 @@ export function createShareController(client: AskingClient, sessionId: string | 
   let waiting: Change | null = null;
   let question: OpenQuestion | null = null;
   let isOpen = false;
+  /** Those who see by themselves what comes of a change */
+  let watchers = 0;
 
   const id = sessionId ?? "";
+  const editor = { kind: `share ${id} ${kind}`, saving: null };
   const now = store.getState;
   const isWriting = () => WRITING.includes(now().status);
 
@@ -155,7 +170,7 @@ export function createShareController(client: AskingClient, sessionId: string | 
   }
 
   async function read(isAsked = false): Promise<void> {
-    if (!sessionId || isWriting()) return;
+    if (!sessionId || isWriting() || waiting) return;
     const own = {};
     reading = own;
     if (!now().record) store.set({ status: "loading" });
@@ -177,48 +192,65 @@ export function createShareController(client: AskingClient, sessionId: string | 
     return () => own === generation;
   }
 
-  async function request(
-    send: (client: ApiClient, change: ShareChange) => Promise<ShareWriteResult>,
-    { settings, passcode }: Pick<Change, "settings" | "passcode">,
-  ): Promise<ShareState> {
+  async function request({ send, wish, isCurrent, keepsChoices }: Write): Promise<ShareState> {
+    const { settings, passcode } = wish;
     const { version, policy_fingerprint } = now().record as ShareState;
+    /** A link that has ended meanwhile has nothing that could be changed. */
+    const isPointless = () =>
+      !isCurrent() || (!keepsChoices && now().record?.effective_status === "inactive");
     return sendChange(
       {
-        of: `share ${id} ${kind}`,
+        of: editor.kind,
+        editor,
         texts: () => ({ failed: wordsNow("common.sharing")("error") }),
         async send(client, request_id) {
-          const answer = await send(client, {
-            expected_version: version,
-            policy_fingerprint,
-            request_id,
-            settings,
-            ...(passcode && { passcode }),
-          });
-          if (answer.request_id !== request_id) throw new AnswerToAnother();
-          return answer.state;
+          try {
+            const answer = await send(client, {
+              expected_version: version,
+              policy_fingerprint,
+              request_id,
+              settings,
+              ...(passcode && { passcode }),
+            });
+            if (answer.request_id !== request_id) throw new AnswerToAnother();
+            return answer.state;
+          } catch (error) {
+            const done = await ask({ error, keepsChoices, isDone: isTaken(error, wish) }, isCurrent);
+            if (done) return done;
+            throw error;
+          }
         },
-        // Another request may have changed it meanwhile: what is asked then decides.
+        // Another request may have changed it meanwhile: what was asked then decides.
         ifLost: "tell",
+        // For when it has failed, and is done again from wherever that was told.
+        onDone: look,
       },
-      () => isOpen,
+      () => watchers > 0 || isPointless(),
     );
   }
 
-  /** Before anybody is told of a failure, the service is asked whether it was carried out. */
-  async function ask(failed: OpenQuestion, isCurrent: () => boolean): Promise<void> {
+  /**
+   * Before anybody is told of a failure, here or on another page, the service is asked whether the change was carried
+   * out. Answers with what holds if it was.
+   */
+  async function ask(failed: OpenQuestion, isCurrent: () => boolean): Promise<ShareState | null> {
+    if (!isCurrent()) return null;
     question = failed;
     store.set({ status: failed.isStop ? "stopping" : "checking" });
     try {
       const record = await getShareSettings(client, id, kind);
-      if (isCurrent()) takeRead(record);
+      if (!isCurrent()) return null;
+      takeRead(record);
+      return failed.isDone(record) ? record : null;
     } catch (error) {
       if (isCurrent()) takeReadFailure(error);
+      return null;
     }
   }
 
   /** A code can't be read back, so nobody can tell whether it was taken. */
   const isTaken =
-    (error: unknown, { settings, passcode }: Pick<Change, "settings" | "passcode">) =>
+    (error: unknown, { settings, passcode }: Wish) =>
     (record: ShareState) =>
       !(error instanceof AnswerToAnother) &&
       !passcode &&
@@ -230,23 +262,19 @@ export function createShareController(client: AskingClient, sessionId: string | 
     if (!record || !settings || isWriting()) return;
     const isCurrent = beginWrite("saving");
     store.set({ isLinkConfirmed: false });
-    const wish = { settings, passcode: passcode ?? undefined };
-    try {
-      const begun = await request(
-        (client, change) => applyShareSettings(client, id, kind, { ...change, mode: "start" }),
-        wish,
-      );
-      if (!isCurrent()) return;
-      store.set({
-        ...adopted(newest(begun)),
-        knownPasscode: passcode,
-        isLinkConfirmed: true,
-        status: "saved",
-      });
-    } catch (error) {
-      if (!isCurrent()) return;
-      await ask({ error, keepsChoices: true, isDone: isTaken(error, wish) }, isCurrent);
-    }
+    const begun = await request({
+      send: (client, change) => applyShareSettings(client, id, kind, { ...change, mode: "start" }),
+      wish: { settings, passcode: passcode ?? undefined },
+      isCurrent,
+      keepsChoices: true,
+    }).catch(() => null);
+    if (!begun || !isCurrent()) return;
+    store.set({
+      ...adopted(newest(begun)),
+      knownPasscode: passcode,
+      isLinkConfirmed: true,
+      status: "saved",
+    });
   }
 
   function commit(settings: ShareSettings, passcode?: string): Promise<boolean> {
@@ -290,25 +318,26 @@ export function createShareController(client: AskingClient, sessionId: string | 
     return false;
   }
 
-  async function sendSettings(change: Change, isCurrent: () => boolean): Promise<boolean> {
-    try {
-      const state = await request((client, body) => updateShareSettings(client, id, kind, body), change);
-      if (!isCurrent()) return false;
-      const record = newest(state);
-      const isGuest = record.settings.audience === "guest";
-      store.set({
-        ...(waiting ? { record } : { ...adopted(record), status: "saved" }),
-        isLinkConfirmed: true,
-        knownPasscode: change.passcode ?? (isGuest ? now().knownPasscode : null),
-      });
-      return true;
-    } catch (error) {
-      if (!isCurrent()) return false;
-      if (change.passcode) store.set({ knownPasscode: null });
-      const isDone = isTaken(error, change);
-      await ask({ error, keepsChoices: false, isDone }, isCurrent);
-      return isCurrent() && now().status === "saved";
+  async function sendSettings(wish: Wish, isCurrent: () => boolean): Promise<boolean> {
+    const state = await request({
+      send: (client, change) => updateShareSettings(client, id, kind, change),
+      wish,
+      isCurrent,
+      keepsChoices: false,
+    }).catch(() => null);
+    if (!isCurrent()) return false;
+    if (!state) {
+      if (wish.passcode) store.set({ knownPasscode: null });
+      return false;
     }
+    const record = newest(state);
+    const isGuest = record.settings.audience === "guest";
+    store.set({
+      ...(waiting ? { record } : { ...adopted(record), status: "saved" }),
+      isLinkConfirmed: true,
+      knownPasscode: wish.passcode ?? (isGuest ? now().knownPasscode : null),
+    });
+    return true;
   }
 
   function dropWaiting(): void {
@@ -326,12 +355,14 @@ export function createShareController(client: AskingClient, sessionId: string | 
       const { state } = await sendChange(
         {
           // It waits for nothing.
-          of: `end of share ${id} ${kind}`,
+          of: `end of ${editor.kind}`,
+          editor,
           texts: () => ({ failed: wordsNow("common.sharing")("notStopped") }),
           send: (client, request_id) => deactivateShare(client, id, kind, { request_id }),
           ifLost: "again",
+          onDone: look,
         },
-        () => isOpen,
+        () => watchers > 0,
       );
       if (!isCurrent()) return;
       const record = newest(state);
@@ -349,9 +380,9 @@ export function createShareController(client: AskingClient, sessionId: string | 
   }
 
   /** A slow answer is waited for: looking again would only begin the waiting anew. */
-  const look = () => {
-    if (document.visibilityState === "visible" && !reading) void read();
-  };
+  function look(): void {
+    if (isOpen && document.visibilityState === "visible" && !reading) void read();
+  }
   function lookEvery(ms: number): () => void {
     const timer = setInterval(look, ms);
     return () => clearInterval(timer);
@@ -360,7 +391,7 @@ export function createShareController(client: AskingClient, sessionId: string | 
   return {
     state: store as Store<Sharing>,
 
-    /** While its page is there; answers with the end. */
+    /** While its page is there; answers with the end. What was changed until then is still sent. */
     open(): () => void {
       isOpen = true;
       void read();
@@ -372,15 +403,22 @@ export function createShareController(client: AskingClient, sessionId: string | 
         endPolling();
         window.removeEventListener("focus", look);
         document.removeEventListener("visibilitychange", look);
-        generation++;
         reading = null;
-        question = null;
-        dropWaiting();
-        store.set(NOTHING);
       };
     },
     /** While somebody reads there who may see the meeting; answers with the end. */
-    watch: () => lookEvery(CLOSE_POLL_MS),
+    watch(): () => void {
+      watchers += 1;
+      const { failed } = underWay().getState();
+      // What was told elsewhere may not be true for long: from here on he sees how it stands.
+      for (const failure of failed)
+        if (failure.errand.editor?.kind === editor.kind) underWay().forget(failure);
+      const endPolling = lookEvery(CLOSE_POLL_MS);
+      return () => {
+        watchers -= 1;
+        endPolling();
+      };
+    },
 
     reload: () => read(true),
     /** Chosen for a share that is still to begin. Null takes the passcode away; without one it stays. */

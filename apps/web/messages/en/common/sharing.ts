@@ -59,6 +59,7 @@ export const sharing = {
   codeHelp: "Enter the passcode you got from the person who shared this.",
   enter: "View",
   codeError: "Check the passcode and try again.",
+  codeUnchecked: "The passcode could not be checked. Check your connection and try again.",
   codeRateLimited:
     "Too many attempts. Wait {seconds, plural, one {# second} other {# seconds}}, then try again.",
   codeRateLimitedMinutes:

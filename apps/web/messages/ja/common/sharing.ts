@@ -55,6 +55,7 @@ export const sharing = {
   codeHelp: "共有した人から受け取ったパスコードを入力してください。",
   enter: "閲覧する",
   codeError: "パスコードを確認し、もう一度お試しください。",
+  codeUnchecked: "パスコードを確認できませんでした。接続を確認して、もう一度お試しください。",
   codeRateLimited: "試行回数が多すぎます。{seconds}秒待ってからもう一度お試しください。",
   codeRateLimitedMinutes: "試行回数が多すぎます。{minutes}分待ってからもう一度お試しください。",
   codeRateLimitedHours:

@@ -58,6 +58,7 @@ export const sharing = {
   codeHelp: "Hãy nhập mã truy cập bạn nhận từ người chia sẻ.",
   enter: "Xem",
   codeError: "Hãy kiểm tra mã truy cập rồi thử lại.",
+  codeUnchecked: "Không kiểm tra được mã truy cập. Hãy kiểm tra kết nối rồi thử lại.",
   codeRateLimited: "Bạn đã thử quá nhiều lần. Hãy đợi {seconds} giây rồi thử lại.",
   codeRateLimitedMinutes: "Bạn đã thử quá nhiều lần. Hãy đợi {minutes} phút rồi thử lại.",
   codeRateLimitedHours:
