@@ -3,6 +3,8 @@ import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { openPage } from "../workbench/application/open-page";
+import { cutOffControls } from "./cut-off-controls";
+import { MAIN_PAGES } from "./main-pages";
 import { pressStart } from "./open-recording";
 import { useApplication } from "./use-application";
 
@@ -64,6 +66,19 @@ test.each<[string, () => Promise<Locator>]>([
   await expect.poll(() => field.inputValue()).toBe(WORDS);
   // Nothing is left to ask about on the way to the next page.
   await field.fill(before);
+});
+
+test.each(MAIN_PAGES)("whoever makes the window small can still press everything on %s", async (path) => {
+  await setSize(1366, 768);
+  await openPage(app.page, path);
+  await app.page.getByRole("heading", { level: 1 }).first().waitFor();
+  for (const [width, height] of [
+    [700, 300],
+    [480, 270],
+  ] as const) {
+    await setSize(width, height);
+    expect(await cutOffControls(app.page)).toEqual([]);
+  }
 });
 
 test("whoever opens a meeting zoomed in can read what was said, and save in a window of any size", async () => {

@@ -1,5 +1,5 @@
 import type { Locator } from "playwright-core";
-import { expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { exampleId } from "../../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../../apps/web/messages/ja/common";
 import { connectorsMessagesJa as connectors } from "../../apps/web/messages/ja/connectors";
@@ -59,6 +59,12 @@ const PRESSES: Record<string, Press> = {
     outcome: () => app.page.getByRole("button", { name: myList.notice.undo }),
   },
 };
+
+// The page of the test before may have a button of the same name.
+beforeEach(async () => {
+  await openPage(app.page, "folders");
+  await app.page.getByRole("button", { name: projects.create }).waitFor();
+});
 
 test.each(Object.entries(PRESSES))("%s moves nothing else", async (_, { path, button, outcome }) => {
   await openPage(app.page, path);

@@ -1,25 +1,11 @@
 import { expect, test } from "vitest";
-import { exampleId } from "../../apps/local-service/src/store/ids";
 import { SETTINGS_OPEN_EVENT } from "../../apps/web/lib/settings-events";
 import { SETTINGS_SECTIONS } from "../../apps/web/settings/section-keys";
 import { openPage } from "../../workbench/application/open-page";
 import { reloadPage } from "../../workbench/application/reload-page";
+import { MAIN_PAGES } from "../main-pages";
 import { movedButtons } from "../moved-buttons/moved-buttons";
 import { useApplication } from "../use-application";
-
-const folder = `folders/${exampleId("folder", 2)}`;
-const PAGES = [
-  "meetings",
-  "items",
-  "items/saved",
-  "folders",
-  folder,
-  ...["members", "glossary", "history"].map((tab) => `${folder}?tab=${tab}`),
-  "meetings/new",
-  ...["upload-audio", "import-transcript", "meeting-bot"].map((source) => `meetings/new?source=${source}`),
-  // Approved, a draft, without minutes, and two whose template has a layout
-  ...[1, 2, 6, 32, 33].map((n) => `meetings/${exampleId("meeting", n)}/review`),
-];
 
 interface Circumstances {
   width: number;
@@ -39,7 +25,7 @@ export function tryEveryPage({ lateMs, ...size }: Circumstances): void {
     await app.page.getByRole("heading", { level: 1 }).waitFor();
   };
 
-  test.each(PAGES)("nothing that can be pressed moves on %s", async (path) => {
+  test.each(MAIN_PAGES)("nothing that can be pressed moves on %s", async (path) => {
     await beginElsewhere(path);
     expect(await movedButtons(app, () => openPage(app.page, path), lateMs)).toEqual([]);
   });

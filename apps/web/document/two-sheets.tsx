@@ -45,7 +45,7 @@ export function TwoSheets({ minutes, transcript, side, sideLabel }: TwoSheetsPro
       {minutes && (
         <section
           aria-label={t("tabMinutes")}
-          className={clsx(PAPER, areBoth ? "flex-1 max-md:max-h-[min(85dvh,100dvh-8.5rem)]" : ALONE)}
+          className={clsx(PAPER, areBoth ? "flex-1 max-md:not-low:max-h-[min(85dvh,100dvh-8.5rem)]" : ALONE)}
         >
           <ErrorBoundary>{minutes}</ErrorBoundary>
         </section>
@@ -63,7 +63,7 @@ export function TwoSheets({ minutes, transcript, side, sideLabel }: TwoSheetsPro
         <section
           ref={side}
           aria-label={sideLabel ?? t("transcriptTitle")}
-          className={clsx(PAPER, areBoth ? "max-md:h-[85dvh] max-md:w-auto!" : ALONE)}
+          className={clsx(PAPER, areBoth ? "max-md:h-[85dvh] max-md:low:h-104 max-md:w-auto!" : ALONE)}
           style={areBoth ? { width: `${width}%` } : undefined}
         >
           <ErrorBoundary>{transcript}</ErrorBoundary>

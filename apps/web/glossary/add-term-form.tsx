@@ -80,7 +80,7 @@ export function AddTermForm({ glossary, folderId, onEditExisting }: AddTermFormP
             <TextInput {...field("description")} />
           </FormField>
         </div>
-        <div className="max-sm:-mx-4 max-sm:sticky max-sm:bottom-0 max-sm:z-10 max-sm:border-ink-200 max-sm:border-y max-sm:bg-surface max-sm:px-4 max-sm:py-2.5 sm:mt-[26px]">
+        <div className="max-sm:-mx-4 max-sm:sticky max-sm:bottom-0 max-sm:z-10 max-sm:border-ink-200 max-sm:border-y max-sm:bg-surface max-sm:px-4 max-sm:pt-2.5 max-sm:pb-7 sm:mt-[26px]">
           <Button variant="primary" size="lg" className="max-sm:min-h-touch max-sm:w-full" disabled={!canAdd}>
             {t("save")}
           </Button>

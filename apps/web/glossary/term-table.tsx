@@ -1,5 +1,4 @@
 import type { GlossaryTerm } from "@rurove/api-client/resources/glossary";
-import { ignoreSecondClick } from "../lib/ignore-second-click";
 import { useSteadyActions } from "../lib/use-steady-actions";
 import { useTranslations } from "../messages";
 import { ResponsiveHeaderCell, ResponsiveTable, ResponsiveTableBody, ResponsiveTableHead } from "../ui";
@@ -32,7 +31,7 @@ export function TermTable({ terms, glossary, folderId, onEdit, addEntry }: TermT
     },
   });
   return (
-    <div onClickCapture={ignoreSecondClick} className="-mx-4 sm:-mx-6">
+    <div className="-mx-4 sm:-mx-6">
       <ResponsiveTable label={t("tableLabel")} minWidth={640}>
         <ResponsiveTableHead>
           <ResponsiveHeaderCell>{t("columnTerm")}</ResponsiveHeaderCell>

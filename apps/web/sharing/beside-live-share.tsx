@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useId, useLayoutEffect, useRef } from "react";
 import { CloseIcon } from "../icons";
-import { ignoreSecondClick } from "../lib/ignore-second-click";
 import { useIsPhone } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { BesidePanel, IconButton, SidePanel, useEscape, useReturnFocus } from "../ui";
@@ -91,8 +90,7 @@ function PanelQuestion({ title, body, actions }: NonNullable<ReturnType<typeof u
   const box = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => box.current?.querySelector<HTMLElement>("[data-autofocus]")?.focus(), []);
   return (
-    // Its buttons come up under the one that has asked.
-    <div onClickCapture={ignoreSecondClick} className="absolute inset-0 flex items-end bg-overlay/40 p-2">
+    <div className="absolute inset-0 flex items-end bg-overlay/40 p-2">
       <div
         ref={box}
         role="alertdialog"

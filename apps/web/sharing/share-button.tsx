@@ -37,7 +37,7 @@ export function ShareButton({ share, labelFrom }: ShareButtonProps) {
           {canRetry && <RefreshIcon size={18} />}
           {!canRetry && (isActive ? <StatusDot tone="ok" /> : <ShareUpIcon size={18} />)}
         </span>
-        <span className={LABELS[labelFrom]}>
+        <span className={`text-left ${LABELS[labelFrom]}`}>
           <SteadyText others={[t("share"), t("active")]}>{t(isActive ? "active" : "share")}</SteadyText>
         </span>
       </Button>

@@ -65,7 +65,7 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
 
   if (isPhone) {
     return (
-      <>
+      <div className="flex min-h-0 flex-1 flex-col overflow-auto">
         <div className="flex flex-1 flex-col gap-3 p-4 pb-6">
           {head}
           {review && !regenerating && <SavedFacts review={review} isSaving={isSaving} />}
@@ -82,7 +82,7 @@ export function MinutesSetupView(props: MinutesSetupViewProps) {
           <div className="flex gap-2 *:min-h-12 *:flex-1">{buttons}</div>
           {cost && <p>{cost}</p>}
         </PhoneActionBar>
-      </>
+      </div>
     );
   }
   return (

@@ -9,7 +9,6 @@ import type {
 } from "@rurove/api-client/resources/assistant-suggestions";
 import { useEffect, useId, useRef, useState } from "react";
 import { CheckIcon, PlusIcon } from "../../icons";
-import { ignoreSecondClick } from "../../lib/ignore-second-click";
 import { useSelected } from "../../lib/store";
 import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
@@ -86,7 +85,7 @@ export function SuggestionList({ all, surface, onSurface, onEdit, ended }: Sugge
           </Button>
         </div>
         {isFull && <Note>{t("customFull", { max: limits.custom_max })}</Note>}
-        <ul onClickCapture={ignoreSecondClick} className="mb-3 rounded-card border border-ink-200">
+        <ul className="mb-3 rounded-card border border-ink-200">
           {slots.map((slot, place) => (
             <SuggestionRow
               key={slot.id}

@@ -1,5 +1,4 @@
 import { CheckIcon, ShareUpIcon } from "../../icons";
-import { ignoreSecondClick } from "../../lib/ignore-second-click";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { startBlocker } from "../rules/start-blocker";
@@ -15,8 +14,7 @@ interface ShareActionsProps {
 export function ShareActions({ onDone }: ShareActionsProps) {
   const { isActive } = useShareForm();
   return (
-    // Where sharing was begun a moment ago it is stopped now, and the other way round.
-    <div onClickCapture={ignoreSecondClick} className="flex flex-col gap-3">
+    <div className="flex flex-col gap-3">
       <ShareNote />
       {isActive ? <Running onDone={onDone} /> : <Start />}
     </div>

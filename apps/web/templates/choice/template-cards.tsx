@@ -53,10 +53,11 @@ export function TemplateCards({ templates, label, disabled }: TemplateCardsProps
             disabled={disabled}
             onChange={() => templates.choose(template.key)}
           />
-          <b title={template.name} className="phrase wrap-anywhere line-clamp-2 font-semibold">
+          <b title={template.name} className="phrase wrap-anywhere line-clamp-2 flex-none font-semibold">
             {template.name}
           </b>
-          <span className="flex min-h-0 flex-col overflow-hidden text-ink-600 text-xs">
+          {/* A line without room goes on in a next column, which nobody sees: none is cut in half. */}
+          <span className="flex min-h-0 flex-col flex-wrap overflow-hidden text-ink-600 text-xs *:w-full">
             {firstSections(template).map((title, index) => (
               <span key={String(index)} className="truncate">
                 {title}

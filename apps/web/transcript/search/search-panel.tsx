@@ -15,9 +15,6 @@ import { stepSearch } from "./step-search";
 import { usePlaceInHeader } from "./use-place-in-header";
 import type { TranscriptSearchView } from "./use-transcript-search";
 
-/** The close button appears where the trigger was pressed: the second click of a double one isn't meant for it */
-const SEARCH_CLOSE_GUARD_MS = 400;
-
 const PLACES = {
   /** Over the header of the page */
   header: "absolute z-10",
@@ -48,7 +45,6 @@ export function TranscriptSearchPanel({
 }: TranscriptSearchPanelProps) {
   const t = useTranslations("common.transcriptSearch");
   const bar = useRef<HTMLElement>(null);
-  const openedAt = useRef(0);
   const { open, close, matches, inputRef, query } = search;
   const isSearching = query.trim() !== "";
   const canStep = isSearching && !search.error && matches.length > 0;
@@ -57,7 +53,6 @@ export function TranscriptSearchPanel({
   useEscape(open, close);
   useLayoutEffect(() => {
     if (!open) return;
-    openedAt.current = performance.now();
     inputRef.current?.focus({ preventScroll: true });
     inputRef.current?.select();
   }, [open, inputRef]);
@@ -150,15 +145,7 @@ export function TranscriptSearchPanel({
         <ListIcon />
         <span className="@max-[380px]:hidden">{t("list")}</span>
       </SearchToolButton>
-      <SearchToolButton
-        label={t("close")}
-        tip={t("closeTip")}
-        shortcut="Escape"
-        onClick={(event) => {
-          const isEcho = event.detail > 0 && performance.now() - openedAt.current < SEARCH_CLOSE_GUARD_MS;
-          if (placement !== "header" || !isEcho) close();
-        }}
-      >
+      <SearchToolButton label={t("close")} tip={t("closeTip")} shortcut="Escape" onClick={close}>
         <CloseIcon />
       </SearchToolButton>
       {list === "drop" && (

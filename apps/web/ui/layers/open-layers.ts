@@ -1,4 +1,5 @@
 import { isComposing } from "../../lib/is-composing";
+import { keepSecondPress } from "./second-press";
 
 /**
  * Everything that floats above the page and can be dismissed, in the order of opening. Only the top one answers
@@ -92,26 +93,13 @@ export const isEscape = (event: KeyboardEvent): boolean => event.key === "Escape
 function watch(document: Document): void {
   if (watched.has(document)) return;
   watched.add(document);
+  keepSecondPress(document, () => layers.at(-1));
   document.addEventListener("mousedown", closeOnPressOutside, true);
-  document.addEventListener("click", keepSecondClick, true);
   document.addEventListener("keydown", (event) => {
     if (layers.length === 0) return;
     if (isEscape(event)) escapeTopLayer(event);
     else if (event.key === "Tab" && event.target === document.body) tabIntoTopLayer(event);
   });
-}
-
-/** On top when the last click began; a double click is two of them. */
-let topAtFirstClick: OpenLayer | undefined;
-
-/** The second half of a double click is not for what the first one has opened or uncovered. */
-function keepSecondClick(event: MouseEvent): void {
-  const top = layers.at(-1);
-  if (event.detail <= 1) topAtFirstClick = top;
-  else if (top !== topAtFirstClick) {
-    event.preventDefault();
-    event.stopPropagation();
-  }
 }
 
 function closeOnPressOutside(event: MouseEvent): void {
@@ -121,3 +109,6 @@ function closeOnPressOutside(event: MouseEvent): void {
   spentPresses.add(event);
   top.onPressOutside();
 }
+
+// Before anything opens: presses are watched from the first.
+if (typeof document !== "undefined") watch(document);
