@@ -1,9 +1,10 @@
 import type { AppLocale } from "../../lib/locales";
 import { helpArticlePath } from "../../lib/paths";
 import type { HelpCategory, HelpSlug } from "../categories";
+import { findTypedMessage } from "./find-typed-message";
 import { helpSearchSnippet } from "./help-search-snippet";
 import { normalizeSearchText, type SourceRange } from "./normalize-search-text";
-import type { HelpSearchIndex, HelpSearchSection } from "./search-index";
+import type { HelpSearchIndex } from "./search-index";
 import { searchTermGroups } from "./search-term-groups";
 
 export interface HelpSearchHit {
@@ -22,16 +23,10 @@ export interface HelpSearchHit {
 /** Answers with the articles that fit best, the best one first; each is there once. */
 export type HelpSearch = (query: string, limit?: number) => HelpSearchHit[];
 
-type SearchedMessage = NonNullable<HelpSearchSection["messages"]>[number];
-
 const WEIGHTS = { title: 12, keywords: 8, sectionTitle: 6, text: 2 };
 const WHOLE_QUERY_BONUS = 20;
-/** Who types so much of a message has it on the screen: that is the place to go. */
-const MESSAGE_SHARE = 1 / 4;
-/** The rest are names, which differ each time, as numbers do. */
-const KNOWN_WORDS = 0.7;
+/** Whoever has a message on the screen needs its remedy before all else. */
 const MESSAGE_BONUS = 150;
-const withoutNumbers = (text: string): string => text.replace(/\d+ ?/g, "").trim();
 
 export function createHelpSearch(index: HelpSearchIndex, locale: AppLocale): HelpSearch {
   const normalize = (text = "") => normalizeSearchText(text, locale);
@@ -42,10 +37,7 @@ export function createHelpSearch(index: HelpSearchIndex, locale: AppLocale): Hel
     return article.sections.map((section) => ({
       article,
       section,
-      messages: (section.messages ?? []).map(({ id, text }) => ({
-        id,
-        text: withoutNumbers(normalize(text)),
-      })),
+      messages: (section.messages ?? []).map(({ id, text }) => ({ id, text: normalize(text) })),
       fields: [
         { text: title, weight: WEIGHTS.title },
         { text: keywords, weight: WEIGHTS.keywords },
@@ -79,23 +71,6 @@ export function createHelpSearch(index: HelpSearchIndex, locale: AppLocale): Hel
     return scores.map((score, index) => ((matched[index] ?? 0) >= Math.min(2, groups.length) ? score : 0));
   };
 
-  /** The message that was typed, if it is explained there. */
-  const typedMessage = (messages: readonly SearchedMessage[], query: string, terms: string[][]) => {
-    const whole = withoutNumbers(query);
-    const groups = terms.filter((group) => group.some(withoutNumbers));
-    const knownIn = ({ text }: SearchedMessage) => {
-      if (text.includes(whole)) return text.startsWith(whole) ? 2 : 1;
-      // Two words stand together in many.
-      if (groups.length < 3) return 0;
-      return groups.filter((group) => group.some((word) => text.includes(word))).length / groups.length;
-    };
-    return messages
-      .filter(({ text }) => whole.length >= text.length * MESSAGE_SHARE)
-      .map((message) => ({ ...message, known: knownIn(message) }))
-      .filter(({ known }) => known >= KNOWN_WORDS)
-      .sort((a, b) => b.known - a.known)[0];
-  };
-
   return (query, limit = 8) => {
     const whole = normalize(query);
     if ([...whole.replaceAll(" ", "")].length < 2) return [];
@@ -103,8 +78,8 @@ export function createHelpSearch(index: HelpSearchIndex, locale: AppLocale): Hel
     const scores = scoresOf(whole, groups);
     const ranked = places
       .map((place, index) => {
-        const message = typedMessage(place.messages, whole, groups);
-        const bonus = message ? message.known * MESSAGE_BONUS : 0;
+        const message = findTypedMessage(place.messages, whole, groups);
+        const bonus = message ? message.likeness * MESSAGE_BONUS : 0;
         return { ...place, message, score: (scores[index] ?? 0) + bonus };
       })
       .filter(({ score }) => score > 0)
