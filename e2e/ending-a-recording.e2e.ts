@@ -104,7 +104,7 @@ test("a meeting that could not be ended is no saved one, and ends when it is ope
   const { page } = member.application;
   await start();
   await member.voice.say(0);
-  await desk.lever("fault", { path: "sessions/*/end", times: 2, status: 500 });
+  await desk.lever("fault", { path: "sessions/*/end", times: 4, status: 500 });
   await pressInBar(live.stop);
   await page.getByRole("button", { name: live.completionRetry }).waitFor();
   await page.getByRole("link", { name: nav.meetings, exact: true }).click();
@@ -117,7 +117,7 @@ test("what is typed right after the stop stays, whatever becomes of the saving",
   const background = page.locator("#post-stop-context");
   await start();
   await member.voice.say(0);
-  await desk.lever("fault", { path: "sessions/*/end", times: 2, status: 500, delay_ms: 1000 });
+  await desk.lever("fault", { path: "sessions/*/end", times: 4, status: 500, delay_ms: 500 });
   await pressInBar(live.stop);
   await background.fill("参加者：高橋");
   await page.getByRole("button", { name: live.completionRetry }).click();

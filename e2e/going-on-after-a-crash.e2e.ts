@@ -76,8 +76,9 @@ test("a member whose application was killed reads what neither the network nor a
   await fresh.voice.say(0, 1);
   await expect.poll(() => writtenLines(application.page, meeting)).toEqual([0, 1]);
   await application.page.evaluate(() => {
-    IDBObjectStore.prototype.put = () => {
-      throw new DOMException("There is no room.", "QuotaExceededError");
+    // As with a disk that is full to the last byte: there is no room for a deletion either.
+    IDBDatabase.prototype.transaction = () => {
+      throw new DOMException("The database connection is closing.", "InvalidStateError");
     };
   });
   await fresh.desk.lever("fault", { path: "sessions/*/recording", times: 9_999, cut: "before" });

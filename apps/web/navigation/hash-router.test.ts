@@ -1,3 +1,4 @@
+import { desktopEventsFor, desktopMethodsFor } from "@rurove/desktop-contract/bridge";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { appHistory, appLocation } from "./app-location";
 import {
@@ -12,10 +13,7 @@ import {
 const openExternal = vi.fn(async (_target: unknown) => ({ ok: true, value: null }));
 
 beforeEach(() => {
-  const methods = [
-    "getCapabilities onCapabilitiesChanged beginSignIn beginConnector setProtection onCloseRequest resolveClose",
-    "onPowerEvent showMini updateMini onMiniCommand resolveMiniCommand",
-  ].flatMap((names) => names.split(" ").map((name) => [name, () => {}]));
+  const methods = [...desktopMethodsFor("main"), ...desktopEventsFor("main")].map((name) => [name, () => {}]);
   vi.stubGlobal("ruroveDesktop", { version: 1, ...Object.fromEntries(methods), openExternal });
   vi.stubGlobal("ruroveDesktopEnvironment", { locale: "ja", browserOrigin: "https://web.example" });
   openExternal.mockClear();

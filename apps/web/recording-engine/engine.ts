@@ -121,7 +121,7 @@ export function createEngine(
         if (phase.is("pausing", "paused")) return "pause";
         return phase.isOver ? "saving" : "recording";
       };
-      const claim = () => lease.claim({ reason: "reconnect_held", replay_ms: Math.round(replayMs) });
+      const claim = () => lease.claim(signal, { reason: "reconnect_held", replay_ms: Math.round(replayMs) });
       try {
         return await openConnection({ claim, action, signal });
       } catch (error) {

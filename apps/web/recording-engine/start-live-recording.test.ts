@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { postTranscriptSegments } from "@rurove/api-client/resources/transcript";
 import { expect, it, vi } from "vitest";
-import { openRecordingBench, upTo } from "./testing/recording-bench";
+import { beginMeeting, openRecordingBench, upTo } from "./testing/recording-bench";
 import { openSpokenSound } from "./testing/spoken-sound";
 
 const bench = openRecordingBench();
@@ -27,6 +27,20 @@ it("has all that was said while a slow service still prepared the recording", as
   expect(meeting.events).not.toContain("reconnecting");
   expect(meeting.finals[0]?.tStartMs).toBeLessThan(400);
   expect(await bench.savedSound(meeting.sessionId)).toEqual([meeting.heard()]);
+});
+
+it("begins at the first press although every second request fails", async () => {
+  const recorderId = "in a bad network";
+  const { id: sessionId } = await beginMeeting(await bench.signIn(), recorderId);
+  for (let time = 0; time < 20; time++) {
+    await bench.control("fault", { path: "sessions/*/recording", status: 503 });
+    await bench.control("fault", { path: "sessions/*/recording" });
+  }
+  const meeting = await bench.start({ sessionId, recorderId });
+  await bench.endFaults();
+  await meeting.say(0);
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual([0]);
 });
 
 it("lets go of the microphone when the recording can't begin", async () => {

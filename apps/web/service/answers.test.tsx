@@ -28,6 +28,16 @@ beforeEach(() => {
 
 const showFolder = (id: string) => renderHook(() => useAnswer(getFolder, id).data).result;
 
+it("loads a page although answers get lost, and asks once for what is refused", async () => {
+  const lost = new TypeError("Failed to fetch");
+  const ask = vi.fn(async () => "Sales");
+  for (let time = 0; time < 3; time++) ask.mockRejectedValueOnce(lost);
+  expect((await loadAnswer(ask)).value).toBe("Sales");
+  const refused = vi.fn(() => Promise.reject({ status: 404 }));
+  await expect(loadAnswer(refused)).rejects.toEqual({ status: 404 });
+  expect(refused).toHaveBeenCalledOnce();
+});
+
 it("reads anew what has changed, and leaves the rest alone", async () => {
   const [sales, legal] = [showFolder("sales"), showFolder("legal")];
   await answer("Sales");

@@ -2,6 +2,7 @@ import type { AskingClient } from "@rurove/api-client/create-client";
 import { type DefinedUseQueryResult, useQuery } from "@tanstack/react-query";
 import { useLayoutEffect } from "react";
 import { answerKey, answers, putAnswer, type Question } from "./answers";
+import { askAgain } from "./ask-again";
 import { changedTo, countChanges } from "./changed";
 import { getApiClient } from "./registry";
 
@@ -22,7 +23,9 @@ export async function loadAnswer<Args extends readonly unknown[], Value>(
 ): Promise<LoadedAnswer<Value>> {
   const changesBefore = countChanges();
   const ask = (client: AskingClient) => question(client, ...args);
-  return { value: await ask(getApiClient()), question, args, ask, at: Date.now(), changesBefore };
+  // Without it there is no page, from which its member could begin to record.
+  const value = await askAgain(() => ask(getApiClient()));
+  return { value, question, args, ask, at: Date.now(), changesBefore };
 }
 
 /** For a page that is of use without the answer, too: there it is asked for once more, and the failure told. */

@@ -15,7 +15,8 @@ import {
   isDesktopMiniSnapshot,
 } from "./mini-window";
 import type { Locale } from "./paths";
-import type { Guard, Guarded } from "./record";
+import { type Guard, type Guarded, isBoolean, isUuid } from "./record";
+import { isUnkeptMark } from "./recording";
 import { type DesktopResult, isVoid } from "./result";
 import { isDesktopSignInInput } from "./sign-in";
 
@@ -31,7 +32,7 @@ export type DesktopPage = "main" | "mini";
  * What the shell can offer or not. Its methods come from one module of the shell, all of them or none; a method that
  * belongs to none is always there.
  */
-export type DesktopOffer = "lifecycle" | "miniWindow" | "signIn" | "connector";
+export type DesktopOffer = "lifecycle" | "miniWindow" | "signIn" | "connector" | "unkeptMarks";
 
 interface MethodRow {
   readonly page: DesktopPage;
@@ -53,6 +54,8 @@ export const DESKTOP_METHODS = {
   },
   setProtection: { page: "main", offer: "lifecycle", input: isDesktopProtection, value: isVoid },
   resolveClose: { page: "main", offer: "lifecycle", input: isDesktopCloseResolution, value: isVoid },
+  markUnkept: { page: "main", offer: "unkeptMarks", input: isUnkeptMark, value: isVoid },
+  isMarkedUnkept: { page: "main", offer: "unkeptMarks", input: isUuid, value: isBoolean },
   showMini: { page: "main", offer: "miniWindow", input: isDesktopMiniContext, value: isVoid },
   updateMini: { page: "main", offer: "miniWindow", input: isDesktopMiniSnapshot, value: isVoid },
   resolveMiniCommand: {

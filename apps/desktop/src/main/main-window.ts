@@ -23,6 +23,7 @@ import { mountDesktopCapture } from "./capture/mount-desktop-capture";
 import { captureHost, isMicrophoneAllowed } from "./capture/system-switches";
 import { mountDownloads } from "./files/mount-downloads";
 import { createPreviewAuthority } from "./files/preview-authority";
+import { createUnkeptMarks } from "./files/unkept-marks";
 import { LAYOUT } from "./layout";
 import { installNativeLifecycle } from "./leaving/install-native-lifecycle";
 import { relayPowerEvents } from "./leaving/power-events";
@@ -93,6 +94,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   const channels = createPageChannels({ registry, isStatusPage: status.mayRetry });
   const bridge = createBridgeHandlers(config, registry, openUrl, platform, process.windowsStore);
   const events = createEventPublisher(registry);
+  bridge.registerModule("unkeptMarks", createUnkeptMarks(userData));
   serveBridge(channels, bridge);
   channels.listen(MESSAGES.retry, status.retry);
   channels.listen(MESSAGES.bringForward, () => bringForward(window));

@@ -1,6 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getRecognitionKey, type RecognitionKey } from "@rurove/api-client/resources/recording";
-import { askTwice } from "../session/failures";
+import { askAgain } from "../../service/ask-again";
 import type { RecognitionSettings } from "../session/recognition-settings";
 import type { RecorderAction, RecorderLease } from "../session/recorder-lease";
 import type { SteadyClock } from "../session/steady-clock";
@@ -17,7 +17,7 @@ interface Options {
 }
 
 interface Opening {
-  claim(): Promise<unknown>;
+  claim(signal: AbortSignal): Promise<unknown>;
   /** What the recorder does once the connection is there. */
   action(): RecorderAction;
   /** Aborted when nobody needs the connection any more. */
@@ -37,19 +37,12 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     return key;
   }
 
-  return async ({ claim, action, signal, isRenewed = false }: Opening): Promise<LiveConnection> => {
-    /** The world may have moved on during every wait. */
-    const step = async <Answer>(ask: () => Promise<Answer>): Promise<Answer> => {
-      const answer = await ask();
-      signal.throwIfAborted();
-      lease.assertHeld();
-      return answer;
-    };
-    signal.throwIfAborted();
-    await step(() => askTwice(claim));
-    // Whoever gives up waits for no slow answer: somebody else may need the recorder.
-    const key = await step(() => whileWanted(signal, askTwice(fetchKey)));
-    await step(() => whileWanted(signal, settings.complete));
+  /** The service reads the key on the open socket: after one that didn't open it is still good. */
+  async function connect(
+    key: RecognitionKey,
+    signal: AbortSignal,
+    isRenewed: boolean,
+  ): Promise<LiveConnection> {
     const connection = createLiveConnection({
       epoch: lease.epoch,
       openedAt: clock.now(),
@@ -59,8 +52,35 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     });
     signal.addEventListener("abort", connection.end);
     try {
-      await step(() => connection.client.connect(settings.params(key)));
-      await step(() => askTwice(() => lease.post(action())));
+      await connection.client.connect(settings.params(key));
+      return connection;
+    } catch (error) {
+      connection.end();
+      throw error;
+    } finally {
+      signal.removeEventListener("abort", connection.end);
+    }
+  }
+
+  return async ({ claim, action, signal, isRenewed = false }: Opening): Promise<LiveConnection> => {
+    /** The world may have moved on during every wait. */
+    const step = async <Answer>(ask: () => Promise<Answer>): Promise<Answer> => {
+      const answer = await ask();
+      signal.throwIfAborted();
+      lease.assertHeld();
+      return answer;
+    };
+    signal.throwIfAborted();
+    await step(() => claim(signal));
+    // Whoever gives up waits for no slow answer: somebody else may need the recorder.
+    const key = await step(() => whileWanted(signal, askAgain(fetchKey, signal)));
+    await step(() => whileWanted(signal, settings.complete));
+    const connection = await askAgain(() => connect(key, signal, isRenewed), signal);
+    signal.addEventListener("abort", connection.end);
+    try {
+      signal.throwIfAborted();
+      lease.assertHeld();
+      await step(() => askAgain(() => lease.post(action()), signal));
       if (!connection.client.open) throw new Error("recognition_interrupted");
       return connection;
     } catch (error) {

@@ -1,5 +1,6 @@
 import { AUDIO_PART_MS } from "@rurove/api-client/resources/audio-recordings";
 import { getRecordingState, type RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
+import { askAgain } from "../../service/ask-again";
 import type { Engine } from "../engine";
 import { SLIP_MS } from "../pcm/sent-pcm-clock";
 import type { Renewal } from "../session/recorder-lease";
@@ -8,12 +9,12 @@ import type { Renewal } from "../session/recorder-lease";
 const WORTH_TELLING_MS = 3000;
 
 /** Claims the recorder for a new live connection, and goes on where the meeting is by now. */
-export async function claimRecorder(engine: Engine, renewal?: Renewal): Promise<void> {
+export async function claimRecorder(engine: Engine, signal: AbortSignal, renewal?: Renewal): Promise<void> {
   const { client, earlier, lease, phase, recorderId, segments, session, sessionId, tap } = engine;
   const { epoch } = lease;
   const isOpening = recorderId !== undefined && phase.is("connecting");
-  const before = isOpening ? await getRecordingState(client, sessionId) : null;
-  const answer = await lease.claim(renewal);
+  const before = isOpening ? await askAgain(() => getRecordingState(client, sessionId), signal) : null;
+  const answer = await lease.claim(signal, renewal);
   if (!answer) return;
   segments.continueFrom(answer.next_seq);
   const learning = isOpening ? learnSharedTime(engine) : null;

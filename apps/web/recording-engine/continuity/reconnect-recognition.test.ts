@@ -236,6 +236,10 @@ it("can go on when the last words of a lost connection were more than can be kep
   vi.restoreAllMocks();
   await meeting.until("interrupted");
   await bench.endFaults();
+  // Later sentences come while the service still takes the earlier ones.
+  await bench.control("fault", { path: "transcript/segments", delay_ms: 4000 });
   await meeting.recording.resume();
+  await meeting.say(0);
   expect(meeting.recording.lifecycle).toBe("recording");
+  await meeting.recording.stop({ acceptIncomplete: true });
 });

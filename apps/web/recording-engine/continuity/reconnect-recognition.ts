@@ -1,3 +1,4 @@
+import { askAgain } from "../../service/ask-again";
 import { resumePointOf } from "../connection/resume-point";
 import { CAUGHT_UP_LAG_MS } from "../connection/route";
 import type { Engine } from "../engine";
@@ -25,7 +26,6 @@ export function reconnectRecognition(engine: Engine): void {
     const { signal } = phase;
     const outageStart = engine.clock.now();
     handlers.onError(hasSlept ? "recording_lease_reconnecting" : "recognition_reconnecting");
-    // The last words of the connection may be more than can be kept, which interrupts the recording.
     holdSound(engine, hasSlept);
     const refusal = await reconnect(engine, signal, outageStart);
     if (refusal)
@@ -51,11 +51,11 @@ function holdSound(engine: Engine, hasSlept: boolean): void {
 /** Answers with the refusal that ends it, or null. */
 async function reconnect(engine: Engine, signal: AbortSignal, outageStart: number): Promise<unknown> {
   const { lease, openConnection, queue, renewals, route, sources } = engine;
-  const claim = () =>
-    claimRecorder(engine, { reason: "reconnect_held", replay_ms: Math.round(queue.backlogMs) });
+  const claim = (signal: AbortSignal) =>
+    claimRecorder(engine, signal, { reason: "reconnect_held", replay_ms: Math.round(queue.backlogMs) });
   for (let attempt = 0; ; attempt++) {
     try {
-      await lease.post("interrupt");
+      await askAgain(() => lease.post("interrupt"), signal);
       if (signal.aborted) return null;
       await sources.open();
       route.replace(await openConnection({ claim, action: () => "recording", signal }));

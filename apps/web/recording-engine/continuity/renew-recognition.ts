@@ -36,10 +36,10 @@ export async function renewRecognition(
   queue.overflowed = false;
 
   const reason: RenewalReason | undefined = cause && `renew_${cause}`;
-  const claim = () => {
+  const claim = (wanted: AbortSignal) => {
     const from = listensAgain ? resumePointOf(old, false) : null;
     const replay_ms = Math.round(queue.waitingMs(from ?? undefined));
-    return claimRecorder(engine, reason && { reason, replay_ms });
+    return claimRecorder(engine, wanted, reason && { reason, replay_ms });
   };
   const open = async (tooLate?: AbortSignal): Promise<LiveConnection> => {
     await lease.post("pause");

@@ -18,7 +18,7 @@ export function openRecording(engine: Engine): Promise<void> {
 }
 
 export const openLiveConnection = (engine: Engine, signal: AbortSignal): Promise<LiveConnection> =>
-  engine.openConnection({ claim: () => claimRecorder(engine), action: () => "recording", signal });
+  engine.openConnection({ claim: () => claimRecorder(engine, signal), action: () => "recording", signal });
 
 /** Gives the connection all that has been said since the button was pressed, and what is said from now on. */
 export function beginWith(engine: Engine, connection: LiveConnection): void {

@@ -1,6 +1,7 @@
+import { askAgain } from "../../service/ask-again";
 import type { Engine } from "../engine";
 import { HEARD_MS, HOLD_MS } from "../pcm/pcm-frame-queue";
-import { askTwice, isOutOfReach } from "../session/failures";
+import { isOutOfReach } from "../session/failures";
 
 /** So much sound without words is worth telling, and so is a wait of this length, whatever it is for. */
 const WORTH_TELLING_MS = 10_000;
@@ -24,7 +25,7 @@ export function createStop(engine: Engine, stopTimers: () => void, isLeft: () =>
     endReports();
     if (isLeft()) throw new Error("capture_stopped");
     phase.enter("stopped");
-    await askTwice(segments.saveAll);
+    await askAgain(segments.saveAll);
     if (isLeft()) throw new Error("capture_stopped");
     if (!backfill.isEmpty && !refusal) throw new Error("transcript_save_failed");
     if (!backfill.isEmpty) {
@@ -32,7 +33,7 @@ export function createStop(engine: Engine, stopTimers: () => void, isLeft: () =>
       await lease.post("saving");
       segments.markIncomplete();
     }
-    await askTwice(() => lease.post("stop"));
+    await askAgain(() => lease.post("stop"));
     stopTimers();
     segments.close();
     backfill.cancelAll();

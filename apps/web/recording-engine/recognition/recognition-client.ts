@@ -106,7 +106,7 @@ export class RecognitionClient {
       const timer = setTimeout(() => {
         this.#failure = "recognition connection timed out";
         socket.close();
-        fail(this.#failure);
+        reject(new DOMException(this.#failure, "TimeoutError"));
       }, CONNECT_TIMEOUT_MS);
       socket.onopen = () => {
         clearTimeout(timer);

@@ -1,3 +1,4 @@
+import { getDesktopBridge } from "../../desktop/bridge";
 import { type KeptOwner, type KeptSlice, type KeptSound, keysOf } from "../../kept-here/kept-database";
 import { readRow, readRows } from "../../kept-here/read-kept";
 import { PLEDGE } from "../../kept-here/unkept-since";
@@ -63,8 +64,9 @@ export function createSoundJournal(
     void writeKept((stores) => [stores.objectStore("sound").put(now)]);
   }
 
-  /** Is taken back where the disk takes nothing more: that needs no room. */
+  /** Is taken back where the disk takes nothing more. */
   function pledge(isKept: boolean): void {
+    void getDesktopBridge()?.markUnkept({ recordingId, isUnkept: !isKept });
     const none = { epoch: 0, startMs: 0, offset: 0, pcm: new Uint8Array() };
     void writeKept((stores) => {
       const slices = stores.objectStore("slices");

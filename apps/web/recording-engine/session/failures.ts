@@ -20,25 +20,9 @@ export function isRefusal(error: unknown): boolean {
   return error instanceof Error && error.message === "source_ended";
 }
 
-function hasTimedOut(error: unknown): boolean {
-  const refusal = refusalOf(error);
-  return refusal.kind === "noAnswer" && refusal.hasTimedOut;
-}
-
 /** Nothing answers: not the work, but the way to the service has failed. */
 export const isOutOfReach = (error: unknown): boolean =>
   isRequestFailure(error) && refusalOf(error).kind === "noAnswer";
-
-/** One failure is no reason to begin again with all that led to the request. Who has waited in vain waits no second time. */
-export async function askTwice<T>(ask: () => Promise<T>): Promise<T> {
-  try {
-    return await ask();
-  } catch (error) {
-    const reason = (error as Error).cause ?? error;
-    if (isRefusal(reason) || hasTimedOut(reason)) throw error;
-    return ask();
-  }
-}
 
 /** Whether the way to the service failed, and not a source of sound or a choice of the member. */
 export const isPassing = (error: unknown): boolean =>

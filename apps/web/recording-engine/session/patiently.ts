@@ -1,8 +1,8 @@
 import { isPassing } from "./failures";
 
-const RETRY_DELAYS_MS = [500, 1500];
+const RETRY_DELAYS_MS = [300, 500, 1000, 1500];
 
-/** For somebody who has just pressed a button: one lost answer is no reason to press it again. */
+/** For somebody who has just pressed a button: a bad network is no reason to press it again. */
 export async function patiently<Answer>(signal: AbortSignal, work: () => Promise<Answer>): Promise<Answer> {
   for (const delay of RETRY_DELAYS_MS) {
     try {

@@ -7,9 +7,10 @@ import {
 } from "@rurove/api-client/resources/recording";
 import type { KeptOwner } from "../../kept-here/kept-database";
 import { findUnkeptSince } from "../../kept-here/unkept-since";
+import { askAgain } from "../../service/ask-again";
 import type { SttGrace } from "../live-recording";
 import { cancelLostStarts } from "./cancelled-starts";
-import { askTwice, isRefusal } from "./failures";
+import { isRefusal } from "./failures";
 import {
   findLostRecorders,
   forgetRecorder,
@@ -46,7 +47,7 @@ async function giveBack(client: ApiClient, recorder: Recorder, incomplete = fals
   const request = { recorder_id: recorderId, action: "interrupt", incomplete } as const;
   loseRecorder(recorder);
   try {
-    await askTwice(async () => {
+    await askAgain(async () => {
       if (!isRecording(recorder)) await postRecordingAction(client, sessionId, request, { keepalive: true });
     });
   } catch (error) {
@@ -174,9 +175,12 @@ export function createRecorderLease({
       return epoch;
     },
     post,
-    /** For a new connection. Without a recorder there is nobody to ask, and the connections are only counted. */
-    async claim(renewal?: Renewal): Promise<RecordingLease | null> {
-      const answer = await post("claim", renewal);
+    /**
+     * For a new connection, as long as the signal says that it is wanted. Without a recorder there is nobody to ask,
+     * and the connections are only counted.
+     */
+    async claim(signal: AbortSignal, renewal?: Renewal): Promise<RecordingLease | null> {
+      const answer = await askAgain(() => post("claim", renewal), signal);
       if (!answer) epoch += 1;
       return answer;
     },

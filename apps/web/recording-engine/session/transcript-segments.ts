@@ -93,6 +93,8 @@ export function createTranscriptSegments(options: Options) {
     } catch (error) {
       hasFailed = true;
       options.onFailed();
+      // Only now is it known that the service doesn't take them either.
+      if (isFull()) options.onFull();
       throw error;
     } finally {
       flushing = null;
@@ -196,7 +198,6 @@ export function createTranscriptSegments(options: Options) {
       options.onChanged();
       report();
       if (pending.length >= FLUSH_COUNT) flushQuietly();
-      if (isFull()) options.onFull();
     },
     flushQuietly,
     async saveAll(): Promise<void> {

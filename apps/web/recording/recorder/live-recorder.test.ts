@@ -222,7 +222,7 @@ test("a meeting that is left just as the service accepts its stop is ended all t
 
 test("a meeting that could not be ended is no saved one, and can be ended again", async () => {
   const { recorder, engine, state } = open({
-    "POST sessions/m1/end": [{ status: 500 }, { status: 500 }, { status: "stopped" }],
+    "POST sessions/m1/end": [...Array(4).fill({ status: 500 }), { status: "stopped" }],
     // The recorder has stopped, but not the meeting.
     "GET sessions/m1/recording": { state: "stopped", session_status: "recording" },
   });
@@ -250,8 +250,8 @@ test.each([
   [{ status: 403, key: "stt_minutes.exhausted" }, "stt_minutes_exhausted"],
   [{ status: 403, key: "stt_minutes.grace_ended" }, "stt_minutes_exhausted"],
   [{ status: 409 }, "recording_other_active"],
-  [[{ status: 500 }, { status: 500 }], "refused"],
-  [[unreachable, unreachable], "service_unreachable"],
+  [Array(4).fill({ status: 500 }), "refused"],
+  [Array(4).fill(unreachable), "service_unreachable"],
 ])("a start refused with %o says why and can be tried again", async (refusal, error) => {
   const { recorder, requests, state } = open({ "POST sessions": [refusal, { id: "m1" }].flat() });
   await recorder.start(PLAN);

@@ -11,7 +11,7 @@ import { systemTimeZone } from "../../lib/time-zone";
 import { freeRecorder } from "../../recording-engine/free-recorder";
 import type { LiveRecordingOptions, RecordingController } from "../../recording-engine/live-recording";
 import { type EarlySound, listenEarly } from "../../recording-engine/pcm/early-sound";
-import { askTwice } from "../../recording-engine/session/failures";
+import { askAgain } from "../../service/ask-again";
 import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { forgetMicDevice, prepareCapture } from "./capture-sources";
@@ -60,7 +60,7 @@ async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<Hindra
     const { session } = capture.current;
     if (session) earlySound = listenEarly(session.stream);
     const [folderId] = await Promise.all([
-      findFolderId(client, plan.folderId),
+      askAgain(() => findFolderId(client, plan.folderId), attempt.signal),
       freeRecorder(client, core.owner),
     ]);
     attempt.signal.throwIfAborted();
@@ -100,7 +100,7 @@ async function createMeeting(core: RecorderCore, plan: MeetingPlan, folderId: st
     time_zone: systemTimeZone(),
   };
   // The same recorder gets the same meeting: one whose answer was lost would stay in the list.
-  const create = (meeting: typeof wish) => askTwice(() => createSession(core.client, meeting));
+  const create = (meeting: typeof wish) => askAgain(() => createSession(core.client, meeting));
   const { id } = await create(wish).catch(async (error: unknown) => {
     if (refusalOf(error).kind !== "notFound") throw error;
     const { choices, news } = await withoutWhatHasGone(core.client, wish);

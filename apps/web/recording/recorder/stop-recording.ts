@@ -4,7 +4,7 @@ import { type EndSessionResult, endSession } from "@rurove/api-client/resources/
 import type { StopReason } from "@rurove/desktop-contract/recording";
 import { noteRunningRecording } from "../../kept-here/running-recording";
 import { clearActiveRecording } from "../../lib/active-recording";
-import { askTwice } from "../../recording-engine/session/failures";
+import { askAgain } from "../../service/ask-again";
 import { refusalOf } from "../../service/refusal";
 import { isBusyWith } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
@@ -77,7 +77,7 @@ async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "s
     });
   try {
     // The first request may have failed after it was carried out: asked again, the service tells.
-    return await askTwice(end);
+    return await askAgain(end);
   } catch (error) {
     if (finished && refusalOf(error).kind === "conflict") {
       // The service doesn't believe yet that the recording has stopped.
