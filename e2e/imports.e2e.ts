@@ -175,6 +175,8 @@ test("an upload outlives a session that has run out", async () => {
   await signIn(page);
   expect(await title().inputValue()).toBe("朝の録音");
   expect(await page.getByRole("alert").count()).toBe(0);
+  // Tried again from a notice as well, it would be there twice.
+  await expect.poll(() => page.locator("[data-floating-notice]").count()).toBe(0);
   await start();
   await page.waitForURL(/\/review$/);
 });

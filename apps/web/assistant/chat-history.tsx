@@ -7,6 +7,7 @@ import { useLocale } from "use-intl";
 import { CloseIcon } from "../icons";
 import { formatDateTimeForLocale, useDisplayTimeZone } from "../lib/format";
 import { useTranslations } from "../messages";
+import { useChange } from "../saving/use-change";
 import { Button, FormField, IconButton, isEscape, PopoverMenu, TextInput } from "../ui";
 import type { AssistantController } from "./use-assistant";
 import { usePresetName } from "./use-question-text";
@@ -122,6 +123,7 @@ function Chat({ chat, isCurrent, controller, onOpen, onDeleted }: ChatProps) {
       {isDeleting && (
         <Deleting
           id={chat.id}
+          name={name}
           controller={controller}
           onClose={() => {
             focusRow();
@@ -136,26 +138,25 @@ function Chat({ chat, isCurrent, controller, onOpen, onDeleted }: ChatProps) {
 
 interface ChangeProps {
   id: string;
+  name: string;
   controller: AssistantController;
   onClose: () => void;
 }
 
-function Renaming({ id, name, controller, onClose }: ChangeProps & { name: string }) {
+function Renaming({ id, name, controller, onClose }: ChangeProps) {
   const t = useTranslations("common.assistant");
   const [title, setTitle] = useState(name.slice(0, ASSISTANT_TITLE_MAX_LENGTH));
   const newest = useRef(title);
-  const { isBusy, hasFailed, run } = useChange(
-    () => controller.renameChat(id, title),
-    // Whoever has typed on meanwhile isn't done.
-    () => newest.current === title && onClose(),
-  );
-  const submit = (event: FormEvent) => {
+  const { isBusy, error, run } = useChange();
+  const submit = async (event: FormEvent) => {
     event.preventDefault();
-    if (title.trim()) run();
+    const isDone = title.trim() && (await run(controller.renaming(id, name, title)));
+    // Whoever has typed on meanwhile isn't done.
+    if (isDone && newest.current === title) onClose();
   };
   return (
     <form className="pb-2.5" onSubmit={submit}>
-      <FormField label={t("renameLabel")} error={hasFailed && t("renameFailed")}>
+      <FormField label={t("renameLabel")} error={error !== null && t("renameFailed")}>
         <TextInput
           autoFocus
           dir="auto"
@@ -186,36 +187,32 @@ function Renaming({ id, name, controller, onClose }: ChangeProps & { name: strin
   );
 }
 
-function Deleting({ id, controller, onClose, onDeleted }: ChangeProps & { onDeleted: () => void }) {
+function Deleting({ id, name, controller, onClose, onDeleted }: ChangeProps & { onDeleted: () => void }) {
   const t = useTranslations("common.assistant");
-  const { isBusy, hasFailed, run } = useChange(() => controller.deleteChat(id), onDeleted);
+  const { isBusy, error, run } = useChange();
+  const remove = () => {
+    const { onDone, ...deletion } = controller.deletion(id, name);
+    return run({
+      ...deletion,
+      onDone() {
+        onDone?.();
+        onDeleted();
+      },
+    });
+  };
   return (
     <div className="pb-2.5">
       <p role="alert" className="phrase">
-        {t(hasFailed ? "deleteFailed" : "deleteConfirm")}
+        {t(error !== null ? "deleteFailed" : "deleteConfirm")}
       </p>
       <div className="mt-2 flex justify-end gap-2">
         <Button type="button" autoFocus onClick={onClose}>
           {t("cancel")}
         </Button>
-        <Button type="button" variant="danger" busy={isBusy} onClick={run}>
+        <Button type="button" variant="danger" busy={isBusy} onClick={() => void remove()}>
           {t("deleteYes")}
         </Button>
       </div>
     </div>
   );
-}
-
-function useChange(change: () => Promise<boolean>, onDone: () => void) {
-  const [isBusy, setBusy] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-  const run = async () => {
-    if (isBusy) return;
-    setBusy(true);
-    const isDone = await change();
-    setBusy(false);
-    setFailed(!isDone);
-    if (isDone) onDone();
-  };
-  return { isBusy, hasFailed, run: () => void run() };
 }

@@ -5,6 +5,7 @@ import type {
   AssistantTurn,
 } from "@rurove/api-client/resources/assistant";
 import { beforeEach, expect, test, vi } from "vitest";
+import { sendChange } from "../saving/send-change";
 import { registerApiClient } from "../service/registry";
 import { createAssistant } from "./create-assistant";
 
@@ -185,7 +186,7 @@ test("whoever reads another chat meanwhile stays there, and finds the answer in 
 });
 
 test("a chat that is deleted while the history is read doesn't come back", async () => {
-  const { ask, showHistory, deleteChat, now } = await open();
+  const { ask, showHistory, deletion, now } = await open();
   ask("いつですか", "ja");
   await service.answer();
   const { conversations } = now();
@@ -197,7 +198,7 @@ test("a chat that is deleted while the history is read doesn't come back", async
       }),
   );
   showHistory(true);
-  await deleteChat("new");
+  await sendChange(deletion("new", "いつですか"), () => true);
   answerLate();
   await settled();
   expect(now().conversations).toEqual([]);

@@ -14,8 +14,8 @@ import {
 import { listAssistantSuggestions } from "@rurove/api-client/resources/assistant-suggestions";
 import { newRequestId } from "../lib/request-id";
 import { createStore } from "../lib/store";
-import { wordsNow } from "../saving/change-texts";
-import { sendChange } from "../saving/send-change";
+import { changeOf, deletionTexts } from "../saving/change-texts";
+import type { Change } from "../saving/send-change";
 import { changed } from "../service/changed";
 import { ignoreGone, type Refusal, refusalOf } from "../service/refusal";
 import { streamAssistantAnswer } from "../service/stream-assistant-answer";
@@ -264,47 +264,32 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
       state.set({ isHistoryOpen });
       if (isHistoryOpen) void refreshHistory();
     },
-    async renameChat(id: string, title: string): Promise<boolean> {
-      try {
-        const renamed = await sendChange(
-          {
-            of: `chat ${id}`,
-            texts: () => ({ failed: wordsNow("common.assistant")("renameFailed") }),
-            send: (whole) => renameAssistantConversation(whole, sessionId, id, title.trim()),
-            ifLost: "again",
-          },
-          () => isOpen,
-        );
+    /** For whoever waits for it */
+    renaming: (id: string, name: string, title: string): Change<AssistantConversation> => ({
+      of: `chat ${id}`,
+      texts: changeOf(name),
+      send: (whole) => renameAssistantConversation(whole, sessionId, id, title.trim()),
+      ifLost: "again",
+      onDone(renamed) {
         const { conversations } = state.getState();
         state.set({
           conversations: conversations.map((chat) =>
             chat.id === id ? { ...chat, title: renamed.title } : chat,
           ),
         });
-        return true;
-      } catch {
-        return false;
-      }
-    },
-    async deleteChat(id: string): Promise<boolean> {
-      try {
-        await sendChange(
-          {
-            of: `chat ${id}`,
-            texts: () => ({ failed: wordsNow("common.assistant")("deleteFailed") }),
-            send: (whole) => deleteAssistantConversation(whole, sessionId, id).catch(ignoreGone),
-            ifLost: "again",
-          },
-          () => isOpen,
-        );
-      } catch {
-        return false;
-      }
-      const { conversations, conversation: now } = state.getState();
-      state.set({ conversations: conversations.filter((chat) => chat.id !== id) });
-      if (now === id) show(null);
-      return true;
-    },
+      },
+    }),
+    deletion: (id: string, name: string): Change<void> => ({
+      of: `chat ${id}`,
+      texts: deletionTexts(name),
+      send: (whole) => deleteAssistantConversation(whole, sessionId, id).catch(ignoreGone),
+      ifLost: "again",
+      onDone() {
+        const { conversations, conversation: now } = state.getState();
+        state.set({ conversations: conversations.filter((chat) => chat.id !== id) });
+        if (now === id) show(null);
+      },
+    }),
   };
 }
 

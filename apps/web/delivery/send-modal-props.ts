@@ -21,5 +21,6 @@ export interface IssueTrackerSendModalProps extends MinutesModalProps {
 }
 
 export interface DestinationModalProps extends MinutesModalProps {
+  meetingTitle: string;
   account: ConnectorAccount;
 }

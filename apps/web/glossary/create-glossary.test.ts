@@ -1,6 +1,7 @@
 import { ApiClientError, createApiClient } from "@rurove/api-client/create-client";
 import type { GlossaryDraft, GlossaryTerm } from "@rurove/api-client/resources/glossary";
 import { beforeEach, expect, test, vi } from "vitest";
+import { underWay } from "../saving/under-way";
 import { registerApiClient } from "../service/registry";
 import { createGlossary, type WaitingTerm } from "./create-glossary";
 
@@ -14,7 +15,7 @@ const draft = (term: string, reading: string | null = null): GlossaryDraft => ({
 
 let terms: GlossaryTerm[];
 /** What happens to the next requests, one after the other */
-let faults: (null | "before" | "after" | 401 | 503)[];
+let faults: (null | "before" | "after" | 401 | 422 | 503)[];
 let memory: readonly WaitingTerm[] | null;
 
 const refuse = (status: number) => Response.json({ error: { code: "refused" } }, { status });
@@ -99,6 +100,22 @@ test("terms that a lost session has held up are stored after the next sign-in", 
   await open().resume();
   await vi.waitFor(() => expect(terms.map(({ term }) => term)).toEqual(["検収", "校正"]));
 });
+
+test.each([
+  ["refused", 422, 1],
+  ["held up for a moment", 503, 0],
+] as const)(
+  "a term that is %s (%i) after its editor was closed is told %i times",
+  async (_, status, told) => {
+    const glossary = open();
+    faults = [status];
+    glossary.add(draft("検収"));
+    await vi.waitFor(() =>
+      expect([glossary.getState().waiting[0]?.refusedCode, terms.length]).not.toEqual([undefined, 0]),
+    );
+    expect(underWay().getState().failed).toHaveLength(told);
+  },
+);
 
 test("a word that is there with another meaning is kept for whoever typed it, and holds up nobody", async () => {
   const glossary = open();

@@ -110,8 +110,7 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
           },
           onDone: (added) => replace(undefined, added),
         },
-        // It waits here until it is stored, or the member has seen why it can't be.
-        () => true,
+        (error) => store.isWatched() || (!isOther && isTriedAgain(error)),
       );
     } catch (error) {
       if (isOther && refusalOf(error).kind === "conflict") return undefined;
@@ -144,8 +143,7 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
         const refusal = refusalOf(error);
         // It waits for the member to sign in again, and then for whoever opens the glossary.
         if (refusal.kind === "signedOut") break;
-        // Of a conflict, only the list could have told whether the word there is this one.
-        if (mayPass(refusal) || refusal.kind === "conflict") {
+        if (isTriedAgain(error)) {
           set({ isStuck: true });
           timer = setTimeout(() => void send(), retryMs);
           break;
@@ -194,6 +192,8 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
             texts: deletionTexts(term.term),
             send: (whole) => deleteTerm(whole, folderId, term.id),
             ifLost: "again",
+            // Tried again after it had come back
+            onDone: () => putTerms(getState().terms.filter(isOther)),
           },
           store.isWatched,
         );
@@ -213,4 +213,10 @@ export function createGlossary({ client, folderId, kept, retryMs = 5000 }: Gloss
       return (await addOnce({ term, reading, translation, translation_language, description })) !== undefined;
     },
   };
+}
+
+/** Of a conflict, only the list could have told whether the word there is this one. */
+function isTriedAgain(error: unknown): boolean {
+  const refusal = refusalOf(error);
+  return mayPass(refusal) || refusal.kind === "conflict";
 }

@@ -2,6 +2,7 @@ import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import {
   deleteSession,
+  listSessions,
   type MeetingList,
   type MeetingListRow,
   moveSession,
@@ -9,9 +10,9 @@ import {
   setSessionFavorite,
 } from "@rurove/api-client/resources/sessions";
 import { forgetMeeting } from "../kept-here/forget-meeting";
-import { changeOf } from "../saving/change-texts";
+import { changeOf, wordsNow } from "../saving/change-texts";
 import type { Change } from "../saving/send-change";
-import { changed } from "../service/changed";
+import { changed, changedPart } from "../service/changed";
 import { ignoreGone, refusalOf } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
@@ -34,7 +35,8 @@ export const favoriteToggle = ({
 /** How the service carries it out. The title tells the member which meeting it was. */
 export function changeOfMeeting(change: MeetingChange, title: string): Change<unknown> {
   const { id, action } = change;
-  const same = { of: `${action} ${id}`, texts: changeOf(title), ifLost: "again" } as const;
+  const onDone = () => changedPart(listSessions, (list) => withMeetingChange(list, change));
+  const same = { of: `${action} ${id}`, texts: changeOf(title), ifLost: "again", onDone } as const;
   switch (action) {
     case "favorite":
       return { ...same, send: (client) => setSessionFavorite(client, id, change.favorite) };
@@ -50,6 +52,7 @@ export function changeOfMeeting(change: MeetingChange, title: string): Change<un
     case "delete":
       return {
         ...same,
+        texts: () => ({ failed: wordsNow("settings.navigation")("notDeleted", { name: title }) }),
         send: (client) => deleteSession(client, id).catch(ignoreGone),
         ifLost: (client) =>
           getRecordingState(client, id).then(
@@ -59,7 +62,10 @@ export function changeOfMeeting(change: MeetingChange, title: string): Change<un
               return true;
             },
           ),
-        onDone: () => void forgetMeeting(id),
+        onDone() {
+          onDone();
+          void forgetMeeting(id);
+        },
       };
   }
 }

@@ -22,7 +22,7 @@ export function BotStatusPage({ sessionId, bot, isUnreadable }: BotStatusPagePro
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
   const [isLeaving, setLeaving] = useState(false);
-  const { retry, isBusy: isRetrying, hasFailed } = useBotRetry(sessionId);
+  const { retry, isBusy: isRetrying, hasFailed } = useBotRetry(sessionId, bot?.title ?? "");
   const notices = useBotNotices(bot, isUnreadable || hasFailed);
   const heading = () => {
     if (!bot) return t("loading");
@@ -81,6 +81,7 @@ export function BotStatusPage({ sessionId, bot, isUnreadable }: BotStatusPagePro
       {isLeaving && (
         <LeaveBotDialog
           sessionId={sessionId}
+          meetingTitle={bot?.title ?? ""}
           onClose={() => setLeaving(false)}
           onLeft={() => setLeaving(false)}
         />

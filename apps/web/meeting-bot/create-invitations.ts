@@ -20,7 +20,11 @@ export function createInvitations() {
       const { id } = await sendChange(
         {
           of: "bot invitation",
-          texts: () => ({ failed: wordsNow("common.meetingBot")("error") }),
+          texts: () => ({
+            failed: wordsNow("common.meetingBot")("notInvited", {
+              title: invitation.title || invitation.meeting_url,
+            }),
+          }),
           send: (client) => createMeetingBot(client, { ...invitation, request_id }),
           ifLost: "again",
         },

@@ -8,18 +8,19 @@ import { AlertDialog, Button, Notice } from "../ui";
 
 interface LeaveBotDialogProps {
   sessionId: string;
+  meetingTitle: string;
   onClose: () => void;
   onLeft: () => void;
 }
 
 /** Takes the bot out of the meeting, which goes on without it. */
-export function LeaveBotDialog({ sessionId, onClose, onLeft }: LeaveBotDialogProps) {
+export function LeaveBotDialog({ sessionId, meetingTitle, onClose, onLeft }: LeaveBotDialogProps) {
   const t = useTranslations("common.meetingBot");
   const { isBusy, error, run } = useChange();
   const leave = async () => {
     const isLeft = await run<MeetingBot>({
       of: `bot ${sessionId}`,
-      texts: () => ({ failed: wordsNow("common.meetingBot")("error") }),
+      texts: () => ({ failed: wordsNow("common.meetingBot")("notLeft", { title: meetingTitle }) }),
       send: (client) => stopMeetingBot(client, sessionId),
       async ifLost(client) {
         const bot = await getMeetingBot(client, sessionId);

@@ -3,14 +3,16 @@ import {
   importMeetingTranscript,
   uploadMeetingAudio,
 } from "@rurove/api-client/resources/sessions";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { useLocale } from "use-intl";
 import { useFolderFinder } from "../folder-choice/use-folder-finder";
 import { newMeetingPath, reviewPath } from "../lib/paths";
 import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
 import { useLeaveGuard } from "../navigation/leaving/use-leave-guard";
+import { changeOf } from "../saving/change-texts";
 import { sendChange } from "../saving/send-change";
+import { underWay } from "../saving/under-way";
 import { getApiClient } from "../service/registry";
 import { leadOn } from "../transcribing/lead-on";
 import { type ImportRefusal, importRefusal } from "./import-refusal";
@@ -18,6 +20,8 @@ import { type ImportRefusal, importRefusal } from "./import-refusal";
 export type ImportSource = "upload-audio" | "import-transcript";
 
 const SENDERS = { "upload-audio": uploadMeetingAudio, "import-transcript": importMeetingTranscript };
+/** Cut off with its session: the form is there again, and sends it. */
+const LEFT_IMPORT = "import";
 /** What a meeting is after a good import. */
 const ARRIVED = ["transcribing", "stopped", "ready"];
 
@@ -50,6 +54,7 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
   const isHere = useIsHere();
   const [phase, setPhase] = useState<"form" | "sending" | "arrived">("form");
   const [refusal, setRefusal] = useState(keptRefusal?.isSignedOut ? null : keptRefusal);
+  useEffect(() => void underWay().takeBack(LEFT_IMPORT), []);
   useLeaveGuard(phase === "sending" ? "busy" : null);
 
   const fileProblem = (file: File): ImportRefusal | null => {
@@ -72,8 +77,9 @@ export function useImport(source: ImportSource, { keptRefusal, onArrived, onLost
     try {
       const { id, status } = await sendChange(
         {
-          of: "import",
-          texts: () => ({ failed: t("serviceError") }),
+          of: LEFT_IMPORT,
+          texts: changeOf(details.title || file.name),
+          editor: { kind: LEFT_IMPORT, saving: null },
           send: (client) => SENDERS[source](client, form),
           ifLost: "tell",
         },

@@ -13,6 +13,6 @@ interface MeetingHeadProps {
 export const MeetingHead = ({ sessionId, title, rename }: MeetingHeadProps) => (
   <header className="flex min-h-[68px] flex-none items-center justify-between gap-6 pr-4 pb-2 pl-5 max-sm:min-h-0 max-sm:gap-1 max-sm:pr-1.5 max-sm:pb-1 max-sm:pl-4">
     <MeetingTitle title={title} rename={rename} />
-    <MeetingShareButton sessionId={sessionId} />
+    <MeetingShareButton sessionId={sessionId} title={title} />
   </header>
 );

@@ -131,7 +131,7 @@ export function useLivePage(
           ? t("translationWithdrawn")
           : undefined,
   };
-  const share = useLiveSharing(recorder);
+  const share = useLiveSharing(recorder, meeting.title);
   const edits = useMeetingEdits(client, recorder, meeting, toasts.push, resumed);
 
   useEffect(() => {

@@ -44,7 +44,9 @@ beforeEach(() => {
 
 function List() {
   const { data } = useAnswer(listItems, {});
-  return data?.items.map(({ id, saved }) => <SaveItemToggle key={id} itemId={id} isSaved={saved} />);
+  return data?.items.map(({ id, saved }) => (
+    <SaveItemToggle key={id} title="Item" itemId={id} isSaved={saved} />
+  ));
 }
 
 const open = async () => {

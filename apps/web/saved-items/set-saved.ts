@@ -7,7 +7,7 @@ import {
 } from "@rurove/api-client/resources/items";
 import pLimit from "p-limit";
 import { ofSession } from "../lib/of-session";
-import { wordsNow } from "../saving/change-texts";
+import { changeOf } from "../saving/change-texts";
 import { sendChange } from "../saving/send-change";
 import { savedChanged } from "./saved-changed";
 
@@ -16,6 +16,7 @@ const inTurn = ofSession(() => pLimit(4));
 
 interface SavedWish {
   id: string;
+  title: string;
   isSaved: boolean;
   hasAgreed?: boolean;
 }
@@ -25,14 +26,14 @@ interface SavedWish {
  * then the answer is what would be lost.
  */
 export async function setSaved(
-  { id, isSaved, hasAgreed = false }: SavedWish,
+  { id, title, isSaved, hasAgreed = false }: SavedWish,
   isWaitedFor: () => boolean,
 ): Promise<SavedItemConflict | null> {
   try {
     await sendChange(
       {
         of: `saved item ${id}`,
-        texts: () => ({ failed: wordsNow("common.savedItems")("error") }),
+        texts: changeOf(title),
         send: (client) =>
           inTurn()(
             (): Promise<{ saved: boolean }> =>

@@ -5,13 +5,14 @@ import { setSaved } from "./set-saved";
 
 export interface SavedChoice {
   itemId: string;
+  title: string;
   isSaved: boolean;
   /** `hasAgreed`: a memo or due date of his own went with the entry. */
   onChange?: (isSaved: boolean, hasAgreed: boolean) => void;
 }
 
 /** One press saves an item or removes it; the record that it came from follows. */
-export function useSaveToggle({ itemId, isSaved, onChange }: SavedChoice) {
+export function useSaveToggle({ itemId, title, isSaved, onChange }: SavedChoice) {
   const isHere = useIsHere();
   const [isBusy, setBusy] = useState(false);
   const [hasFailed, setFailed] = useState(false);
@@ -26,7 +27,7 @@ export function useSaveToggle({ itemId, isSaved, onChange }: SavedChoice) {
     setFailed(false);
     setWouldBeLost(null);
     try {
-      const refused = await setSaved({ id: itemId, isSaved: !isSaved, hasAgreed }, isHere);
+      const refused = await setSaved({ id: itemId, title, isSaved: !isSaved, hasAgreed }, isHere);
       setWouldBeLost(refused);
       if (!refused) onChange?.(!isSaved, hasAgreed);
     } catch {

@@ -18,6 +18,6 @@ export const deletionTexts = (name: string) => (): ChangeTexts => ({
 });
 
 /** Also when nobody could find out */
-export const notArrivedAt = (name: string) => (): ChangeTexts => ({
-  failed: wordsNow("connectors.sendTo")("notArrived", { name }),
+export const notArrivedAt = (name: string, title: string) => (): ChangeTexts => ({
+  failed: wordsNow("connectors.sendTo")("notArrived", { name, title }),
 });

@@ -38,7 +38,7 @@ const note: EditedRecord<Note, string> = {
     };
     return (next.shift() ?? (async () => carryOut()))(carryOut);
   },
-  texts: () => ({ failed: "" }),
+  texts: () => ({ done: "saved", failed: "" }),
   textOf: ({ text }) => text,
   isSame: (one, other) => one.trimEnd() === other.trimEnd(),
   join(from, mine, theirs) {

@@ -221,12 +221,14 @@ export function createSaving<Stored, Text>(
         saving = null;
       });
     saving = own;
+    const editor = record.editor?.();
     if (isNeeded)
       underWay().follow(running, {
+        of: editor?.kind,
         texts: () => record.texts(getState().text),
         isWaitedFor: record.isWaitedFor ?? store.isWatched,
         again: save,
-        editor: record.editor?.(),
+        editor,
       });
     return own;
   };

@@ -71,6 +71,25 @@ test("the same wish is one request while it is under way, and after its answer g
   expect(notes).toEqual(["a", "a"]);
 });
 
+test("what a notice tries again is the same wish: it may have been done although it was called failed", async () => {
+  const { getState, retry } = underWay();
+  fates = ["lostAfter", "lostAfter"];
+  await outcomeOf(sendChange(make("a"), gone));
+  for (const failure of getState().failed) retry(failure);
+  await expect.poll(() => getState().done?.done).toBe("made a");
+  expect(notes).toEqual(["a"]);
+});
+
+test("who does it anew by himself reads no longer that it failed", async () => {
+  const { getState } = underWay();
+  fates = [503, 503];
+  await outcomeOf(sendChange(make("a"), gone));
+  await outcomeOf(sendChange(make("b"), gone));
+  await sendChange(make("a"), here);
+  const told = () => getState().failed.map(({ errand }) => errand.texts().failed);
+  await expect.poll(told).toEqual(["not made b"]);
+});
+
 test("who has gone on reads what came of it, and can try again", async () => {
   const { getState, retry } = underWay();
   fates = [503, 503, 403];
@@ -87,4 +106,19 @@ test("who has gone on reads what came of it, and can try again", async () => {
   if (failed[0]) retry(failed[0]);
   await expect.poll(() => getState().done?.done).toBe("made a");
   expect([notes, getState().failed.length]).toEqual([["a"], 1]);
+});
+
+test.each([
+  ["goes on with it", false],
+  ["begins anew after another sign-in, with what that one has kept", true],
+])("the next editor of what couldn't be saved %s", async (_, signsInAgain) => {
+  const member = { userId: "u", orgId: "o" };
+  registerApiClient({} as ApiClient, member);
+  const saving = {};
+  fates = [503];
+  await outcomeOf(sendChange({ ...make("a"), editor: { kind: "note", saving } }, gone));
+  if (signsInAgain) registerApiClient({} as ApiClient, member);
+  expect(underWay().getState().failed).toHaveLength(1);
+  expect(underWay().takeBack("note")).toBe(signsInAgain ? undefined : saving);
+  expect(underWay().getState().failed).toEqual([]);
 });

@@ -48,9 +48,17 @@ export function inTurn<Result>(of: string, work: () => Promise<Result>): Promise
  * Carries a change out once, whatever happens to its answer. Throws why it was refused. When `isWaitedFor` says that
  * nobody is there any more to tell it, the member reads it wherever he is.
  */
-export function sendChange<Result>(change: Change<Result>, isWaitedFor: () => boolean): Promise<Result> {
+export const sendChange = <Result>(
+  change: Change<Result>,
+  isWaitedFor: Errand["isWaitedFor"],
+): Promise<Result> => carryOut(change, isWaitedFor, change.wish ?? newRequestId());
+
+function carryOut<Result>(
+  change: Change<Result>,
+  isWaitedFor: Errand["isWaitedFor"],
+  name: string,
+): Promise<Result> {
   const { wishes } = state();
-  const name = change.wish ?? newRequestId();
   const wish = wishes.get(name) ?? { requestId: newRequestId(), running: null };
   if (wish.running) return wish.running as Promise<Result>;
   wishes.set(name, wish);
@@ -64,7 +72,7 @@ export function sendChange<Result>(change: Change<Result>, isWaitedFor: () => bo
       change.onDone?.(result);
       return result;
     } catch (error) {
-      if (!change.wish || !mayHaveArrived(error)) wishes.delete(name);
+      if (!mayHaveArrived(error)) wishes.delete(name);
       change.onFailed?.(error);
       throw error;
     } finally {
@@ -73,9 +81,10 @@ export function sendChange<Result>(change: Change<Result>, isWaitedFor: () => bo
   });
   wish.running = sent;
   underWay().follow(sent, {
+    of: change.wish ?? change.of,
     texts: change.texts,
     isWaitedFor,
-    again: change.again ?? (() => sendChange(change, () => false)),
+    again: change.again ?? (() => carryOut(change, () => false, name)),
     editor: change.editor,
   });
   return sent;

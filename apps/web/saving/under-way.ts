@@ -1,4 +1,4 @@
-import { ofMember } from "../lib/of-session";
+import { ofMember, ofSession } from "../lib/of-session";
 import { newRequestId } from "../lib/request-id";
 import { createStore, type Store } from "../lib/store";
 import { mayPass, refusalOf } from "../service/refusal";
@@ -12,9 +12,11 @@ export interface ChangeTexts {
 
 /** Something on its way to the service */
 export interface Errand<Editor = unknown> {
+  /** What it does, where its words could also be about something else */
+  of?: string;
   texts: () => ChangeTexts;
-  /** Somebody is there who will see by himself what comes of it. */
-  isWaitedFor: () => boolean;
+  /** Somebody is there who will see by himself what comes of it, or what has failed is tried again without him. */
+  isWaitedFor: (error?: unknown) => boolean;
   /** Goes on where it has stopped. Rejects, or answers with false, when that came to nothing. */
   again: () => Promise<unknown>;
   /** Where it was typed: the next editor of this kind may go on with it. */
@@ -34,6 +36,8 @@ interface UnderWayState {
   failed: readonly Failure[];
   /** The last one that nobody has waited for */
   done: ChangeTexts | null;
+  /** How many have come to nothing, whoever has told it */
+  failures: number;
 }
 
 export interface UnderWay extends Store<UnderWayState> {
@@ -46,15 +50,35 @@ export interface UnderWay extends Store<UnderWayState> {
   isUnderWay(kind: string): boolean;
 }
 
+const session = ofSession(() => ({}));
+
 export function createUnderWay(): UnderWay {
-  const { getState, subscribe, set } = createStore<UnderWayState>({ running: [], failed: [], done: null });
+  /** An editor can keep what is typed only as long as its session: after that the next one goes on from what it kept. */
+  const sessions = new WeakMap<Errand, object>();
+  const { getState, subscribe, set } = createStore<UnderWayState>({
+    running: [],
+    failed: [],
+    done: null,
+    failures: 0,
+  });
   const forget = (failure: Failure) =>
     set({ failed: getState().failed.filter((other) => other !== failure) });
+  /** Whoever has done it anew by himself reads no longer that it wasn't done, and can't do it twice. */
+  const without = ({ of, texts }: Errand) =>
+    getState().failed.filter(({ errand }) => errand.of !== of || errand.texts().failed !== texts().failed);
 
-  const end = (errand: Errand, failure: { isSignedOut: boolean; isFinal: boolean } | null) => {
-    set({ running: getState().running.filter((other) => other !== errand) });
+  const end = (
+    errand: Errand,
+    failure: { error: unknown; isSignedOut: boolean; isFinal: boolean } | null,
+  ) => {
     // With the session its page goes, too.
-    if (errand.isWaitedFor() && !failure?.isSignedOut) return;
+    const isWaitedFor = errand.isWaitedFor(failure?.error) && !failure?.isSignedOut;
+    set({
+      running: getState().running.filter((other) => other !== errand),
+      failed: without(errand),
+      failures: getState().failures + (failure ? 1 : 0),
+    });
+    if (isWaitedFor) return;
     if (failure)
       set({ failed: [...getState().failed, { id: newRequestId(), errand, isFinal: failure.isFinal }] });
     else if (errand.texts().done) set({ done: errand.texts() });
@@ -64,15 +88,16 @@ export function createUnderWay(): UnderWay {
     getState,
     subscribe,
     follow(running, errand) {
+      sessions.set(errand, session());
       set({ running: [...getState().running, errand] });
       // Asked as soon as it has ended: whoever waits for it goes on then, and may close what he sees it in.
       running.then(
         // It waits for the member.
-        (answer) => end(errand, answer === false ? { isSignedOut: false, isFinal: true } : null),
+        (answer) => end(errand, answer === false ? { error: null, isSignedOut: false, isFinal: true } : null),
         (error: unknown) => {
           const refusal = refusalOf(error);
           const isSignedOut = refusal.kind === "signedOut";
-          end(errand, { isSignedOut, isFinal: !isSignedOut && !mayPass(refusal) });
+          end(errand, { error, isSignedOut, isFinal: !isSignedOut && !mayPass(refusal) });
         },
       );
     },
@@ -86,7 +111,8 @@ export function createUnderWay(): UnderWay {
       const isIt = ({ editor }: Errand) => editor?.kind === kind && isWanted(editor.saving as Editor);
       const failure = failed.find(({ errand }) => isIt(errand));
       if (failure) forget(failure);
-      return (failure?.errand ?? running.find(isIt))?.editor?.saving as Editor | undefined;
+      const errand = failure?.errand ?? running.find(isIt);
+      if (errand && sessions.get(errand) === session()) return errand.editor?.saving as Editor | undefined;
     },
     isUnderWay: (kind) => getState().running.some(({ editor }) => editor?.kind === kind),
   };

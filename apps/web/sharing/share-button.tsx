@@ -47,11 +47,12 @@ export function ShareButton({ share, labelFrom }: ShareButtonProps) {
 
 interface MeetingShareButtonProps {
   sessionId: string;
+  title: string;
 }
 
 /** The same with its dialog, for pages that have no other way there. */
-export function MeetingShareButton({ sessionId }: MeetingShareButtonProps) {
-  const share = useShare(sessionId, "meeting");
+export function MeetingShareButton({ sessionId, title }: MeetingShareButtonProps) {
+  const share = useShare(sessionId, "meeting", title);
   return (
     <>
       <ShareButton share={share} labelFrom="sm" />

@@ -15,7 +15,7 @@ const { audience } = t;
 async function openDialog(record = shareRecord()) {
   const service = pretendService();
   registerApiClient(service.client);
-  const { user } = renderKit(<MeetingShareButton sessionId="m" />);
+  const { user } = renderKit(<MeetingShareButton sessionId="m" title="Weekly" />);
   const answer = (next = record) => act(() => service.last().answer(next));
   await answer();
   await user.click(screen.getByRole("button"));
@@ -129,7 +129,7 @@ test("whoever has closed the dialog learns that the link still works, until he i
   await press(t.revoke);
   await press(t.done);
   await act(() => last().fail(403));
-  expect(told()).toEqual([t.notStopped]);
+  expect(told()).toEqual([t.leftNotStopped.replace("{title}", "Weekly")]);
   await press(t.active);
   expect(told()).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import type { ShareKind } from "@rurove/api-client/resources/shares";
 import { useEffect, useMemo, useState } from "react";
 import { useSelected } from "../lib/store";
+import { useSteadyActions } from "../lib/use-steady-actions";
 import { getApiClient } from "../service/registry";
 import { createShareController, type Sharing } from "./record/create-share-controller";
 import { isShareActive } from "./record/share-settings";
@@ -15,13 +16,14 @@ const canManageShare = (kind: ShareKind, { record }: Sharing): boolean => {
 
 /**
  * Who else may see the meeting, for a page that has buttons leading there. A meeting that still runs is shared apart from
- * what is there afterwards; `sessionId` is empty while there is none yet.
+ * what is there afterwards; `sessionId` is empty while there is none yet. Its title is for whoever has left the page.
  */
-export function useShare(sessionId: string, kind: ShareKind) {
+export function useShare(sessionId: string, kind: ShareKind, title: string) {
   const client = getApiClient();
+  const named = useSteadyActions({ title: () => title });
   const controller = useMemo(
-    () => createShareController(client, sessionId || null, kind),
-    [client, sessionId, kind],
+    () => createShareController(client, sessionId || null, kind, named.title),
+    [client, sessionId, kind, named],
   );
   useEffect(() => controller.open(), [controller]);
   const canManage = useSelected(controller.state, (state) => canManageShare(kind, state));

@@ -15,12 +15,12 @@ export function useUnderWayGuard(changes: UnderWay): void {
 
   useEffect(() => {
     const ask: OnLeave = async (proceed, cancel) => {
-      const { failed } = changes.getState();
+      const { failures } = changes.getState();
       await ended(changes, UNASKED_MS);
       if (changes.getState().running.length > 0) await askConsent("busy", "saving");
       const now = changes.getState();
-      const isAllDone = now.running.length === 0 && now.failed.every((failure) => failed.includes(failure));
-      if (isAllDone) proceed();
+      // Where something has failed, on the page or in a notice, the member has to see it first.
+      if (now.running.length === 0 && now.failures === failures) proceed();
       else cancel();
     };
     guard.protect(isRunning ? "busy" : null, ask, (way) => way === "page" || isAppLocale(way));

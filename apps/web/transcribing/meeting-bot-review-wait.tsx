@@ -77,7 +77,7 @@ export function MeetingBotReviewWait(props: WaitPageProps) {
 function WaysOn({ sessionId, bot }: { sessionId: string; bot: MeetingBot }) {
   const t = useTranslations("common.meetingBot");
   const locale = useLocale();
-  const { retry, isBusy, hasFailed } = useBotRetry(sessionId);
+  const { retry, isBusy, hasFailed } = useBotRetry(sessionId, bot.title);
   return (
     <div className="flex flex-col items-center gap-3">
       {hasFailed && (

@@ -5,7 +5,7 @@ import { changed } from "../service/changed";
 import { isBotDone } from "./bot-progress";
 
 /** Sends a bot once more that came to nothing. */
-export function useBotRetry(sessionId: string) {
+export function useBotRetry(sessionId: string, title: string) {
   const { isBusy, error, run } = useChange();
   const look = () => changed(getMeetingBot, sessionId);
   return {
@@ -14,7 +14,7 @@ export function useBotRetry(sessionId: string) {
     retry: () =>
       run<MeetingBot>({
         of: `bot ${sessionId}`,
-        texts: () => ({ failed: wordsNow("common.meetingBot")("error") }),
+        texts: () => ({ failed: wordsNow("common.meetingBot")("notRetried", { title }) }),
         send: (client) => retryMeetingBot(client, sessionId),
         async ifLost(client) {
           const bot = await getMeetingBot(client, sessionId);

@@ -1,5 +1,6 @@
 import { disconnectConnector, listConnectors } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
+import { changeOf } from "../../saving/change-texts";
 import { useChange } from "../../saving/use-change";
 import { changed } from "../../service/changed";
 import { ignoreGone } from "../../service/refusal";
@@ -7,18 +8,20 @@ import { Button, Notice } from "../../ui";
 
 interface DisconnectQuestionProps {
   account: string;
+  /** As the member knows it */
+  name: string;
   onCancel: () => void;
   onDone: () => void;
 }
 
-export function DisconnectQuestion({ account, onCancel, onDone }: DisconnectQuestionProps) {
+export function DisconnectQuestion({ account, name, onCancel, onDone }: DisconnectQuestionProps) {
   const t = useTranslations("connectors");
   const look = () => changed(listConnectors);
   const { isBusy, error, run } = useChange();
   const disconnect = async () => {
     const isDone = await run({
       of: `account ${account}`,
-      texts: () => ({ done: t("saved"), failed: t("personal.failed") }),
+      texts: changeOf(name),
       send: (client) => disconnectConnector(client, account).catch(ignoreGone),
       ifLost: "again",
       onDone: look,

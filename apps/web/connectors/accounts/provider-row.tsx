@@ -32,6 +32,7 @@ export function ProviderRow({
   const [account, ...further] = accounts;
   const name = connectorProviderLabels[provider];
   const isConnected = account?.connection === "connected";
+  const asked = accounts.find(({ account_id }) => account_id === disconnecting.account);
   const waiting = connecting.waiting?.provider === provider ? connecting.waiting : null;
 
   const disconnectButton = (own: ConnectorBinding) => (
@@ -109,10 +110,11 @@ export function ProviderRow({
           </Notice>
         </div>
       )}
-      {disconnecting.account && accounts.some(({ account_id }) => account_id === disconnecting.account) && (
+      {asked && (
         <DisconnectQuestion
-          key={disconnecting.account}
-          account={disconnecting.account}
+          key={asked.account_id}
+          account={asked.account_id}
+          name={`${name} ${accountLabel(asked)}`}
           onCancel={disconnecting.forget}
           onDone={disconnecting.end}
         />

@@ -31,6 +31,7 @@ interface DestinationDialogProps extends DestinationModalProps {
 /** Saves approved minutes, and what belongs to them, at a place outside. */
 export function DestinationDialog({
   sessionId,
+  meetingTitle,
   version,
   account,
   onClose,
@@ -43,7 +44,8 @@ export function DestinationDialog({
 }: DestinationDialogProps) {
   const t = useTranslations(`connectors.sendTo.${texts}`);
   const sendTime = useSendTime();
-  const minutes = { sessionId, version, bindingId: account.binding_id, provider: account.provider };
+  const { binding_id: bindingId, provider } = account;
+  const minutes = { sessionId, meetingTitle, version, bindingId, provider };
   const { send, state, place, pick, contents, choice, outlook, results, savedBefore, ...saving } =
     useSaving(minutes);
   const { view, trouble, step, tracked, lastTarget } = state;

@@ -207,7 +207,7 @@ export function createIssueSending({
     readAnew();
   };
 
-  const texts = () => notArrivedAt(getState().project.label)();
+  const texts = () => notArrivedAt(getState().project.label, told?.session_title ?? "")();
 
   const sendPicked = async () => {
     const pending = sending.pending();

@@ -44,7 +44,7 @@ export function MyListModal({ items, initialItemIds, ...dialog }: MyListModalPro
   const save = async () => {
     const ids = picks.picked.map(({ id }) => id);
     const done = await run({
-      of: "my list",
+      of: `my list ${ids.join()}`,
       texts: () => changeOf(sendTo("myList"))(),
       ifLost: "again",
       async send(client) {

@@ -35,7 +35,7 @@ interface SendToMenuProps {
 /** What was chosen, with what was known then: a dialog stays as it is when the menu's answer changes behind it. */
 type Chosen =
   | { kind: "tracker"; bindingId: string }
-  | { kind: "destination"; provider: Destination; account: ConnectorAccount }
+  | { kind: "destination"; provider: Destination; account: ConnectorAccount; view: ExternalActionsView }
   | { kind: "csv"; provider: Tracker; reconnectAccount?: string; view: ExternalActionsView }
   | { kind: "myList" | "copy"; view: ExternalActionsView };
 
@@ -81,7 +81,14 @@ export function SendToMenu({
       );
     case "destination": {
       const { Modal } = DESTINATION_MODALS[chosen.provider];
-      return <Modal {...dialog} {...{ sessionId, version }} account={chosen.account} />;
+      return (
+        <Modal
+          {...dialog}
+          {...{ sessionId, version }}
+          meetingTitle={chosen.view.session_title}
+          account={chosen.account}
+        />
+      );
     }
     case "csv":
       return (
@@ -119,7 +126,8 @@ function Menu({ sessionId, version, anchor, id, onChoose, onManage, onClose }: M
           ? { kind: "tracker", bindingId: account.binding_id }
           : { kind: "csv", provider, reconnectAccount: fullName ?? undefined, view },
       );
-    else if (isDestination(provider) && isConnected) onChoose({ kind: "destination", provider, account });
+    else if (isDestination(provider) && isConnected)
+      onChoose({ kind: "destination", provider, account, view });
     else onManage();
   };
 

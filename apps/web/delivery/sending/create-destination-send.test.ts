@@ -81,6 +81,7 @@ let meeting = 0;
 const openDialog = async () => {
   const send = createDestinationSend(client, {
     sessionId: `m${meeting}`,
+    meetingTitle: "Weekly",
     version: 2,
     bindingId: "b",
     provider: "slack",

@@ -26,6 +26,7 @@ const LONGEST_FOLLOW_MS = 10 * 60_000;
 
 export interface ApprovedMinutes {
   sessionId: string;
+  meetingTitle: string;
   version: number;
   /** The account that they are sent with */
   bindingId: string;
@@ -59,7 +60,7 @@ export type DestinationSend = ReturnType<typeof createDestinationSend>;
  */
 export function createDestinationSend(
   client: AskingClient,
-  { sessionId, version, bindingId, provider }: ApprovedMinutes,
+  { sessionId, meetingTitle, version, bindingId, provider }: ApprovedMinutes,
 ) {
   const { getState, subscribe, set } = createStore<DestinationSendState>({
     view: null,
@@ -75,7 +76,7 @@ export function createDestinationSend(
   const open = new AbortController();
   const sending = {
     of: JSON.stringify(["sending", sessionId, version, bindingId]),
-    texts: notArrivedAt(connectorProviderLabels[provider]),
+    texts: notArrivedAt(connectorProviderLabels[provider], meetingTitle),
   };
   const isOpen = () => !open.signal.aborted;
   let following = new AbortController();

@@ -24,13 +24,14 @@ import { usePlaces } from "../sending/use-places";
 import { ChannelField } from "./channel-field";
 
 /** Posts approved minutes as text to a channel. */
-export function SlackPostModal({ sessionId, version, account, onClose, returnFocus }: DestinationModalProps) {
+export function SlackPostModal({ account, onClose, returnFocus, ...minutes }: DestinationModalProps) {
+  const { sessionId } = minutes;
   const t = useTranslations("connectors.sendTo.slackModal");
   const sendTo = useTranslations("connectors.sendTo");
   const sendTime = useSendTime();
   const reasonOf = useFailureReason();
   const bindingId = account.binding_id;
-  const { send, state } = useDestinationSend({ sessionId, version, bindingId, provider: "slack" });
+  const { send, state } = useDestinationSend({ ...minutes, bindingId, provider: "slack" });
   const { view, step, tracked, lastTarget } = state;
   const asked = usePlaces(send.report, searchDestinationTargets, sessionId, bindingId, "");
   const channels = asked.data?.targets;

@@ -7,8 +7,9 @@ import {
   type SendState,
 } from "@rurove/api-client/resources/connectors";
 import { createStore } from "../../lib/store";
-import { notArrivedAt } from "../../saving/change-texts";
+import { notArrivedAt, wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
+import { deliveryTitle } from "./delivery-title";
 
 interface SendHistoryState {
   /** Null until the first page is there */
@@ -81,7 +82,7 @@ export function createSendHistory(client: AskingClient, folderId: string) {
         const { state, receipt } = await sendChange(
           {
             of: `delivery ${id}`,
-            texts: notArrivedAt(tried.target_label),
+            texts: () => notArrivedAt(tried.target_label, deliveryTitle(tried, wordsNow("connectors")))(),
             send: (whole) => retryConnectorHistory(whole, folderId, id),
             async ifLost(asking) {
               const { state, receipts } = await find(asking, id);

@@ -7,6 +7,7 @@ import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
 import { DeliveredLink } from "./delivered-link";
 import { DeliveryAttempts } from "./delivery-attempts";
+import { deliveryTitle } from "./delivery-title";
 import { SendStateBadge } from "./send-state-badge";
 
 interface DeliveryRowProps {
@@ -28,9 +29,7 @@ export function DeliveryRow({ entry, isOpen, onToggle, retrying, onRetry }: Deli
   const latest = entry.receipts.at(-1);
   const attemptsId = `receipts-${entry.outbox_id}`;
   const ground = clsx("border-ink-200 border-t [tbody>&:first-child]:border-t-0", isOpen && "bg-ink-50");
-  const title =
-    entry.item_title ??
-    t(entry.minutes_delivery ? (`${entry.minutes_delivery}Delivery` as const) : "removedItem");
+  const title = deliveryTitle(entry, t);
   return (
     <>
       <tr

@@ -1,12 +1,18 @@
-import { FOLDER_NAME_MAX_LENGTH, type ProjectSummary } from "@rurove/api-client/resources/projects";
-import { type FormEvent, useRef, useState } from "react";
+import {
+  FOLDER_NAME_MAX_LENGTH,
+  listProjects,
+  type ProjectSummary,
+} from "@rurove/api-client/resources/projects";
+import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useTranslations } from "../../messages";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
+import { underWay } from "../../saving/under-way";
 import { useChange } from "../../saving/use-change";
+import { changed } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { Button, Card, FormField, isEscape, Notice, TextInput } from "../../ui";
-import { folderCreation } from "./folder-creation";
+import { folderCreation, LEFT_FOLDER } from "./folder-creation";
 
 interface CreateFolderFormProps {
   name: string;
@@ -22,9 +28,13 @@ export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: C
   const [fault, setFault] = useState<"nameRequired" | "nameTooLong" | null>(null);
   const { isBusy, error, forgetError, run } = useChange();
   const field = useRef<HTMLInputElement>(null);
-  const reason = isBusy ? "busy" : name.trim() ? "unsaved" : null;
-  useLeaveGuard(reason, async (proceed, cancel) => {
-    if (!reason || !(await askConsent(reason))) return cancel();
+  // It is here again: tried once more from its notice, too, it would be there twice.
+  const takeBack = useEffectEvent(() => underWay().takeBack<string>(LEFT_FOLDER, (left) => left === name));
+  useEffect(() => void takeBack(), []);
+  /** On its way, it waits for nobody here: otherwise whoever comes back would find it once more. */
+  const [sent, setSent] = useState("");
+  useLeaveGuard(name.trim() ? "unsaved" : null, async (proceed, cancel) => {
+    if (!(await askConsent("unsaved"))) return cancel();
     onCancel();
     proceed();
   });
@@ -38,7 +48,16 @@ export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: C
     setFault(found);
     forgetError();
     if (found) return field.current?.focus();
-    const created = await run(folderCreation(wanted, known));
+    setSent(wanted);
+    onType("");
+    const created = await run({
+      ...folderCreation(wanted, known),
+      onFailed: () => onType(wanted),
+      onDone() {
+        changed(listProjects);
+        onType("");
+      },
+    });
     if (created) onCreated(created.result);
   };
 
@@ -55,7 +74,7 @@ export function CreateFolderForm({ name, onType, known, onCreated, onCancel }: C
               autoComplete="off"
               maxLength={FOLDER_NAME_MAX_LENGTH}
               placeholder={t("namePlaceholder")}
-              value={name}
+              value={isBusy ? sent : name}
               readOnly={isBusy}
               onChange={(event) => onType(event.target.value)}
               onKeyDown={(event) => {

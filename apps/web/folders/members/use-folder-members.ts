@@ -33,6 +33,7 @@ export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) 
   /** False when it came to nothing. */
   const change = async (
     failed: "addFailed" | "removeFailed",
+    person: string,
     send: (client: ApiClient) => Promise<unknown>,
     isDone: (folder: ProjectDetail) => boolean,
     next: (members: readonly ProjectMember[]) => ProjectMember[],
@@ -43,19 +44,21 @@ export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) 
       await sendChange(
         {
           of: `members of ${id}`,
-          texts: changeOf(name),
+          texts: changeOf(`${name} · ${person}`),
           send,
           ifLost: async (client) => (isDone(await getProject(client, id)) ? true : null),
+          onDone() {
+            folderChanged(id, (folder) => ({ members: next(folder.members) }));
+            changed(listProjectCandidates, id);
+          },
+          onFailed: () => folderUnsure(id),
         },
         isHere,
       );
-      folderChanged(id, (folder) => ({ members: next(folder.members) }));
-      changed(listProjectCandidates, id);
       setFailure(null);
       return true;
     } catch (error) {
       setFailure(t(failed, { code: changeErrorCode(error) }));
-      folderUnsure(id);
       return false;
     } finally {
       setBusy(false);
@@ -76,13 +79,15 @@ export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) 
     add: (person: ProjectCandidate) =>
       change(
         "addFailed",
+        person.display_name,
         (client) => addProjectMember(client, id, person.user_id),
         (folder) => isMember(person.user_id, folder.members),
         (now) => (isMember(person.user_id, now) ? [...now] : [...now, { ...person, is_owner: false }]),
       ),
-    remove: ({ user_id }: ProjectMember) =>
+    remove: ({ user_id, display_name }: ProjectMember) =>
       change(
         "removeFailed",
+        display_name,
         (client) => removeProjectMember(client, id, user_id),
         (folder) => !isMember(user_id, folder.members),
         (now) => now.filter((member) => member.user_id !== user_id),

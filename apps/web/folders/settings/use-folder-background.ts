@@ -10,7 +10,8 @@ import { useSelected } from "../../lib/store";
 import { askConsent } from "../../navigation/leaving/ask-consent";
 import { useLeaveGuard } from "../../navigation/leaving/use-leave-guard";
 import { changeOf } from "../../saving/change-texts";
-import { createSaving } from "../../saving/create-saving";
+import { createSaving, type Saving } from "../../saving/create-saving";
+import { underWay } from "../../saving/under-way";
 import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
@@ -21,35 +22,49 @@ export type FolderBackground = ReturnType<typeof useFolderBackground>;
 
 const backgroundOf = ({ default_context }: ProjectDetail): string => default_context ?? "";
 
+/** Left while it was being saved */
+const kindOf = (id: string) => `background ${id}`;
+
+type BackgroundSaving = Saving<ProjectDetail, string>;
+
+function createBackgroundSaving(folder: ProjectDetail): BackgroundSaving {
+  const { id } = folder;
+  const saving: BackgroundSaving = createSaving<ProjectDetail, string>(
+    {
+      read: (client) => getProject(client, id),
+      async save(text, over, client) {
+        const { context } = await setProjectDefaultContext(client, id, text.trim() ? text : null);
+        return { ...over, default_context: context };
+      },
+      texts: changeOf(folder.name),
+      editor: () => ({ kind: kindOf(id), saving }),
+      readsFirst: true,
+      textOf: backgroundOf,
+      isSame: (one, other) => one.trim() === other.trim(),
+      join: () => null,
+      // The rest of the record may be older than what the page shows.
+      onStored: ({ default_context }) => folderChanged(id, () => ({ default_context })),
+    },
+    folder,
+    createKeptDraft(getApiClient(), keptFolderBackground(id)),
+  );
+  return saving;
+}
+
 /** What new meetings of the folder begin with, read or being written. */
 export function useFolderBackground(folder: ProjectDetail, isGone: boolean) {
   const { id } = folder;
-  const [saving] = useState(() => {
-    return createSaving<ProjectDetail, string>(
-      {
-        read: (client) => getProject(client, id),
-        async save(text, over, client) {
-          const { context } = await setProjectDefaultContext(client, id, text.trim() ? text : null);
-          return { ...over, default_context: context };
-        },
-        texts: changeOf(folder.name),
-        readsFirst: true,
-        textOf: backgroundOf,
-        isSame: (one, other) => one.trim() === other.trim(),
-        join: () => null,
-        // The rest of the record may be older than what the page shows.
-        onStored: ({ default_context }) => folderChanged(id, () => ({ default_context })),
-      },
-      folder,
-      createKeptDraft(getApiClient(), keptFolderBackground(id)),
-    );
-  });
+  const [saving] = useState(
+    () => underWay().takeBack<BackgroundSaving>(kindOf(id)) ?? createBackgroundSaving(folder),
+  );
   const { text, stored, hasChanges, isSaving, problem } = useSelected(saving, (state) => state);
   const [isOpen, setOpen] = useState(false);
   const [hasSaved, setSaved] = useState(false);
 
   const resume = useEffectEvent(async () => {
-    if (await saving.resume()) setOpen(true);
+    const isUnderWay = saving.getState().isSaving;
+    if (saving.getState().hasChanges || (await saving.resume())) setOpen(true);
+    if (isUnderWay) void save();
   });
   useEffect(() => void resume(), []);
   useEffect(() => saving.follow(folder), [saving, folder]);
@@ -58,9 +73,8 @@ export function useFolderBackground(folder: ProjectDetail, isGone: boolean) {
     saving.discard();
     setOpen(false);
   };
-  const reason = isSaving ? "busy" : hasChanges ? "unsaved" : null;
-  useLeaveGuard(reason, async (proceed, cancel) => {
-    if (!reason || !(await askConsent(reason))) return cancel();
+  useLeaveGuard(hasChanges && !isSaving ? "unsaved" : null, async (proceed, cancel) => {
+    if (!(await askConsent("unsaved"))) return cancel();
     discard();
     proceed();
   });

@@ -53,7 +53,7 @@ export const ItemRow = memo(function ItemRow({ item, isTyped }: ItemRowProps) {
         <Facts item={item} id={`${id}-facts`} />
       </div>
       <div className="relative contents *:relative *:self-center">
-        <SaveItemToggle itemId={item_id} isSaved={item.saved} />
+        <SaveItemToggle itemId={item_id} title={item.title} isSaved={item.saved} />
       </div>
     </li>
   );

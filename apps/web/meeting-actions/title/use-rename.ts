@@ -27,7 +27,7 @@ export function useRename(meeting: () => MeetingToRename, onTitle: (title: strin
     if (title === "" || (title === now && underWay.current === 0)) return true;
     underWay.current++;
     try {
-      await sendChange(changeOfMeeting({ id, action: "rename", title }, title), isHere);
+      await sendChange(changeOfMeeting({ id, action: "rename", title }, now || title), isHere);
       onTitle(title);
       return true;
     } catch {

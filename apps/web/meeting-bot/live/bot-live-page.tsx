@@ -74,7 +74,7 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
     if (isOver) openReview();
   }, [isOver]);
 
-  const share = useSharePlace(useShare(bot.state === "recording" ? bot.id : "", "live"), finds);
+  const share = useSharePlace(useShare(bot.state === "recording" ? bot.id : "", "live", bot.title), finds);
   const beside = useBesideWords({
     languages,
     display,
@@ -122,7 +122,12 @@ export function BotLivePage({ bot: found, onRefused }: BotLivePageProps) {
         </LiveBody>
       </BesideLiveShare>
       {isLeaving && (
-        <LeaveBotDialog sessionId={bot.id} onClose={() => setLeaving(false)} onLeft={openReview} />
+        <LeaveBotDialog
+          sessionId={bot.id}
+          meetingTitle={bot.title}
+          onClose={() => setLeaving(false)}
+          onLeft={openReview}
+        />
       )}
     </LiveFrame>
   );

@@ -14,6 +14,7 @@ import {
   translationTargetOf,
   withSourceLanguage,
 } from "../../recording-parts/translation/translation-choice";
+import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
@@ -60,7 +61,7 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
         await sendChange(
           {
             of: `bot languages ${bot.id}`,
-            texts: () => ({ failed: texts("configFailed") }),
+            texts: changeOf(bot.title),
             send: (client) => updateBotLiveConfig(client, bot.id, config),
             ifLost: "again",
           },

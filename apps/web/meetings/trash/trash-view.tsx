@@ -1,4 +1,9 @@
-import { listTrash, restoreSession, type TrashRow } from "@rurove/api-client/resources/sessions";
+import {
+  listSessions,
+  listTrash,
+  restoreSession,
+  type TrashRow,
+} from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { TrashIcon } from "../../icons";
 import { useIsHere } from "../../lib/use-is-here";
@@ -6,6 +11,7 @@ import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
+import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
 import { EmptyState, Notice } from "../../ui";
@@ -48,6 +54,10 @@ export function useTrash(isOpen: boolean): Trash {
             const { sessions } = await listTrash(client);
             return sessions.some((row) => row.id === id) ? null : true;
           },
+          onDone() {
+            changed(listSessions);
+            changed(listTrash);
+          },
         },
         isHere,
       );
@@ -66,7 +76,6 @@ export function useTrash(isOpen: boolean): Trash {
     }
     setSeen((now) => ({ ...now, rows: now.rows?.filter((row) => row.id !== id) ?? null }));
     showSuccess(t("restoreSuccess"));
-    await Promise.all([refresh(), refetch()]);
     return true;
   }
 

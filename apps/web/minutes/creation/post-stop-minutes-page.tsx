@@ -51,6 +51,7 @@ export function PostStopMinutesPage(props: PostStopMinutesPageProps) {
   const drafting = useDrafting({
     sessionId,
     review,
+    title,
     onReview,
     // What was typed is in them, unless somebody else was faster.
     onDrafted({ session }) {

@@ -12,6 +12,7 @@ import { StarToggleIcon } from "../../icons";
 import { useIsHere } from "../../lib/use-is-here";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
+import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { useAnswer } from "../../service/use-answer";
 import { BottomSheet, Button, DialogActions, Modal, TextArea, usePageCovered, useSuccess } from "../../ui";
@@ -26,6 +27,7 @@ const STARS = [1, 2, 3, 4, 5];
 
 interface RatingOptions {
   sessionId: string;
+  meetingTitle: string;
   version: number;
   /** Older versions are no longer asked about. */
   isLatest: boolean;
@@ -34,7 +36,7 @@ interface RatingOptions {
 }
 
 /** Asks once how the minutes were; afterwards `open` does, where there is something to rate. */
-export function useMinutesRating({ sessionId, version, isLatest, hold }: RatingOptions) {
+export function useMinutesRating({ sessionId, meetingTitle, version, isLatest, hold }: RatingOptions) {
   const t = useTranslations("common.review.feedback");
   const { data: feedback } = useAnswer(isLatest ? getMinutesFeedback : null, sessionId, version);
   const of = `${sessionId}:${version}`;
@@ -56,7 +58,7 @@ export function useMinutesRating({ sessionId, version, isLatest, hold }: RatingO
 
   const change = {
     of: `rating ${of}`,
-    texts: () => ({ failed: t("submitFailed") }),
+    texts: () => ({ failed: wordsNow("common.review")("ratingLeft", { title: meetingTitle }) }),
     ifLost: "again",
   } as const;
   const later = () => {

@@ -1,9 +1,11 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { registerApiClient } from "../../service/registry";
+import { underWay } from "../../saving/under-way";
+import { getApiClient, registerApiClient } from "../../service/registry";
 import { draftMinutes, TEMPLATE_GONE } from "./draft-minutes";
 
 const BEFORE = { version: 1, revision: 1, startedAt: "run 1" };
+const PAGE = { title: "Weekly", isHere: () => true, onOvertaken: vi.fn() };
 const record = (state: string, started_at: string, version = 1) => ({
   minutes: { version, items: [] },
   generation: { state, started_at, failure_reason: state === "failed" ? "no answer" : null },
@@ -67,15 +69,7 @@ test.each<[string, answer: object, records: object[], outcome: object]>([
   };
   const client = { post: () => give(answer), get: () => give(records.shift()) } as unknown as ApiClient;
   registerApiClient(client);
-  const drafted = draftMinutes(
-    client,
-    "meeting",
-    {},
-    BEFORE,
-    new AbortController().signal,
-    vi.fn(),
-    () => true,
-  );
+  const drafted = draftMinutes(client, "meeting", {}, BEFORE, new AbortController().signal, PAGE);
   await vi.runAllTimersAsync();
   expect(await drafted).toMatchObject(outcome);
   expect(records).toEqual([]);
@@ -87,15 +81,26 @@ test("a draft that somebody has corrected since it was read is not written anew"
   const client = { post, get } as unknown as ApiClient;
   registerApiClient(client);
   const request = { expected_version: 1 };
-  const outcome = await draftMinutes(
-    client,
-    "meeting",
-    request,
-    BEFORE,
-    new AbortController().signal,
-    vi.fn(),
-    () => true,
-  );
+  const outcome = await draftMinutes(client, "meeting", request, BEFORE, new AbortController().signal, PAGE);
   expect(outcome).toMatchObject({ kind: "refused", error: conflict("minutes_changed") });
   expect(post).not.toHaveBeenCalled();
+});
+
+test.each([
+  ["is no failure once the service makes them", record("running", "run 2"), 0],
+  ["is told where they aren't made", OLD, 1],
+])("an order that lost its page and its answer %s", async (_, stored, count) => {
+  const post = () => Promise.reject(new TypeError());
+  registerApiClient({ post, get: async () => stored } as unknown as ApiClient);
+  const ended = new AbortController();
+  const page = { ...PAGE, isHere: () => false };
+  const drafted = draftMinutes(getApiClient(), "meeting", {}, BEFORE, ended.signal, page).catch(() => {});
+  await vi.advanceTimersByTimeAsync(0);
+  ended.abort();
+  await drafted;
+  expect(
+    underWay()
+      .getState()
+      .failed.map(({ errand }) => errand.texts().failed),
+  ).toHaveLength(count);
 });

@@ -1,6 +1,10 @@
 import { ApiClientError, type AskingClient } from "@rurove/api-client/create-client";
 import { awaitMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
-import { type EndSessionRequest, endSession } from "@rurove/api-client/resources/sessions";
+import {
+  type EndSessionRequest,
+  type EndSessionResult,
+  endSession,
+} from "@rurove/api-client/resources/sessions";
 import { listMinutesTemplates, listMyTemplates } from "@rurove/api-client/resources/templates";
 import { askUntil, pause, pauseBefore } from "../../awaited/ask-until";
 import { wordsNow } from "../../saving/change-texts";
@@ -28,6 +32,14 @@ export interface BeforeRun {
   startedAt: string | null;
 }
 
+/** Where they were ordered. It goes on looking by itself for as long as it is there. */
+interface OrderingPage {
+  title: string;
+  isHere: () => boolean;
+  /** Somebody else was faster: the minutes are being made with other settings. */
+  onOvertaken: () => void;
+}
+
 /**
  * Has the minutes drafted and waits for them. No answer is no failure: what the service has on record decides. Rejects
  * when `signal` fires, or the meeting is no longer the member's to see.
@@ -38,9 +50,7 @@ export async function draftMinutes(
   request: EndSessionRequest,
   before: BeforeRun,
   signal: AbortSignal,
-  /** Somebody else was faster: the minutes are being made with other settings. */
-  onOvertaken: () => void,
-  isWaitedFor: () => boolean,
+  { title, isHere, onOvertaken }: OrderingPage,
 ): Promise<DraftOutcome> {
   // The service compares versions only: corrections saved within this one would be hidden by the next.
   if (request.expected_version !== undefined && (await isOutdated(client, sessionId, before)))
@@ -51,15 +61,18 @@ export async function draftMinutes(
   const askedAt = Date.now();
   let isUnderWay = false;
   try {
-    const { status, failure_reason } = await sendChange(
+    const { status, failure_reason } = await sendChange<EndSessionResult>(
       {
         of: `minutes ${sessionId}`,
-        texts: () => ({ failed: wordsNow("common.live.completion")("failedTitle") }),
+        texts: () => ({ failed: wordsNow("common.review")("draftLeft", { title }) }),
         send: (whole) => endSession(whole, sessionId, request),
-        // What the service has on record decides.
-        ifLost: "tell",
+        async ifLost(asking) {
+          if (isHere()) throw new Error("Its page looks for longer");
+          const { generation } = await awaitMinutesReview(asking, sessionId);
+          return generation.started_at === before.startedAt ? null : { status: "generating" };
+        },
       },
-      isWaitedFor,
+      isHere,
     );
     if (status === "failed") return { kind: "failed", reason: failure_reason ?? null, startedAt: null };
     if (status === "stopped") return { kind: "lost" };

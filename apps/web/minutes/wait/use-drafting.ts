@@ -23,6 +23,8 @@ interface DraftingOptions {
   sessionId: string;
   /** What the page knows of the meeting; null while it is being saved */
   review: MinutesReview | null;
+  /** For whoever has left the page */
+  title: string;
   onReview: (review: MinutesReview) => void;
   /** There are new minutes. Also called when the page has been left. */
   onDrafted?: (review: MinutesReview) => void;
@@ -32,7 +34,7 @@ interface DraftingOptions {
  * The drafting of a meeting's minutes, as its page shows it: one that was ordered here, or one that was found. The
  * service goes on when the page is left, and so does the waiting.
  */
-export function useDrafting({ sessionId, review, onReview, onDrafted }: DraftingOptions) {
+export function useDrafting({ sessionId, review, title, onReview, onDrafted }: DraftingOptions) {
   const t = useTranslations("common.live.completion");
   /** Null until something happens here: what the service has on record counts */
   const [own, setOwn] = useState<DraftingState | null>(null);
@@ -91,7 +93,7 @@ export function useDrafting({ sessionId, review, onReview, onDrafted }: Drafting
       const onOvertaken = () =>
         setOwn((now) => (now?.phase === "waiting" ? { ...now, isOvertaken: true } : now));
       return run((before, signal) =>
-        draftMinutes(getApiClient(), sessionId, request, before, signal, onOvertaken, isHere),
+        draftMinutes(getApiClient(), sessionId, request, before, signal, { title, isHere, onOvertaken }),
       );
     },
   };

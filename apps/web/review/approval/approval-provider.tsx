@@ -2,6 +2,7 @@ import { approveMinutes, getMinutesReview, type MinutesReview } from "@rurove/ap
 import { createContext, type ReactNode, useState } from "react";
 import { useIsHere } from "../../lib/use-is-here";
 import { useRequiredContext } from "../../lib/use-required-context";
+import { minutesChanged } from "../../minutes/minutes-changed";
 import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
@@ -52,7 +53,7 @@ export function ApprovalProvider({ children }: { children: ReactNode }) {
     setStep("approving");
     setErrorCode(null);
     try {
-      const approved = await sendChange<MinutesReview>(
+      await sendChange<MinutesReview>(
         {
           of: `minutes ${id}`,
           texts: () => ({ failed: wordsNow("common.review")("approveLeft", { title }) }),
@@ -65,10 +66,13 @@ export function ApprovalProvider({ children }: { children: ReactNode }) {
             newest = now;
             return isDone ? now : null;
           },
+          onDone(approved) {
+            onReview(approved);
+            minutesChanged();
+          },
         },
         isHere,
       );
-      onReview(approved);
       setStep("done");
     } catch (error) {
       const isOutdated = refusalOf(error).kind === "conflict";

@@ -5,6 +5,7 @@ import { createKeptDraft } from "../../kept-here/kept-draft";
 import { useSelected } from "../../lib/store";
 import { useIsHere } from "../../lib/use-is-here";
 import { useSteadyActions } from "../../lib/use-steady-actions";
+import { minutesChanged } from "../../minutes/minutes-changed";
 import { wordsNow } from "../../saving/change-texts";
 import { createSaving, type Saving } from "../../saving/create-saving";
 import { sendChange } from "../../saving/send-change";
@@ -146,10 +147,13 @@ export function useMinutesEditing({
             const now = await getMinutesReview(client, sessionId);
             return now.minutes?.status === "draft" ? now : null;
           },
+          onDone(made) {
+            onReview(made);
+            minutesChanged();
+          },
         },
         isHere,
       );
-      onReview(draft);
       setDrafting(null);
       return draft;
     } catch (error) {
@@ -239,7 +243,10 @@ function createMinutesSaving(sessionId: string, review: MinutesReview): MinutesS
         if (agrees) saving.type((edit) => ({ ...edit, revises: version }));
         return agrees;
       },
-      onStored: (stored) => minutes.owner?.onReview(stored),
+      onStored(stored) {
+        minutes.owner?.onReview(stored);
+        minutesChanged();
+      },
     },
     review,
     createKeptDraft(getApiClient(), keptMinutes(sessionId)),

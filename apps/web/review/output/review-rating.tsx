@@ -10,6 +10,7 @@ export function useReviewRating() {
   const unfinished = useUnfinishedWork();
   return useMinutesRating({
     sessionId: review.session.id,
+    meetingTitle: review.session.title,
     version: minutes.version,
     isLatest: standing.isLatest,
     hold: edit !== null || unfinished !== null || (focus.item ?? focus.segment) !== null,

@@ -14,8 +14,8 @@ export function ShownMinutes({ links }: { links: EvidenceLinks }) {
       minutes={translation.shown ? { ...minutes, ...translation.shown } : minutes}
       fontSize={size.minutes}
       links={links}
-      itemAction={({ id, saved }) =>
-        isApproved && id && <SaveItemToggle look="icon" itemId={id} isSaved={saved} />
+      itemAction={({ id, title, saved }) =>
+        isApproved && id && <SaveItemToggle look="icon" itemId={id} title={title} isSaved={saved} />
       }
     />
   );

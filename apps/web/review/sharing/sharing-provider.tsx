@@ -10,7 +10,7 @@ export const useSharing = () => useRequiredContext(SharingContext, "the review p
 
 export function SharingProvider({ children }: { children: ReactNode }) {
   const { review } = useReview();
-  const share = useShare(review.session.id, "meeting");
+  const share = useShare(review.session.id, "meeting", review.session.title);
   return (
     <SharingContext value={share}>
       {children}

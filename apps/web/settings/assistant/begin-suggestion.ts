@@ -84,9 +84,10 @@ function begin(
       },
       texts({ label }) {
         const t = wordsNow("settings");
+        const name = label.trim();
         return {
-          done: t("assistant.saved"),
-          failed: t("navigation.notSaved", { name: label.trim(), section: t("personalLabels.assistant") }),
+          done: t("templateScreens.saved", { name }),
+          failed: t("navigation.notSaved", { name, section: t("personalLabels.assistant") }),
         };
       },
       editor: () => ({ kind: LEFT_SUGGESTION, saving }),

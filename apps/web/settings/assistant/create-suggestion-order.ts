@@ -26,29 +26,32 @@ export function createSuggestionOrder(isWaitedFor: () => boolean) {
   const unsaved = new Set<AssistantSurface>();
   let newest = 0;
 
+  const arrange = async (surface: AssistantSurface, items: SuggestionSlot[]): Promise<void> => {
+    const turn = ++newest;
+    store.set({ wanted: { ...store.getState().wanted, [surface]: items }, status: "saving" });
+    const answer = await sendChange(
+      {
+        of: SUGGESTIONS,
+        texts: changeOf(wordsNow("settings.personalLabels")("assistant")),
+        send: (client) => setAssistantSuggestionLayout(client, surface, items),
+        ifLost: "again",
+        again: () => arrange(surface, items),
+      },
+      isWaitedFor,
+    ).catch(() => null);
+    if (answer) unsaved.delete(surface);
+    else unsaved.add(surface);
+    // The member has gone on meanwhile.
+    if (turn !== newest) return;
+    if (answer) changedTo(answer, listAssistantSuggestions);
+    else changed(listAssistantSuggestions);
+    store.set({ wanted: {}, status: unsaved.size > 0 ? "saveFailed" : "saved" });
+    unsaved.clear();
+  };
+
   return {
     ...store,
-    async arrange(surface: AssistantSurface, items: SuggestionSlot[]): Promise<void> {
-      const turn = ++newest;
-      store.set({ wanted: { ...store.getState().wanted, [surface]: items }, status: "saving" });
-      const answer = await sendChange(
-        {
-          of: SUGGESTIONS,
-          texts: changeOf(wordsNow("settings.personalLabels")("assistant")),
-          send: (client) => setAssistantSuggestionLayout(client, surface, items),
-          ifLost: "again",
-        },
-        isWaitedFor,
-      ).catch(() => null);
-      if (answer) unsaved.delete(surface);
-      else unsaved.add(surface);
-      // The member has gone on meanwhile.
-      if (turn !== newest) return;
-      if (answer) changedTo(answer, listAssistantSuggestions);
-      else changed(listAssistantSuggestions);
-      store.set({ wanted: {}, status: unsaved.size > 0 ? "saveFailed" : "saved" });
-      unsaved.clear();
-    },
+    arrange,
     /** There is something else to be told now. */
     rest: () => store.set({ status: "idle" }),
   };

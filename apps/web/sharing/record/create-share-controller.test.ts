@@ -13,7 +13,7 @@ afterEach(() => {
 
 async function openShare(record = shareRecord()) {
   const service = pretendService();
-  const controller = createShareController(service.client, "m", "meeting");
+  const controller = createShareController(service.client, "m", "meeting", () => "Weekly");
   close = controller.open();
   await service.last().answer(record);
   const shown = () => {
@@ -103,6 +103,22 @@ test.each([
   if (typeof then === "object") await last().answer(then);
   else await last().fail(then);
   expect(shown()).toMatchObject(expected);
+});
+
+test.each([
+  ["is no failure once the service has it", folder, 0],
+  ["is told where it wasn't taken", shareRecord({ version: 5 }), 1],
+])("a change that lost its page and its answer %s", async (_, record, count) => {
+  const { last, change } = await openShare();
+  void change({ audience: "folder" });
+  close();
+  await last().fail();
+  await last().answer(record);
+  expect(
+    underWay()
+      .getState()
+      .failed.map(({ errand }) => errand.texts().failed),
+  ).toHaveLength(count);
 });
 
 test("as soon as the service can be read, it is told what has become of a change", async () => {
@@ -240,7 +256,7 @@ test.each([
   [404, false],
 ])("without a first answer (%s) it can be asked again: %s", async (status, canRetryLoading) => {
   const { client, last } = pretendService();
-  const controller = createShareController(client, "m", "live");
+  const controller = createShareController(client, "m", "live", () => "Weekly");
   close = controller.open();
   await last().fail(status);
   expect(controller.state.getState()).toMatchObject({ record: null, canRetryLoading });

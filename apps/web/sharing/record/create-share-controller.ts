@@ -102,7 +102,12 @@ interface OpenQuestion {
  * Who else may see a meeting: follows what the service has, and changes it, one request at a time. Without a meeting it
  * does nothing.
  */
-export function createShareController(client: AskingClient, sessionId: string | null, kind: ShareKind) {
+export function createShareController(
+  client: AskingClient,
+  sessionId: string | null,
+  kind: ShareKind,
+  title: () => string,
+) {
   const store = createStore(NOTHING);
   /** Answers to what was asked under an earlier one are dropped: a stop overrides everything. */
   let generation = 0;
@@ -202,7 +207,7 @@ export function createShareController(client: AskingClient, sessionId: string | 
       {
         of: editor.kind,
         editor,
-        texts: () => ({ failed: wordsNow("common.sharing")("error") }),
+        texts: () => ({ failed: wordsNow("common.sharing")("leftUnsaved", { title: title() }) }),
         async send(client, request_id) {
           try {
             const answer = await send(client, {
@@ -357,7 +362,7 @@ export function createShareController(client: AskingClient, sessionId: string | 
           // It waits for nothing.
           of: `end of ${editor.kind}`,
           editor,
-          texts: () => ({ failed: wordsNow("common.sharing")("notStopped") }),
+          texts: () => ({ failed: wordsNow("common.sharing")("leftNotStopped", { title: title() }) }),
           send: (client, request_id) => deactivateShare(client, id, kind, { request_id }),
           ifLost: "again",
           onDone: look,

@@ -121,7 +121,7 @@ function TemplateEntry({ template, templates, onPick, onPreview }: TemplateEntry
           size="sm"
           label={t(isFavorite ? "favoriteRemove" : "favoriteAdd", { name })}
           className="relative -mt-1 -mr-1.5"
-          onClick={() => templates.toggleFavorite(key)}
+          onClick={() => templates.toggleFavorite(template)}
         >
           <StarToggleIcon
             size={18}

@@ -43,7 +43,7 @@ async function open() {
   await waitFor(() => expect(result.current.favorites).toHaveLength(2));
   return {
     stars: result,
-    press: (name: string) => act(() => void result.current.toggle(keyOf(name))),
+    press: (name: string) => act(() => void result.current.toggle({ key: keyOf(name), name })),
     failed: () => failures,
   };
 }

@@ -5,7 +5,7 @@ import {
 } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
 import { useIsHere } from "../../lib/use-is-here";
-import { wordsNow } from "../../saving/change-texts";
+import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { changedPart } from "../../service/changed";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
@@ -31,7 +31,7 @@ export function useTemplateFavorites(
   /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
   const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
-  const toggle = async (key: string) => {
+  const toggle = async ({ key, name }: { key: string; name: string }) => {
     const template = readTemplateKey(key);
     if (!template) return;
     const wish = { key, isFavorite: !favorites.includes(key) };
@@ -40,7 +40,7 @@ export function useTemplateFavorites(
       await sendChange(
         {
           of: "favorite templates",
-          texts: () => ({ failed: wordsNow("common.review.postStop")("favoriteFailed") }),
+          texts: changeOf(name),
           send: (client) => setTemplateFavorite(client, template, wish.isFavorite),
           ifLost: "again",
           onDone: ({ favorites: stored }) =>

@@ -3,7 +3,7 @@ import { useMemo, useState } from "react";
 import { useLocale } from "use-intl";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
-import { preselectedTemplate, templateChoices, templateRow } from "./template-choices";
+import { preselectedTemplate, type TemplateChoice, templateChoices, templateRow } from "./template-choices";
 import { useTemplateFavorites } from "./use-template-favorites";
 
 interface SelectionOptions {
@@ -42,9 +42,9 @@ export function useTemplateSelection({ projectId, initialKey }: SelectionOptions
     choose: setPicked,
     favorites,
     hasFavoriteFailed,
-    toggleFavorite(key: string) {
+    toggleFavorite(template: TemplateChoice) {
       setFavoriteFailed(false);
-      toggle(key);
+      void toggle(template);
     },
   };
 }

@@ -206,7 +206,7 @@ function Card({ card, manager }: { card: TemplateCard; manager: TemplateManager 
       }
       isChosen={key === manager.chosen}
       onChoose={() => void manager.choose(key)}
-      star={{ isOn: manager.favorites.includes(key), onToggle: () => manager.toggleFavorite(key) }}
+      star={{ isOn: manager.favorites.includes(key), onToggle: () => manager.toggleFavorite(card) }}
       onPreview={(opener) => manager.open({ kind: "view", card, isInherited: false }, opener)}
       more={
         origin === "mine" &&

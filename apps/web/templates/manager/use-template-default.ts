@@ -14,10 +14,10 @@ const defaultKey = ({ defaults: { user } }: MinutesTemplateCatalog): string =>
 
 /** The template that the member's minutes begin with. A choice goes back when it can't be stored. */
 export function useTemplateDefault(catalog: MinutesTemplateCatalog | undefined) {
-  const t = useTranslations("settings.personalLabels");
+  const t = useTranslations("settings.personalMinutes");
   const { pending, choose } = useNewestChoice((key: string) => ({
     of: "default template",
-    texts: changeOf(t("templates")),
+    texts: changeOf(t("templatesTitle")),
     send: (client) => setMyDefaultTemplate(client, readTemplateKey(key) ?? undefined),
     ifLost: "again",
     onDone(stored: MinutesTemplateCatalog) {

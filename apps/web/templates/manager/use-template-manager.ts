@@ -125,10 +125,10 @@ export function useTemplateManager() {
         setErrorText(t("me.defaultFailed", { code: changeErrorCode(error) }));
       }
     },
-    toggleFavorite(key: string) {
+    toggleFavorite(card: TemplateCard) {
       setErrorText(null);
-      touch(key);
-      toggle(key);
+      touch(card.key);
+      void toggle(card);
     },
     async edit(template: MinutesTemplate, from?: HTMLElement | null) {
       const saving = await editTemplate(template, mine.data ?? []);

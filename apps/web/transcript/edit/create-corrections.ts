@@ -1,17 +1,20 @@
 import type { TranscriptSegment } from "@rurove/api-client/resources/transcript";
 import type { KeptDraft } from "../../kept-here/kept-draft";
 import { createStore, type WritableStore } from "../../lib/store";
+import { wordsNow } from "../../saving/change-texts";
 import { createSaving, type EditedRecord, type Saving } from "../../saving/create-saving";
 import { classifyEditError, type TranscriptEditLock } from "./classify-edit-error";
 import type { EditorState } from "./editor-state";
 import { type KeptCorrections, keepCorrections, type UnsavedWords } from "./kept-corrections";
 import { CLOSED_NAMING } from "./naming/naming-state";
-import { editTexts, type StoredTranscript } from "./stored-transcript";
+import type { StoredTranscript } from "./stored-transcript";
 
 interface CorrectionsOptions {
   store: WritableStore<EditorState>;
   stored: StoredTranscript;
+  meetingTitle: string;
   kept: KeptDraft<KeptCorrections>;
+  isWaitedFor: () => boolean;
   onLock: (reason: TranscriptEditLock) => void;
 }
 
@@ -21,7 +24,14 @@ export type Corrections = ReturnType<typeof createCorrections>;
  * What is typed into sentences. One of them is open. Those that were left are saved behind it, each by itself, and read
  * as they were typed.
  */
-export function createCorrections({ store, stored, onLock, ...options }: CorrectionsOptions) {
+export function createCorrections({
+  store,
+  stored,
+  meetingTitle,
+  isWaitedFor,
+  onLock,
+  ...options
+}: CorrectionsOptions) {
   const { getState, set } = store;
   const kept = keepCorrections(options.kept);
   const savings = new Map<string, Saving<string, string>>();
@@ -99,7 +109,8 @@ export function createCorrections({ store, stored, onLock, ...options }: Correct
       }
       return textOf(id);
     },
-    texts: editTexts,
+    texts: () => ({ failed: wordsNow("common.review")("leftUnsaved", { title: meetingTitle }) }),
+    isWaitedFor,
     textOf: (text) => text,
     isSame: (one, other) => one === other,
     join: () => null,

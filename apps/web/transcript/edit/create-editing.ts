@@ -13,6 +13,7 @@ import { createStoredTranscript, type Undo } from "./stored-transcript";
 export interface EditingOptions extends TranscriptContent {
   client: AskingClient;
   sessionId: string;
+  meetingTitle: string;
   initialSelectedId: string | null;
   kept: KeptDraft<KeptCorrections>;
   /** Takes every new transcript: the owner keeps it. */

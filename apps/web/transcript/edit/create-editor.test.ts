@@ -21,6 +21,7 @@ const openEditor = (service: TranscriptService) => {
   const editor = createEditor({
     client: service.client,
     sessionId: "m",
+    meetingTitle: "Weekly",
     transcript,
     state,
     hasNaming: true,

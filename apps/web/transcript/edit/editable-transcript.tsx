@@ -83,6 +83,7 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
       {isEditing && (
         <TranscriptEditor
           sessionId={session.id}
+          meetingTitle={session.title}
           transcript={transcript}
           state={transcript_state}
           naming={transcript_edit.naming}

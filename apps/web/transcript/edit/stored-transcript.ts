@@ -7,7 +7,7 @@ import {
   type TranscriptSegment,
   undoTranscriptEdit,
 } from "@rurove/api-client/resources/transcript";
-import { wordsNow } from "../../saving/change-texts";
+import { changeOf } from "../../saving/change-texts";
 import { inTurn, sendChange } from "../../saving/send-change";
 import { mayHaveArrived } from "../../saving/send-once";
 import { changesBack } from "./changes-back";
@@ -17,12 +17,11 @@ import { differences, isCarriedOut, type TranscriptContent } from "./is-carried-
 interface StoredTranscriptOptions extends TranscriptContent {
   client: AskingClient;
   sessionId: string;
+  meetingTitle: string;
   /** Takes every new transcript. */
   onChange: (content: TranscriptContent) => void;
   isWaitedFor: () => boolean;
 }
-
-export const editTexts = () => ({ failed: wordsNow("common.transcriptEdit")("errors.failed") });
 
 /** Takes one change back; answers with how many sentences were left alone, because they were changed since. */
 export type Undo = () => Promise<number>;
@@ -42,6 +41,7 @@ export type StoredTranscript = ReturnType<typeof createStoredTranscript>;
 export function createStoredTranscript({
   client,
   sessionId,
+  meetingTitle,
   onChange,
   isWaitedFor,
   transcript,
@@ -90,7 +90,7 @@ export function createStoredTranscript({
       const answer = await sendChange<Answer | "found">(
         {
           of: `transcript ${sessionId}`,
-          texts: editTexts,
+          texts: changeOf(meetingTitle),
           send,
           async ifLost() {
             newest = await read();

@@ -50,6 +50,7 @@ interface EditorPlayer extends PlayerOfTranscript {
 
 interface TranscriptEditorProps extends TranscriptContent {
   sessionId: string;
+  meetingTitle: string;
   /** Speakers can be named. */
   naming?: boolean;
   /** The sentence that was chosen in the page behind */
@@ -69,7 +70,7 @@ interface TranscriptEditorProps extends TranscriptContent {
 
 /** Corrects what was recognised and who said it, while one listens. Every change is saved at once. */
 export function TranscriptEditor(props: TranscriptEditorProps) {
-  const { transcript, state: speakers, sessionId, naming: hasNaming = false } = props;
+  const { transcript, state: speakers, sessionId, meetingTitle, naming: hasNaming = false } = props;
   const t = useTranslations("common.transcriptEdit");
   const isPhone = useIsPhone();
   const titleId = useId();
@@ -88,6 +89,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
     createEditor({
       client: getApiClient(),
       sessionId,
+      meetingTitle,
       transcript,
       state: speakers,
       hasNaming,

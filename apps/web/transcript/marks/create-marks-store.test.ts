@@ -3,6 +3,7 @@ import { SEGMENT_NOT_SAVED_KEY, type TranscriptSearchMatch } from "@rurove/api-c
 import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readRows } from "../../kept-here/read-kept";
+import { underWay } from "../../saving/under-way";
 import { registerApiClient } from "../../service/registry";
 import { createMarksStore, type TranscriptMark } from "./create-marks-store";
 
@@ -134,4 +135,14 @@ test("what the service refuses for good goes back to what it has", async () => {
   expect(marked()).toEqual([1, 9]);
   await wait();
   expect(marked()).toEqual([1, 2, 9]);
+});
+
+test("a mark that is refused when its page has gone is told, and none that is tried again", async () => {
+  const { store, refusals, held, wait } = marking();
+  refusals.push(notSaved(), new ApiClientError(403, "forbidden", ""));
+  store.toggle(live(1));
+  store.toggle(stored(2));
+  await wait(1000);
+  expect([...held]).toEqual([1]);
+  expect(underWay().getState().failed).toHaveLength(1);
 });

@@ -142,8 +142,7 @@ export function createMarksStore(client: AskingClient, sessionId: string) {
         },
         ifLost: "again",
       },
-      // It is tried until it is done.
-      () => true,
+      (error) => listeners.size > 0 || isRetryableMarkError(error),
     );
   };
 

@@ -61,6 +61,7 @@ export function ItemCard({ item, isTyped, onOpen, onSaved }: ItemCardProps) {
         <SaveItemToggle
           look="icon"
           itemId={item.id}
+          title={item.title}
           isSaved={item.saved}
           onChange={(isSaved, hasAgreed) => onSaved(item, isSaved, hasAgreed)}
         />

@@ -44,6 +44,7 @@ export function ItemSheet({ item, returnFocus, onSaved, onClose }: ItemSheetProp
           <SaveItemToggle
             look="block"
             itemId={id}
+            title={item.title}
             isSaved={item.saved}
             onChange={(isSaved, hasAgreed) => onSaved(item, isSaved, hasAgreed)}
           />

@@ -40,7 +40,7 @@ export function PhoneItems({ search }: { search: ItemsSearch }) {
       });
     const undo = async () => {
       try {
-        await setSaved({ id, isSaved: true }, isHere);
+        await setSaved({ id, title, isSaved: true }, isHere);
         notice.show({ message: t("myList.notice.undone") });
       } catch (error) {
         notice.showError(error);

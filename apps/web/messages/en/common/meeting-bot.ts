@@ -53,6 +53,9 @@ export const meetingBot = {
   disabled: "Notetaker bots are disabled for this organization.",
   notAvailable: "The notetaker bot is not available to you right now.",
   loading: "Loading…",
+  notInvited: "The bot could not be invited to “{title}”.",
+  notLeft: "The bot could not be removed from “{title}”. It is still recording.",
+  notRetried: "“{title}” could not be processed again.",
   error: "The action could not be completed. Check your connection and permissions, then try again.",
   invalidLink: "Check the direct Teams, Google Meet or Zoom join link.",
   uncertain:

@@ -189,6 +189,8 @@ export const review = {
   titleColumnRequired: "A row has nothing in “{column}”. Enter something or delete the row.",
   titleRequired: "An item has no title. Enter one or delete the item.",
   unsavedChanges: "You have unsaved changes. They are saved first when you approve.",
+  draftLeft: "The minutes of “{title}” could not be created.",
+  ratingLeft: "Your rating of the minutes of “{title}” could not be sent.",
   approveLeft: "The minutes of “{title}” could not be approved.",
   leftSaved: "Your corrections to “{title}” are saved.",
   leftUnsaved:

@@ -34,6 +34,8 @@ export const sharing = {
   stopped: "Sharing has stopped. The link no longer works.",
   wasStopped: "Sharing has already been stopped. The link no longer works.",
   notStopped: "Sharing could not be stopped. The link still works. Please try again.",
+  leftUnsaved: "The sharing settings of “{title}” could not be saved.",
+  leftNotStopped: "Sharing of “{title}” could not be stopped. The link still works.",
   active: "Sharing",
   expired: "The link has expired",
   saving: "Saving…",

@@ -26,7 +26,7 @@ export const sendTo = {
   willSaveContents: "Saves the {contents} to {name}",
   outdated:
     "These minutes have changed since then and can’t be sent. Approve the latest version, then send it.",
-  notArrived: "What you sent to {name} may not have arrived.",
+  notArrived: "“{title}” may not have reached {name}.",
   unconfirmed: "We could not confirm whether this was accepted. Press again to check. Nothing is sent twice.",
   myListModal: {
     title: "Save to my item list",

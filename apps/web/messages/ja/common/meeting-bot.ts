@@ -49,6 +49,9 @@ export const meetingBot = {
   disabled: "この組織では議事録ボットを使えません。",
   notAvailable: "議事録ボットは、現在ご利用いただけません。",
   loading: "読み込んでいます…",
+  notInvited: "「{title}」にボットを招待できませんでした。",
+  notLeft: "「{title}」からボットを退出させられませんでした。記録は続いています。",
+  notRetried: "「{title}」の処理を再試行できませんでした。",
   error: "操作を完了できませんでした。接続と権限を確認して、もう一度お試しください。",
   invalidLink: "Teams・Google Meet・Zoom の参加用リンクをご確認ください。",
   uncertain:

@@ -183,6 +183,8 @@ export const review = {
   titleColumnRequired: "「{column}」が空の行があります。入力するか、その行を削除してください。",
   titleRequired: "タイトルが空の項目があります。入力するか、その項目を削除してください。",
   unsavedChanges: "未保存の変更があります。承認する場合も、先に変更を保存します。",
+  draftLeft: "「{title}」の議事録を作成できませんでした。",
+  ratingLeft: "「{title}」の議事録への評価を送信できませんでした。",
   approveLeft: "「{title}」の議事録を承認できませんでした。",
   leftSaved: "「{title}」の修正を保存しました。",
   leftUnsaved:

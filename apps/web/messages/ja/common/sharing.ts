@@ -31,6 +31,8 @@ export const sharing = {
   stopped: "共有を停止しました。リンクは無効になりました。",
   wasStopped: "この共有は停止されました。リンクはもう使えません。",
   notStopped: "共有を停止できませんでした。リンクはまだ有効です。もう一度停止してください。",
+  leftUnsaved: "「{title}」の共有設定を保存できませんでした。",
+  leftNotStopped: "「{title}」の共有を停止できませんでした。リンクはまだ有効です。",
   active: "共有中",
   expired: "有効期限が切れました",
   saving: "保存中…",

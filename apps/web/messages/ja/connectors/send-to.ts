@@ -23,7 +23,7 @@ export const sendTo = {
   chooseDestination: "送信先を選ぶ",
   willSaveContents: "「{name}」に{contents}を保存します",
   outdated: "この議事録はその後変更されたため、送信できません。承認済みの最新の版を送信してください。",
-  notArrived: "{name}に送ったものが届いていない可能性があります。",
+  notArrived: "「{title}」が{name}に届いていない可能性があります。",
   unconfirmed:
     "受け付けられたかどうか、確認できませんでした。もう一度押すと確認します。二重には送られません。",
   myListModal: {

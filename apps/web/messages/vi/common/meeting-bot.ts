@@ -51,6 +51,9 @@ export const meetingBot = {
   disabled: "Tổ chức này không dùng được bot ghi biên bản.",
   notAvailable: "Hiện bạn chưa dùng được bot ghi biên bản.",
   loading: "Đang tải…",
+  notInvited: "Chưa mời được bot vào “{title}”.",
+  notLeft: "Chưa đưa được bot ra khỏi “{title}”. Bot vẫn đang ghi.",
+  notRetried: "Chưa xử lý lại được “{title}”.",
   error: "Không thực hiện được. Hãy kiểm tra kết nối và quyền rồi thử lại.",
   invalidLink: "Hãy kiểm tra liên kết tham gia Teams, Google Meet hoặc Zoom.",
   uncertain:

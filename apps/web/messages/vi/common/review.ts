@@ -186,6 +186,8 @@ export const review = {
   titleColumnRequired: "Có dòng còn trống ở “{column}”. Hãy nhập nội dung hoặc xoá dòng đó.",
   titleRequired: "Có mục chưa có tiêu đề. Hãy nhập tiêu đề hoặc xoá mục đó.",
   unsavedChanges: "Bạn có thay đổi chưa lưu. Khi duyệt, các thay đổi sẽ được lưu trước.",
+  draftLeft: "Chưa tạo được biên bản của “{title}”.",
+  ratingLeft: "Chưa gửi được đánh giá của bạn về biên bản của “{title}”.",
   approveLeft: "Chưa duyệt được biên bản của “{title}”.",
   leftSaved: "Đã lưu phần sửa của “{title}”.",
   leftUnsaved: "Không lưu được phần sửa của “{title}”. Nội dung đã nhập vẫn còn đó khi bạn mở cuộc họp.",

@@ -34,6 +34,8 @@ export const sharing = {
   stopped: "Đã dừng chia sẻ. Liên kết không còn hiệu lực.",
   wasStopped: "Việc chia sẻ này vừa bị dừng. Liên kết không còn hiệu lực.",
   notStopped: "Không dừng chia sẻ được. Liên kết vẫn còn hiệu lực. Hãy thử lại.",
+  leftUnsaved: "Chưa lưu được cài đặt chia sẻ của “{title}”.",
+  leftNotStopped: "Không dừng chia sẻ “{title}” được. Liên kết vẫn còn hiệu lực.",
   active: "Đang chia sẻ",
   expired: "Đã hết hạn",
   saving: "Đang lưu…",

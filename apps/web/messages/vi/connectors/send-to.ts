@@ -24,7 +24,7 @@ export const sendTo = {
   chooseDestination: "Chọn nơi nhận",
   willSaveContents: "Lưu {contents} vào {name}",
   outdated: "Biên bản này đã được sửa sau đó nên không gửi được nữa. Hãy gửi phiên bản mới nhất đã duyệt.",
-  notArrived: "Nội dung bạn gửi đến {name} có thể chưa đến nơi.",
+  notArrived: "“{title}” có thể chưa đến {name}.",
   unconfirmed: "Chưa rõ yêu cầu đã được tiếp nhận hay chưa. Bấm lại để kiểm tra, không có gì bị gửi hai lần.",
   myListModal: {
     title: "Lưu vào Danh sách của tôi",
