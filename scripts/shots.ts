@@ -3,12 +3,12 @@ import { join, relative } from "node:path";
 import { LOCALES } from "@rurove/desktop-contract/paths";
 import type { Page } from "playwright-core";
 import { EXAMPLE_LINK } from "../apps/local-service/src/example/shares";
-import { storedTheme } from "../apps/web/theme/theme";
 import { buildApplication, ROOT } from "../workbench/application/build";
 import { prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { ensureTools } from "../workbench/setup/tools";
 import { GUEST_SCREENS, SCREENS, type Screen } from "./shots/screens";
+import { showScreen } from "./shots/show-screen";
 
 const FOLDER = join(ROOT, "shots");
 const THEMES = ["light", "dark"] as const;
@@ -27,22 +27,7 @@ const takePictures = async (page: Page, { name, path, whole, open }: Screen, bef
     for (const theme of THEMES) {
       for (const [size, viewport] of Object.entries(SIZES)) {
         await page.setViewportSize(viewport);
-        // A layer that takes Back on phones gives its step in the history back now, which would cancel the reload.
-        await page.waitForTimeout(200);
-        await page.evaluate(
-          ([key, chosen, address]) => {
-            // A reload would open what the picture before had open.
-            sessionStorage.clear();
-            localStorage.setItem(key, chosen);
-            history.replaceState(null, "", address);
-            location.reload();
-          },
-          [storedTheme.key, theme, `${before}/${locale}${path}`] as const,
-        );
-        await page.waitForLoadState();
-        await page.locator("#root > *").first().waitFor();
-        // Answers of the service and fonts; nothing on these screens takes longer.
-        await page.waitForTimeout(400);
+        await showScreen(page, `${before}/${locale}${path}`, theme);
         await open?.(page, locale);
         if (whole) await stretch(page, viewport.width);
         await page.screenshot({ path: join(FOLDER, `${name}-${locale}-${theme}-${size}.png`) });

@@ -14,7 +14,7 @@ interface Entry {
 /** One entry for each part of the list; the first was saved from minutes that have been revised since. */
 const ENTRIES: Entry[] = [
   { from: [1, 1, "請求書を何年分まで出すか"], due: -3, memo: "経理の山本さんに電話" },
-  { from: [1, 2, "説明文の案を作る"], due: 0 },
+  { from: [1, 2, "説明文の案を作る"], due: 0, memo: "文言はデザイン担当と相談" },
   { from: [1, 2, "データ移行のリハーサルをする"], due: 3 },
   { from: [13, 1, "避難訓練の案内を出す"], due: 20 },
   { from: [12, 1, "来期の目標は継続率"] },

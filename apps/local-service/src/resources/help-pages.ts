@@ -7,8 +7,8 @@ import type { Resource } from "../service";
 /** `npm run build` writes them. */
 const BUILT = join(import.meta.dirname, "../../dist/help");
 
-const readBuilt = (path: string): Promise<string | null> =>
-  readFile(join(BUILT, path), "utf8").catch(() => null);
+const readFileBuilt = (path: string) => readFile(join(BUILT, path)).catch(() => null);
+const readBuilt = async (path: string) => (await readFileBuilt(path))?.toString() ?? null;
 
 /** The help, as the build has written it. */
 export const createHelpPages = (): Resource => ({
@@ -16,6 +16,10 @@ export const createHelpPages = (): Resource => ({
     web.get("/help.css", async (c) =>
       c.body((await readBuilt("help.css")) ?? "", 200, { "content-type": "text/css; charset=utf-8" }),
     );
+    web.get("/help-pictures/:name{[a-z-]+\\.[a-z]{2}\\.webp}", async (c) => {
+      const picture = await readFileBuilt(`help-pictures/${c.req.param("name")}`);
+      return picture ? c.body(new Uint8Array(picture), 200, { "content-type": "image/webp" }) : c.notFound();
+    });
     for (const path of ["help", "help/*"])
       web.get(inEveryLocale(`/${path}`), async (c) => {
         const { pathname } = new URL(c.req.url);

@@ -1,6 +1,7 @@
 import type { AppLocale } from "../../lib/locales";
 import type { HelpCategory, HelpSlug } from "../categories";
-import type { Figure, StepField } from "./structure";
+import type { Picture } from "./pictures";
+import type { StepField } from "./structure";
 
 /** An article in one language, with all that it quotes from the screens put in. */
 export interface Article {
@@ -47,7 +48,8 @@ export interface ArticleTrouble extends ArticleSection {
   step?: string;
 }
 
-export interface ArticleFigure extends Pick<Figure, "shot"> {
+export interface ArticleFigure {
+  picture?: Picture;
   alt: string;
   captionText?: string;
 }

@@ -122,7 +122,7 @@ function buildSection(
     id,
     ...(titleField && { title: words.text(titleField) }),
     lines: words.lines(lines),
-    ...(figure && { figure: buildFigure(figure, words) }),
+    ...(figure && { figure: buildFigure(figure, words, source) }),
   };
   words.end(quotes);
   return section;
@@ -131,9 +131,10 @@ function buildSection(
 const buildFigure = (
   { shot, caption }: Figure,
   words: Taken,
+  { pictureOf }: WordsSource,
   [altField, captionField] = ["alt", "caption"],
 ): ArticleFigure => ({
-  shot,
+  picture: pictureOf(shot),
   alt: words.text(altField as string),
   ...(caption && { captionText: words.text(captionField as string) }),
 });
@@ -192,7 +193,7 @@ function buildSymptom(symptom: Symptom, source: WordsSource): ArticleSymptom {
     })),
     ...(walkthrough && { walkthrough: buildWalkthrough(walkthrough, words, source) }),
     fix: words.lines(fix?.lines ?? 0),
-    desktop: buildDesktopNotes(desktop, words),
+    desktop: buildDesktopNotes(desktop, words, source),
     still: {
       text: still.shared ? sharedAdvice(source) : words.text("still"),
       symptom: still.symptom,
@@ -221,9 +222,11 @@ function quoteMessages(part: string, messages: readonly string[], source: WordsS
 function buildDesktopNotes(
   desktop: NonNullable<Symptom["desktop"]>,
   words: Taken,
+  source: WordsSource,
 ): ArticleSymptom["desktop"] {
   const figures = desktop.map(
-    ({ figure }, index) => figure && buildFigure(figure, words, [`alt ${index + 1}`, `caption ${index + 1}`]),
+    ({ figure }, index) =>
+      figure && buildFigure(figure, words, source, [`alt ${index + 1}`, `caption ${index + 1}`]),
   );
   const notes = words.labelled("desktop", desktop.length);
   return notes.map((note, index) => ({ ...note, ...(figures[index] && { figure: figures[index] }) }));

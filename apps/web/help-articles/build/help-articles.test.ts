@@ -64,6 +64,17 @@ test("whoever is sent to another article or part gets there by a click", () => {
   expect(shown.filter((content) => content.includes("]("))).toEqual([]);
 });
 
+test("every figure shows its picture", async () => {
+  const files = await readdir(join(folder, "help-pictures"));
+  const empty = [...pages].flatMap(([path, page]) =>
+    [...page.matchAll(/<figure>(.*?)<\/figure>/gs)]
+      .map(([, content = ""]) => /<img src="\/help-pictures\/([^"]+)"/.exec(content)?.[1] ?? content)
+      .filter((picture) => !files.includes(picture))
+      .map((picture) => `${path}: ${picture}`),
+  );
+  expect(empty).toEqual([]);
+});
+
 test("no two places of a page have the same name", () => {
   const doubled = [...pages].flatMap(([path, page]) =>
     idsOf(page)
@@ -137,6 +148,7 @@ title: X`;
     locale: "en",
     parts: readWords(words).parts,
     titleOf: () => undefined,
+    pictureOf: () => undefined,
     report: (fault) => faults.push(fault),
   });
   expect(faults).toEqual([

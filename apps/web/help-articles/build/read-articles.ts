@@ -6,10 +6,11 @@ import type { Article } from "./article";
 import { buildArticle } from "./build-article";
 import { checkGuide, type Guide } from "./check-guide";
 import { checkExplained } from "./explained-messages";
+import { readPicture } from "./pictures";
 import { readWords } from "./read-words";
 import type { Structure } from "./structure";
 
-const ARTICLES = join(import.meta.dirname, "../articles");
+export const ARTICLES = join(import.meta.dirname, "../articles");
 const ENTRIES = Object.entries(HELP_CATEGORIES).flatMap(([category, slugs]) =>
   slugs.map((slug) => ({ category: category as HelpCategory, slug: slug as HelpSlug })),
 );
@@ -51,6 +52,12 @@ function readLocale(locale: AppLocale, faults: string[]): Article[] {
     files.map(({ slug, parts }) => [slug, parts.get("")?.fields.get("title")]),
   );
   return files.map(({ category, slug, structure, parts, report }) =>
-    buildArticle(slug, category, structure, { locale, parts, report, titleOf: (other) => titles.get(other) }),
+    buildArticle(slug, category, structure, {
+      locale,
+      parts,
+      report,
+      titleOf: (other) => titles.get(other),
+      pictureOf: (shot) => readPicture(join(ARTICLES, slug, `${shot}.${locale}.webp`)),
+    }),
   );
 }

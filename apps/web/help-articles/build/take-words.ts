@@ -2,6 +2,7 @@ import type { AppLocale } from "../../lib/locales";
 import { helpArticlePath } from "../../lib/paths";
 import type { ArticleText } from "./article";
 import { makeLink } from "./links";
+import type { Picture } from "./pictures";
 import { quoteMessage } from "./quote-message";
 import type { Words } from "./read-words";
 import type { StepField } from "./structure";
@@ -10,6 +11,7 @@ export interface WordsSource {
   locale: AppLocale;
   parts: ReadonlyMap<string, Words>;
   titleOf(slug: string): string | undefined;
+  pictureOf(shot: string): Picture | undefined;
   report(fault: string): void;
 }
 

@@ -1,9 +1,13 @@
 import type { ArticleFigure } from "../article";
 
-/** There are no pictures yet: the frame tells what one would show. */
-export const Figure = ({ figure: { alt, captionText } }: { figure: ArticleFigure }) => (
+/** Until its picture has been taken, words tell what it would show. */
+export const Figure = ({ figure: { picture, alt, captionText } }: { figure: ArticleFigure }) => (
   <figure>
-    <p>{alt}</p>
+    {picture ? (
+      <img src={picture.address} width={picture.width} height={picture.height} alt={alt} loading="lazy" />
+    ) : (
+      <p>{alt}</p>
+    )}
     {captionText && <figcaption>{captionText}</figcaption>}
   </figure>
 );

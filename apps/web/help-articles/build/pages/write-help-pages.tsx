@@ -1,16 +1,18 @@
-import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { mkdir, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import type { ReactNode } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
 import { appLocales } from "../../../lib/locales";
 import { HELP_CATEGORIES, type HelpCategory } from "../../categories";
-import { readArticles } from "../read-articles";
+import { copyPictures } from "../pictures";
+import { ARTICLES, readArticles } from "../read-articles";
 import { ArticlePage } from "./article-page";
 import { CategoryPage } from "./category-page";
 import { helpContext } from "./help-context";
 import { HelpPage } from "./help-page";
 import { HomePage } from "./home-page";
 import { MissingPage } from "./missing-page";
+import { readStyle } from "./read-style";
 import { HELP_REDIRECTS } from "./redirects";
 
 /** Writes every page of the help to where its address says: `/ja/help/no-audio` becomes `ja/help/no-audio.html`. */
@@ -23,7 +25,8 @@ export async function writeHelpPages(folder: string): Promise<void> {
     await writeFile(file, `<!doctype html>${renderToStaticMarkup(page)}`);
   };
 
-  await writeFile(join(folder, "help.css"), await readStyle());
+  await writeFile(join(folder, "help.css"), readStyle(join(import.meta.dirname, "help.css")));
+  await copyPictures(ARTICLES, folder);
   await Promise.all(
     appLocales.flatMap((locale) => {
       const help = helpContext(locale, all[locale]);
@@ -57,20 +60,4 @@ export async function writeHelpPages(folder: string): Promise<void> {
       ];
     }),
   );
-}
-
-/** The sheet with those of the application's colours that it uses; light or dark, as the system is. */
-async function readStyle(): Promise<string> {
-  const [sheet, tokens] = await Promise.all(
-    ["help.css", "../../../theme/tokens.css"].map((file) =>
-      readFile(join(import.meta.dirname, file), "utf8"),
-    ),
-  );
-  const used = new Set(sheet?.match(/--color-[\w-]+/g));
-  const colours = [...used].map((name) => {
-    const [line] = new RegExp(`${name}: [^;]+;`).exec(tokens ?? "") ?? [];
-    if (!line) throw new Error(`The theme has no ${name}`);
-    return line;
-  });
-  return `:root { color-scheme: light dark; ${colours.join(" ")} }\n${sheet}`;
 }
