@@ -14,7 +14,8 @@ export function useSecondPress(view: string): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each view has its own beginning
   useLayoutEffect(() => {
     let modal = topModal();
-    let pressed = last.current;
+    // Behind a dialog a new view brings nothing under the pointer.
+    let pressed = modal ? null : last.current;
     let since = performance.now();
     const unsubscribe = subscribeLayers(() => {
       if (topModal() === modal) return;
