@@ -59,8 +59,10 @@ test("an item that is saved in the list is saved in its minutes", async () => {
 });
 
 test("a list that can't be read says so, and is there with the next try", async () => {
-  await app.lever("fault", { method: "GET", path: "items", status: 500, times: 2 });
+  await app.lever("fault", { method: "GET", path: "items", status: 500, times: 9_999 });
   await openPage(app.page, "items?tab=risk");
+  await button(items.retry).waitFor();
+  await app.endFaults();
   await button(items.retry).click();
   await rows().first().waitFor();
 });
