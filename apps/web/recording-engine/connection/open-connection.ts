@@ -50,16 +50,7 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
       settingsVersion: settings.version,
       isRenewed,
     });
-    signal.addEventListener("abort", connection.end);
-    try {
-      await connection.client.connect(settings.params(key));
-      return connection;
-    } catch (error) {
-      connection.end();
-      throw error;
-    } finally {
-      signal.removeEventListener("abort", connection.end);
-    }
+    return orEnd(connection, signal, () => connection.client.connect(settings.params(key)));
   }
 
   return async ({ claim, action, signal, isRenewed = false }: Opening): Promise<LiveConnection> => {
@@ -76,18 +67,29 @@ export function createConnectionOpener({ client, sessionId, recorderId, clock, l
     const key = await step(() => whileWanted(signal, askAgain(fetchKey, signal)));
     await step(() => whileWanted(signal, settings.complete));
     const connection = await askAgain(() => connect(key, signal, isRenewed), signal);
-    signal.addEventListener("abort", connection.end);
-    try {
+    return orEnd(connection, signal, async () => {
       signal.throwIfAborted();
       lease.assertHeld();
       await step(() => askAgain(() => lease.post(action()), signal));
       if (!connection.client.open) throw new Error("recognition_interrupted");
-      return connection;
-    } catch (error) {
-      connection.end();
-      throw error;
-    } finally {
-      signal.removeEventListener("abort", connection.end);
-    }
+    });
   };
+}
+
+/** Answers with the connection once the work is done. One that failed or that nobody wants any more is ended. */
+async function orEnd(
+  connection: LiveConnection,
+  signal: AbortSignal,
+  work: () => Promise<unknown>,
+): Promise<LiveConnection> {
+  signal.addEventListener("abort", connection.end);
+  try {
+    await work();
+    return connection;
+  } catch (error) {
+    connection.end();
+    throw error;
+  } finally {
+    signal.removeEventListener("abort", connection.end);
+  }
 }
