@@ -3,6 +3,7 @@ import { buildApplication } from "../workbench/application/build";
 import { type Application, type Desk, prepareDesk } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { ensureTools } from "../workbench/setup/tools";
+import { measureCorrectedSentences } from "./bench/corrected-sentence";
 import { measureFirstPaint } from "./bench/first-paint";
 import { measureItems } from "./bench/items";
 import { measureLiveRecording } from "./bench/live-recording";
@@ -14,6 +15,7 @@ import { measureMeetingsHome } from "./bench/meetings-home";
 import { measureMemory } from "./bench/memory";
 import { measureRecordedAudio } from "./bench/recorded-audio";
 import { measureRequestCost } from "./bench/request-cost";
+import { measureTypingInDialogs } from "./bench/typing-in-dialogs";
 import { measureUpload } from "./bench/upload";
 
 const MEETINGS = 10_000;
@@ -41,8 +43,8 @@ const requests = async (desk: Desk, { page }: Application) => {
   report("  made directly", ms(request.direct));
 };
 
-const upload = async (desk: Desk, { page, process }: Application) => {
-  const file = await measureUpload(page, desk.folder, process.pid ?? 0);
+const upload = async (desk: Desk, application: Application) => {
+  const file = await measureUpload(desk, application);
   report("Upload of 100 MB", ms(file.duration), `longest frame ${ms(file.longestFrame)}`);
   report("  processor time of all processes", `${file.seconds.toFixed(1)} s`);
   report("  memory of the page", `before ${mb(file.before)}`, `at most ${mb(file.most)}`);
@@ -83,6 +85,18 @@ const transcript = async (desk: Desk, { page }: Application) => {
     `${talk.framesPerSecond.toFixed(0)} frames/s`,
     `longest frame ${ms(talk.longestFrame)}`,
   );
+};
+
+const corrections = async (desk: Desk, { page }: Application) => {
+  const { sentences, median, slowest } = await measureCorrectedSentences(page, desk.service);
+  report(`One of ${sentences} sentences corrected: longest frame`, ms(median), `slowest ${ms(slowest)}`);
+};
+
+const dialogs = async (_: Desk, { page }: Application) => {
+  const typed = await measureTypingInDialogs(page);
+  report(`Typing in ${typed.length} dialogs, the slowest three`);
+  for (const { name, framesPerSecond, longestFrame } of typed.slice(0, 3))
+    report(`  ${name}`, `${framesPerSecond.toFixed(0)} frames/s`, `longest frame ${ms(longestFrame)}`);
 };
 
 const minutes = async (desk: Desk, { page }: Application) => {
@@ -147,6 +161,8 @@ const MEASUREMENTS = {
   items,
   "meetings-home": meetingsHome,
   transcript,
+  corrections,
+  dialogs,
   minutes,
   "live-transcript": liveTranscript,
   recording: liveRecording,
@@ -171,7 +187,12 @@ try {
     await desk.startSound();
     const application = await desk.open();
     await signIn(application.page);
-    for (const [, measure] of wanted) await measure(desk, application);
+    let { page } = application;
+    for (const [, measure] of wanted) {
+      // Some end the connection, which costs more than what they measure.
+      if (!page.context().browser()?.isConnected()) page = await application.findPage();
+      await measure(desk, { ...application, page });
+    }
   }
 } finally {
   await desk.dispose();

@@ -1,8 +1,11 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Locator, Page } from "playwright-core";
+import type { Application } from "../../workbench/application/desk";
 
 const SCROLL_STEPS = 60;
 const SCROLL_STEP_PX = 60;
+/** Until nobody is connected any more */
+const LEAVE_MS = 1000;
 
 declare global {
   /** What a measurement has begun in the page. */
@@ -67,9 +70,8 @@ export const timeToPaint = async (
   return measure(page, act);
 };
 
-/** The times between the frames that the page draws while something is done with it, in ms. */
-export const watchFrames = async (page: Page, act: () => Promise<unknown>): Promise<number[]> => {
-  await page.evaluate(() => {
+const beginFilm = (page: Page) =>
+  page.evaluate(() => {
     globalThis.film = {
       isOn: true,
       frames: [],
@@ -80,11 +82,38 @@ export const watchFrames = async (page: Page, act: () => Promise<unknown>): Prom
     };
     requestAnimationFrame(film.draw);
   });
-  await act();
-  return page.evaluate(() => {
+const endFilm = (page: Page): Promise<number[]> =>
+  page.evaluate(() => {
     film.isOn = false;
     return film.frames.slice(1).map((time, index) => time - (film.frames[index] ?? time));
   });
+
+/** The times between the frames that the page draws while something is done with it, in ms. */
+export const watchFrames = async (page: Page, act: () => Promise<unknown>): Promise<number[]> => {
+  await beginFilm(page);
+  await act();
+  return endFilm(page);
+};
+
+/**
+ * The same from a press until the page shows another address, with nobody connected to it: whoever looks on gets a copy of
+ * all that the page sends. `follow` lasts until that has happened.
+ */
+export const watchFramesAlone = async (
+  { page, findPage }: Application,
+  button: Locator,
+  follow: () => Promise<unknown>,
+): Promise<number[]> => {
+  await beginFilm(page);
+  await button.evaluate((element: HTMLElement, delay) => {
+    addEventListener("hashchange", () => {
+      film.isOn = false;
+    });
+    setTimeout(() => element.click(), delay);
+  }, LEAVE_MS);
+  await page.context().browser()?.close();
+  await follow();
+  return endFilm(await findPage());
 };
 
 /** How evenly the page draws while the wheel turns. */

@@ -94,6 +94,14 @@ const sessions = (locale: Locale) => createTranslator(locale, "common.sessions")
 export const SCREENS: readonly Screen[] = [
   { name: "meetings", path: "/meetings" },
   { name: "meetings-filters", path: "/meetings", open: press((locale) => sessions(locale)("filtersLabel")) },
+  {
+    name: "search",
+    path: "/meetings",
+    async open(page) {
+      await page.keyboard.press("Control+k");
+      await page.locator("[role=dialog] input").waitFor();
+    },
+  },
   { name: "meetings-trash", path: "/meetings", open: press((locale) => sessions(locale)("trash")) },
   {
     name: "account-menu",

@@ -28,6 +28,21 @@ export async function loadAnswer<Args extends readonly unknown[], Value>(
   return { value, question, args, ask, at: Date.now(), changesBefore };
 }
 
+/**
+ * As `loadAnswer`, but waits for nothing that a part on screen knows already: the page begins with that, and asks anew as
+ * soon as it is there.
+ */
+export async function loadKnownAnswer<Args extends readonly unknown[], Value>(
+  question: Question<Args, Value>,
+  ...args: Args
+): Promise<LoadedAnswer<Value>> {
+  const { data, dataUpdatedAt } = answers.getQueryState<Value>(answerKey(question, args)) ?? {};
+  if (data === undefined || !dataUpdatedAt) return loadAnswer(question, ...args);
+  const ask = (client: AskingClient) => question(client, ...args);
+  return { value: data, question, args, ask, at: dataUpdatedAt, changesBefore: BEFORE_ANY_CHANGE };
+}
+const BEFORE_ANY_CHANGE = -1;
+
 /** For a page that is of use without the answer, too: there it is asked for once more, and the failure told. */
 export async function tryAnswer<Args extends readonly unknown[], Value>(
   question: Question<Args, Value>,

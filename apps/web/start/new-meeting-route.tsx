@@ -9,7 +9,13 @@ import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
 import { LiveRecordingPage } from "../recording/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
-import { type LoadedAnswer, loadAnswer, tryAnswer, useLoadedAnswer } from "../service/loaded-answer";
+import {
+  type LoadedAnswer,
+  loadAnswer,
+  loadKnownAnswer,
+  tryAnswer,
+  useLoadedAnswer,
+} from "../service/loaded-answer";
 import { getApiClient } from "../service/registry";
 
 /** Begins a meeting, or leads back to one whose recording was interrupted. */
@@ -26,7 +32,8 @@ export const NewMeetingRoute: PageLoader = async (args) => {
 
   const [folders, context, earlier, botPolicy] = await Promise.all([
     loadAnswer(listProjects),
-    loadAnswer(getNewSessionContext),
+    // It names every earlier meeting that could be continued.
+    loadKnownAnswer(getNewSessionContext),
     isUuid(again) ? loadEarlierInvitation(getApiClient(), again) : null,
     source === "meeting-bot" ? tryAnswer(getBotPolicy) : null,
   ]);

@@ -1,5 +1,5 @@
 import { listProjects, type ProjectList, type ProjectSummary } from "@rurove/api-client/resources/projects";
-import { useRef } from "react";
+import { memo, useDeferredValue, useRef } from "react";
 import { FolderIcon, PlusIcon } from "../../icons";
 import { UnreadWords } from "../../kept-here/unread-words";
 import { useKeptText } from "../../kept-here/use-kept-text";
@@ -85,11 +85,7 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
             action={createButton}
           />
         ) : (
-          <ul className="border-ink-200 max-sm:border-y max-sm:bg-surface sm:grid sm:grid-cols-[repeat(auto-fill,minmax(min(100%,320px),1fr))] sm:gap-3 3xl:grid-cols-[repeat(auto-fill,minmax(24rem,1fr))] 3xl:gap-4">
-            {projects.map((folder) => (
-              <FolderCard key={folder.id} folder={folder} />
-            ))}
-          </ul>
+          <FolderCards folders={projects} />
         )}
       </div>
       <p className="phrase mt-4 text-ink-600 text-xs max-sm:mt-0 max-sm:px-4 max-sm:py-3">{t("scopeNote")}</p>
@@ -97,3 +93,20 @@ export function FoldersPage({ loaded }: { loaded: LoadedAnswer<ProjectList> }) {
     </div>
   );
 }
+
+/** More than a window shows; the others follow when there is time. */
+const FIRST_FOLDERS = 60;
+
+/** By itself, so that typing the name of a new folder draws none of the others. */
+const FolderCards = memo(function FolderCards({ folders }: { folders: readonly ProjectSummary[] }) {
+  // Only as the page opens: a folder that was made is there at once.
+  const isWhole = useDeferredValue(true, false);
+  const shown = isWhole ? folders : folders.slice(0, FIRST_FOLDERS);
+  return (
+    <ul className="border-ink-200 max-sm:border-y max-sm:bg-surface sm:grid sm:grid-cols-[repeat(auto-fill,minmax(min(100%,320px),1fr))] sm:gap-3 3xl:grid-cols-[repeat(auto-fill,minmax(24rem,1fr))] 3xl:gap-4">
+      {shown.map((folder) => (
+        <FolderCard key={folder.id} folder={folder} />
+      ))}
+    </ul>
+  );
+});

@@ -16,8 +16,6 @@ export interface EditingOptions extends TranscriptContent {
   meetingTitle: string;
   initialSelectedId: string | null;
   kept: KeptDraft<KeptCorrections>;
-  /** Takes every new transcript: the owner keeps it. */
-  onChange: (content: TranscriptContent) => void;
   onLock: (reason: TranscriptEditLock) => void;
   /** The editor is there to tell what has come of a change. */
   isWaitedFor: () => boolean;
@@ -33,13 +31,7 @@ export function createEditing(options: EditingOptions) {
   const { transcript, state, initialSelectedId, play, t } = options;
   const store = createStore(beginEditorState(transcript, state, initialSelectedId));
   const { getState, set } = store;
-  const stored = createStoredTranscript({
-    ...options,
-    onChange(content) {
-      corrections.show();
-      options.onChange(content);
-    },
-  });
+  const stored = createStoredTranscript({ ...options, onChange: () => corrections.show() });
   const corrections = createCorrections({ ...options, store, stored });
   const changes = createChanges(store, corrections);
   const { run } = changes;
@@ -96,6 +88,8 @@ export function createEditing(options: EditingOptions) {
     /** Brings a sentence into view. */
     bring,
 
+    /** As the service has it */
+    content: stored.content,
     /** The owner's transcript, which may have been read anew meanwhile */
     follow(content: TranscriptContent) {
       stored.follow(content);

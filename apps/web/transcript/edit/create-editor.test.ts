@@ -33,7 +33,6 @@ const openEditor = (service: TranscriptService) => {
         memory = draft;
       },
     },
-    onChange() {},
     onLock,
     play() {},
     t: createTranslator("ja", "common.transcriptEdit"),

@@ -1,7 +1,6 @@
-import type { TranscriptSegment, TranscriptState } from "@rurove/api-client/resources/transcript";
 import { createContext } from "react";
 import { useRequiredContext } from "../../lib/use-required-context";
-import { readTranscript, type TranscriptView } from "../speakers/transcript-view";
+import { createTranscriptReader, type TranscriptView } from "../speakers/transcript-view";
 import { createCutting } from "./create-cutting";
 import { createEditing, type Editing, type EditingOptions } from "./create-editing";
 import { createReplacing } from "./create-replacing";
@@ -20,12 +19,10 @@ export interface Editor {
 
 export function createEditor({ hasNaming, ...options }: EditingOptions & { hasNaming: boolean }): Editor {
   const editing = createEditing(options);
-  const viewOf = rememberLast((segments: readonly TranscriptSegment[], speakers: TranscriptState | null) =>
-    readTranscript(segments, speakers, hasNaming),
-  );
+  const read = createTranscriptReader(hasNaming);
   const view = () => {
     const { segments, speakers } = editing.store.getState();
-    return viewOf(segments, speakers);
+    return read(segments, speakers);
   };
   return {
     editing,
@@ -41,15 +38,3 @@ export const useEditor = () => useRequiredContext(EditorContext, "the transcript
 
 /** One speaker picker is open at a time. */
 export const PICKER_ID = "speaker-picker";
-
-/** Gives the last answer again while the arguments stay the same, for work that every drawing asks for. */
-function rememberLast<Args extends readonly unknown[], Answer>(
-  work: (...args: Args) => Answer,
-): (...args: Args) => Answer {
-  let last: { args: Args; answer: Answer } | null = null;
-  return (...args) => {
-    if (!last?.args.every((arg, index) => Object.is(arg, args[index])))
-      last = { args, answer: work(...args) };
-    return last.answer;
-  };
-}

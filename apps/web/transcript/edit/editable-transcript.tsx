@@ -91,16 +91,14 @@ export function EditableTranscript({ review, lock, regenerate, onReview }: Edita
           regenerate={regenerate}
           readingSize={size}
           onReadingSize={setSize}
-          onTranscriptChange={(content) =>
+          onBlocked={(next) => setBlocked({ of: review, reason: next })}
+          onClose={(content) => {
+            setEditing(false);
             onReview({
               ...review,
               transcript: content.transcript,
               transcript_state: content.state ?? transcript_state,
-            })
-          }
-          onBlocked={(next) => setBlocked({ of: review, reason: next })}
-          onClose={() => {
-            setEditing(false);
+            });
             // The minutes tell how many corrections they lack.
             changed(getMinutesReview, session.id);
           }}

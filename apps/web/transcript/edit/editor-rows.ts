@@ -52,79 +52,111 @@ interface Highlights {
 }
 
 /**
- * Lays the editor's state over the transcript's cards. What looks as it did before stays the same object: with thousands
- * of cards on the page only those that have changed are drawn.
+ * Lays the editor's state over the transcript's cards. What looks as it did before stays the same object, and only cards
+ * that something is laid over are looked at: with thousands of them one correction costs no more than with ten.
  */
-export function editorRows(
-  state: EditorState,
-  view: TranscriptView,
-  highlights: Highlights,
-  before: readonly EditorRow[],
-): readonly EditorRow[] {
+export function createEditorRows() {
+  /** As they looked last */
   const known = new Map<string, EditorRow>();
-  for (const row of before) {
-    known.set(row.key, row);
-    if ("cards" in row) for (const card of row.cards) known.set(card.key, card);
-  }
+  let drawn: readonly EditorRow[] = [];
+  /** Those that nothing is laid over, for as long as what they all depend on stays */
+  let plain = {
+    labels: null as TranscriptView["labels"] | null,
+    isCutting: false,
+    isLocked: false,
+    rows: new WeakMap<readonly TranscriptSegment[], CardRow>(),
+  };
+
   const keep = <Row extends EditorRow>(row: Row): Row => {
     const old = known.get(row.key) as Row | undefined;
-    return old && isSame(old, row) ? old : row;
+    if (old && isSame(old, row)) return old;
+    known.set(row.key, row);
+    return row;
   };
-  const placeOf = (id: string | null | undefined) => (id ? (view.positions.get(id) ?? -1) : -1);
-  const places = {
-    edited: placeOf(state.edited?.id),
-    selected: placeOf(state.selectedId),
-    saved: placeOf(state.savedId),
-    playing: placeOf(state.playingId),
-    picker: placeOf(state.picker?.anchor),
-    focused: Math.max(0, placeOf(highlights.focusedId ?? state.selectedId)),
-  };
-  const ends = state.pick ? [placeOf(state.pick.anchor), placeOf(state.pick.end)] : [-1];
-  const [pickStart, pickEnd] = ends.includes(-1) ? [0, 0] : [Math.min(...ends), Math.max(...ends) + 1];
-  const { held, picker } = state;
-  const failed = state.corrections.flatMap(({ id, hasFailed }) => (hasFailed ? [id] : []));
-  const framing = picker?.isPart && picker.scope === "all" ? "tinted" : "outlined";
 
-  let start = 0;
-  const cardRow = (segments: readonly TranscriptSegment[], cutRun: readonly string[] | null): CardRow => {
-    const from = start;
-    start += segments.length;
-    const own = (place: number) =>
-      place >= from && place < start ? (segments[place - from]?.id ?? null) : null;
-    const holds = (ids: ReadonlySet<string>) => ids.size > 0 && segments.some(({ id }) => ids.has(id));
-    const first = segments[0] as TranscriptSegment;
-    const editedId = own(places.edited);
-    return keep<CardRow>({
-      key: first.id,
-      segments,
-      label: view.labelOf(first),
-      cutRun,
-      query: holds(highlights.matches) ? state.search.query : "",
-      editedId,
-      isEmptied: editedId !== null && state.isEmptied,
-      selectedId: own(places.selected),
-      savedId: own(places.saved),
-      unsavedIds: failed.filter((id) => segments.some((segment) => segment.id === id)),
-      playingId: own(places.playing),
-      pickedFrom: Math.max(0, pickStart - from),
-      pickedTo: Math.min(segments.length, Math.max(0, pickEnd - from)),
-      isCutting: state.isCutting,
-      isLocked: state.lock !== null,
-      isHeld: holds(held) && editedId === null,
-      framed: holds(highlights.affected) ? framing : null,
-      isStep: first.id === highlights.step,
-      asksFor: own(places.picker) === null ? null : picker?.isSentence ? "sentence" : "card",
-      isTabStop: own(places.focused) !== null,
+  return (state: EditorState, view: TranscriptView, highlights: Highlights): readonly EditorRow[] => {
+    const { labels } = view;
+    const { isCutting, held, picker } = state;
+    const isLocked = state.lock !== null;
+    if (plain.labels !== labels || plain.isCutting !== isCutting || plain.isLocked !== isLocked)
+      plain = { labels, isCutting, isLocked, rows: new WeakMap() };
+
+    const placeOf = (id: string | null | undefined) => (id ? (view.positions.get(id) ?? -1) : -1);
+    const places = {
+      edited: placeOf(state.edited?.id),
+      selected: placeOf(state.selectedId),
+      saved: placeOf(state.savedId),
+      playing: placeOf(state.playingId),
+      picker: placeOf(picker?.anchor),
+      focused: Math.max(0, placeOf(highlights.focusedId ?? state.selectedId)),
+    };
+    const ends = state.pick ? [placeOf(state.pick.anchor), placeOf(state.pick.end)] : [-1];
+    const [pickStart, pickEnd] = ends.includes(-1) ? [0, 0] : [Math.min(...ends), Math.max(...ends) + 1];
+    const failed = state.corrections.flatMap(({ id, hasFailed }) => (hasFailed ? [id] : []));
+    const framing = picker?.isPart && picker.scope === "all" ? "tinted" : "outlined";
+
+    const others = [highlights.step, ...failed, ...held, ...highlights.matches, ...highlights.affected];
+    const touched = [...Object.values(places), ...others.map(placeOf)].sort((a, b) => a - b);
+    let passed = 0;
+    /** Asked for each card in turn */
+    const isTouched = (start: number, end: number): boolean => {
+      const before = passed;
+      while ((touched[passed] ?? end) < end) passed += 1;
+      return passed > before || (start < pickEnd && pickStart < end);
+    };
+
+    const rowOf = (
+      segments: readonly TranscriptSegment[],
+      start: number,
+      cutRun: readonly string[] | null,
+    ): CardRow => {
+      const end = start + segments.length;
+      const own = (place: number) =>
+        place >= start && place < end ? (segments[place - start]?.id ?? null) : null;
+      const holds = (ids: ReadonlySet<string>) => ids.size > 0 && segments.some(({ id }) => ids.has(id));
+      const first = segments[0] as TranscriptSegment;
+      const editedId = own(places.edited);
+      return keep<CardRow>({
+        key: first.id,
+        segments,
+        label: view.labelOf(first),
+        cutRun,
+        query: holds(highlights.matches) ? state.search.query : "",
+        editedId,
+        isEmptied: editedId !== null && state.isEmptied,
+        selectedId: own(places.selected),
+        savedId: own(places.saved),
+        unsavedIds: failed.filter((id) => segments.some((segment) => segment.id === id)),
+        playingId: own(places.playing),
+        pickedFrom: Math.max(0, pickStart - start),
+        pickedTo: Math.min(segments.length, Math.max(0, pickEnd - start)),
+        isCutting,
+        isLocked,
+        isHeld: holds(held) && editedId === null,
+        framed: holds(highlights.affected) ? framing : null,
+        isStep: first.id === highlights.step,
+        asksFor: own(places.picker) === null ? null : picker?.isSentence ? "sentence" : "card",
+        isTabStop: own(places.focused) !== null,
+      });
+    };
+
+    let end = 0;
+    const cardRow = (segments: readonly TranscriptSegment[], cutRun: readonly string[] | null): CardRow => {
+      const start = end;
+      end += segments.length;
+      if (isTouched(start, end)) return rowOf(segments, start, cutRun);
+      const row = plain.rows.get(segments) ?? rowOf(segments, start, cutRun);
+      plain.rows.set(segments, row);
+      return row;
+    };
+    const rows = view.runs.flatMap((run): EditorRow[] => {
+      if (!run.cut) return run.cards.map((card) => cardRow(card, null));
+      const cards = run.cards.map((card) => cardRow(card, run.ids));
+      return [keep({ key: run.key, segments: run.cards.flat(), cards })];
     });
+    if (!isEqual(rows, drawn)) drawn = rows;
+    return drawn;
   };
-
-  const rows = view.runs.flatMap((run): EditorRow[] => {
-    if (!run.cut) return run.cards.map((card) => cardRow(card, null));
-    const segments = state.segments.slice(start, start + run.ids.length);
-    const cards = run.cards.map((card) => cardRow(card, run.ids));
-    return [keep({ key: run.key, segments, cards })];
-  });
-  return isEqual(rows, before) ? before : rows;
 }
 
 const isSame = (a: object, b: object): boolean =>

@@ -4,21 +4,18 @@ import {
   type FocusEvent,
   type KeyboardEvent,
   type ReactNode,
-  startTransition,
-  useEffect,
-  useLayoutEffect,
   useMemo,
-  useRef,
   useState,
 } from "react";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
-import { findLine, TranscriptList } from "../../ui";
+import { type FarRows, findLine, TranscriptList } from "../../ui";
 import { CutRunMarker } from "../read/cut-run-marker";
+import { textOfTurn } from "../read/text-of-turn";
 import { useEditor } from "./create-editor";
 import { EditCard } from "./edit-card";
-import { type EditorRow, editorRows } from "./editor-rows";
-import type { EditorState } from "./editor-state";
+import { createEditorRows, type EditorRow } from "./editor-rows";
+import type { EditorState, FocusTarget } from "./editor-state";
 
 interface EditorTranscriptProps {
   state: EditorState;
@@ -35,7 +32,7 @@ export function EditorTranscript({ state, matches, step, size, head }: EditorTra
   const t = useTranslations("common.review");
   const isPhone = useIsPhone();
   const { naming, view } = useEditor();
-  const { segments, picker, selectedId } = state;
+  const { picker, focus } = state;
   const [focusedId, setFocusedId] = useState<string | null>(null);
 
   const matchIds = useMemo(() => new Set(matches.map(({ id }) => id)), [matches]);
@@ -46,13 +43,10 @@ export function EditorTranscript({ state, matches, step, size, head }: EditorTra
     [framing, naming],
   );
   const seen = view();
-  const drawn = useRef<readonly EditorRow[]>([]);
-  const rows = editorRows(state, seen, { matches: matchIds, affected, step, focusedId }, drawn.current);
-  useLayoutEffect(() => {
-    drawn.current = rows;
-  });
-  const selectedRow = rows.findIndex((row) => row.segments.some(({ id }) => id === selectedId));
-  const lines = useMemo(() => segments.map(({ id }) => id), [segments]);
+  const [rowsOf] = useState(createEditorRows);
+  const rows = rowsOf(state, seen, { matches: matchIds, affected, step, focusedId });
+  const lines = useMemo(() => [...seen.positions.keys()], [seen.positions]);
+  const far = useMemo(() => farRows(sentenceOf(focus)), [focus]);
 
   const followFocus = ({ target }: FocusEvent) => {
     const id = target.closest("[data-transcript-line]")?.getAttribute("data-transcript-line");
@@ -81,9 +75,10 @@ export function EditorTranscript({ state, matches, step, size, head }: EditorTra
     >
       <TranscriptList
         label={t("sentences")}
-        rows={useRowsAround(rows, selectedRow)}
+        rows={rows}
         rowKey={keyOf}
         renderRow={renderRow}
+        far={far}
         lines={lines}
         target={state.target}
         head={head}
@@ -94,26 +89,28 @@ export function EditorTranscript({ state, matches, step, size, head }: EditorTra
   );
 }
 
-/** More than the tallest window holds, on both sides */
-const FIRST_ROWS = 30;
-/** So few that scrolling doesn't falter while they are added */
-const MORE_ROWS = 150;
-
-/**
- * The list draws a long transcript bit by bit, from its top. One that opens at a chosen sentence begins around that, and
- * grows on both sides.
- */
-function useRowsAround(rows: readonly EditorRow[], place: number): readonly EditorRow[] {
-  const [reach, setReach] = useState(() => ({ place, rows: place < 0 ? rows.length : FIRST_ROWS }));
-  const [start, end] = [Math.max(0, reach.place - reach.rows), reach.place + reach.rows];
-  const isWhole = reach.place < 0 || (start === 0 && end >= rows.length);
-  useEffect(() => {
-    if (!isWhole) startTransition(() => setReach({ ...reach, rows: reach.rows + MORE_ROWS }));
-  }, [isWhole, reach]);
-  return isWhole ? rows : rows.slice(start, end);
-}
-
 const keyOf = ({ key }: EditorRow) => key;
+
+const textOfRow = (row: EditorRow): string => ("cards" in row ? "" : textOfTurn(row));
+const holds = (row: EditorRow, line: string | null): boolean =>
+  !("cards" in row) && row.segments.some(({ id }) => id === line);
+
+/** All but the rows that somebody works on; `next` is the sentence that is about to get the focus. */
+const farRows = (next: string | null): FarRows<EditorRow> => ({
+  text: textOfRow,
+  holds,
+  // What was cut may have been opened.
+  stays: (row) =>
+    "cards" in row ||
+    row.isTabStop ||
+    row.editedId !== null ||
+    row.asksFor !== null ||
+    (next !== null && holds(row, next)),
+});
+
+const sentenceOf = (focus: readonly FocusTarget[]): string | null =>
+  focus.flatMap((name) => /:(.+)/.exec(name)?.[1] ?? [])[0] ?? null;
+
 const renderRow = (row: EditorRow): ReactNode =>
   "cards" in row ? (
     <CutRunMarker key={row.key} segments={row.segments}>

@@ -4,7 +4,6 @@ import {
   postTranscriptEdits,
   type TranscriptEditRequest,
   type TranscriptEditResult,
-  type TranscriptSegment,
   undoTranscriptEdit,
 } from "@rurove/api-client/resources/transcript";
 import { changeOf } from "../../saving/change-texts";
@@ -18,8 +17,8 @@ interface StoredTranscriptOptions extends TranscriptContent {
   client: AskingClient;
   sessionId: string;
   meetingTitle: string;
-  /** Takes every new transcript. */
-  onChange: (content: TranscriptContent) => void;
+  /** There is a new transcript. */
+  onChange: () => void;
   isWaitedFor: () => boolean;
 }
 
@@ -50,13 +49,10 @@ export function createStoredTranscript({
   let content: TranscriptContent = { transcript, state };
   /** An earlier change may have arrived all the same: nobody could look. */
   let isUnsure = false;
-  /** What the owner has from here */
-  const own = new WeakSet<readonly TranscriptSegment[]>([transcript]);
 
   const take = (next: TranscriptContent) => {
-    own.add(next.transcript);
     content = next;
-    onChange(next);
+    onChange();
   };
   const read = async (): Promise<TranscriptContent> => {
     const review = await getMinutesReview(client, sessionId);
@@ -69,7 +65,8 @@ export function createStoredTranscript({
     const changed = new Map(result.segments.map((segment) => [segment.id, segment]));
     take({
       transcript: content.transcript.map((segment) => changed.get(segment.id) ?? segment),
-      state: result.state,
+      // Most corrections change nothing but words, and whoever goes by the speakers needn't look again.
+      state: JSON.stringify(result.state) === JSON.stringify(content.state) ? content.state : result.state,
     });
   };
 
@@ -162,9 +159,9 @@ export function createStoredTranscript({
   return {
     content: () => content,
     find: (id: string) => content.transcript.find((segment) => segment.id === id),
-    /** Takes what the owner has read, but not what comes back from here: there may be something newer already. */
+    /** Takes what somebody else has read. */
     follow(next: TranscriptContent) {
-      if (!own.has(next.transcript)) content = next;
+      content = next;
     },
     /** What the service has now, after everything that is on its way */
     refresh: () => alone(() => read().then(take)),

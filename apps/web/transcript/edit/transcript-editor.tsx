@@ -59,11 +59,10 @@ interface TranscriptEditorProps extends TranscriptContent {
   onReadingSize: (level: number) => void;
   /** There are minutes already, to be made anew. */
   regenerate?: boolean;
-  /** The owner keeps the transcript and hands it in again. */
-  onTranscriptChange: (content: TranscriptContent) => void;
   /** Nothing can be changed any more; the editor stays open to read. */
   onBlocked?: (reason: TranscriptEditLock) => void;
-  onClose: () => void;
+  /** Takes the transcript as it is now: until then nobody behind the editor has to read a long meeting again. */
+  onClose: (content: TranscriptContent) => void;
   returnFocus?: HTMLElement | null;
   player?: (player: EditorPlayer) => ReactNode;
 }
@@ -95,7 +94,6 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
       hasNaming,
       initialSelectedId: props.initialSelectedId ?? null,
       kept: createKeptDraft(getApiClient(), keptCorrections(sessionId)),
-      onChange: (content) => newest.current.onTranscriptChange(content),
       onLock: (reason) => newest.current.onBlocked?.(reason),
       isWaitedFor: isHere,
       play,
@@ -122,7 +120,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
     return isGivenUp;
   };
   const close = async () => {
-    if (await finish()) newest.current.onClose();
+    if (await finish()) newest.current.onClose(editing.content());
   };
   const onLeave: OnLeave = async (proceed, cancel) => {
     if (!editing.leaveSentence()) editing.cancelSentence();
@@ -184,7 +182,7 @@ export function TranscriptEditor(props: TranscriptEditorProps) {
               readingSize={props.readingSize}
               onReadingSize={props.onReadingSize}
               player={props.player?.({
-                segments: state.segments,
+                segments: seen.heard,
                 skipRanges: state.speakers?.cut_ranges_ms ?? [],
                 ref: player,
                 onStart: sound.begin,

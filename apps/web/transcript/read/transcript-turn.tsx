@@ -7,6 +7,7 @@ import { Badge, IconButton, SpeakerChip } from "../../ui";
 import { HighlightedText } from "../sentence/highlighted-text";
 import { Sentence } from "../sentence/sentence";
 import { useSpeakerLabelText } from "../speakers/speaker-label-text";
+import { spaceAfter, speakerOfTurn } from "./text-of-turn";
 import type { SaidSentence, TurnRow } from "./transcript-rows";
 
 export interface TurnActions {
@@ -107,29 +108,10 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
   );
 });
 
-const nameOf = ({ label, sentences }: TurnRow) => label.name ?? sentences[0]?.segment.source?.speaker_label;
-
-/** What is copied of a turn that isn't drawn */
-export function textOfTurn(row: TurnRow): string {
-  const segments = row.sentences.map(({ segment }) => segment);
-  const start = segments[0]?.t_start_ms ?? null;
-  return [
-    nameOf(row) ?? row.label.number,
-    start !== null && formatRecordingTime(start),
-    segments.map(({ text_ja }) => text_ja + spaceAfter(text_ja)).join(""),
-    row.showsTranslation && segments.flatMap(({ text_translated }) => text_translated ?? []).join(" "),
-  ]
-    .filter(Boolean)
-    .join("\n");
-}
-
-/** For those who copy the text */
-const spaceAfter = (text: string): string => (/[。、！？」]$/.test(text) ? "" : " ");
-
 function Speaker({ row }: { row: TurnRow }) {
   const { label } = row;
   const text = useSpeakerLabelText();
-  const name = nameOf(row);
+  const name = speakerOfTurn({ label, segments: row.sentences.map(({ segment }) => segment) });
   return (
     <SpeakerChip
       index={(label.number ?? 0) - 1}

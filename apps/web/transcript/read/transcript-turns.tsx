@@ -1,8 +1,9 @@
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useMemo, useRef } from "react";
 import { type FarRows, findLine, TranscriptList } from "../../ui";
 import { CutRunMarker } from "./cut-run-marker";
+import { textOfTurn } from "./text-of-turn";
 import type { TranscriptRow, TurnRow } from "./transcript-rows";
-import { TranscriptTurn, type TurnActions, textOfTurn } from "./transcript-turn";
+import { TranscriptTurn, type TurnActions } from "./transcript-turn";
 
 interface TranscriptTurnsProps extends TurnActions {
   label: string;
@@ -90,7 +91,8 @@ const rowKey = ({ key }: TranscriptRow): string => key;
 
 /** Drawn as a whole, three hours of talk would be tens of thousands of elements. */
 const FAR_ROWS: FarRows<TranscriptRow> = {
-  text: (row) => ("turns" in row ? "" : textOfTurn(row)),
+  text: (row) =>
+    "turns" in row ? "" : textOfTurn({ ...row, segments: row.sentences.map(({ segment }) => segment) }),
   holds: (row, line) => !("turns" in row) && row.sentences.some(({ segment }) => segment.id === line),
   // What was cut may have been opened.
   stays: (row) => "turns" in row || row.sentences.some(({ isTabStop }) => isTabStop),

@@ -19,10 +19,6 @@ import { useNearBlocks } from "./use-near-blocks";
 
 /** Nearer than this to its end, the list follows it */
 const FOLLOW_THRESHOLD_PX = 48;
-/** More than any window shows */
-const FIRST_BLOCKS = 8;
-/** Drawn between two frames */
-const NEXT_BLOCKS = 24;
 
 /** What the list must know of rows to leave them undrawn while they are far from the window. */
 export interface FarRows<Row> {
@@ -32,8 +28,6 @@ export interface FarRows<Row> {
   /** Tab leads to it, or it has something to lose: it is drawn wherever somebody reads. */
   stays?: (row: Row) => boolean;
 }
-
-const NONE: readonly never[] = [];
 
 interface TranscriptListProps<Row> {
   /** Names the region */
@@ -46,8 +40,8 @@ interface TranscriptListProps<Row> {
   rowKey: (row: Row) => string;
   /** Draws a row, with a key. All rows are drawn anew when this is another function: keep it with useCallback. */
   renderRow: (row: Row) => ReactNode;
-  /** Only for rows that have nothing to lose when they are drawn anew. Without it all rows stay on the page. */
-  far?: FarRows<Row>;
+  /** Keep it with useMemo. */
+  far: FarRows<Row>;
   /** The keys of all final lines in order; where a line is drawn, its element carries transcriptLine(key) */
   lines: readonly string[];
   /** Each new record brings its line to the middle, the same line again too, and the focus unless that is kept */
@@ -88,6 +82,7 @@ export function TranscriptList<Row>({
   const [isFollowing, setFollowing] = useState(endLabel !== undefined);
   const [known, setKnown] = useState({ lines, seen: lines.length });
   const [cut, setCut] = useState(() => ({ rows, blocks: cutIntoBlocks(rows, rowKey) }));
+  const { blocks } = cut;
 
   if (cut.rows !== rows) setCut({ rows, blocks: cutIntoBlocks(rows, rowKey, cut.blocks) });
   if (known.lines !== lines) {
@@ -95,18 +90,6 @@ export function TranscriptList<Row>({
     setKnown(isFollowing || isFound ? { lines, seen: lines.length } : seeBackfilled(known, lines));
   }
   const unseen = Math.max(0, lines.length - known.seen);
-
-  // Three hours are on the screen at once: what is in view comes first, the rest follows bit by bit.
-  const [drawn, setDrawn] = useState(far ? Number.POSITIVE_INFINITY : FIRST_BLOCKS);
-  if (target && drawn !== Number.POSITIVE_INFINITY) setDrawn(Number.POSITIVE_INFINITY);
-  const count = cut.blocks.length;
-  useEffect(() => {
-    if (drawn === Number.POSITIVE_INFINITY) return;
-    const next = drawn + NEXT_BLOCKS;
-    const timer = setTimeout(() => setDrawn(next < count ? next : Number.POSITIVE_INFINITY));
-    return () => clearTimeout(timer);
-  }, [drawn, count]);
-  const blocks = endLabel ? cut.blocks.slice(-drawn) : cut.blocks.slice(0, drawn);
 
   const follow = (next: boolean) => {
     setFollowing(next);
@@ -167,13 +150,13 @@ export function TranscriptList<Row>({
   useLayoutEffect(() => showTarget(), [target]);
 
   // After the jump: what is drawn depends on where it led.
-  const { near, heights, look } = useNearBlocks(list, content, far ? blocks : NONE);
+  const { near, heights, look } = useNearBlocks(list, content, blocks);
   const sought = useMemo(
-    () => target && blocks.find(({ rows }) => rows.some((row) => far?.holds(row, target.key))),
+    () => target && blocks.find(({ rows }) => rows.some((row) => far.holds(row, target.key))),
     [target, blocks, far],
   );
   const staying = useMemo(
-    () => new Set(far?.stays && blocks.filter(({ rows }) => rows.some(far.stays as (row: Row) => boolean))),
+    () => new Set(far.stays && blocks.filter(({ rows }) => rows.some(far.stays as (row: Row) => boolean))),
     [blocks, far],
   );
   // Tab leads to the last line, wherever somebody reads.
@@ -217,7 +200,7 @@ export function TranscriptList<Row>({
               block={block}
               height={heights.get(block.key)}
               renderRow={renderRow as (row: unknown) => ReactNode}
-              textOf={far && isFar(block) ? (far.text as (row: unknown) => string) : undefined}
+              textOf={isFar(block) ? (far.text as (row: unknown) => string) : undefined}
             />
           ))}
           {children && <div>{children}</div>}

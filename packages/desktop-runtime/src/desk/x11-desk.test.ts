@@ -119,7 +119,8 @@ test("a browser that was faster than we are still gets its window hidden", async
     applicationName: "rurove",
     address: "data:text/html,early",
     headless: false,
-    proxy: () => "http://127.0.0.1:9",
+    proxy: "http://127.0.0.1:9",
+    lacksLetters: false,
     switches: [],
   });
   const early = () => seen("early");

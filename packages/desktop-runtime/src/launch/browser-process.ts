@@ -1,4 +1,4 @@
-import { type ChildProcess, execFileSync, spawn } from "node:child_process";
+import { type ChildProcess, spawn } from "node:child_process";
 import { existsSync, rmSync, statfsSync } from "node:fs";
 import { join } from "node:path";
 import { completePreferences } from "./browser-preferences";
@@ -9,8 +9,10 @@ export interface BrowserOptions {
   readonly folder: string;
   readonly applicationName: string;
   readonly headless: boolean;
-  /** The browser's only way to the network. Asked for last, because it is still being opened. */
-  readonly proxy: () => string;
+  /** The browser's only way to the network */
+  readonly proxy: string;
+  /** The system's own locale won't do for file names. */
+  readonly lacksLetters: boolean;
   /** Of the browser's own texts, such as those of a file chooser. */
   readonly language?: string | undefined;
   /** Shown by the first window. */
@@ -54,21 +56,11 @@ const FLAGS = [
 const forgetFields = (folder: string) =>
   rmSync(join(folder, "Default", "Sessions"), { recursive: true, force: true });
 
-/** Under a locale that the system does not have, every Japanese file name would become "download". */
-const needsCharset = (): boolean => {
-  try {
-    const charset = execFileSync("locale", ["charmap"], { stdio: ["ignore", "pipe", "ignore"] });
-    return charset.toString().trim() !== "UTF-8";
-  } catch {
-    return false;
-  }
-};
-
-const linuxEnvironment = ({ folder, language }: BrowserOptions): NodeJS.ProcessEnv => ({
+const linuxEnvironment = ({ folder, language, lacksLetters }: BrowserOptions): NodeJS.ProcessEnv => ({
   ...process.env,
   // What a crashed page leaves behind would lie among the things of the user's own browser.
   BREAKPAD_DUMP_LOCATION: join(folder, "Crash Reports"),
-  ...(needsCharset() && { LC_ALL: "C.UTF-8" }),
+  ...(lacksLetters && { LC_ALL: "C.UTF-8" }),
   // The switch for it counts only on other systems.
   ...(language && { LANGUAGE: language.replace("-", "_") }),
 });
@@ -97,7 +89,7 @@ export const startBrowser = (options: BrowserOptions): ChildProcess => {
     `--app=${options.address}`,
     `--user-data-dir=${options.folder}`,
     `--class=${options.applicationName}`,
-    `--proxy-server=${options.proxy()}`,
+    `--proxy-server=${options.proxy}`,
     ...(options.language ? [`--lang=${options.language}`] : []),
     ...(options.headless ? ["--headless"] : []),
     ...(linux ? linuxFlags() : []),

@@ -1,13 +1,16 @@
 import type { ChildProcess } from "node:child_process";
+import { once } from "node:events";
 import { join } from "node:path";
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { FIRST_ADDRESS } from "../browser/address";
 import { type Gate, openGate } from "../network/gate";
 import { startBrowser } from "./browser-process";
 import { cannotStart } from "./cannot-start";
+import { lacksLetters } from "./charset";
 import { findBrowser } from "./find-browser";
 import { type InstanceLock, takeInstanceLock } from "./instance-lock";
 import { browserLanguage } from "./language";
+import { lastPort, rememberPort } from "./last-port";
 import { readManifest } from "./manifest";
 import { NEEDED_BROWSER } from "./oldest-browser";
 import { browserEnded, browserOn } from "./previous-browser";
@@ -55,9 +58,9 @@ export const appendSwitch = (name: string, value = ""): void => {
 };
 
 /** Null when another process runs on the same folder. */
-export const gate = instance.owned ? openGate() : null;
+export const gate = instance.owned ? openGate(lastPort(userData)) : null;
 
-const start = async ({ address }: Gate): Promise<ChildProcess> => {
+const start = async (way: Gate): Promise<ChildProcess> => {
   // Somebody wants to debug the application: it has to load first, to say whether it lets them.
   if (process.env.RUROVE_DEBUG_PORT) await nextTurn();
   const program = findBrowser();
@@ -66,18 +69,35 @@ const start = async ({ address }: Gate): Promise<ChildProcess> => {
   const folder = lastingPath(userData, "browser");
   // Even an await that has nothing to wait for would let the application load first.
   if (browserOn(folder) !== null) await browserEnded(folder);
-  const browser = startBrowser({
-    program,
-    address: FIRST_ADDRESS,
-    folder,
-    applicationName: manifest.name,
-    headless,
-    proxy: address,
-    language: browserLanguage(userData),
-    switches: forBrowser,
-  });
-  if (browser.pid === undefined) throw new Error(`${program} cannot be started.`);
-  return browser;
+  const startWith = (proxy: string) => {
+    const browser = startBrowser({
+      program,
+      address: FIRST_ADDRESS,
+      folder,
+      applicationName: manifest.name,
+      headless,
+      proxy,
+      lacksLetters: process.platform === "linux" && lacksLetters(userData),
+      language: browserLanguage(userData),
+      switches: forBrowser,
+    });
+    if (browser.pid === undefined) throw new Error(`${program} cannot be started.`);
+    return browser;
+  };
+  const expected = way.expected ?? way.address();
+  const browser = startWith(expected);
+  // The application loads, and meanwhile the gate opens. A whole turn would be too long: whoever waits for the browser
+  // would miss its end.
+  await null;
+  const proxy = way.address();
+  if (proxy !== way.expected) rememberPort(userData, proxy);
+  if (proxy === expected) return browser;
+  // Somebody else stands where it was the last time, and must not hear of anything.
+  const ended = once(browser, "exit");
+  browser.kill("SIGKILL");
+  await ended;
+  await browserEnded(folder);
+  return startWith(proxy);
 };
 
 /** Null when another process runs on the same folder. */

@@ -7,7 +7,9 @@ import { plainDesk } from "../desk/desk";
 import { createPartition } from "../session/partition";
 import { createScreen } from "../system/screen";
 import { completePreferences } from "./browser-preferences";
+import { lacksLetters } from "./charset";
 import { browserLanguage } from "./language";
+import { lastPort } from "./last-port";
 import { type LastingData, lastingPath } from "./user-data";
 
 interface Row {
@@ -70,6 +72,13 @@ const ROWS: Record<LastingData, [Row, ...Row[]]> = {
       },
     },
   ],
+  charset: [
+    {
+      files: { charset: "xx_YY.UTF-8" },
+      read: (userData) => lacksLetters(userData, { LANG: "xx_YY.UTF-8" }),
+      found: false,
+    },
+  ],
   "displays.json": [
     {
       files: { "displays.json": JSON.stringify({ arrangement: "one", displays: [DISPLAY] }) },
@@ -78,6 +87,7 @@ const ROWS: Record<LastingData, [Row, ...Row[]]> = {
     },
   ],
   language: [{ files: { language: "vi" }, read: browserLanguage, found: "vi" }],
+  port: [{ files: { port: "41234" }, read: lastPort, found: 41234 }],
   partitions: [
     {
       files: {

@@ -33,8 +33,11 @@ server.on("connect", async ({ url: place = "" }, inside, early) => {
     inside.end("HTTP/1.1 502 Bad Gateway\r\ncontent-length: 0\r\n\r\n");
   }
 });
-server.listen(0, "127.0.0.1", () => {
-  const port: Int32Array = workerData;
+const { port, lastPort }: { port: Int32Array; lastPort: number } = workerData;
+server.on("listening", () => {
   Atomics.store(port, 0, (server.address() as AddressInfo).port);
   Atomics.notify(port, 0);
 });
+// Somebody else has the port by now.
+server.once("error", () => server.listen(0, "127.0.0.1"));
+server.listen(lastPort, "127.0.0.1");

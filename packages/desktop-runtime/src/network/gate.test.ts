@@ -1,10 +1,14 @@
 import { createSocket } from "node:dgram";
 import { once } from "node:events";
+import { mkdtempSync, rmSync } from "node:fs";
 import { createServer as createHttpServer } from "node:http";
 import { createServer, type Server } from "node:net";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { WebSocketServer } from "ws";
+import { lastPort, rememberPort } from "../launch/last-port";
 import { startElectron, type TestPage } from "../testing/start-electron";
 
 let runtime: Awaited<ReturnType<typeof startElectron>>;
@@ -17,6 +21,10 @@ const foreign: Server = createServer((socket) => {
 const foreignCalls = createSocket("udp4", () => reached.push("udp"));
 const reached: string[] = [];
 const portOf = (server: { address(): unknown }) => (server.address() as { port: number }).port;
+
+/** Where the gate stood the last time */
+const taken = createServer();
+const userData = mkdtempSync(join(tmpdir(), "taken-"));
 
 /** Names that only a company's proxy knows. */
 const asked: unknown[] = [];
@@ -31,8 +39,10 @@ beforeAll(async () => {
   vi.stubEnv("HTTPS_PROXY", `http://127.0.0.1:${portOf(companyProxy)}`);
   foreign.listen(0, "127.0.0.1");
   foreignCalls.bind(0, "127.0.0.1");
-  await Promise.all([once(foreign, "listening"), once(foreignCalls, "listening")]);
-  runtime = await startElectron("--headless");
+  taken.listen(0, "127.0.0.1");
+  await Promise.all([foreign, foreignCalls, taken].map((server) => once(server, "listening")));
+  rememberPort(userData, `http://127.0.0.1:${portOf(taken)}`);
+  runtime = await startElectron("--headless", `--user-data-dir=${userData}`);
   runtime.session.protocol.unhandle("rurove");
   runtime.session.protocol.handle("rurove", () => {
     const policy = `default-src 'none'; connect-src ws://127.0.0.1:${portOf(admitted)} wss://speech.test`;
@@ -45,7 +55,12 @@ beforeAll(async () => {
 afterAll(async () => {
   await runtime.end();
   vi.unstubAllEnvs();
-  for (const server of [admitted, foreign, foreignCalls, companyProxy]) server.close();
+  for (const server of [admitted, foreign, foreignCalls, companyProxy, taken]) server.close();
+  rmSync(userData, { recursive: true, force: true, maxRetries: 10 });
+});
+
+test("who has taken its port meanwhile doesn't get the browser", () => {
+  expect([0, portOf(taken)]).not.toContain(lastPort(userData));
 });
 
 test("a page reaches what its policy names", async () => {

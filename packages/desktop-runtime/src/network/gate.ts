@@ -11,11 +11,15 @@ const PORTS: Readonly<Record<string, string>> = {
 };
 
 export interface Gate {
-  /** The browser's proxy for everything. Waits until the gate is open: nobody else may ever stand there. */
+  /** The browser's proxy for everything. Waits until the gate is open: nobody else may stand there. */
   address(): string;
+  /** Where it will be, unless somebody else has the port by now; null before the first start */
+  readonly expected: string | null;
   /** From now on the browser may connect to this origin. */
   admit(origin: string): void;
 }
+
+const addressOf = (port = 0) => `http://127.0.0.1:${port}`;
 
 /** "host:port", as the browser asks for it; null for what names no single place. */
 const placeOf = (origin: string): string | null => {
@@ -30,15 +34,16 @@ const placeOf = (origin: string): string | null => {
  * in advance, calls. So the browser reaches the network through this gate alone, which lets nothing out that was not
  * admitted by name.
  */
-export const openGate = (): Gate => {
+export const openGate = (lastPort: number): Gate => {
   const port = new Int32Array(new SharedArrayBuffer(4));
-  const worker = new Worker(join(__dirname, "gate-worker.js"), { workerData: port });
+  const worker = new Worker(join(__dirname, "gate-worker.js"), { workerData: { port, lastPort } });
   worker.unref();
   return {
+    expected: lastPort ? addressOf(lastPort) : null,
     address() {
       if (Atomics.wait(port, 0, 0, OPEN_DEADLINE_MS) === "timed-out")
         throw new Error("The browser's way to the network does not open.");
-      return `http://127.0.0.1:${port[0]}`;
+      return addressOf(port[0]);
     },
     admit(origin) {
       const place = placeOf(origin);
