@@ -30,9 +30,7 @@ export function useMeetingActions(
     openDialog({ action, row, returnFocus: opener() });
   };
   const toggleFavorite = async () => {
-    const outcome = await run(favoriteToggle(row), row.title);
-    if (outcome === "done") onClose();
-    else if (outcome !== "running") onFailed?.(outcome.errorCode);
+    if (await run(favoriteToggle(row), row.title, onFailed)) onClose();
   };
   const actions: MeetingAction[] = actionsOfMeeting(row, t, {
     favorite: toggleFavorite,

@@ -1,48 +1,42 @@
-import { useCallback, useRef, useState } from "react";
-import { useIsHere } from "../lib/use-is-here";
 import { useTranslations } from "../messages";
-import { sendChange } from "../saving/send-change";
+import { useChange } from "../saving/use-change";
 import { changeErrorCode } from "../service/refusal";
 import { useMeetingActionHost } from "./action-host";
 import { changeOfMeeting, isOutdated, type MeetingChange } from "./meeting-change";
 
-/** "running": the one before is not done yet, and this one was not begun. */
-type ChangeOutcome = "done" | "running" | { errorCode: string };
-
 /** Carries out what the member does to a meeting, one thing at a time, and tells the page. */
-export function useMeetingChange(codeOf: (error: unknown) => string = changeErrorCode) {
+export function useMeetingChange() {
   const t = useTranslations("common.sessions");
-  const isHere = useIsHere();
   const { refresh, showSuccess } = useMeetingActionHost();
-  const [isBusy, setBusy] = useState(false);
-  const [errorCode, setErrorCode] = useState<string | null>(null);
-  // A second press may come before the control is drawn disabled.
-  const isRunning = useRef(false);
-
-  /** `title` names the meeting, should it fail after its row has gone. */
-  async function run(change: MeetingChange, title: string): Promise<ChangeOutcome> {
-    if (isRunning.current) return "running";
-    isRunning.current = true;
-    setBusy(true);
-    setErrorCode(null);
-    try {
-      await sendChange(changeOfMeeting(change, title), isHere);
-    } catch (error) {
-      const code = codeOf(error);
-      setErrorCode(code);
-      if (isOutdated(error)) void refresh();
-      return { errorCode: code };
-    } finally {
-      isRunning.current = false;
-      setBusy(false);
-    }
-    showSuccess(t(successOf(change)));
-    void refresh(change);
-    return "done";
-  }
-
-  const clearError = useCallback(() => setErrorCode(null), []);
-  return { run, isBusy, errorCode, clearError };
+  const { isBusy, error, forgetError, run } = useChange();
+  return {
+    isBusy,
+    /** Why the last one was refused */
+    errorCode: error === null ? null : changeErrorCode(error),
+    clearError: forgetError,
+    /** Whether there is nothing left to do. `title` names the meeting, should it fail after its row has gone. */
+    async run(
+      change: MeetingChange,
+      title: string,
+      onFailed?: (errorCode: string) => void,
+    ): Promise<boolean> {
+      const request = changeOfMeeting(change, title);
+      const isDone = await run({
+        ...request,
+        onDone(result) {
+          request.onDone?.(result);
+          showSuccess(t(successOf(change)));
+          void refresh(change);
+        },
+        onFailed(refused) {
+          request.onFailed?.(refused);
+          if (isOutdated(refused)) void refresh();
+          onFailed?.(changeErrorCode(refused));
+        },
+      });
+      return isDone !== null;
+    },
+  };
 }
 
 function successOf(change: MeetingChange) {

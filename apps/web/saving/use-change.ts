@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useIsHere } from "../lib/use-is-here";
 import { type Change, sendChange } from "./send-change";
 
@@ -7,6 +7,8 @@ export function useChange() {
   const isHere = useIsHere();
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<unknown>(null);
+  /** A second press may come before the button is drawn busy. */
+  const isRunning = useRef(false);
   return {
     isBusy,
     /** Why the last one was refused */
@@ -14,7 +16,8 @@ export function useChange() {
     forgetError: () => setError(null),
     /** Null when it was refused, when another one is under way, and when nobody is here any more to go on. */
     async run<Result>(change: Change<Result>): Promise<{ result: Result } | null> {
-      if (isBusy) return null;
+      if (isRunning.current) return null;
+      isRunning.current = true;
       setBusy(true);
       setError(null);
       try {
@@ -24,6 +27,7 @@ export function useChange() {
         setError(refused);
         return null;
       } finally {
+        isRunning.current = false;
         setBusy(false);
       }
     },

@@ -8,7 +8,7 @@ export function DeleteDialog({ row, onClose, returnFocus }: MeetingDialogProps) 
   const { run, isBusy, errorCode } = useMeetingChange();
 
   async function remove() {
-    if ((await run({ id: row.id, action: "delete" }, row.title)) === "done") onClose();
+    if (await run({ id: row.id, action: "delete" }, row.title)) onClose();
   }
 
   return (

@@ -19,7 +19,7 @@ export function MoveDialog({ row, onClose, returnFocus }: MeetingDialogProps) {
   const problem = isGone ? null : (errorCode ?? (isError ? "folder_load_failed" : null));
 
   async function move() {
-    if (folder && (await run({ id: row.id, action: "move", folder }, row.title)) === "done") onClose();
+    if (folder && (await run({ id: row.id, action: "move", folder }, row.title))) onClose();
   }
 
   return (

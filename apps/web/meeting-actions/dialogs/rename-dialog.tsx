@@ -14,7 +14,7 @@ export function RenameDialog({ row, ...dialog }: MeetingDialogProps) {
       submitLabel={t("save")}
       title={row.title}
       error={errorCode && t("actionFailed", { code: errorCode })}
-      onSave={async (title) => (await run({ id: row.id, action: "rename", title }, row.title)) === "done"}
+      onSave={(title) => run({ id: row.id, action: "rename", title }, row.title)}
     />
   );
 }

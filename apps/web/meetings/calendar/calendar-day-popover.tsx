@@ -7,7 +7,6 @@ import { formatDurationLabel } from "../../meeting-actions/facts/meeting-dates";
 import { favoriteToggle } from "../../meeting-actions/meeting-change";
 import { useMeetingChange } from "../../meeting-actions/use-meeting-change";
 import { useTranslations } from "../../messages";
-import { refusalOf } from "../../service/refusal";
 import { Badge, IconButton, Notice } from "../../ui";
 import { formatCalendarDay } from "./calendar-dates";
 import { DayMeeting } from "./day-meeting";
@@ -26,7 +25,7 @@ export function CalendarDayPopover({ day, rows, isToday, holiday, onClose }: Cal
   const t = useTranslations("common.sessions");
   const calendar = useTranslations("common.sessions.calendar");
   const locale = useLocale();
-  const { run, isBusy, errorCode } = useMeetingChange((error) => refusalOf(error).code);
+  const { run, isBusy, errorCode } = useMeetingChange();
   const [changed, setChanged] = useState<string | null>(null);
   const seconds = rows.reduce((sum, { duration_seconds }) => sum + (duration_seconds ?? 0), 0);
   const count = rows.length;
