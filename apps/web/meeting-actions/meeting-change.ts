@@ -1,4 +1,4 @@
-import { listProjects, type ProjectSummary } from "@rurove/api-client/resources/projects";
+import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
 import {
   deleteSession,
@@ -12,8 +12,8 @@ import {
 import { forgetMeeting } from "../kept-here/forget-meeting";
 import { changeOf, wordsNow } from "../saving/change-texts";
 import type { Change } from "../saving/send-change";
-import { changed, changedPart } from "../service/changed";
-import { ignoreGone, refusalOf } from "../service/refusal";
+import { changedPart } from "../service/changed";
+import { ignoreGone } from "../service/refusal";
 
 /** What the member does to a meeting: both the request and its effect. */
 export type MeetingChange = { id: string } & (
@@ -43,12 +43,7 @@ export function changeOfMeeting(change: MeetingChange, title: string): Change<un
     case "rename":
       return { ...same, send: (client) => renameSession(client, id, change.title) };
     case "move":
-      return {
-        ...same,
-        send: (client) => moveSession(client, id, change.folder.id),
-        // Perhaps it isn't the meeting that has gone.
-        onFailed: (error) => isOutdated(error) && changed(listProjects),
-      };
+      return { ...same, send: (client) => moveSession(client, id, change.folder.id) };
     case "delete":
       return {
         ...same,
@@ -69,10 +64,6 @@ export function changeOfMeeting(change: MeetingChange, title: string): Change<un
       };
   }
 }
-
-/** Whether a refusal means that the meeting is no longer what the page shows. */
-export const isOutdated = (error: unknown): boolean =>
-  ["notFound", "conflict"].includes(refusalOf(error).kind);
 
 /** The list as it is after a change, before the service has sent it anew. */
 export function withMeetingChange(list: MeetingList, change: MeetingChange): MeetingList {

@@ -2,7 +2,7 @@ import { useTranslations } from "../messages";
 import { useChange } from "../saving/use-change";
 import { changeErrorCode } from "../service/refusal";
 import { useMeetingActionHost } from "./action-host";
-import { changeOfMeeting, isOutdated, type MeetingChange } from "./meeting-change";
+import { changeOfMeeting, type MeetingChange } from "./meeting-change";
 
 /** Carries out what the member does to a meeting, one thing at a time, and tells the page. */
 export function useMeetingChange() {
@@ -28,11 +28,7 @@ export function useMeetingChange() {
           showSuccess(t(successOf(change)));
           void refresh(change);
         },
-        onFailed(refused) {
-          request.onFailed?.(refused);
-          if (isOutdated(refused)) void refresh();
-          onFailed?.(changeErrorCode(refused));
-        },
+        onFailed: (refused) => onFailed?.(changeErrorCode(refused)),
       });
       return isDone !== null;
     },

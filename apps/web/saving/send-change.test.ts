@@ -1,6 +1,8 @@
 import { type ApiClient, ApiClientError } from "@rurove/api-client/create-client";
+import { renderHook, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { registerApiClient } from "../service/registry";
+import { useAnswer } from "../service/use-answer";
 import { type Change, sendChange } from "./send-change";
 import type { Sendable } from "./send-once";
 import { underWay } from "./under-way";
@@ -121,4 +123,15 @@ test.each([
   expect(underWay().getState().failed).toHaveLength(1);
   expect(underWay().takeBack("note")).toBe(signsInAgain ? undefined : saving);
   expect(underWay().getState().failed).toEqual([]);
+});
+
+test("what the service refuses although the page offers it has the page ask anew", async () => {
+  let rights = 0;
+  const askRights = async () => rights;
+  const { result } = renderHook(() => useAnswer(askRights));
+  await waitFor(() => expect(result.current.data).toBe(0));
+  rights = 1;
+  fates = [403];
+  await outcomeOf(sendChange(make("a"), here));
+  await waitFor(() => expect(result.current.data).toBe(1));
 });

@@ -1,5 +1,6 @@
 import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
-import { refusalOf } from "../service/refusal";
+import { somethingChanged } from "../service/changed";
+import { isOutdated, refusalOf } from "../service/refusal";
 
 /** A request that is carried out once, whatever happens to its answer. */
 export interface Sendable<Result> {
@@ -30,6 +31,7 @@ export async function sendOnce<Result>(
         });
         if (found !== null) return found;
       }
+      if (isOutdated(error)) somethingChanged();
       if (kind !== "noAnswer" || ifLost === "tell" || isRepeated) throw error;
     }
   }

@@ -17,6 +17,12 @@ export function changed<Args extends readonly unknown[], Value>(
   askAnew(answerKey(question, args));
 }
 
+/** The same when the service has refused something that the page offers: nobody knows which answer is outdated. */
+export function somethingChanged(): void {
+  changes++;
+  askAnew([]);
+}
+
 function askAnew(queryKey: readonly unknown[]): void {
   // A first answer that is still on its way may tell how it was before; later ones are dropped by themselves.
   void answers.cancelQueries({ queryKey, predicate: ({ state }) => state.data === undefined });
