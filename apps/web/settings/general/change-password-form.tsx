@@ -5,6 +5,7 @@ import { useIsHere } from "../../lib/use-is-here";
 import { waitTime } from "../../lib/wait-time";
 import { useTranslations } from "../../messages";
 import { sendChange } from "../../saving/send-change";
+import { mayHaveArrived } from "../../saving/send-once";
 import { type Refusal, refusalOf } from "../../service/refusal";
 import { Button, Notice } from "../../ui";
 import { useAtStake } from "../at-stake";
@@ -49,7 +50,7 @@ export function ChangePasswordForm({ email, onCancel, onChanged, onNotSet }: Cha
       currentField.current?.focus();
     } else if (status === 409 && reason === "password_not_set") onNotSet();
     else if (status === 422 && reason === "password_guessable" && isPasswordRule(rule)) next.refuse(rule);
-    else setFailure(refusal.kind === "noAnswer" ? "passwordChangeUnknown" : "passwordChangeFailed");
+    else setFailure(mayHaveArrived(refusal) ? "passwordChangeUnknown" : "passwordChangeFailed");
   };
   const submit = async (event: FormEvent) => {
     event.preventDefault();
