@@ -12,10 +12,11 @@ import type { AudioPersistenceStatus } from "./audio-persistence-status";
 import { isRetryable } from "./is-retryable";
 import { createPartBuffer, isWhole } from "./part-buffer";
 import { createPartSender } from "./part-sender";
-import { patiently, RETRY_MS } from "./patiently";
 import { sendKeptSound } from "./send-kept-sound";
+import { untilSent } from "./until-sent";
 import { findRecording, NOT_FINALIZED, waitForFinalization } from "./wait-for-finalization";
 
+const RETRY_MS = 2_000;
 const HEARTBEAT_MS = 60_000;
 /** What isn't allowed now may be so again: a suspension is lifted, somebody signs in. */
 const REFUSED_RETRY_MS = 60_000;
@@ -140,7 +141,7 @@ export function createAudioRecordingUploader(
   async function sendRest(durationMs: number): Promise<AudioRecording> {
     await sender.sendRest();
     assertWanted();
-    if (buffer.sealedParts > 0) return patiently(() => commit(durationMs));
+    if (buffer.sealedParts > 0) return untilSent(() => commit(durationMs));
     stopTimers();
     journal?.forget();
     throw new Error("audio_capture_empty");

@@ -2,7 +2,7 @@ import type { ApiClient } from "@rurove/api-client/create-client";
 import type { SoundJournal } from "../safekeeping/sound-journal";
 import { type AudioPart, digestPcm, storeAudioPart } from "./audio-part";
 import type { PartBuffer } from "./part-buffer";
-import { patiently } from "./patiently";
+import { untilSent } from "./until-sent";
 
 /** A service that takes its time with each part must not fall behind the meeting. */
 const AT_ONCE = 3;
@@ -85,7 +85,7 @@ export function createPartSender(options: PartSenderOptions) {
     async sendRest(): Promise<void> {
       stopRetrying();
       await Promise.allSettled(underWay.values());
-      while (buffer.waiting.length > 0) await patiently(sendSome);
+      while (buffer.waiting.length > 0) await untilSent(sendSome);
     },
   };
 }

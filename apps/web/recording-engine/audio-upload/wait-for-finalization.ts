@@ -1,8 +1,8 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { type AudioRecording, listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import { pauseBefore } from "../../awaited/ask-until";
+import { sleep } from "../../service/try-again";
 import { isRetryable } from "./is-retryable";
-import { sleep } from "./patiently";
 
 export const NOT_FINALIZED = "audio_not_finalized";
 const POLL_MS = 3_000;

@@ -1,5 +1,6 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { abortAudioRecording } from "@rurove/api-client/resources/audio-recordings";
+import { sleep } from "../../service/try-again";
 import type { AudioPersistenceStatus } from "../audio-upload/audio-persistence-status";
 import {
   type AudioRecordingUploader,
@@ -8,7 +9,7 @@ import {
 import { createWordsShelf, type WordsShelf } from "../audio-upload/create-words-shelf";
 import { openAudioRecording } from "../audio-upload/open-audio-recording";
 import { createPartBuffer } from "../audio-upload/part-buffer";
-import { patiently, sleep } from "../audio-upload/patiently";
+import { untilSent } from "../audio-upload/until-sent";
 import type { LiveRecordingOptions } from "../live-recording";
 import type { PcmFrame } from "../pcm/pcm-frame";
 import { readKeptSound, type StoredSound } from "../safekeeping/read-kept-sound";
@@ -194,7 +195,7 @@ export function openSavedSound(
       shelf?.journal.note(news);
     },
     async finish(durationMs: number): Promise<void> {
-      if (held) await patiently(open);
+      if (held) await untilSent(open);
       await uploader?.finish(durationMs);
     },
     abort(): void {
