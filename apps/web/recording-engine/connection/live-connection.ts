@@ -41,6 +41,7 @@ export function createLiveConnection({ epoch, openedAt, translation, settingsVer
   const punctuation = new PunctuationMonitor();
   const script = new TranslationScriptMonitor(translation);
   const stall = new RecognitionStallMonitor(translation !== undefined);
+  let answers = 0;
 
   const speakerKey = (speaker: string) => speakerInEpoch(speaker, epoch);
   const draftKey = (id: string) => (epoch > 1 ? `r${epoch}:${id}` : id);
@@ -63,6 +64,7 @@ export function createLiveConnection({ epoch, openedAt, translation, settingsVer
   };
   const client = new RecognitionClient({
     onTokens(tokens) {
+      answers += 1;
       for (const token of tokens) {
         punctuation.add(token);
         stall.add(token);
@@ -105,6 +107,10 @@ export function createLiveConnection({ epoch, openedAt, translation, settingsVer
     stall,
     openedAt,
     settingsVersion,
+    /** How often it has said anything. It does so all the time, also while nobody speaks. */
+    get answers(): number {
+      return answers;
+    },
     lagMs,
     /** Without what still waits on this computer. */
     deliveredMs: (): number => clock.sentMs - client.bufferedBytes / BYTES_PER_MS,

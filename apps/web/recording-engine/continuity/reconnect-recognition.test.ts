@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, it, vi } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
 import { openRecordingBench, pause, upTo } from "../testing/recording-bench";
 
 const bench = openRecordingBench();
@@ -113,6 +113,26 @@ it("still has what is held when a stop that failed for want of the network is re
   await meeting.recording.stop();
   vi.restoreAllMocks();
   expect(await meeting.stored()).toEqual(upTo(4));
+});
+
+it.each([
+  { what: "soon looks for another connection when nothing is heard of the service", stall: true },
+  { what: "keeps its connection when the service is only slow to answer", stall: false },
+])("$what", async ({ stall }) => {
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const meeting = await bench.start();
+  await meeting.say(0);
+  await bench.control("fault", { path: "sessions/*/recording", delay_ms: 5000 });
+  await bench.control("speech", { stall });
+  for (const sentence of [1, 2, 3, 4]) {
+    // Every sign of life is due by then.
+    vi.advanceTimersByTime(5000);
+    await meeting.say(sentence);
+  }
+  expect(meeting.events.includes("reconnecting")).toBe(stall);
+  await meeting.recording.stop();
+  expect(await meeting.stored()).toEqual(upTo(5));
 });
 
 it("keeps what is said while it reconnects after a sleep, at its new time", async () => {

@@ -103,8 +103,8 @@ export function createRecorderLease({
   let deadline = clock.now() + LEASE_MS;
   /** One action after the other: the service takes each as the newest state. */
   let last: Promise<unknown> = Promise.resolve();
-  /** Somebody waits for the answer to the last one. */
-  let isAsking = false;
+  /** Those that the service hasn't answered yet. */
+  const asked = new Set<Promise<RecordingLease>>();
   /** After a stop there is nothing left to say farewell to. */
   let isGivenBack = false;
   let farewell: Promise<void> | null = null;
@@ -122,10 +122,9 @@ export function createRecorderLease({
       renewal,
     };
     if (action === "claim") holdRecorder(recorder);
-    isAsking = true;
-    const answer = await postRecordingAction(client, sessionId, request).finally(() => {
-      isAsking = false;
-    });
+    const asking = postRecordingAction(client, sessionId, request);
+    asked.add(asking);
+    const answer = await asking.finally(() => asked.delete(asking));
     if (action === "stop") {
       isGivenBack = true;
       forgetRecorder(recorder);
@@ -134,7 +133,7 @@ export function createRecorderLease({
       if (answer.epoch > epoch + 1) onOthers(answer.next_seq);
       epoch = answer.epoch;
     }
-    deadline = sentAt + LEASE_MS;
+    deadline = Math.max(deadline, sentAt + LEASE_MS);
     noteGrace(answer);
     onReached();
     return answer;
@@ -160,12 +159,12 @@ export function createRecorderLease({
     const say = async () => {
       if (!isGivenBack) await giveBack(client, recorder, incomplete);
     };
-    const isOvertaking = isAsking;
+    const overtaken = [...asked];
     // At once: the page may be gone before an answer could come.
     await say();
-    await last;
+    await Promise.allSettled(overtaken);
     // The service may have heard what was on its way after the farewell.
-    if (isOvertaking) await say();
+    if (overtaken.length > 0) await say();
   }
 
   const hasLapsed = () => recorderId !== undefined && clock.now() > deadline;
@@ -175,6 +174,8 @@ export function createRecorderLease({
       return epoch;
     },
     post,
+    /** Tells the service that somebody is still here. That changes nothing, so nothing waits for its answer. */
+    beat: () => send("heartbeat"),
     /**
      * For a new connection, as long as the signal says that it is wanted. Without a recorder there is nobody to ask,
      * and the connections are only counted.
