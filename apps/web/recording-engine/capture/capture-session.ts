@@ -1,3 +1,4 @@
+import type { BlockingMicCode } from "./capture-errors";
 import type { CaptureMode, CaptureSourceKind } from "./capture-mode";
 
 export interface MicProcessing {
@@ -23,8 +24,10 @@ export interface CaptureOptions extends MicOptions {
   onInterrupted?: (code: InterruptionCode) => void;
   /** A source in use went silent, or it came back or was given up. */
   onSourceMuted?: (muted: boolean) => void;
-  /** Called before the microphone is asked for. */
-  onSourceGranted?: (kind: "display") => void;
+  /** While it opens: there is something to hear, though perhaps not everything yet. */
+  onHeard?: (stream: MediaStream) => void;
+  /** While it opens: no microphone can be had, and the computer's sound is enough. */
+  onMicUnavailable?: (code: BlockingMicCode) => void;
   /** Opens this source alone, whatever the mode says. */
   retainedSource?: CaptureSourceKind;
   /** What the display picker offers first. */

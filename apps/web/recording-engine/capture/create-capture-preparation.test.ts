@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { isBlockingMicError } from "./capture-errors";
 import type { CaptureMode } from "./capture-mode";
 import type { CaptureOptions, CaptureSession } from "./capture-session";
 import { createCapturePreparation } from "./create-capture-preparation";
@@ -7,8 +8,12 @@ import { createCapturePreparation } from "./create-capture-preparation";
 let refused: Partial<Record<CaptureMode, string>>;
 let sessions: CaptureSession[];
 
-const open = vi.fn(async (mode: CaptureMode, _options?: CaptureOptions) => {
-  if (refused[mode]) throw new Error(refused[mode]);
+const open = vi.fn(async (wanted: CaptureMode, options?: CaptureOptions) => {
+  const refusal = refused[wanted];
+  const isMicMissing = isBlockingMicError(refusal) && options?.onMicUnavailable !== undefined;
+  if (isMicMissing) options?.onMicUnavailable?.(refusal);
+  else if (refusal) throw new Error(refusal);
+  const mode = isMicMissing ? "pc-only" : wanted;
   let isActive = true;
   const session = {
     mode,
@@ -41,12 +46,19 @@ test.each([
   ["both sources", {}, true, ["pc-and-mic"], null],
   ["no microphone to be had", { "pc-and-mic": "mic_blocked" }, "mic_blocked", ["pc-only"], null],
   ["a microphone that ended", { "pc-and-mic": "source_ended" }, false, [], "source_ended"],
-  ["no computer sound", { "pc-only": "system_audio_missing" }, false, [], "system_audio_missing"],
+  ["no computer sound", { "pc-and-mic": "system_audio_missing" }, false, [], "system_audio_missing"],
 ] as const)("an online meeting with %s", async (_, refusals, answer, remaining, error) => {
   refused = refusals;
   expect(await preparation.prepareOnline()).toBe(answer);
   expect(active()).toEqual(remaining);
   expect(preparation.getState()).toEqual({ ready: remaining.length > 0, busy: false, error });
+});
+
+test("an online meeting without a microphone keeps the computer's sound that was open already", async () => {
+  await preparation.prepare("pc-only");
+  refused = { "pc-and-mic": "mic_busy" };
+  expect(await preparation.prepareOnline()).toBe("mic_busy");
+  expect([active(), open.mock.calls.length]).toEqual([["pc-only"], 1]);
 });
 
 test("a session that opens after it was given up is stopped", async () => {

@@ -96,19 +96,22 @@ export function createCapturePreparation(open: typeof openCaptureSources = openC
    * reason, for the member to know.
    */
   async function prepareOnline(options: CaptureOptions = {}): Promise<boolean | BlockingMicCode> {
-    const hadDisplay = current.session?.isActive() === true && current.session.connectionStatus.display;
-    if (!hadDisplay && !(await prepare("pc-only", options))) return false;
     const session = current.session;
-    if (!session) return false;
+    if (!session?.isActive() || !session.connectionStatus.display) {
+      let reason: BlockingMicCode | undefined;
+      const onMicUnavailable = (code: BlockingMicCode) => {
+        reason = code;
+      };
+      const isReady = await prepare("pc-and-mic", { ...options, onMicUnavailable });
+      return isReady && (reason ?? true);
+    }
     const outcome = await switchTo(session, "pc-and-mic", options);
     if (outcome === true || outcome === null) return outcome === true;
     if (isBlockingMicError(outcome)) {
       const remains = session.mode === "pc-only" || (await switchTo(session, "pc-only", options)) === true;
       if (remains && isHeld(session)) return outcome;
     }
-    if (!isHeld(session)) return false;
-    if (!hadDisplay) release();
-    set({ error: outcome });
+    if (isHeld(session)) set({ error: outcome });
     return false;
   }
 

@@ -95,17 +95,21 @@ const start = async (mode: CaptureMode, options: CaptureOptions = {}) => {
   return { session, told };
 };
 
-test("the computer's sound is asked for first, while the press that allows it is fresh", async () => {
-  const asked: string[] = [];
-  mediaDevices.getUserMedia.mockImplementation(async () => {
-    asked.push("mic");
-    return new Stream([new Track("audio", "voice")]);
+test("who has pressed the button is heard while the computer's sound is still being opened", async () => {
+  let grant = (_display: Stream) => {};
+  const granted = new Promise<Stream>((resolve) => {
+    grant = resolve;
   });
-  const { session } = await start("pc-and-mic", { onSourceGranted: (kind) => asked.push(kind) });
-  expect(asked).toEqual(["display", "mic"]);
-  expect([heard(session), session.hasVideo]).toEqual([["computer", "voice"], true]);
-  session.stop();
-  expect(running()).toEqual([]);
+  mediaDevices.getDisplayMedia.mockImplementation(() => granted);
+  const opening = new Promise<MediaStream>((onHeard) => {
+    void start("pc-and-mic", { onHeard });
+  });
+  // The platform gives it only while the press is fresh.
+  expect(mediaDevices.getDisplayMedia).toHaveBeenCalled();
+  const stream = await opening;
+  expect(heard({ stream })).toEqual(["voice"]);
+  grant(new Stream([new Track("audio", "computer"), new Track("video", "picture")]));
+  await vi.waitFor(() => expect(heard({ stream })).toEqual(["voice", "computer"]));
 });
 
 test.each([

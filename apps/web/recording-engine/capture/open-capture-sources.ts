@@ -1,7 +1,7 @@
 import { canReadTracks, TRACKS_CHANGED } from "../pcm/start-pcm-capture";
 import { acquireDisplay, canCaptureDisplay } from "./acquire-display";
 import { acquireMicrophone } from "./acquire-microphone";
-import { CaptureUnsupportedError } from "./capture-errors";
+import { CaptureUnsupportedError, captureErrorCode, isBlockingMicError } from "./capture-errors";
 import {
   type CaptureMode,
   type CaptureSourceKind,
@@ -107,6 +107,18 @@ function createSession(
     old?.release();
   }
 
+  function begin(source: OpenSource): void {
+    replace(source);
+    kept.onHeard?.(output);
+  }
+
+  function doWithoutMic(error: unknown): void {
+    const code = captureErrorCode(error);
+    if (mode !== "pc-and-mic" || !kept.onMicUnavailable || !isBlockingMicError(code)) throw error;
+    mode = "pc-only";
+    kept.onMicUnavailable(code);
+  }
+
   /** One operation at a time: the platform asks the user one question at a time. */
   function inTurn<T>(operation: () => Promise<T>): Promise<T> {
     const turn = lastOperation.then(operation, operation);
@@ -121,7 +133,6 @@ function createSession(
     if (next === mode && !KINDS.some(lacks)) return;
     if (lacks("display") && !canCaptureDisplay()) throw new CaptureUnsupportedError();
     const display = lacks("display") ? await openDisplay(displaySurface) : undefined;
-    if (display) options?.onSourceGranted?.("display");
     let mic: OpenSource | undefined;
     try {
       mic = lacks("mic") ? await openMic(kept) : undefined;
@@ -197,12 +208,11 @@ function createSession(
       signal?.addEventListener("abort", stop);
       const wants = (kind: CaptureSourceKind) =>
         retainedSource ? kind === retainedSource : usesSource(mode, kind);
-      if (wants("display")) {
-        open.display = await openDisplay(displaySurface);
-        if (!retainedSource) kept.onSourceGranted?.("display");
-      }
-      if (wants("mic")) open.mic = await openMic(kept);
-      arrange();
+      // Both at once: whoever has pressed the button goes on speaking, and the computer's sound takes its time.
+      await Promise.all([
+        wants("display") && openDisplay(displaySurface).then(begin),
+        wants("mic") && openMic(kept).then(begin, doWithoutMic),
+      ]);
     },
     isActive: () => isLive("display") || isLive("mic"),
     setInterruptionHandler(handler) {

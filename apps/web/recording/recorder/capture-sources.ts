@@ -6,7 +6,7 @@ import {
   usesMicrophone,
   usesSystemAudio,
 } from "../../recording-engine/capture/capture-mode";
-import type { MicOptions } from "../../recording-engine/capture/capture-session";
+import type { CaptureOptions, MicOptions } from "../../recording-engine/capture/capture-session";
 import { storedCaptureMode, storedMicDevice, storedMicProcessing } from "./capture-preferences";
 import { type CaptureTarget, heardMode, type LiveState, type Task } from "./live-state";
 import { during, engineErrorCode, followSources, type RecorderCore } from "./recorder-core";
@@ -42,12 +42,13 @@ const micOptions = (core: RecorderCore): MicOptions => {
 export async function prepareCapture(
   core: RecorderCore,
   mode: CaptureMode,
-  isStrict = false,
+  { isStrict = false, onHeard }: Pick<CaptureOptions, "onHeard"> & { isStrict?: boolean } = {},
 ): Promise<boolean | BlockingMicCode> {
   const { store, capture } = core;
   const takesLess = mode === "pc-and-mic" && !isStrict;
+  const options = { ...micOptions(core), onHeard };
   const outcome = await during(core, usesMicrophone(mode) ? ["connecting-mic"] : [], () =>
-    takesLess ? capture.prepareOnline(micOptions(core)) : capture.prepare(mode, micOptions(core)),
+    takesLess ? capture.prepareOnline(options) : capture.prepare(mode, options),
   );
   store.set({ lastFailedTarget: outcome === false ? { mode } : null });
   if (outcome !== false) followPreparedSources(core);
@@ -94,7 +95,7 @@ function prepareMode(
   const { store } = core;
   if (!isFromFallback) store.set({ micFallback: null });
   return during(core, ["switching-source"], async () => {
-    const outcome = await prepareCapture(core, mode, isStrict);
+    const outcome = await prepareCapture(core, mode, { isStrict });
     if (outcome === true) adopt(core, mode);
     else if (outcome !== false) storeChoice(storedCaptureMode, mode);
     if (isFromFallback && typeof outcome === "boolean") store.set({ micFallback: null });

@@ -53,12 +53,18 @@ async function tryToStart(core: RecorderCore, plan: MeetingPlan): Promise<Hindra
   core.attempt = attempt;
   store.set({ isStartPanelOpen: false, micFallback: null, error: null });
   let earlySound: EarlySound | undefined;
+  const onHeard = (stream: MediaStream) => {
+    earlySound ??= listenEarly(stream);
+  };
   try {
-    const isPrepared = (await prepareCapture(core, store.getState().mode)) === true;
-    attempt.signal.throwIfAborted();
-    if (!isPrepared) return null;
     const { session } = capture.current;
-    if (session) earlySound = listenEarly(session.stream);
+    if (session?.isActive()) onHeard(session.stream);
+    const isPrepared = (await prepareCapture(core, store.getState().mode, { onHeard })) === true;
+    attempt.signal.throwIfAborted();
+    if (!isPrepared) {
+      earlySound?.stop();
+      return null;
+    }
     const [folderId] = await Promise.all([
       askAgain(() => findFolderId(client, plan.folderId), attempt.signal),
       freeRecorder(client, core.owner),

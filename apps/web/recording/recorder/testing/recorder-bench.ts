@@ -1,7 +1,12 @@
 import { createApiClient } from "@rurove/api-client/create-client";
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import { vi } from "vitest";
-import type { CaptureSession, ConnectionStatus } from "../../../recording-engine/capture/capture-session";
+import type { CaptureMode } from "../../../recording-engine/capture/capture-mode";
+import type {
+  CaptureOptions,
+  CaptureSession,
+  ConnectionStatus,
+} from "../../../recording-engine/capture/capture-session";
 import { createCapturePreparation } from "../../../recording-engine/capture/create-capture-preparation";
 import type {
   LifecycleState,
@@ -42,7 +47,10 @@ export const PLAN: MeetingPlan = {
 /** A microphone that can't be had is the reason why. */
 export const sources = { microphone: "ready" as "ready" | "mic_not_found" };
 
-const openSources = async (): Promise<CaptureSession> => {
+const openSources = async (_mode: CaptureMode, options?: CaptureOptions): Promise<CaptureSession> => {
+  if (sources.microphone !== "ready") options?.onMicUnavailable?.(sources.microphone);
+  const stream = {} as MediaStream;
+  options?.onHeard?.(stream);
   let isActive = true;
   const status = { display: true, mic: true };
   return {
@@ -50,7 +58,7 @@ const openSources = async (): Promise<CaptureSession> => {
     setInterruptionHandler() {},
     setMutedHandler() {},
     mode: "pc-and-mic",
-    stream: {} as MediaStream,
+    stream,
     connectionStatus: status,
     subscribeConnectionStatus(listener) {
       listener(status);
