@@ -89,12 +89,13 @@ export async function startLiveRecording(
   function abort(fate: FateOfSound = "dropped"): void {
     signal?.removeEventListener("abort", onSignal);
     isLeft = true;
+    const isCutOff = !phase.isOver;
+    if (isCutOff) interruptRecording(engine, "recording_interrupted");
     // Or its member could record nothing else until the service has noticed that nobody waits for this one.
-    void lease.leave(!phase.isOver);
+    void lease.leave();
     if (fate === "dropped") savedSound.abort();
     stopTimers();
-    if (!phase.isOver) {
-      interruptRecording(engine, "recording_interrupted");
+    if (isCutOff) {
       phase.enter("stopping");
       segments.stopTimer();
     }

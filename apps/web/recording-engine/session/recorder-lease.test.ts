@@ -79,3 +79,13 @@ it("says no farewell any more once the same page records again", async () => {
   await pause(1000);
   expect(await getRecordingState(await bench.signIn(), sessionId)).toMatchObject({ state: "recording" });
 });
+
+it("says nothing is missing when a pause is left", async () => {
+  const { recording, say, sessionId } = await bench.start();
+  await say(0);
+  await recording.pause();
+  recording.abort("left");
+  await farewellsHeard();
+  const state = await getRecordingState(await bench.signIn(), sessionId);
+  expect(state).toMatchObject({ lease_active: false, transcript_incomplete: false });
+});

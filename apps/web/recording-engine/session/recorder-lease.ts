@@ -153,9 +153,9 @@ export function createRecorderLease({
     return sent;
   }
 
-  async function sayFarewell(isCutOff: boolean): Promise<void> {
+  async function sayFarewell(): Promise<void> {
     if (!recorder) return;
-    const incomplete = isCutOff || isIncomplete();
+    const incomplete = isIncomplete();
     const say = async () => {
       if (!isGivenBack) await giveBack(client, recorder, incomplete);
     };
@@ -185,13 +185,10 @@ export function createRecorderLease({
       if (!answer) epoch += 1;
       return answer;
     },
-    /**
-     * Nobody at this page records any more. It is the recorder's last word: whatever is posted afterwards fails.
-     * `isCutOff`: while somebody was speaking.
-     */
-    leave(isCutOff = false): Promise<void> {
+    /** Nobody at this page records any more. It is the recorder's last word: whatever is posted afterwards fails. */
+    leave(): Promise<void> {
       if (farewell) return farewell;
-      farewell = sayFarewell(isCutOff);
+      farewell = sayFarewell();
       addFarewell(farewell);
       return farewell;
     },
