@@ -138,11 +138,14 @@ it("takes meetings that are gone for deleted, also when nobody has said so", asy
 });
 
 it("looks for changes when the member comes back to the window", async () => {
-  const { service } = openMeetingsHome([second, third]);
+  const answers: Record<string, unknown> = {};
+  const { service } = openMeetingsHome([second, third], answers);
   await menuOf("Meeting 2");
   service.meetings = [third];
+  answers["items/saved/summary"] = { overdue: 4, due_today: 0 };
   act(() => void window.dispatchEvent(new Event("focus")));
   await vi.waitFor(() => expect(titles()).toEqual(["Meeting 3"]));
+  await screen.findByRole("link", { name: /4$/ });
 });
 
 it("says that the list may be out of date until it could be loaded again", async () => {

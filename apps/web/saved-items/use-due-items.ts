@@ -1,5 +1,6 @@
 import { getSavedItemsSummary } from "@rurove/api-client/resources/items";
 import { useAnswer } from "../service/use-answer";
+import { useDueAgain } from "./use-due-again";
 
 export interface DueItems {
   due: "overdue" | "today";
@@ -10,7 +11,9 @@ const NOTHING_DUE: DueItems[] = [];
 
 /** What is due in the member's own list; null while that isn't known, and nothing when it can't be. */
 export function useDueItems(): DueItems[] | null {
-  const { data, isError } = useAnswer(getSavedItemsSummary);
+  const { data, isError, refetch } = useAnswer(getSavedItemsSummary);
+  // Several parts of a page show it.
+  useDueAgain(() => void refetch({ cancelRefetch: false }));
   if (!data) return isError ? NOTHING_DUE : null;
   const entries: DueItems[] = [
     { due: "overdue", count: data.overdue },

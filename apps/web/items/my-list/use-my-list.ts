@@ -9,11 +9,11 @@ import {
 import type { ProjectList } from "@rurove/api-client/resources/projects";
 import { useEffect, useRef, useState } from "react";
 import { useIsHere } from "../../lib/use-is-here";
-import { useReturn } from "../../lib/use-return";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAddressView } from "../../navigation/use-address-view";
 import { savedChanged } from "../../saved-items/saved-changed";
+import { useDueAgain } from "../../saved-items/use-due-again";
 import { changeOf } from "../../saving/change-texts";
 import { type Change, sendChange } from "../../saving/send-change";
 import { changed, changedPart } from "../../service/changed";
@@ -47,8 +47,7 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
   const notice = useListNotice();
   const list = useLoadedAnswer(loaded);
   const address = useAddressView(myListAddress, shown);
-  // Another day may have begun, and another window may have changed something.
-  useReturn(() => changed(listSavedItems));
+  useDueAgain(() => changed(listSavedItems));
   const [motions, setMotions] = useState<Readonly<Record<string, Motion>>>({});
   /** The entry that is being sent, and the control that it began with */
   const [sending, setSending] = useState<{ row: SavedItem; opener: HTMLElement } | null>(null);
