@@ -7,7 +7,7 @@ import { openPage } from "../../workbench/application/open-page";
 import { movedButtons } from "../moved-buttons/moved-buttons";
 import { useApplication } from "../use-application";
 
-const { assistant, myList, projects, review, savedItems, sessions } = commonMessagesJa;
+const { assistant, live, myList, projects, review, savedItems, sessions } = commonMessagesJa;
 const app = useApplication();
 
 interface Press {
@@ -58,6 +58,11 @@ const PRESSES: Record<string, Press> = {
     button: () => app.page.locator("[data-tick]").first(),
     outcome: () => app.page.getByRole("button", { name: myList.notice.undo }),
   },
+  "the calendar": {
+    path: "meetings",
+    button: () => app.page.getByText(sessions.calendar.calendar, { exact: true }),
+    outcome: () => app.page.getByRole("button", { name: sessions.calendar.nextMonth }),
+  },
 };
 
 // The page of the test before may have a button of the same name.
@@ -74,4 +79,17 @@ test.each(Object.entries(PRESSES))("%s moves nothing else", async (_, { path, bu
     await outcome().waitFor();
   };
   expect(await movedButtons(app, press, 300)).toEqual([]);
+});
+
+test("the text is made larger at the same place while it is edited and once it is saved", async () => {
+  const { page } = app;
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  const place = () => button(live.fontLarger).boundingBox();
+  await openPage(page, `meetings/${exampleId("meeting", 2)}/review`);
+  await button(review.edit).click();
+  const whileEditing = await place();
+  await page.locator("[data-edited-text] textarea").first().fill("10:00");
+  await button(review.editBar.save).click();
+  await button(review.edit).waitFor();
+  expect(await place()).toEqual(whileEditing);
 });

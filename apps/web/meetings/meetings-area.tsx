@@ -57,7 +57,7 @@ export function MeetingsArea({ list, refreshFailed, filtering, isCalendar, onVie
       {isPhone ? (
         <PhoneControls {...{ list, filtering, filters, phone, isCalendar, onView }} count={rows.length} />
       ) : (
-        <div className={isCalendar ? "pt-1 pb-3 3xl:pt-0" : "py-3 3xl:pt-0"}>
+        <div className="py-3 3xl:pt-0">
           <MeetingsToolbar
             tab={filters.tab}
             onTab={(tab) => filtering.change({ tab })}

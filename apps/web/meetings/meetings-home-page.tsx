@@ -1,4 +1,5 @@
 import { getBotPolicy } from "@rurove/api-client/resources/meeting-bots";
+import { useState } from "react";
 import { usePublishFolderScope } from "../folder-choice/folder-scope";
 import { useIsPhone, useIsWidest } from "../lib/viewport";
 import { MeetingActionsProvider } from "../meeting-actions/meeting-actions-provider";
@@ -36,7 +37,9 @@ export function MeetingsHomePage() {
   usePublishFolderScope(folderId);
   // An empty list says how the first meeting gets here, and the trash has no days.
   const isCalendar = view === "calendar" && tab !== "trash" && list?.sessions.length !== 0;
-  const isCompact = isCalendar && !areToolsBeside;
+  // The head keeps the form in which the page has opened: it would push the switch away from whoever changes the view.
+  const [opensCompact] = useState(isCalendar);
+  const isCompact = opensCompact && !areToolsBeside;
   const isHeadSettled = useIsHeadSettled(isCompact);
 
   return (

@@ -115,7 +115,6 @@ function MinutesSheet() {
             {t("tabMinutes")}
           </h2>
         )}
-        {!editing.conflict && <FontSizeControl label={live("fontSize")} size={size} onChange={setSize} />}
         {isEditing ? (
           <EditActions />
         ) : (
@@ -136,6 +135,8 @@ function MinutesSheet() {
             )}
           </>
         )}
+        {/* At the end, where no tool that comes or goes moves it */}
+        <FontSizeControl label={live("fontSize")} size={size} onChange={setSize} />
       </div>
       <MinutesNotices />
       <div

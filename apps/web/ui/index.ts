@@ -49,6 +49,7 @@ export { LabelWithValue } from "./display/label-with-value";
 export { MeetingHeading } from "./display/meeting-heading";
 export { Meter, MeterBar, type MeterTone, ProgressBar } from "./display/meter";
 export { MutedText } from "./display/muted-text";
+export { NameInLines } from "./display/name-in-lines";
 export { PageHeader } from "./display/page-header";
 export { Panel } from "./display/panel";
 export { PathCrumbs } from "./display/path-crumbs";

@@ -48,7 +48,7 @@ export const MeetingsHero = memo(function MeetingsHero({
       className={clsx(
         "relative flex flex-wrap items-center 3xl:flex-col 3xl:flex-nowrap 3xl:items-stretch 3xl:rounded-none! 3xl:px-5 3xl:py-3 3xl:shadow-none!",
         compact
-          ? "gap-x-5 gap-y-1 py-1 bg-transparent! shadow-none!"
+          ? "-mb-2 gap-x-5 gap-y-1 py-1 bg-transparent! shadow-none!"
           : "gap-x-6 gap-y-3 overflow-hidden max-3xl:min-h-37 max-3xl:py-4.5 max-3xl:pr-4.5 max-3xl:pl-6",
       )}
     >
@@ -82,7 +82,7 @@ export const MeetingsHero = memo(function MeetingsHero({
           compact={compact}
           quiet={quiet}
         />
-        {quota === null && <div className={compact ? "h-9.75 w-78" : "h-9.75 3xl:h-21.5"} />}
+        {quota === null && <div className={compact ? "h-9.75 w-76" : "h-9.75 3xl:h-21.5"} />}
         {quota?.has_seat && <MyQuotaMeters quota={quota} compact={compact} />}
       </div>
       <SavedItemsDueCard entries={dueItems} compact={compact} />

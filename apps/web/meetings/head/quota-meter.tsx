@@ -47,7 +47,7 @@ export function QuotaMeter({ label, tone, percent, compact, details }: QuotaMete
         aria-describedby={describedBy}
         className={clsx(
           "rounded-tag py-1 text-left text-xs leading-5",
-          compact ? "w-37 flex-none" : "min-w-32 max-w-48 flex-[1_1_8rem] 3xl:max-w-none 3xl:flex-none",
+          compact ? "min-w-36 flex-none" : "min-w-32 max-w-48 flex-[1_1_8rem] 3xl:max-w-none 3xl:flex-none",
         )}
         onClick={openQuotaSettings}
         {...trigger}

@@ -11,16 +11,16 @@ interface LiveFrameProps {
 
 /**
  * The page fills the window; only what stands in its middle scrolls. In wide windows title, words and bar are one column
- * in the middle, which gives way to a panel at the right by no more than is missing there: 60rem, and 10 px at each side
- * for a scroll bar.
+ * in the middle, wider while words stand beside their translation. It gives way to a panel at the right by no more than is
+ * missing there: its own width, and 10 px at each side for a scroll bar.
  */
 export const LiveFrame = ({ head, children, foot }: LiveFrameProps) => (
   <div
     data-full-bleed=""
     data-live-frame=""
-    className="grid h-full [--missing:clamp(0px,2*var(--panels,0px)_+_61.25rem_-_100%,var(--panels,0px))] grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] overflow-hidden"
+    className="grid h-full [--column:60rem] 3xl:has-data-columns:[--column:80rem] [--missing:clamp(0px,2*var(--panels,0px)_+_var(--column)_+_1.25rem_-_100%,var(--panels,0px))] grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] overflow-hidden"
   >
-    <header className="relative flex h-13 items-center gap-1 pr-4 pl-5 3xl:right-[calc(var(--missing)/2)] 3xl:mx-auto 3xl:w-full 3xl:max-w-[min(60rem,100%_-_var(--panels,0px))] 3xl:px-0 max-sm:h-14 max-sm:pr-1 max-sm:pl-3">
+    <header className="relative flex h-13 items-center gap-1 pr-4 pl-5 3xl:right-[calc(var(--missing)/2)] 3xl:mx-auto 3xl:w-full 3xl:max-w-[min(var(--column),100%_-_var(--panels,0px))] 3xl:px-0 max-sm:h-14 max-sm:pr-1 max-sm:pl-3">
       {head}
     </header>
     <div className="relative grid min-h-0 grid-cols-[minmax(0,1fr)] grid-rows-[minmax(0,1fr)] *:min-h-0">
@@ -45,7 +45,7 @@ export const LiveBody = ({ notices, panel, ref, children }: LiveBodyProps) => (
   <div className={clsx("grid", panel && "grid-cols-[minmax(0,1fr)_auto]")}>
     <div
       ref={followPanels}
-      className="@container/words [--free:clamp(0px,100%_-_61.25rem,var(--panels,0px))] grid min-h-0 *:min-h-0"
+      className="@container/words [--free:clamp(0px,100%_-_var(--column)_-_1.25rem,var(--panels,0px))] grid min-h-0 *:min-h-0"
     >
       <div ref={ref} className="col-start-1 row-start-1">
         {children}

@@ -32,7 +32,7 @@ export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetP
       // Nobody reads twice what a dialog makes room for; back on the page it isn't news.
       className={clsx(
         isCovered && urgent.length > 0 && "opacity-0",
-        "pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl 3xl:relative 3xl:left-[calc(var(--free)/2)] 3xl:max-w-[60rem] content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 3xl:pl-26 pt-[max(0.5rem,calc(var(--notices-room)-6.75rem))] pb-7 @max-[56rem]/words:pr-4 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5 max-sm:pt-[max(0.5rem,calc(var(--notices-room)-3.5rem))]",
+        "pointer-events-none z-2 col-start-1 row-start-1 mx-auto grid w-full max-w-4xl 3xl:relative 3xl:left-[calc(var(--free)/2)] 3xl:max-w-(--column) content-start justify-items-center gap-2 self-start from-[calc(100%-28px)] from-canvas to-transparent px-22 3xl:pl-26 pt-[max(0.5rem,calc(var(--notices-room)-6.75rem))] pb-7 @max-[56rem]/words:pr-4 not-data-empty:bg-linear-to-b *:pointer-events-auto max-md:px-4 max-sm:px-2.5 max-sm:pt-[max(0.5rem,calc(var(--notices-room)-3.5rem))]",
       )}
     >
       {/* Always there: what appears in it is read out. */}

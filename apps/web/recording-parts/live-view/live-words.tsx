@@ -44,12 +44,13 @@ export function LiveWords({
   const hasColumns = isTranslating && display.layout === "columns" && display.contentMode === "bilingual";
   return (
     <div
+      data-columns={hasColumns || undefined}
       className={clsx(
         FADING_WORDS,
         // The first scroll bar doesn't push the words aside, and the notices stay in line with them.
         !narrow && "md:[&_section]:[scrollbar-gutter:stable_both-edges]",
         // What is free at their right, before a panel, is free at their left, too.
-        !narrow && !hasColumns && "3xl:pl-(--free)",
+        !narrow && "3xl:pl-(--free)",
       )}
     >
       <LiveTranscriptView
@@ -72,7 +73,7 @@ export function LiveWords({
           narrow
             ? "pr-5 pl-1"
             : "mx-auto flex min-h-full w-full flex-col justify-end pr-22 max-md:pr-4 max-sm:px-2.5 @max-[56rem]/words:pr-4",
-          !narrow && (hasColumns ? "max-w-7xl" : "max-w-4xl 3xl:max-w-[60rem]"),
+          !narrow && [hasColumns ? "max-w-7xl" : "max-w-4xl", "3xl:max-w-(--column)"],
         )}
         {...view}
       />

@@ -1,5 +1,5 @@
 import { useLocale } from "use-intl";
-import { formatMediumDateTime, formatNumericDate, useDisplayTimeZone } from "../../lib/format";
+import { formatMediumDate, formatMediumDateTime, useDisplayTimeZone } from "../../lib/format";
 import { useToday } from "../../lib/use-today";
 
 /** Dates as the member reads them. */
@@ -10,9 +10,9 @@ export function useShareDates() {
     timeZone,
     today: useToday(timeZone),
     /** Of an instant */
-    day: (instant: string) => formatNumericDate(instant, locale, timeZone),
+    day: (instant: string) => formatMediumDate(instant, locale, timeZone),
     moment: (instant: string) => formatMediumDateTime(instant, locale, timeZone),
     /** Of a calendar date */
-    date: (date: string) => formatNumericDate(`${date}T00:00:00Z`, locale, "UTC"),
+    date: (date: string) => formatMediumDate(`${date}T00:00:00Z`, locale, "UTC"),
   };
 }
