@@ -31,15 +31,13 @@ export function ListBody<Page extends ItemPage<unknown>>({
       // Most answers are quicker than the eye; only a slow one dims what is outdated.
       className="transition-opacity aria-busy:opacity-50 aria-busy:delay-300"
     >
-      <p role="status" className="sr-only">
-        {isWaiting && t("loading")}
-      </p>
+      {/* Always there: what appears in it is read out. The rows have their pager, which tells how many there are. */}
+      <div role="status">
+        <span className="sr-only">{isWaiting && t("loading")}</span>
+        {data?.items.length === 0 && empty}
+      </div>
       {data ? (
-        data.items.length > 0 ? (
-          children(data)
-        ) : (
-          empty
-        )
+        data.items.length > 0 && children(data)
       ) : error ? (
         <LoadFailed error={error} isBusy={isFetching} onRetry={refetch} />
       ) : (

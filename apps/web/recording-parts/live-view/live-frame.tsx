@@ -11,19 +11,20 @@ interface LiveFrameProps {
 
 /**
  * The page fills the window; only what stands in its middle scrolls. In wide windows title, words and bar are one column
- * in the middle, wider while words stand beside their translation. It gives way to a panel at the right by no more than is
- * missing there: its own width, and 10 px at each side for a scroll bar.
+ * in the middle, which gives way to a panel at the right by no more than is missing there: its width, and 10 px at each
+ * side for a scroll bar. Words beside their translation are wider, and the title with them. The bar isn't: its switch for
+ * the translation would leave whoever presses it.
  */
 export const LiveFrame = ({ head, children, foot }: LiveFrameProps) => (
   <div
     data-full-bleed=""
     data-live-frame=""
-    className="grid h-full [--column:60rem] 3xl:has-data-columns:[--column:80rem] [--missing:clamp(0px,2*var(--panels,0px)_+_var(--column)_+_1.25rem_-_100%,var(--panels,0px))] grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] overflow-hidden"
+    className="group/live grid h-full [--column:60rem] *:[--missing:clamp(0px,2*var(--panels,0px)_+_var(--column)_+_1.25rem_-_100%,var(--panels,0px))] grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] overflow-hidden"
   >
-    <header className="relative flex h-13 items-center gap-1 pr-4 pl-5 3xl:right-[calc(var(--missing)/2)] 3xl:mx-auto 3xl:w-full 3xl:max-w-[min(var(--column),100%_-_var(--panels,0px))] 3xl:px-0 max-sm:h-14 max-sm:pr-1 max-sm:pl-3">
+    <header className="relative flex h-13 items-center gap-1 pr-4 pl-5 3xl:group-has-data-columns/live:[--column:80rem] 3xl:right-[calc(var(--missing)/2)] 3xl:mx-auto 3xl:w-full 3xl:max-w-[min(var(--column),100%_-_var(--panels,0px))] 3xl:px-0 max-sm:h-14 max-sm:pr-1 max-sm:pl-3">
       {head}
     </header>
-    <div className="relative grid min-h-0 grid-cols-[minmax(0,1fr)] grid-rows-[minmax(0,1fr)] *:min-h-0">
+    <div className="relative grid min-h-0 grid-cols-[minmax(0,1fr)] grid-rows-[minmax(0,1fr)] 3xl:has-data-columns:[--column:80rem] *:min-h-0">
       {children}
     </div>
     {foot}

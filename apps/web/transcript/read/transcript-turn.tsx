@@ -34,6 +34,7 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
   const lookedAt = sentences.find(({ isLookedAt, evidence }) => isLookedAt && evidence !== null);
   const isQuotedOtherwise = sentences.some(({ quote }) => quote !== null);
   const isEdited = sentences.some(({ segment }) => segment.edited);
+  const isTabStop = sentences.some((sentence) => sentence.isTabStop);
   return (
     <article className="px-1 pt-2.5 pb-0.5 wide-talk:grid wide-talk:grid-cols-[11rem_minmax(0,40rem)] wide-talk:gap-x-4 wide-talk:py-[7px]">
       <header className="flex min-h-6 flex-wrap items-center gap-2 wide-talk:self-start wide-talk:gap-1">
@@ -59,6 +60,7 @@ export const TranscriptTurn = memo(function TranscriptTurn({ row, actions }: Tra
               title={t(showsTranslation ? "hideTranslation" : "showTranslation")}
               size="sm"
               aria-pressed={showsTranslation}
+              tabIndex={isTabStop ? undefined : -1}
               className="-my-1 size-6 wide-talk:-mx-1 max-sm:size-touch"
               onClick={() => actions.onToggleTranslation(translated.map(({ segment }) => segment.id))}
             >

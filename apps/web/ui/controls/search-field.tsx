@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
 import { SearchIcon } from "../../icons";
+import { isComposing } from "../../lib/is-composing";
 import { TextInput } from "./text-input";
 
 interface SearchFieldProps extends Omit<ComponentProps<typeof TextInput>, "type" | "controlSize"> {
@@ -14,6 +15,7 @@ export function SearchField({
   placeholder = label,
   className,
   wrapperClassName = "w-full sm:w-72",
+  onKeyDown,
   ...rest
 }: SearchFieldProps) {
   return (
@@ -25,6 +27,11 @@ export function SearchField({
         aria-label={label}
         placeholder={placeholder}
         className={clsx("max-sm:h-touch", className)}
+        onKeyDown={(event) => {
+          // Browsers empty the field with this key, also where it only takes back the word that is being converted.
+          if (event.key === "Escape" && isComposing(event.nativeEvent)) event.preventDefault();
+          onKeyDown?.(event);
+        }}
         {...rest}
       />
     </span>

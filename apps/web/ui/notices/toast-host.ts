@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { tabIntoTopLayer } from "../layers/open-layers";
 import { tabStops } from "../layers/tab-stops";
 
@@ -11,8 +12,13 @@ export function toastHost(): HTMLElement {
   if (existing) return existing;
   const host = document.createElement("div");
   host.id = HOST_ID;
-  host.className =
-    "pointer-events-none fixed inset-x-0 top-4 z-55 flex flex-col items-center gap-2 px-4 *:pointer-events-auto";
+  host.className = clsx(
+    "pointer-events-none fixed inset-x-0 top-4 z-55 flex flex-col items-center gap-2 px-4 *:pointer-events-auto",
+    // Regions wait there for their text, and take no room until it comes.
+    "*:empty:absolute",
+    // Where a dialog is the whole screen, its head has the button to close it. It makes room only for a list of notices.
+    "max-sm:[:has([data-phone-screen],[data-place=full])>&:not(:has(li))]:top-16",
+  );
   host.addEventListener("keydown", (event) => {
     if (event.key === "Tab") tabIntoTopLayer(event);
   });
