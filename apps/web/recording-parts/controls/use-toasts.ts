@@ -17,7 +17,9 @@ export function useToasts() {
 
   const push = useCallback((text: string, tone: LiveToast["tone"] = "info", action?: ReactNode): number => {
     const id = ++lastId.current;
-    setToasts((shown) => [...shown, { id, text, tone, action }].slice(-MOST_AT_ONCE));
+    // Who presses a switch to and fro reads once what that does.
+    const others = (shown: readonly LiveToast[]) => shown.filter((toast) => toast.text !== text);
+    setToasts((shown) => [...others(shown), { id, text, tone, action }].slice(-MOST_AT_ONCE));
     return id;
   }, []);
   const dismiss = useCallback(

@@ -80,6 +80,8 @@ export function ResponsiveCell({
 }: ResponsiveCellProps) {
   return (
     <td
+      // Whoever comes to a button of the row by ear hears whose it is.
+      role={kind === "primary" ? "rowheader" : undefined}
       data-kind={kind}
       data-label={kind === "value" ? label : undefined}
       data-numeric={numeric || undefined}
