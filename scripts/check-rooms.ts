@@ -17,6 +17,7 @@ const PARTS: Readonly<Record<string, readonly string[]>> = {
     "api-client",
     "web/brand",
     "web/theme",
+    "web/messages/shell-texts.ts",
     "web/help-articles/build",
     "desktop-runtime/build-runtime",
     "desktop-runtime/launch/oldest-browser",

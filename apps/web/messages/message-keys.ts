@@ -8,6 +8,9 @@ type GroupsIn<T> = {
   [Key in keyof T & string]: T[Key] extends string ? never : Key | `${Key}.${GroupsIn<T[Key]>}`;
 }[keyof T & string];
 
+/** A dotted path to a message or a group of them. */
+export type PathIn<T> = KeysIn<T> | GroupsIn<T>;
+
 /** What stands at a path: a group, or the text of a message. */
 export type MessagesAt<T, Path extends string> = Path extends `${infer Head}.${infer Rest}`
   ? Head extends keyof T

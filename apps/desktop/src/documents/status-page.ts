@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import type { Locale } from "@rurove/desktop-contract/paths";
-import { TEXTS } from "../main/texts";
+import { SHELL_TEXTS } from "@rurove/web/messages/shell-texts.ts";
 import { brandLogo } from "./brand-logo";
 
 const LOGO = brandLogo(
@@ -28,7 +28,7 @@ const policy = (style: string): string =>
  * serves its button.
  */
 export const statusPage = (locale: Locale, style: string): string => {
-  const texts = TEXTS[locale].status;
+  const texts = SHELL_TEXTS[locale].status;
   return `<!doctype html>
 <html lang="${locale}">
   <head>

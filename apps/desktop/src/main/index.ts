@@ -1,3 +1,4 @@
+import { CANNOT_START } from "@rurove/web/messages/shell-texts.ts";
 import { app, type BrowserWindow, dialog, protocol, session } from "electron";
 import { LAYOUT } from "./layout";
 import { createMainWindow } from "./main-window";
@@ -11,7 +12,6 @@ import { readConfig } from "./startup/read-config";
 import { relaunchOnX11 } from "./startup/relaunch-on-x11";
 import { isReturnLink } from "./startup/return-link";
 import { registerWithSystem, unregisterFromSystem } from "./startup/system-registration";
-import { CANNOT_START } from "./texts";
 import { bringForward, DESKTOP_PARTITION } from "./windows/open-window";
 
 const EXIT_SETTLE_MS = 5000;

@@ -1,4 +1,5 @@
-import type { MessageGroup, MessageKey } from "../../messages/message-keys";
+import type { SpokenMessages } from "../../messages/every-message";
+import type { PathIn } from "../../messages/message-keys";
 
 /**
  * Messages after which trying again doesn't help, or something may be lost: whoever reads one finds its way out in the
@@ -73,4 +74,9 @@ export const MESSAGES_TO_EXPLAIN = [
   "common.auth.suspendedOrgHint",
   // A file didn't get onto the disk
   "desktop.downloadNotice.failed",
-] as const satisfies readonly (MessageKey<""> | MessageGroup)[];
+  // The application stays as old as it is
+  "shell.update.deferred",
+  "shell.update.checkFailed",
+  "shell.update.installFailed",
+  "shell.place.failed",
+] as const satisfies readonly PathIn<SpokenMessages>[];

@@ -1,9 +1,9 @@
 import { LOCAL_APP_ORIGIN, type Locale } from "@rurove/desktop-contract/paths";
+import { SHELL_TEXTS } from "@rurove/web/messages/shell-texts.ts";
 import type { DownloadItem, Session, WebContents, WebFrameMain } from "electron";
 import { isLocalBlob } from "../../wire/local-documents";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import { isStorageUrl } from "../service/media/storage-url";
-import { TEXTS } from "../texts";
 import type { DownloadLease } from "./artifact-producer";
 import { type DownloadKind, safeDownloadName } from "./safe-download-name";
 
@@ -64,7 +64,7 @@ export const installDownloads = (session: Session, options: DownloadsOptions): (
     running = own;
 
     item.setSaveDialogOptions({
-      title: TEXTS[locale()].download.saveAs,
+      title: SHELL_TEXTS[locale()].download.saveAs,
       defaultPath: name,
       filters: [{ name: extension.toUpperCase(), extensions: [extension] }],
       properties: ["showOverwriteConfirmation", "dontAddToRecent"],

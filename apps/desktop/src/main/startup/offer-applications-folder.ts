@@ -1,6 +1,6 @@
 import type { Locale } from "@rurove/desktop-contract/paths";
+import { SHELL_TEXTS } from "@rurove/web/messages/shell-texts.ts";
 import type { App, Dialog } from "electron";
-import { TEXTS } from "../texts";
 import { readState, type StateFile, writeState } from "../windows/state-file";
 
 export const placeFile: StateFile<{ asked: boolean }, "applications-folder.json"> = {
@@ -28,7 +28,7 @@ export const offerApplicationsFolder = async ({
   if (platform !== "darwin" || !app.isPackaged || app.isInApplicationsFolder()) return false;
   const folder = app.getPath("userData");
   if (readState(folder, placeFile).asked) return false;
-  const { question, reason, move, later, failed } = TEXTS[locale].place;
+  const { question, reason, move, later, failed } = SHELL_TEXTS[locale].place;
   const buttons = [move, later];
   const { response } = await dialog.showMessageBox({
     message: question,

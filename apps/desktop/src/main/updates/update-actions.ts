@@ -1,6 +1,6 @@
 import type { Locale } from "@rurove/desktop-contract/paths";
+import { SHELL_TEXTS } from "@rurove/web/messages/shell-texts.ts";
 import type { MenuItemConstructorOptions } from "electron";
-import { TEXTS } from "../texts";
 import type { DesktopUpdater, UpdateStatus } from "./desktop-updater";
 
 export interface UpdateActionsOptions {
@@ -20,8 +20,8 @@ export const installUpdateActions = ({ updater, locale, render }: UpdateActionsO
   let disposed = false;
 
   const answerTo = ({ state, version }: UpdateStatus): string | undefined => {
-    const texts = TEXTS[locale()].update;
-    if (state === "downloaded" && version) return texts.ready({ version });
+    const texts = SHELL_TEXTS[locale()].update;
+    if (state === "downloaded" && version) return texts.ready.replace("{version}", version);
     if (!asked) return undefined;
     if (state === "deferred") return texts.deferred;
     if (state === "error") return version ? texts.installFailed : texts.checkFailed;
@@ -32,7 +32,7 @@ export const installUpdateActions = ({ updater, locale, render }: UpdateActionsO
     const status = updater.status();
     if (disposed || status.state === "unconfigured") return [];
     const can = updater.actions();
-    const texts = TEXTS[locale()].update;
+    const texts = SHELL_TEXTS[locale()].update;
     const lines = [status.state === "installing" ? texts.installing : undefined, answerTo(status)];
     return [
       ...(status.state === "checking" ? [{ label: texts.checking, enabled: false }] : []),

@@ -1,13 +1,13 @@
 import type { Locale } from "@rurove/desktop-contract/paths";
 import { LEGAL_NOTICE } from "@rurove/desktop-contract/settings";
+import { SHELL_TEXTS } from "@rurove/web/messages/shell-texts.ts";
 import type { MessageBoxOptions } from "electron";
-import { TEXTS } from "../texts";
 
 export const aboutBox = (locale: Locale, version: string): MessageBoxOptions => ({
   type: "info",
-  title: TEXTS[locale].about.title,
+  title: SHELL_TEXTS[locale].about.title,
   message: `RUROVE ${version}`,
   detail: LEGAL_NOTICE,
-  buttons: [TEXTS[locale].about.ok],
+  buttons: [SHELL_TEXTS[locale].about.ok],
   noLink: true,
 });

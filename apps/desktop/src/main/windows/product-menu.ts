@@ -1,6 +1,6 @@
 import type { Locale } from "@rurove/desktop-contract/paths";
+import { SHELL_TEXTS } from "@rurove/web/messages/shell-texts.ts";
 import type { MenuItemConstructorOptions } from "electron";
-import { TEXTS } from "../texts";
 
 export interface ProductMenuActions {
   reload(): void;
@@ -15,7 +15,7 @@ export const productMenu = (
   platform: NodeJS.Platform,
   update: readonly MenuItemConstructorOptions[] = [],
 ): MenuItemConstructorOptions[] => {
-  const { menu, about } = TEXTS[locale];
+  const { menu, about } = SHELL_TEXTS[locale];
   const separator: MenuItemConstructorOptions = { type: "separator" };
   const mac = platform === "darwin";
   return [

@@ -1,6 +1,6 @@
-import type { Locale } from "@rurove/desktop-contract/paths";
+import type { AppLocale } from "../lib/locales";
 
-/** Every text that the shell itself shows; those of the pages stand in their own catalogs. */
+/** Every text that the shell itself shows. The help quotes some of them. */
 
 const ja = {
   about: { title: "RUROVE について", ok: "OK" },
@@ -26,7 +26,7 @@ const ja = {
     checking: "アップデートを確認しています…",
     install: "再起動してアップデート",
     installing: "アップデートを適用しています…",
-    ready: ({ version }: { version: string }) => `RUROVE ${version} の準備ができました`,
+    ready: "RUROVE {version} の準備ができました",
     deferred: "今は更新できません。しばらくしてからお試しください",
     latest: "最新のバージョンです",
     checkFailed: "アップデートを確認できませんでした",
@@ -76,7 +76,7 @@ const en: ShellTexts = {
     checking: "Checking for Updates…",
     install: "Restart to Update",
     installing: "Applying Update…",
-    ready: ({ version }) => `RUROVE ${version} is ready to install`,
+    ready: "RUROVE {version} is ready to install",
     deferred: "Can't update right now. Try again later.",
     latest: "RUROVE is up to date",
     checkFailed: "Couldn't check for updates",
@@ -122,7 +122,7 @@ const vi: ShellTexts = {
     checking: "Đang kiểm tra bản cập nhật…",
     install: "Khởi động lại để cập nhật",
     installing: "Đang áp dụng bản cập nhật…",
-    ready: ({ version }) => `RUROVE ${version} đã sẵn sàng để cài`,
+    ready: "RUROVE {version} đã sẵn sàng để cài",
     deferred: "Hiện chưa thể cập nhật. Vui lòng thử lại sau.",
     latest: "RUROVE đang là phiên bản mới nhất",
     checkFailed: "Không thể kiểm tra bản cập nhật",
@@ -144,7 +144,7 @@ const vi: ShellTexts = {
   },
 };
 
-export const TEXTS: Readonly<Record<Locale, ShellTexts>> = { ja, en, vi };
+export const SHELL_TEXTS: Readonly<Record<AppLocale, ShellTexts>> = { ja, en, vi };
 
 /** Said before the language is known. */
 export const CANNOT_START = "RUROVE cannot start";
