@@ -71,9 +71,9 @@ export const lifecycle = {
   },
   heldAudio: {
     holdingMic:
-      "Reconnecting to the network. What is said into the microphone is kept for up to {minutes} minutes from the disconnection and transcribed once reconnected. Please keep this screen open.",
+      "Reconnecting to the network. Up to {minutes} minutes of what you say into the microphone are kept and transcribed once you’re back online. Please keep this screen open.",
     holding:
-      "Reconnecting to the network. Audio captured meanwhile is kept for up to {minutes} minutes from the disconnection and transcribed once reconnected. Please keep this screen open.",
+      "Reconnecting to the network. Up to {minutes} minutes of audio are kept and transcribed once you’re back online. Please keep this screen open.",
     catchingUp:
       "Reconnected. Audio from the disconnection is being transcribed and appears, part by part, where it was said.",
     finishingMinutes:
@@ -88,7 +88,7 @@ export const lifecycle = {
     recording:
       "No network since {time}. Everything that is said is saved on {here} and transcribed once the connection is back.",
     ending:
-      "No network since {time}. Unless the connection is back by {end}, what is said meanwhile won’t be transcribed. The audio is saved on {here}.",
+      "No network since {time}. If the connection isn’t back by {end}, what has been said since then won’t be transcribed. The audio is saved on {here}.",
     tooLate:
       "No network since {time}, and what has been said since then can no longer be transcribed. The audio is saved on {here} and sent once the connection is back.",
     unkept:
@@ -126,9 +126,9 @@ export const lifecycle = {
     transcript_buffer_full:
       "Recording stopped because too many sentences could not be saved. Keep this screen open. Saving is retried automatically once the connection is back.",
     recording_lease_expired:
-      "The connection was lost, for example because the computer slept. Nothing was recorded meanwhile. Click “Resume” to continue.",
+      "The connection was lost, for example because the computer slept. Nothing was recorded during that time. Click “Resume” to continue.",
     recording_lease_reconnecting:
-      "The connection was lost, for example because the computer slept. Reconnecting; nothing is recorded meanwhile.",
+      "The connection was lost, for example because the computer slept. Reconnecting. Nothing is recorded until the connection is back.",
     recording_server_unreachable: "The server can’t be reached. If this continues, audio stops being sent.",
     service_unreachable: "The server can’t be reached. Check your network, then try again.",
     recognition_reconnecting: "The connection to speech recognition was lost. Reconnecting.",

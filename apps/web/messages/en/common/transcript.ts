@@ -54,7 +54,7 @@ export const transcriptEdit = {
   locked: {
     saving: "The transcript is being saved. You can edit it once that’s done.",
     queued: "The minutes are created as soon as the transcript is saved. You can’t edit until they’re done.",
-    generating: "The minutes are being created. You can’t edit meanwhile.",
+    generating: "The minutes are being created. You can’t edit until they’re done.",
     bot_processing: "The notetaker bot’s transcript is being finished. You can edit it once that’s done.",
     transcribing: "Speech is being turned into text. You can edit it once that’s done.",
     approved:
