@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from "react";
 import { useLocale } from "use-intl";
+import { HelpSolveLink } from "../help-articles";
 import { PipWindowIcon, SettingsIcon, WarningIcon } from "../icons";
 import { useIsWide } from "../lib/viewport";
 import { useTranslations } from "../messages";
 import { RecordingEndedScreen } from "../recording/after-stop/recording-ended-screen";
-import { HelpSolveLink } from "../recording/errors/help-solve-link";
 import { StatusIcon } from "../recording/running/status-icon";
 import { LiveAdvancedSettingsDialog } from "../recording/settings/live-advanced-settings-dialog";
 import { AudioNotSavedNotice } from "../recording/setup/audio-not-saved-notice";

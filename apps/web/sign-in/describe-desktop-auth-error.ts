@@ -9,6 +9,8 @@ export interface SignInProblem {
   code: string | null;
   /** Signing in is refused for a while. */
   locked?: true;
+  /** The message whose remedy the help has */
+  explained?: string;
 }
 
 export type AuthOperation = "login" | "org" | "logout";
@@ -28,7 +30,12 @@ export function describeDesktopAuthError(
     case "operation_cancelled":
       return null;
     case "invalid_credentials":
-      return { title, body: copy.desktop("invalidCredentials"), code: null };
+      return {
+        title,
+        body: copy.desktop("invalidCredentials"),
+        code: null,
+        explained: "signIn.invalidCredentials",
+      };
     case "login_locked":
       return {
         title: copy.auth("signInBlockedTitle"),
@@ -45,11 +52,9 @@ export function describeDesktopAuthError(
         code,
       };
     case "permission_denied":
-      return {
-        title,
-        body: operation === "org" ? copy.desktop("orgDenied") : copy.auth("signInBlocked"),
-        code,
-      };
+      return operation === "org"
+        ? { title, body: copy.desktop("orgDenied"), code, explained: "signIn.orgDenied" }
+        : { title, body: copy.auth("signInBlocked"), code, explained: "common.auth.signInBlocked" };
     case "transport_unavailable":
       return { title, body: copy.desktop("offline"), code };
     case "operation_timeout":

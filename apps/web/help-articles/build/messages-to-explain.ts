@@ -65,13 +65,20 @@ export const MESSAGES_TO_EXPLAIN = [
   "common.meetingBot.uncertain",
   // Nobody gets in
   "common.sharing.ended",
-  "common.auth.errorCredentials",
   "common.auth.inviteDead",
   "common.auth.loginLockedHours",
   "common.auth.loginLockedMinutes",
   "common.auth.resetDead",
   "common.auth.signInBlocked",
   "common.auth.suspendedOrgHint",
+  "common.auth.noActiveOrg",
+  "orgAdmin.gate.suspendedTitle",
+  "orgAdmin.gate.removedTitle",
+  "signIn.invalidCredentials",
+  "signIn.offline",
+  "signIn.orgDenied",
+  "signIn.timeout",
+  "signIn.unreachableTitle",
   // A file didn't get onto the disk
   "desktop.downloadNotice.failed",
   // The application stays as old as it is

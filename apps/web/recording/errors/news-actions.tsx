@@ -1,9 +1,9 @@
+import { HelpSolveLink } from "../../help-articles";
 import { useTranslations } from "../../messages";
 import { NoticeAction } from "../../ui";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import type { CaptureTarget } from "../recorder/live-state";
 import { focusSources } from "../sources/focus-sources";
-import { HelpSolveLink } from "./help-solve-link";
 
 interface NewsActionsProps {
   recorder: LiveRecorder;

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { HelpSolveLink } from "../../help-articles";
 import { formatClockTime, useDisplayTimeZone } from "../../lib/format";
 import { formatRecordingTime } from "../../lib/format-recording-time";
 import { useSelected } from "../../lib/store";
@@ -8,7 +9,6 @@ import type { AudioPersistenceStatus } from "../../recording-engine/audio-upload
 import { type CaptureSourceKind, usesMicrophone } from "../../recording-engine/capture/capture-mode";
 import { HOLD_MS } from "../../recording-engine/pcm/pcm-frame-queue";
 import { NoticeAction, type NoticeTone } from "../../ui";
-import { HelpSolveLink } from "../errors/help-solve-link";
 import { useLiveErrorText } from "../errors/use-live-error-text";
 import type { LiveRecorder } from "../recorder/create-live-recorder";
 import { focusSources } from "../sources/focus-sources";

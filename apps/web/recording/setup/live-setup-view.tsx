@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { useEffect, useRef } from "react";
 import { isSystemAudioSupported } from "../../desktop/system-audio";
 import { useDesktopCapabilities } from "../../desktop/use-desktop-capabilities";
+import { HelpSolveLink } from "../../help-articles";
 import { SettingsIcon } from "../../icons";
 import { useSelected } from "../../lib/store";
 import { useIsPhone } from "../../lib/viewport";
@@ -10,7 +11,6 @@ import { IconToolButton } from "../../recording-parts/controls/icon-tool-button"
 import { LiveFoot, LiveFrame } from "../../recording-parts/live-view/live-frame";
 import { TranslationNote } from "../../recording-parts/translation/translation-note";
 import { Button, EditableTitle, Notice, NoticeAction, RecordingBar, SteadyText } from "../../ui";
-import { HelpSolveLink } from "../errors/help-solve-link";
 import type { LivePage } from "../live-page";
 import { PhoneStartSheet } from "../phone/phone-start-sheet";
 import { isBusyWith } from "../recorder/live-state";

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
+import { HelpSolveLink } from "../../help-articles";
 import { useSelected } from "../../lib/store";
 import { useTranslations } from "../../messages";
 import { QuotaNotices } from "../../minutes/quota/quota-notices";
 import { useMyQuota } from "../../service/usage";
 import { Notice, NoticeAction } from "../../ui";
-import { HelpSolveLink } from "../errors/help-solve-link";
 import { captureKeyOf, useLiveErrorText } from "../errors/use-live-error-text";
 import type { LivePage } from "../live-page";
 import type { LiveRecorder } from "../recorder/create-live-recorder";

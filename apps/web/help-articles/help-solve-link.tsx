@@ -1,9 +1,9 @@
 import { useLocale } from "use-intl";
-import { helpPathForMessage } from "../../help-articles";
-import { ExternalLinkIcon } from "../../icons";
-import { EXTERNAL_LINK_ATTRS } from "../../lib/paths";
-import { useTranslations } from "../../messages";
-import { noticeActionLook } from "../../ui";
+import { ExternalLinkIcon } from "../icons";
+import { EXTERNAL_LINK_ATTRS } from "../lib/paths";
+import { useTranslations } from "../messages";
+import { noticeActionLook } from "../ui";
+import { helpPathForMessage } from "./help-path-for-message";
 
 /** Leads from the text of an error to its remedy, if the help has one. */
 export function HelpSolveLink({ messageKey }: { messageKey: string }) {
