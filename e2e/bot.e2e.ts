@@ -7,7 +7,7 @@ import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useApplication } from "./use-application";
 
-const { live, meetingBot, pageStatus } = commonMessagesJa;
+const { live, meetingBot, pageStatus, review } = commonMessagesJa;
 const { nudgeMinutes, quota } = orgAdminMessagesJa.memberSeat;
 const BOT = exampleId("meeting", 11);
 const app = useApplication();
@@ -148,4 +148,19 @@ test("what is left stands where a bot is sent off, and under the start button of
   await page.setViewportSize({ width: 390, height: 844 });
   await open("new");
   await page.getByText(quota.line.replace("{minutes}", "140").replace("{credits}", "192")).waitFor();
+});
+
+test("another try with what a bot has heard leads to its transcript by itself", async () => {
+  const { page } = app;
+  await open("new?source=meeting-bot");
+  await page.getByLabel(meetingBot.link).fill("https://meet.google.com/hzk-wqrn-dvt");
+  await invite();
+  await page.waitForURL(/\/bot$/);
+  const [, id] = /meetings\/([^/]+)\/bot$/.exec(page.url()) ?? [];
+  await app.lever("bot", { id, do: "admit" });
+  await app.lever("bot", { id, do: "say", text: "その一。" });
+  await app.lever("bot", { id, do: "fail" });
+  await page.waitForURL(`**/${id}/review`);
+  await page.getByRole("button", { name: meetingBot.retry }).click();
+  await page.getByRole("heading", { name: review.postStop.title }).waitFor();
 });

@@ -22,6 +22,7 @@ import { useMeetingLanguages } from "../recording-parts/translation/use-meeting-
 import { type LoadedAnswer, useLoadedAnswer } from "../service/loaded-answer";
 import { useMyQuota } from "../service/usage";
 import { Button, FormField, TextInput } from "../ui";
+import { directLink } from "./direct-link";
 import type { EarlierInvitation } from "./earlier-invitation";
 import type { InvitationRefusal } from "./invitation-refusal";
 import { useInvitation } from "./use-invitation";
@@ -161,7 +162,7 @@ function InvitationForm({
       isLive && translationEnabled,
     );
     void invitation.start(draft.folderId, {
-      meeting_url: link.trim(),
+      meeting_url: directLink(link),
       bot_name: name.trim() || null,
       title: form.title.trim(),
       context: draft.context.trim() || null,

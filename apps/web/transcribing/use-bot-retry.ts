@@ -1,4 +1,5 @@
 import { getMeetingBot, type MeetingBot, retryMeetingBot } from "@rurove/api-client/resources/meeting-bots";
+import { getMinutesReview } from "@rurove/api-client/resources/minutes";
 import { wordsNow } from "../saving/change-texts";
 import { useChange } from "../saving/use-change";
 import { changed } from "../service/changed";
@@ -7,7 +8,11 @@ import { isBotDone } from "./bot-progress";
 /** Sends a bot once more that came to nothing. */
 export function useBotRetry(sessionId: string, title: string) {
   const { isBusy, error, run } = useChange();
-  const look = () => changed(getMeetingBot, sessionId);
+  const look = () => {
+    changed(getMeetingBot, sessionId);
+    // The meeting has failed no longer: whoever shows it begins to wait for its transcript.
+    changed(getMinutesReview, sessionId);
+  };
   return {
     isBusy,
     hasFailed: error !== null,

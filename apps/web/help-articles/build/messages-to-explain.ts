@@ -61,7 +61,10 @@ export const MESSAGES_TO_EXPLAIN = [
   "connectors.sendTo.dropboxModal.reasons",
   // The bot isn't there, or has brought nothing
   "common.meetingBot.states.notAdmitted",
+  "common.meetingBot.notAdmitted",
   "common.meetingBot.states.failed",
+  "common.meetingBot.failed",
+  "common.meetingBot.interrupted",
   "common.meetingBot.uncertain",
   // Nobody gets in
   "common.sharing.ended",
