@@ -12,6 +12,10 @@ export const desktopOverlayEn = {
       lifecycle: {
         errors: {
           audio_suspended: "Audio processing stopped. Keep RUROVE open and resume.",
+          system_audio_missing:
+            "PC audio can’t be recorded. Try again, or choose “In-person meeting” to record through the microphone only.",
+          source_ended: "PC audio or the microphone was disconnected. Check it, then click “Resume”.",
+          display_ended: "PC audio was disconnected. Click “Resume” to connect it again.",
           mic_blocked: micBlocked,
         },
       },

@@ -9,6 +9,10 @@ export const desktopOverlayJa = {
       lifecycle: {
         errors: {
           audio_suspended: "音声処理が停止しました。RUROVEを開いたまま再開してください。",
+          system_audio_missing:
+            "PC音声を録音できません。もう一度お試しください。マイクだけで録音する場合は「対面会議」を選んでください。",
+          source_ended: "PC音声またはマイクの接続が切れました。確認して「再開」を押してください。",
+          display_ended: "PC音声の接続が切れました。「再開」を押すと、もう一度接続します。",
           mic_blocked: micBlocked,
         },
       },

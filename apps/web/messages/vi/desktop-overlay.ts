@@ -12,6 +12,10 @@ export const desktopOverlayVi = {
       lifecycle: {
         errors: {
           audio_suspended: "Xử lý âm thanh đã dừng. Hãy giữ RUROVE mở và tiếp tục.",
+          system_audio_missing:
+            "Chưa ghi được âm thanh PC. Hãy thử lại, hoặc chọn “Họp trực tiếp” để chỉ ghi bằng micro.",
+          source_ended: "Âm thanh PC hoặc micro đã bị ngắt. Hãy kiểm tra rồi bấm “Tiếp tục”.",
+          display_ended: "Âm thanh PC đã bị ngắt. Bấm “Tiếp tục” để kết nối lại.",
           mic_blocked: micBlocked,
         },
       },
