@@ -44,10 +44,14 @@ test("a member whose suspension is lifted goes on as soon as they turn to the wi
   const email = MAIN_ACCOUNT;
   await page.getByRole("row").first().waitFor();
   await desk.lever("member", { email, membership: "suspended" });
+  await openPage(page, "items");
+  await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
   await desk.xdotool("key", "F5");
   await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
   await desk.lever("member", { email, membership: "active" });
   await page.evaluate(`window.dispatchEvent(new Event("focus"))`);
+  await page.getByText(commonMessagesJa.items.title).first().waitFor();
+  await openPage(page, "meetings");
   await page.getByRole("row").first().waitFor();
   expect(await quit()).toBe(0);
 });

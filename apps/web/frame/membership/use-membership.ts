@@ -1,9 +1,11 @@
 import type { AskingClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
 import { useReturn } from "../../lib/use-return";
+import { reasonToStay } from "../../navigation/leaving/at-stake";
 import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
+import { onRefusedAccess } from "../../service/refused-access";
 
 export interface Membership {
   standing: "checking" | "active" | "suspended" | "removed";
@@ -11,18 +13,30 @@ export interface Membership {
   hasOrganization: boolean;
 }
 
+/** Most refusals only concern what was asked for. */
+const RECHECK_MS = 30_000;
+
 const ACTIVE: Membership = { standing: "active", hasOrganization: true };
 
 /** The member's place in the organisation. It is no lock: whoever cannot be checked sees the page. */
 export function useMembership(client: AskingClient, locale: AppLocale): Membership {
   const [membership, setMembership] = useState<Membership>({ ...ACTIVE, standing: "checking" });
-  const [returns, setReturns] = useState(0);
+  const [occasions, setOccasions] = useState(0);
   const isFirstCheck = useRef(true);
+  const checkedAt = useRef(Number.NEGATIVE_INFINITY);
+  const lookAgain = () => setOccasions((count) => count + 1);
   useReturn(() => {
-    // An administrator may have let the member in again. Who has lost their place learns of it with a request.
-    if (membership.standing === "suspended" || membership.standing === "removed")
-      setReturns((count) => count + 1);
+    // An administrator may have let the member in again.
+    if (membership.standing === "suspended" || membership.standing === "removed") lookAgain();
   });
+  const hearRefusal = useEffectEvent(() => {
+    // A page that has something to lose stays. The next one will be refused, too.
+    if (membership.standing !== "active" || reasonToStay() !== null) return;
+    if (performance.now() - checkedAt.current < RECHECK_MS) return;
+    checkedAt.current = performance.now();
+    lookAgain();
+  });
+  useEffect(() => onRefusedAccess(() => hearRefusal()), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another language is an occasion to look again, too
   useEffect(() => {
     let isCurrent = true;
@@ -35,7 +49,7 @@ export function useMembership(client: AskingClient, locale: AppLocale): Membersh
     return () => {
       isCurrent = false;
     };
-  }, [client, locale, returns]);
+  }, [client, locale, occasions]);
   return membership;
 }
 

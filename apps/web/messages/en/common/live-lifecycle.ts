@@ -134,6 +134,8 @@ export const lifecycle = {
     recognition_reconnecting: "The connection to speech recognition was lost. Reconnecting.",
     recognition_interrupted:
       "Speech recognition was interrupted. Check the connection and resume, or finish with what is saved.",
+    forbidden:
+      "Recording can’t continue because you no longer have access to this organization. Ask its admin. Everything recorded so far is kept.",
     recording_interrupted: "Recording has stopped. Check what was saved, then resume or finish.",
     capture_stopped: "The start of the recording was canceled.",
     recording_other_active: "Another screen is recording. Open that meeting from the meetings list.",

@@ -129,6 +129,8 @@ export const lifecycle = {
     recognition_reconnecting: "音声認識への接続が切れたため、再接続しています。",
     recognition_interrupted:
       "音声認識が中断しました。接続を確認して再開するか、保存済みの内容で終了してください。",
+    forbidden:
+      "この組織を利用できなくなったため、録音を続けられません。組織の管理者にご確認ください。ここまでの内容は残っています。",
     recording_interrupted: "録音を停止しました。保存の状態を確認して再開・終了してください。",
     capture_stopped: "録音の開始を取り消しました。",
     recording_other_active: "ほかの画面で録音中です。会議一覧からその会議を開いてください。",

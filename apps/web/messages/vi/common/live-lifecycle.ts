@@ -131,6 +131,8 @@ export const lifecycle = {
     recognition_reconnecting: "Mất kết nối với dịch vụ nhận dạng giọng nói. Đang kết nối lại.",
     recognition_interrupted:
       "Nhận dạng giọng nói bị gián đoạn. Hãy kiểm tra kết nối rồi tiếp tục, hoặc kết thúc với phần đã lưu.",
+    forbidden:
+      "Không ghi tiếp được vì bạn không còn quyền dùng tổ chức này. Hãy hỏi quản trị viên tổ chức. Những gì đã ghi vẫn được giữ.",
     recording_interrupted: "Đã dừng ghi. Hãy xem phần đã lưu rồi ghi tiếp hoặc kết thúc.",
     capture_stopped: "Đã huỷ bắt đầu ghi.",
     recording_other_active: "Một màn hình khác đang ghi. Hãy mở cuộc họp đó từ danh sách cuộc họp.",
