@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { HelpSolveLink } from "../help-articles";
+import { HelpSolveLink } from "../help-articles/help-solve-link";
 import { Notice } from "../ui";
 import type { SignInProblem } from "./describe-desktop-auth-error";
 import { useSignInCopy } from "./sign-in-copy";
