@@ -125,7 +125,7 @@ test.each([
   expect(underWay().getState().failed).toEqual([]);
 });
 
-test("what the service refuses although the page offers it has the page ask anew", async () => {
+test("what has failed has the page ask anew", async () => {
   let rights = 0;
   const askRights = async () => rights;
   const { result } = renderHook(() => useAnswer(askRights));

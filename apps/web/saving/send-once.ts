@@ -1,6 +1,6 @@
 import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
-import { somethingChanged } from "../service/changed";
-import { isOutdated, refusalOf } from "../service/refusal";
+import { askAllAnew } from "../service/account-profile";
+import { refusalOf } from "../service/refusal";
 
 /** A request that is carried out once, whatever happens to its answer. */
 export interface Sendable<Result> {
@@ -17,6 +17,20 @@ export interface Sendable<Result> {
 /** Throws why it was refused, once it is known that it was. */
 export async function sendOnce<Result>(
   client: ApiClient,
+  change: Sendable<Result>,
+  requestId: string,
+): Promise<Result> {
+  try {
+    return await untilKnown(client, change, requestId);
+  } catch (error) {
+    // It may have been done all the same, or a right was taken away, or the thing has gone.
+    askAllAnew(client);
+    throw error;
+  }
+}
+
+async function untilKnown<Result>(
+  client: ApiClient,
   { send, ifLost }: Sendable<Result>,
   requestId: string,
 ): Promise<Result> {
@@ -31,7 +45,6 @@ export async function sendOnce<Result>(
         });
         if (found !== null) return found;
       }
-      if (isOutdated(error)) somethingChanged();
       if (kind !== "noAnswer" || ifLost === "tell" || isRepeated) throw error;
     }
   }

@@ -1,7 +1,7 @@
 import type { AskingClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getAccountProfile } from "@rurove/api-client/resources/auth";
 import { ofSession } from "../lib/of-session";
-import { changedTo } from "./changed";
+import { changedTo, everythingChanged } from "./changed";
 
 const known = ofSession(() => ({ profile: null as Promise<AccountProfile> | null }));
 
@@ -21,6 +21,12 @@ export function reloadAccountProfile(client: AskingClient): Promise<AccountProfi
     if (own.profile === read) own.profile = null;
   });
   return read;
+}
+
+/** A change has failed, which says that something may be different from what the pages show, but not what. */
+export function askAllAnew(client: AskingClient): void {
+  known(client).profile = null;
+  everythingChanged();
 }
 
 /** For whoever has changed the profile, in place of `changedTo`: the service answers with the new one. */

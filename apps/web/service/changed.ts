@@ -17,8 +17,8 @@ export function changed<Args extends readonly unknown[], Value>(
   askAnew(answerKey(question, args));
 }
 
-/** The same when the service has refused something that the page offers: nobody knows which answer is outdated. */
-export function somethingChanged(): void {
+/** The same for all questions. `askAllAnew` is for whoever doesn't know what has changed. */
+export function everythingChanged(): void {
   changes++;
   askAnew([]);
 }

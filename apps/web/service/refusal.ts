@@ -67,10 +67,6 @@ export function refusalOf(error: unknown): Refusal {
   return { ...base, ...(byKey(base) ?? byStatus(answered, named, details)) };
 }
 
-/** The thing, or what the member may do with it, is no longer what the page shows. */
-export const isOutdated = (error: unknown): boolean =>
-  ["notFound", "notAllowed", "conflict"].includes(refusalOf(error).kind);
-
 /** For whoever deletes something: it may have gone by an earlier request, or by somebody else's. */
 export function ignoreGone(error: unknown): void {
   if (refusalOf(error).kind !== "notFound") throw error;

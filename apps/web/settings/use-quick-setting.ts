@@ -24,15 +24,20 @@ export function useQuickSetting<Value>({ name, stored, save }: QuickSetting<Valu
     send: (client) => save(client, value),
     ifLost: "again",
   }));
-  const [state, setState] = useState<SaveState>("idle");
+  const [last, setLast] = useState<{ state: SaveState; value?: Value }>({ state: "idle" });
 
   const choose = async (value: Value) => {
-    setState("saving");
+    setLast({ state: "saving" });
     try {
-      if (await store(value)) setState("saved");
+      if (await store(value)) setLast({ state: "saved" });
     } catch {
-      setState("saveFailed");
+      setLast({ state: "saveFailed", value });
     }
   };
-  return { value: pending ? pending.value : stored, state, choose };
+  return {
+    value: pending ? pending.value : stored,
+    // Only its answer may have been lost.
+    state: last.state === "saveFailed" && last.value === stored ? "saved" : last.state,
+    choose,
+  };
 }

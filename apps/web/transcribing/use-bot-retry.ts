@@ -8,11 +8,6 @@ import { isBotDone } from "./bot-progress";
 /** Sends a bot once more that came to nothing. */
 export function useBotRetry(sessionId: string, title: string) {
   const { isBusy, error, run } = useChange();
-  const look = () => {
-    changed(getMeetingBot, sessionId);
-    // The meeting has failed no longer: whoever shows it begins to wait for its transcript.
-    changed(getMinutesReview, sessionId);
-  };
   return {
     isBusy,
     hasFailed: error !== null,
@@ -25,8 +20,11 @@ export function useBotRetry(sessionId: string, title: string) {
           const bot = await getMeetingBot(client, sessionId);
           return isBotDone(bot) ? null : bot;
         },
-        onDone: look,
-        onFailed: look,
+        onDone() {
+          changed(getMeetingBot, sessionId);
+          // The meeting has failed no longer: whoever shows it begins to wait for its transcript.
+          changed(getMinutesReview, sessionId);
+        },
       }),
   };
 }

@@ -16,7 +16,6 @@ interface DisconnectQuestionProps {
 
 export function DisconnectQuestion({ account, name, onCancel, onDone }: DisconnectQuestionProps) {
   const t = useTranslations("connectors");
-  const look = () => changed(listConnectors);
   const { isBusy, error, run } = useChange();
   const disconnect = async () => {
     const isDone = await run({
@@ -24,8 +23,7 @@ export function DisconnectQuestion({ account, name, onCancel, onDone }: Disconne
       texts: changeOf(name),
       send: (client) => disconnectConnector(client, account).catch(ignoreGone),
       ifLost: "again",
-      onDone: look,
-      onFailed: look,
+      onDone: () => changed(listConnectors),
     });
     if (isDone) onDone();
   };

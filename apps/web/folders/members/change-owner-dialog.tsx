@@ -1,6 +1,5 @@
 import {
   getProject,
-  listProjectCandidates,
   type ProjectCandidate,
   type ProjectDetail,
   setProjectOwner,
@@ -9,7 +8,6 @@ import { useState } from "react";
 import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
 import { useChange } from "../../saving/use-change";
-import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { FormDialog, FormField, Select } from "../../ui";
 import { folderUnsure } from "../page/use-folder";
@@ -53,8 +51,6 @@ export function ChangeOwnerDialog({ folder, candidates, initial, onClose }: Chan
           setGone(person?.display_name ?? "");
           setChosen("");
         }
-        folderUnsure(id);
-        changed(listProjectCandidates, id);
       },
     });
     if (isDone) onClose();

@@ -16,7 +16,7 @@ import { sendChange } from "../../saving/send-change";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
-import { folderChanged, folderUnsure } from "../page/use-folder";
+import { folderChanged } from "../page/use-folder";
 
 const NOBODY: readonly ProjectCandidate[] = [];
 
@@ -51,7 +51,6 @@ export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) 
             folderChanged(id, (folder) => ({ members: next(folder.members) }));
             changed(listProjectCandidates, id);
           },
-          onFailed: () => folderUnsure(id),
         },
         isHere,
       );

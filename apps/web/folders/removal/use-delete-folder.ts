@@ -6,7 +6,6 @@ import { deletionTexts } from "../../saving/change-texts";
 import { useChange } from "../../saving/use-change";
 import { changed } from "../../service/changed";
 import { ignoreGone, refusalOf } from "../../service/refusal";
-import { folderUnsure } from "../page/use-folder";
 
 /** Deletes an empty folder and goes to the others. */
 export function useDeleteFolder({ id, name }: ProjectDetail) {
@@ -24,7 +23,6 @@ export function useDeleteFolder({ id, name }: ProjectDetail) {
         send: (client) => deleteProject(client, id).catch(ignoreGone),
         ifLost: "again",
         onDone: () => changed(listProjects),
-        onFailed: () => folderUnsure(id),
       });
       if (isDone) push(foldersPath(locale));
     },

@@ -2,7 +2,7 @@ import { type FolderColor, type ProjectDetail, setProjectColor } from "@rurove/a
 import { useState } from "react";
 import { changeOf } from "../../saving/change-texts";
 import { useNewestChoice } from "../../saving/use-newest-choice";
-import { folderChanged, folderUnsure } from "../page/use-folder";
+import { folderChanged } from "../page/use-folder";
 
 export type FolderColorChoice = ReturnType<typeof useFolderColor>;
 
@@ -13,7 +13,6 @@ export function useFolderColor({ id, name, color: stored }: ProjectDetail) {
     send: (client) => setProjectColor(client, id, color),
     ifLost: "again",
     onDone: () => folderChanged(id, () => ({ color })),
-    onFailed: () => folderUnsure(id),
   }));
   const [hasFailed, setFailed] = useState(false);
   const color = pending ? pending.value : stored;

@@ -13,7 +13,6 @@ import { changedTo } from "../../service/changed";
 import { type LoadedAnswer, useLoadedAnswer } from "../../service/loaded-answer";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
-import { folderUnsure } from "../page/use-folder";
 import { type NamedTemplate, readFolderTemplate, templateChoiceOf } from "./folder-template";
 
 /** The template that the folder's minutes begin with, and its change. */
@@ -56,8 +55,6 @@ export function useFolderTemplate(
         send: (client) => setFolderDefaultTemplate(client, id, templateChoiceOf(value)),
         ifLost: "again",
         onDone: (stored) => changedTo(stored, listMinutesTemplates, question),
-        // It may have arrived all the same.
-        onFailed: () => folderUnsure(id),
       });
       if (isDone) setOutcome({ errorCode: null });
     },

@@ -58,7 +58,6 @@ test.each<[string, pressed: string[], failing: number[], stored: string[]]>([
   for (const name of pressed) press(name);
   await act(() => expect.poll(() => [service.written, failed()]).toEqual([pressed.length, failing.length]));
   await waitFor(() => expect(stars.current.favorites).toEqual(stored.map(keyOf)));
-  expect(service.read).toBe(1);
 });
 
 test("a star stays while the catalog is read that doesn't know it yet", async () => {
