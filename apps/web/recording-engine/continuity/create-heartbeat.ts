@@ -12,6 +12,8 @@ export function createHeartbeat(engine: Engine): () => Promise<void> {
   const { events, lease, pauseWindow, phase, route } = engine;
   /** How often the live connection had said something by the last tick, and for how many it has said nothing since. */
   let unanswered: { epoch: number; answers: number | undefined; silentTicks: number } | null = null;
+  /** Others have taken the recording, and this page was stopped. */
+  let isDismissed = false;
   const isPaused = () => phase.is("pausing", "paused");
 
   /** Some networks swallow everything without an error. A service that is only slow still sends words. */
@@ -26,7 +28,7 @@ export function createHeartbeat(engine: Engine): () => Promise<void> {
   return async () => {
     if (unanswered) return noticeSilence();
     // The service has been told, or would be told first of all.
-    if (phase.is("interrupted", "asleep", "reconnecting")) return;
+    if (isDismissed || phase.is("interrupted", "asleep", "reconnecting")) return;
     if (lease.hasLapsed() && !phase.isOver) {
       if (!isPaused()) return events.connectionLost();
       // Nothing is being said: who resumes finds out whether the service is there. It won't be by this connection.
@@ -37,6 +39,7 @@ export function createHeartbeat(engine: Engine): () => Promise<void> {
     try {
       await lease.beat();
     } catch (error) {
+      isDismissed = phase.isOver && isRefusal(error);
       // Speech is recognised without a session: the words go on, and wait here until the member has signed in again.
       if (error instanceof SignInPendingError) lease.extend();
       else if (isPaused()) {

@@ -173,6 +173,16 @@ test("whoever loses the recording to another screen is told so, and keeps its so
   expect(engine.controller.abort).toHaveBeenCalledExactlyOnceWith("left");
 });
 
+test("a meeting that another screen has ended goes on with its minutes for whoever stops it here", async () => {
+  const { recorder, engine, state } = open({ "GET sessions/m1/recording": { state: "stopped" } });
+  await recorder.start(PLAN);
+  const refusal = new ApiClientError(409, "conflict", "");
+  engine.controller.stop.mockRejectedValueOnce(refusal);
+  expect(await recorder.stop()).toBe(true);
+  expect(state()).toMatchObject({ phase: "ended", saveFailure: null, review: { minutes: null } });
+  expect(engine.controller.finalizeAudio).toHaveBeenCalledOnce();
+});
+
 test("sound that could not be sent is sent again, without ending the meeting twice", async () => {
   const { recorder, engine, requests, state } = open();
   await recorder.start(PLAN);

@@ -43,7 +43,7 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   let isSaved: boolean;
   try {
     if (controller) {
-      await controller.stop({ acceptIncomplete: true });
+      await controller.stop({ acceptIncomplete: true }).catch((error) => unlessEnded(core, error));
       if (!core.isLeft) store.set({ controller: null, finished: controller });
     }
     // Whoever has left by now, too: the service would wait an hour for somebody who ends it.
@@ -66,6 +66,13 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
   store.set({ phase: isSaved ? "ended" : "failed" });
   if (!isLoaded && !core.isLeft) core.openReview(sessionId);
   return isSaved || isLeaving;
+}
+
+/** Another screen has taken the recording and ended it: only this one's sound is still to come. */
+async function unlessEnded({ client, store }: RecorderCore, error: unknown): Promise<void> {
+  if (transcriptFailureCode(error) !== CONFLICT) throw error;
+  const recording = await getRecordingState(client, store.getState().sessionId).catch(() => null);
+  if (recording?.state !== "stopped") throw error;
 }
 
 async function endMeeting(core: RecorderCore): Promise<Pick<EndSessionResult, "status">> {
@@ -145,7 +152,7 @@ export async function explainConflict(core: RecorderCore): Promise<void> {
   const recording = await getRecordingState(core.client, sessionId).catch(() => null);
   const now = core.store.getState();
   if (now.controller !== controller || now.phase !== "recording") return;
-  if (recording?.state === "stopped" && recording.stop_reason === "abandoned")
-    await stopRecording(core, "abandoned");
+  if (recording?.state === "stopped")
+    await stopRecording(core, recording.stop_reason === "abandoned" ? "abandoned" : "user");
   else if (now.lifecycle !== "recording") core.store.set({ error: CONFLICT });
 }
