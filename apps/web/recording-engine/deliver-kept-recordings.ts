@@ -3,13 +3,14 @@ import { getRecordingState, postRecordingAction } from "@rurove/api-client/resou
 import type { KeptOwner, KeptSentence, KeptSound } from "../kept-here/kept-database";
 import { readRows } from "../kept-here/read-kept";
 import { findUnkeptSince } from "../kept-here/unkept-since";
+import { writeKept } from "../kept-here/write-kept";
 import { refusalOf } from "../service/refusal";
 import { sendKeptSound } from "./audio-upload/send-kept-sound";
 import { saveSentences } from "./safekeeping/save-sentences";
 import { endings, forgetSentences, isSentHere } from "./safekeeping/sentence-journal";
 import { forgetSound, isRecordedHere } from "./safekeeping/sound-journal";
 import { isRefusal } from "./session/failures";
-import { endLeftMeeting, endStoppedMeeting, findLeftStops } from "./session/left-stops";
+import { endLeftMeeting, endStoppedMeeting, findLeftStops, forgetLeftStop } from "./session/left-stops";
 import { farewellsHeard, sayLostFarewells } from "./session/recorder-lease";
 import { stopTranscribing, transcribeKeptSound, untilSomebodyRecords } from "./transcribe-kept-sound";
 
@@ -64,6 +65,7 @@ export function deliverKeptRecordings(client: ApiClient, owner: KeptOwner): () =
     const heard: { sound: KeptSound; isNeeded: boolean }[] = [];
     for (const sound of waiting) {
       const isWhole = await deliver(sound.sessionId, async () => {
+        await leaveToOthers(client, sound);
         // Whoever has gone on with the meeting after a stop hasn't stopped it for good.
         const isStopped = waiting.every((kept) => kept.sessionId !== sound.sessionId || kept.isStopped);
         const isNeeded = await findWords(client, sound, isStopped, disturbed);
@@ -120,6 +122,23 @@ async function deliverSentences(
     await forgetSentences(sessionId, segments);
   }
   return true;
+}
+
+/**
+ * Another device may have gone on with the meeting after it was stopped here. To get its words it is claimed here, too, as
+ * soon as that device is interrupted, and from then on nobody can tell whose it is to end.
+ */
+async function leaveToOthers(client: ApiClient, sound: KeptSound): Promise<void> {
+  if (!sound.isStopped) return;
+  const { sessionId, idempotencyKey } = sound;
+  try {
+    await postRecordingAction(client, sessionId, { recorder_id: idempotencyKey, action: "interrupt" });
+  } catch (error) {
+    if (refusalOf(error).kind !== "conflict") throw error;
+    delete sound.isStopped;
+    await writeKept((stores) => [stores.objectStore("sound").put(sound)]);
+    forgetLeftStop(client, sound);
+  }
 }
 
 /**

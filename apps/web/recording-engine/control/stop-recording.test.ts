@@ -1,6 +1,7 @@
 // @vitest-environment node
+import { getRecordingState } from "@rurove/api-client/resources/recording";
 import { expect, it, vi } from "vitest";
-import { keptNothing, MISAKI, openRecordingBench, upTo } from "../testing/recording-bench";
+import { keptNothing, MISAKI, openRecordingBench, pause, upTo } from "../testing/recording-bench";
 
 const bench = openRecordingBench();
 
@@ -50,4 +51,29 @@ it("leaves to a later page what a stop without network had no words for, also wh
   await vi.waitUntil(keptNothing);
   end();
   expect(await bench.savedSound(meeting.sessionId)).toEqual([]);
+});
+
+it("leaves a meeting to whoever has gone on with it elsewhere after a stop without network", async () => {
+  const meeting = await bench.start({ owner: MISAKI });
+  await meeting.say(0, 1);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 2);
+  for (const path of ["sessions/*/recording", "transcript/segments"])
+    await bench.control("fault", { path, times: 999, cut: "before" });
+  await bench.control("speech", { close: 1006 });
+  await meeting.say(2, 3);
+  await expect(meeting.recording.stop({ acceptIncomplete: true })).rejects.toThrow("transcript_save_failed");
+  meeting.recording.abort("left");
+  await bench.endFaults();
+
+  const { sessionId } = meeting;
+  await bench.control("recorder", { id: sessionId, do: "silence" });
+  const elsewhere = await bench.start({ sessionId, recorderId: "elsewhere" });
+  await elsewhere.say(4);
+  elsewhere.recording.handlePowerEvent("suspend");
+  await elsewhere.until("interrupted");
+  const end = await bench.deliverFromNewPage(MISAKI);
+  await vi.waitUntil(async () => (await meeting.stored()).length === 5);
+  await pause(1000);
+  end();
+  expect(await getRecordingState(await bench.signIn(), sessionId)).toMatchObject({ state: "interrupted" });
 });

@@ -18,7 +18,7 @@ export const KEPT_LEFT_STOPS: KeptPlace<LeftStop> = {
   sessionId: null,
   complete: recordOf<LeftStop>({ sessionId: text, recorderId: text }),
 };
-const noteOf = (client: ApiClient, { sessionId }: LeftStop) =>
+const noteOf = (client: ApiClient, { sessionId }: Pick<LeftStop, "sessionId">) =>
   createKeptDraft(client, { ...KEPT_LEFT_STOPS, row: sessionId });
 
 /** Nobody is there any more who would end it once its rest is saved. */
@@ -34,14 +34,17 @@ export async function endStoppedMeeting(client: ApiClient, stop: LeftStop): Prom
   noteOf(client, stop).write(null);
 }
 
+/** Somebody has gone on with it: then it is his to end. */
+export const forgetLeftStop = (client: ApiClient, stop: Pick<LeftStop, "sessionId">): void =>
+  noteOf(client, stop).write(null);
+
 /** Answers whether nobody needs to try it again. */
 export async function endLeftMeeting(client: ApiClient, stop: LeftStop): Promise<boolean> {
   try {
     await endStoppedMeeting(client, stop);
   } catch (error) {
     if (refusalOf(error).kind !== "conflict") throw error;
-    // Somebody has gone on with it: then it is his to end.
-    noteOf(client, stop).write(null);
+    forgetLeftStop(client, stop);
   }
   return true;
 }
