@@ -53,8 +53,13 @@ const FLAGS = [
 ];
 
 /** For a restore that the application never uses, the browser writes down what stands in the fields of its pages. */
-const forgetFields = (folder: string) =>
-  rmSync(join(folder, "Default", "Sessions"), { recursive: true, force: true });
+const forgetFields = (folder: string): void => {
+  try {
+    rmSync(join(folder, "Default", "Sessions"), { recursive: true, force: true });
+  } catch {
+    // A disk that has become read-only gives nothing up. The next start tries again, and this end goes on.
+  }
+};
 
 const linuxEnvironment = ({ folder, language, lacksLetters }: BrowserOptions): NodeJS.ProcessEnv => ({
   ...process.env,

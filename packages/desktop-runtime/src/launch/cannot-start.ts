@@ -5,9 +5,11 @@ const FULL = ["ENOSPC", "EDQUOT"];
 const CLOSED = ["EACCES", "EPERM", "EROFS"];
 
 /** In words for whoever has to mend it. */
-const reasonOf = ({ code = "", path, message }: NodeJS.ErrnoException): string => {
+const reasonOf = ({ code = "", path, dest, message }: NodeJS.ErrnoException & { dest?: string }): string => {
   if (FULL.includes(code)) return "The disk is full.";
-  return CLOSED.includes(code) && path ? `It isn't allowed to write to ${path}` : message;
+  // Of a link, the path is only what it says.
+  const place = dest ?? path;
+  return CLOSED.includes(code) && place ? `It isn't allowed to write to ${place}` : message;
 };
 
 /** Ends the process. Who starts an installed application from a menu sees nothing but the box. */
