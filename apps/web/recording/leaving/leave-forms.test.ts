@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { RecordingController } from "../../recording-engine/live-recording";
-import { initialLiveState, type LiveState } from "../recorder/live-state";
+import { CONFLICT, initialLiveState, type LiveState } from "../recorder/live-state";
 import { deliveredPercent, leaveFormOf, leaveReasonOf } from "./leave-forms";
 
 const processing = { echoCancellation: true, noiseSuppression: true, autoGainControl: true };
@@ -19,6 +19,12 @@ test.each<[string, Partial<LiveState>, ReturnType<typeof leaveFormOf>, string | 
   ["before the start", {}, "recording", null],
   ["while it starts", { busy: ["starting"] }, "recording", "recording"],
   ["while it records", { phase: "recording", controller }, "recording", "recording"],
+  [
+    "a recording that another screen has taken",
+    { phase: "recording", lifecycle: "interrupted", error: CONFLICT, controller: kept },
+    "recording",
+    null,
+  ],
   ["while the transcript is saved", { phase: "saving", controller }, "transcript-saving", "busy"],
   ["without its transcript", { phase: "failed", controller }, "transcript-failed", "recording"],
   ["when the meeting could not be ended", { phase: "failed", finished: controller }, "recording", null],

@@ -1,5 +1,5 @@
 import type { LeaveReason } from "../../navigation/leaving/at-stake";
-import { isBusyWith, type LiveState } from "../recorder/live-state";
+import { isBusyWith, isTaken, type LiveState } from "../recorder/live-state";
 
 /** What leaving would mean now. An open dialog goes from one to the next as the meeting is saved. */
 export type LeaveForm =
@@ -36,6 +36,7 @@ export const isRestKept = ({ controller, finished, fullSince, isUnkept }: LiveSt
 /** What the page guards; null lets everybody go. */
 export function leaveReasonOf(state: LiveState): LeaveReason | null {
   const { phase, controller, saveFailure } = state;
+  if (isTaken(state) && isRestKept(state)) return null;
   if (isBusyWith(state, "starting") || phase === "recording" || (phase === "failed" && controller))
     return "recording";
   if (phase === "saving") return "busy";

@@ -17,7 +17,7 @@ import {
   retryConnection,
   takeMicrophoneBack,
 } from "./capture-sources";
-import { type CaptureTarget, initialLiveState, isBusyWith, type LiveState } from "./live-state";
+import { type CaptureTarget, initialLiveState, isBusyWith, isTaken, type LiveState } from "./live-state";
 import { createReconfiguration } from "./reconfigure";
 import type { LiveRecorderOptions, RecorderCore, RecordingWatch } from "./recorder-core";
 import { type MeetingPlan, startRecording } from "./start-recording";
@@ -94,7 +94,8 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
         core.endFollowing();
         const { controller, sessionId } = store.getState();
         // The address of one that was taken up again leads back to it anyway.
-        if (controller && core.owner && !core.resumed) noteCutOffRecording(sessionId, core.owner);
+        const isCutOff = controller !== null && !isTaken(store.getState());
+        if (isCutOff && core.owner && !core.resumed) noteCutOffRecording(sessionId, core.owner);
         abandon();
         clearActiveRecording();
       };

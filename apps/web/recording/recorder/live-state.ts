@@ -185,6 +185,13 @@ export function shownLifecycle(state: LiveState): LifecycleState {
 export const isHeld = ({ phase, lifecycle }: LiveState): boolean =>
   phase === "recording" && lifecycle !== "recording";
 
+/** The service's word for a recording that others have taken, or ended */
+export const CONFLICT = "recording_control_conflict";
+
+/** It goes on without this page, or is over. */
+export const isTaken = ({ phase, lifecycle, error }: LiveState): boolean =>
+  phase === "recording" && lifecycle === "interrupted" && error === CONFLICT;
+
 /** What is really heard, or was before a pause: an online meeting goes on when one of its two sources can't be had. */
 export function heardMode({ phase, mode, heardSources: { display, mic } }: LiveState): CaptureMode {
   if (phase !== "recording" || mode !== "pc-and-mic" || display === mic) return mode;

@@ -6,12 +6,10 @@ import { noteRunningRecording } from "../../kept-here/running-recording";
 import { clearActiveRecording } from "../../lib/active-recording";
 import { askAgain } from "../../service/ask-again";
 import { refusalOf } from "../../service/refusal";
-import { isBusyWith } from "./live-state";
+import { CONFLICT, isBusyWith } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
 import { during, type RecorderCore } from "./recorder-core";
 import { canStop } from "./what-can-be-done";
-
-const CONFLICT = "recording_control_conflict";
 
 interface StopOptions {
   /** Nobody will look at the meeting now */

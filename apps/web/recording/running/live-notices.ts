@@ -11,6 +11,7 @@ import {
   wordsEndAt,
 } from "../recorder/limits";
 import {
+  CONFLICT,
   heardMode,
   isBusyWith,
   isLongOutage,
@@ -125,7 +126,7 @@ export function liveNotices(
       kind: "transcript",
       pending: transcript.pending,
       canResume: isSaveError && lifecycle === "interrupted",
-      isRefused: state.error === "recording_control_conflict",
+      isRefused: state.error === CONFLICT,
     },
     !hasConnectionTrouble && soundNotice(state),
     lifecycle === "reconnecting" && heldAudio !== "full" && reconnectingNotice(state),
