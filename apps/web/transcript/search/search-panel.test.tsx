@@ -35,11 +35,8 @@ test("one steps through all matches by keyboard, and ends where one began", asyn
   await user.keyboard("{Shift>}{Enter}{/Shift}");
   await user.keyboard("{Enter}");
   // More are listed as one comes to the end of those that are.
-  for (let step = 0; step < 30; step++) await user.keyboard("{Enter}");
-  expect(onSelect.mock.calls.flat()).toEqual([
-    30,
-    ...Array.from({ length: 31 }, (_, index) => 31 + index).map((seq) => ((seq - 1) % 35) + 1),
-  ]);
+  for (let step = 0; step < 35; step++) await user.keyboard("{Enter}");
+  expect(onSelect.mock.calls.flat()).toEqual([35, ...segments.map(({ seq }) => seq), 1]);
 
   const composing = new KeyboardEvent("keydown", { key: "Escape", isComposing: true, bubbles: true });
   act(() => void field.dispatchEvent(composing));

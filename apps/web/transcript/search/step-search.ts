@@ -7,9 +7,9 @@ export async function stepSearch(
   direction: 1 | -1,
   choose: (match: TranscriptSearchMatch) => void,
 ): Promise<void> {
-  const at = search.matches.findIndex(({ id }) => id === search.selectedId);
-  const last = search.matches.length - 1;
-  let { matches } = search;
+  let matches = search.known;
+  const at = matches.findIndex(({ id }) => id === search.selectedId);
+  const last = matches.length - 1;
   if (direction === 1 && at >= 0 && at === last && search.more) {
     const longer = await search.loadMore();
     if (!longer || longer.length <= matches.length) return;

@@ -47,7 +47,10 @@ export interface TranscriptSearchView {
   setQuery(query: string): void;
   /** What is marked in the transcript; that takes longer than a key, so it may follow what is typed. */
   highlight: string;
+  /** As many as are listed */
   matches: Matches;
+  /** All that can be gone to without asking the service */
+  known: Matches;
   /** Undefined while only the service knows it */
   total: number | undefined;
   selectedId: string | null;
@@ -116,7 +119,9 @@ export function useTranscriptSearch({
 
   const segments = isWhole ? source.segments : NOTHING;
   const here = useMemo(() => findLocalMatches(segments, term), [segments, term]);
-  const shown = useMemo(() => here.slice(0, limit), [here, limit]);
+  const chosen = isLocal ? here.findIndex(({ id }) => id === scope.selectedId) : -1;
+  const shownCount = Math.max(limit, chosen + 1);
+  const shown = useMemo(() => here.slice(0, shownCount), [here, shownCount]);
 
   const setOpen = (next: boolean) => change({ open: next, ...(!next && { limit: SEARCH_PAGE_SIZE }) });
 
@@ -131,8 +136,9 @@ export function useTranscriptSearch({
     },
     highlight,
     matches: isLocal ? shown : found.matches,
+    known: isLocal ? here : found.matches,
     total: isWhole ? here.length : undefined,
-    selectedId: isLocal && open && !here.some(({ id }) => id === scope.selectedId) ? null : scope.selectedId,
+    selectedId: isLocal && open && chosen < 0 ? null : scope.selectedId,
     select: ({ id }) => change({ selectedId: id }),
     close() {
       refocusTrigger.current = true;
@@ -142,8 +148,8 @@ export function useTranscriptSearch({
     retry: remote.retry,
     async loadMore() {
       if (!isLocal) return remote.loadMore();
-      change({ limit: limit + SEARCH_PAGE_SIZE });
-      return here.slice(0, limit + SEARCH_PAGE_SIZE);
+      change({ limit: shownCount + SEARCH_PAGE_SIZE });
+      return here.slice(0, shownCount + SEARCH_PAGE_SIZE);
     },
     panelId,
     listId,
@@ -156,6 +162,6 @@ export function useTranscriptSearch({
     loadingHistory: isLocal && !source.complete,
     loadingMore: found.loadingMore,
     error: found.error,
-    more: isLocal ? here.length > limit : found.cursor !== null,
+    more: isLocal ? here.length > shownCount : found.cursor !== null,
   };
 }
