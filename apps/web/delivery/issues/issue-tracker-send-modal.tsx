@@ -2,12 +2,12 @@ import type { ExternalActionItem } from "@rurove/api-client/resources/external-a
 import { useMemo, useRef } from "react";
 import { useLocale } from "use-intl";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
-import { useAccountLabel } from "../../connectors/use-account-label";
 import { reviewPath } from "../../lib/paths";
 import { useSteadyActions } from "../../lib/use-steady-actions";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
 import { Button, EmptyState, ErrorNoticeWithRetry, Notice, noticeActionLook, Skeleton } from "../../ui";
+import { AccountLine } from "../controls/account-line";
 import { DeliveryDialog } from "../controls/delivery-dialog";
 import { ReconnectBand } from "../controls/reconnect-band";
 import { PickList } from "../items/pick-list";
@@ -30,7 +30,6 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
   const { sessionId, initialItemIds, onClose, returnFocus } = props;
   const t = useTranslations("connectors.execution");
   const locale = useLocale();
-  const accountLabel = useAccountLabel();
   const body = useRef<HTMLDivElement>(null);
   const dialog = useIssueSending(props);
   const { sending, view, project, drafts, errors, missing, unconfirmed, isRunning, options } = dialog;
@@ -144,7 +143,7 @@ export function IssueTrackerSendModal(props: IssueTrackerSendModalProps) {
         )}
         {view && tracker && (
           <IssueTrackerContext value={tracker}>
-            <p className="wrap-anywhere text-ink-600 text-xs">{accountLabel(view.account)}</p>
+            <AccountLine account={view.account} />
             {!view.connectors_enabled && <Notice tone="warn">{t("connectorsDisabled")}</Notice>}
             {view.connectors_enabled && !view.can_execute && (
               <Notice

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { useTranslations } from "../../messages";
 import { Button, ErrorNoticeWithRetry } from "../../ui";
+import { AccountLine } from "../controls/account-line";
 import { DeliveryDialog } from "../controls/delivery-dialog";
 import { ReconnectBand } from "../controls/reconnect-band";
 import type { DestinationModalProps } from "../send-modal-props";
@@ -64,6 +65,7 @@ export function SendDialog({
       }
     >
       <div className="flex flex-col gap-5">
+        <AccountLine account={account} />
         {trouble === "loadFailed" && (
           <ErrorNoticeWithRetry
             message={t("loadFailed")}
