@@ -52,6 +52,15 @@ describe("who may do what", () => {
   });
 });
 
+test("the next meeting begins in the language of the member's last one", async () => {
+  const usual = async (call: Call) => (await call("GET", "sessions/new-context")).body.stt_language_default;
+  expect(await usual(misaki)).toBe("ja");
+  const wish = { recorder_id: "page", project_id: FOLDERS.sales, title: "Weekly", stt_language: "en" };
+  await misaki("POST", "sessions", wish);
+  expect(await usual(misaki)).toBe("en");
+  expect(await usual(await service.signIn("naoto.takahashi"))).toBe("ja");
+});
+
 test("a deleted meeting is nowhere to be found until it is restored", async () => {
   const path = `sessions/${meeting(1)}`;
   const found = async () => [

@@ -116,6 +116,16 @@ export function createMeetings(service: Service): Resource {
       }));
   };
 
+  /** Members are told that their choice is the default for the next meeting. */
+  const usualLanguage = ({ user_id, org_id }: Member): string | null => {
+    const own = store.meetings.where(
+      (meeting) =>
+        meeting.created_by === user_id && meeting.org_id === org_id && meeting.stt_language !== null,
+    );
+    const newest = own.sort((a, b) => b.created_at.localeCompare(a.created_at))[0];
+    return newest?.stt_language ?? store.organisations.get(org_id)?.locale ?? null;
+  };
+
   return {
     seed: () => seedMeetings(service),
     start: () => keepColleaguesRecording(service),
@@ -137,7 +147,7 @@ export function createMeetings(service: Service): Resource {
         const whileFine = (feature: Parameters<typeof incidents.has>[0]) =>
           incidents.has(feature) ? "incident" : null;
         return c.json<AnswerTo<typeof getNewSessionContext>>({
-          stt_language_default: store.organisations.get(member.org_id)?.locale ?? null,
+          stt_language_default: usualLanguage(member),
           capabilities: {
             translation: !incidents.has("translation"),
             save_recording: true,
