@@ -58,7 +58,7 @@ test("the next meeting begins in the language of the member's last one", async (
   const wish = { recorder_id: "page", project_id: FOLDERS.sales, title: "Weekly", stt_language: "en" };
   await misaki("POST", "sessions", wish);
   expect(await usual(misaki)).toBe("en");
-  expect(await usual(await service.signIn("naoto.takahashi"))).toBe("ja");
+  expect(await usual(await service.signIn("kenta.suzuki"))).toBe("ja");
 });
 
 test("a deleted meeting is nowhere to be found until it is restored", async () => {
