@@ -66,6 +66,14 @@ export const MESSAGES_TO_EXPLAIN = [
   "common.meetingBot.failed",
   "common.meetingBot.interrupted",
   "common.meetingBot.uncertain",
+  "common.meetingBot.notInvited",
+  "common.meetingBot.notLeft",
+  // What was typed isn't saved
+  "common.review.saveFailed",
+  "common.review.leftUnsaved",
+  // Others go on reading
+  "common.sharing.notStopped",
+  "common.sharing.leftNotStopped",
   // Nobody gets in
   "common.sharing.ended",
   "common.auth.inviteDead",
@@ -82,8 +90,12 @@ export const MESSAGES_TO_EXPLAIN = [
   "signIn.orgDenied",
   "signIn.timeout",
   "signIn.unreachableTitle",
+  "common.sessions.loadError",
+  "common.pageStatus.errorTitle",
+  "settings.account.passwordChangeUnknown",
   // A file didn't get onto the disk
   "desktop.downloadNotice.failed",
+  "desktop.downloadNotice.failedInterrupted",
   // The application stays as old as it is
   "shell.update.deferred",
   "shell.update.checkFailed",

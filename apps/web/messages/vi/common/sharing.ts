@@ -35,7 +35,7 @@ export const sharing = {
   wasStopped: "Việc chia sẻ này vừa bị dừng. Liên kết không còn hiệu lực.",
   notStopped: "Không dừng chia sẻ được. Liên kết vẫn còn hiệu lực. Hãy thử lại.",
   leftUnsaved: "Chưa lưu được cài đặt chia sẻ của “{title}”.",
-  leftNotStopped: "Không dừng chia sẻ “{title}” được. Liên kết vẫn còn hiệu lực.",
+  leftNotStopped: "Chưa dừng được việc chia sẻ “{title}”. Liên kết vẫn còn hiệu lực.",
   active: "Đang chia sẻ",
   expired: "Đã hết hạn",
   saving: "Đang lưu…",
