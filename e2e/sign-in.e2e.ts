@@ -6,6 +6,7 @@ import { commonMessagesJa } from "../apps/web/messages/ja/common";
 import { orgAdminMessagesJa } from "../apps/web/messages/ja/org-admin";
 import { settingsMessagesJa } from "../apps/web/messages/ja/settings";
 import { openPage } from "../workbench/application/open-page";
+import { reloadPage } from "../workbench/application/reload-page";
 import { MAIN_ACCOUNT, signIn } from "../workbench/application/sign-in";
 import { installPageCalls, readService } from "./page-calls";
 import { useDesk } from "./use-application";
@@ -45,14 +46,29 @@ test("a member whose suspension is lifted goes on as soon as they turn to the wi
   await page.getByRole("row").first().waitFor();
   await desk.lever("member", { email, membership: "suspended" });
   await openPage(page, "items");
-  await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
-  await desk.xdotool("key", "F5");
-  await page.getByText(orgAdminMessagesJa.gate.suspendedTitle).waitFor();
+  const blocked = page.getByText(orgAdminMessagesJa.gate.suspendedTitle);
+  await blocked.waitFor();
+  await reloadPage(page);
+  await blocked.waitFor();
   await desk.lever("member", { email, membership: "active" });
   await page.evaluate(`window.dispatchEvent(new Event("focus"))`);
-  await page.getByText(commonMessagesJa.items.title).first().waitFor();
+  await blocked.waitFor({ state: "hidden" });
   await openPage(page, "meetings");
   await page.getByRole("row").first().waitFor();
+  expect(await quit()).toBe(0);
+});
+
+test("a member who is given a seat can record as soon as they turn to the window", async () => {
+  const { page, quit } = await desk.open();
+  await page.getByRole("row").first().waitFor();
+  await desk.lever("member", { email: MAIN_ACCOUNT, seat: false });
+  await openPage(page, "meetings/new");
+  const start = page.locator("[role=dialog] [data-audio-start]");
+  await page.getByText(commonMessagesJa.live.seatRequired).first().waitFor();
+  expect(await start.isEnabled()).toBe(false);
+  await desk.lever("member", { email: MAIN_ACCOUNT, seat: true });
+  await page.evaluate(`window.dispatchEvent(new Event("focus"))`);
+  await expect.poll(() => start.isEnabled()).toBe(true);
   expect(await quit()).toBe(0);
 });
 

@@ -8,6 +8,7 @@ import { translationSettingsProblem } from "../languages";
 import { takeCutOffRecording } from "../lib/active-recording";
 import { resumeRecordingPath, reviewPath } from "../lib/paths";
 import { useSelected } from "../lib/store";
+import { useReturn } from "../lib/use-return";
 import { useTranslations } from "../messages";
 import { navigateTo } from "../navigation/hash-router";
 import { createCapturePreparation } from "../recording-engine/capture/create-capture-preparation";
@@ -98,6 +99,7 @@ export function useLivePage(
     }),
   );
   useEffect(() => recorder.open(), [recorder]);
+  useReturn(recorder.forgetMissingSeat);
   const resumedId = resumed?.session_id;
   useEffect(() => {
     if (!resumedId) return;

@@ -2,6 +2,7 @@ import { getBotPolicy, type MeetingBotPolicy } from "@rurove/api-client/resource
 import { listProjects, type ProjectList } from "@rurove/api-client/resources/projects";
 import { getNewSessionContext, type NewSessionContext } from "@rurove/api-client/resources/sessions";
 import { isUuid } from "@rurove/desktop-contract/record";
+import { useReturn } from "../lib/use-return";
 import { type EarlierInvitation, loadEarlierInvitation } from "../meeting-bot/earlier-invitation";
 import { MeetingBotInvitePage } from "../meeting-bot/meeting-bot-invite-page";
 import { ImportMeetingPage } from "../meeting-import/import-meeting-page";
@@ -9,6 +10,7 @@ import type { PageLoader } from "../navigation/define-route";
 import { throwNotFound } from "../navigation/signals";
 import { LiveRecordingPage } from "../recording/live-recording-page";
 import { RecordingRecoveryPage } from "../recording/recovery/recording-recovery-page";
+import { changed } from "../service/changed";
 import {
   type LoadedAnswer,
   loadAnswer,
@@ -69,6 +71,10 @@ function NewMeeting({
 }: NewMeetingProps) {
   const { projects, preference_scope } = useLoadedAnswer(folders).data;
   const newContext = useLoadedAnswer(context).data;
+  useReturn(() => {
+    // The member was told to ask an administrator for a seat.
+    if (!newContext.has_seat) changed(getNewSessionContext);
+  });
   if (resume) {
     return (
       <RecordingRecoveryPage

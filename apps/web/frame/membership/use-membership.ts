@@ -1,10 +1,12 @@
 import type { AskingClient } from "@rurove/api-client/create-client";
 import { type AccountProfile, getSession } from "@rurove/api-client/resources/auth";
+import { getMyQuota } from "@rurove/api-client/resources/member";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import type { AppLocale } from "../../lib/locales";
 import { useReturn } from "../../lib/use-return";
 import { reasonToStay } from "../../navigation/leaving/at-stake";
 import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
+import { changed } from "../../service/changed";
 import { onRefusedAccess } from "../../service/refused-access";
 
 export interface Membership {
@@ -26,7 +28,8 @@ export function useMembership(client: AskingClient, locale: AppLocale): Membersh
   const checkedAt = useRef(Number.NEGATIVE_INFINITY);
   const lookAgain = () => setOccasions((count) => count + 1);
   useReturn(() => {
-    // An administrator may have let the member in again.
+    // An administrator may have given a seat or more minutes, or let the member in again.
+    changed(getMyQuota);
     if (membership.standing === "suspended" || membership.standing === "removed") lookAgain();
   });
   const hearRefusal = useEffectEvent(() => {

@@ -102,6 +102,10 @@ export function createLiveRecorder(options: LiveRecorderOptions) {
     },
 
     start: (plan: MeetingPlan) => startRecording(core, plan),
+    /** An administrator may have given a seat since the start was refused. */
+    forgetMissingSeat() {
+      if (store.getState().error === "seat_required") store.set({ error: null });
+    },
     stop: (reason: StopReason = "user") => stopRecording(core, reason),
     /** Ends it for somebody who won't look at the meeting now. Answers whether the page may be left. */
     stopToLeave: () => stopRecording(core, "user", { isLeaving: true }),

@@ -1,7 +1,7 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { ensurePersonalProject, listProjects } from "@rurove/api-client/resources/projects";
 import { getRecordingState } from "@rurove/api-client/resources/recording";
-import { createSession } from "@rurove/api-client/resources/sessions";
+import { createSession, getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { findFolderId } from "../../folder-choice/find-folder-id";
 import { loadGlossary } from "../../glossary/load-glossary";
 import { noteRunningRecording } from "../../kept-here/running-recording";
@@ -200,6 +200,8 @@ async function explainFailedStart(core: RecorderCore, error: unknown): Promise<H
         : isConflict
           ? "recording_other_active"
           : (failureCode(error) ?? refusal.code);
+  // The page knows it by itself from now on, and learns when there is a seat again.
+  if (refusal.kind === "seatRequired") changed(getNewSessionContext);
   store.set({ error: code });
   void cancelPendingMeeting(core);
   return null;
