@@ -154,10 +154,10 @@ export function createAudioRecordings(service: Service): Resource {
         if (known?.sha256 !== sha256) {
           if (recording.state !== "uploading") throw conflict();
           await files.write(recording.id, part.sequence, bytes);
-          recording.parts = [
-            ...recording.parts.filter(({ sequence }) => sequence !== part.sequence),
-            part,
-          ].sort((a, b) => a.sequence - b.sequence);
+          // In its place: all of them written anew for each would be gigabytes in a day.
+          const { parts } = recording;
+          const last = parts.findLastIndex(({ sequence }) => sequence <= part.sequence);
+          parts.splice(known ? last : last + 1, known ? 1 : 0, part);
         }
         recording.seen_at = now();
         return c.json<AnswerTo<typeof putAudioPart>>({
