@@ -1,6 +1,5 @@
 import type { ProjectSummary } from "@rurove/api-client/resources/projects";
 import { storedText } from "../lib/stored-choice";
-import { dateInTimeZone } from "../lib/time-zone";
 
 export type FolderOption = Pick<ProjectSummary, "id" | "name" | "kind">;
 
@@ -35,5 +34,5 @@ export const lastFolder = storedText("dk.live.projectId:");
 export const audienceKeyOf = (folder: FolderOption | undefined) =>
   folder && (folder.kind === "personal" ? "personalAudience" : "folderAudience");
 
-export const defaultMeetingTitle = (folderName: string, date: Date, timeZone: string): string =>
-  folderName && `${folderName} — ${dateInTimeZone(date, timeZone)}`;
+export const defaultMeetingTitle = (folderName: string, day: string): string =>
+  folderName && `${folderName} — ${day}`;

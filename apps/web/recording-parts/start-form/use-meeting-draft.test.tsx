@@ -1,7 +1,8 @@
 import type { RecordingRecoveryInfo } from "@rurove/api-client/resources/recording";
 import type { NewSessionContext } from "@rurove/api-client/resources/sessions";
-import { screen } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { act, fireEvent, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { DAY_MS } from "../../lib/time-zone";
 import { renderKit } from "../../ui/testing/render-kit";
 import { type MeetingDraftChoices, useMeetingDraft } from "./use-meeting-draft";
 
@@ -32,6 +33,10 @@ function Draft({ wanted = "a", kept, resumed }: DraftProps) {
   });
   return (
     <>
+      <h1>{draft.title}</h1>
+      <button type="button" onClick={draft.settle}>
+        begin
+      </button>
       <output>{`${draft.folderId} ${draft.linkedId}`}</output>
       <ul aria-label="earlier">{draft.linkable.map(({ id }) => id).join(" ")}</ul>
       <input value={draft.context} onChange={(event) => draft.setContext(event.target.value)} />
@@ -88,4 +93,20 @@ test.each([
 test("a meeting that is taken up again without a background doesn't get its folder's", () => {
   renderKit(<Draft resumed={{ title: "Weekly", context: null } as RecordingRecoveryInfo} />);
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("");
+});
+
+test("a meeting has the date of the day on which it begins, however long its page has waited", () => {
+  vi.useFakeTimers({
+    now: Date.parse("2026-09-24T12:00:00Z"),
+    toFake: ["Date", "setTimeout", "clearTimeout"],
+  });
+  renderKit(<Draft />);
+  const title = () => screen.getByRole("heading").textContent;
+  expect(title()).toBe("a — 2026-09-24");
+  act(() => vi.advanceTimersByTime(DAY_MS));
+  expect(title()).toBe("a — 2026-09-25");
+  fireEvent.click(screen.getByRole("button", { name: "begin" }));
+  act(() => vi.advanceTimersByTime(DAY_MS));
+  expect(title()).toBe("a — 2026-09-25");
+  vi.useRealTimers();
 });

@@ -10,6 +10,7 @@ import {
 } from "../../folder-choice/folder-choice";
 import { useDisplayTimeZone } from "../../lib/format";
 import { readChoice, storeChoice } from "../../lib/stored-choice";
+import { useToday } from "../../lib/use-today";
 import { useTranslations } from "../../messages";
 import { type ContextDraft, useContextDraft } from "./meeting-context";
 
@@ -44,8 +45,8 @@ export function useMeetingDraft({
   kept = null,
 }: MeetingDraftOptions) {
   const t = useTranslations("common.live");
-  const zone = useDisplayTimeZone();
-  const [openedAt] = useState(() => new Date());
+  // The page may wait overnight for its meeting.
+  const today = useToday(useDisplayTimeZone());
   const [text, setText] = useState(resumed?.title ?? "");
 
   const folders = useMemo(() => withPersonalFolderFirst(projects, t("personalName")), [projects, t]);
@@ -64,7 +65,7 @@ export function useMeetingDraft({
   const [linkedId, setLinkedId] = useState(() => linkable.find(({ id }) => id === kept?.linkedId)?.id ?? "");
   // A meeting that exists keeps its name, whatever language the page goes on in.
   const [madeTitle, setMadeTitle] = useState<string | null>(null);
-  const provisionalTitle = madeTitle ?? defaultMeetingTitle(folder?.name ?? "", openedAt, zone);
+  const provisionalTitle = madeTitle ?? defaultMeetingTitle(folder?.name ?? "", today);
 
   const folderBackground = newContext.project_default_contexts[folderId] ?? "";
   const inheritedFrom = (meetingId: string) => linkable.find(({ id }) => id === meetingId)?.inherited_context;
