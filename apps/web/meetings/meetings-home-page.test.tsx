@@ -289,13 +289,17 @@ it("says that another window has restored a meeting, and shows it in the list", 
   expect(screen.queryByRole("dialog")).toBeNull();
 });
 
-it("offers no way to start without a seat, and says why", async () => {
-  openMeetingsHome([], { "members/me/quota": { has_seat: false } });
+it("offers no way to start without a seat, says why, and notices when one was assigned", async () => {
+  const answers = { "members/me/quota": { has_seat: false } };
+  openMeetingsHome([], answers);
   const start = await screen.findByRole<HTMLButtonElement>("button", { name: text.startLive });
   await vi.waitFor(() => expect(start.disabled).toBe(true));
   const note = document.getElementById(start.getAttribute("aria-describedby") ?? "");
   expect(note?.textContent).toContain("シート");
   await screen.findByText(text.emptyWithoutSeat);
+  answers["members/me/quota"] = { has_seat: true };
+  act(() => void window.dispatchEvent(new Event("focus")));
+  await vi.waitFor(() => expect(start.disabled).toBe(false));
 });
 
 it("asks for the start options again when they could not be read", async () => {

@@ -1,6 +1,7 @@
 import { getSavedItemsSummary } from "@rurove/api-client/resources/items";
+import { useDisplayTimeZone } from "../lib/format";
+import { useReturnOrNewDay } from "../lib/use-return-or-new-day";
 import { useAnswer } from "../service/use-answer";
-import { useDueAgain } from "./use-due-again";
 
 export interface DueItems {
   due: "overdue" | "today";
@@ -13,7 +14,7 @@ const NOTHING_DUE: DueItems[] = [];
 export function useDueItems(): DueItems[] | null {
   const { data, isError, refetch } = useAnswer(getSavedItemsSummary);
   // Several parts of a page show it.
-  useDueAgain(() => void refetch({ cancelRefetch: false }));
+  useReturnOrNewDay(useDisplayTimeZone(), () => void refetch({ cancelRefetch: false }));
   if (!data) return isError ? NOTHING_DUE : null;
   const entries: DueItems[] = [
     { due: "overdue", count: data.overdue },

@@ -1,5 +1,7 @@
 import { getMyQuota, type MemberQuota } from "@rurove/api-client/resources/member";
 import { roundDown } from "../lib/format";
+import { DEFAULT_TIME_ZONE } from "../lib/time-zone";
+import { useReturnOrNewDay } from "../lib/use-return-or-new-day";
 import { useAnswer } from "./use-answer";
 
 /** Credits left below this share of the quota count as low. */
@@ -25,7 +27,14 @@ export function usagePercent(left: unknown, quota: unknown, state: string): numb
 export const remainingAmount = (used: unknown, quota: unknown): number =>
   Math.max(0, Number(quota) - Number(used));
 
-/** Null while loading and when the quota cannot be read. */
-export const useMyQuota = (): MemberQuota | null => useAnswer(getMyQuota).data ?? null;
+/**
+ * Null while loading and when the quota cannot be read. Whoever was out of minutes, credits or a seat goes on as soon as
+ * the organisation has given some, or a new month has begun.
+ */
+export function useMyQuota(): MemberQuota | null {
+  const { data, refetch } = useAnswer(getMyQuota);
+  useReturnOrNewDay(data?.timezone ?? DEFAULT_TIME_ZONE, () => void refetch({ cancelRefetch: false }));
+  return data ?? null;
+}
 
 export const useHasSeat = (): boolean | null => useMyQuota()?.has_seat ?? null;

@@ -8,12 +8,13 @@ import {
 } from "@rurove/api-client/resources/items";
 import type { ProjectList } from "@rurove/api-client/resources/projects";
 import { useEffect, useRef, useState } from "react";
+import { useDisplayTimeZone } from "../../lib/format";
 import { useIsHere } from "../../lib/use-is-here";
+import { useReturnOrNewDay } from "../../lib/use-return-or-new-day";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { useAddressView } from "../../navigation/use-address-view";
 import { savedChanged } from "../../saved-items/saved-changed";
-import { useDueAgain } from "../../saved-items/use-due-again";
 import { changeOf } from "../../saving/change-texts";
 import { type Change, sendChange } from "../../saving/send-change";
 import { changed, changedPart } from "../../service/changed";
@@ -47,7 +48,7 @@ export function useMyList({ view: shown, loaded, loadedFolders }: LoadedMyList) 
   const notice = useListNotice();
   const list = useLoadedAnswer(loaded);
   const address = useAddressView(myListAddress, shown);
-  useDueAgain(() => changed(listSavedItems));
+  useReturnOrNewDay(useDisplayTimeZone(), () => changed(listSavedItems));
   const [motions, setMotions] = useState<Readonly<Record<string, Motion>>>({});
   /** The entry that is being sent, and the control that it began with */
   const [sending, setSending] = useState<{ row: SavedItem; opener: HTMLElement } | null>(null);
