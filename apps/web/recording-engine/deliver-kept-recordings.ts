@@ -132,7 +132,8 @@ async function leaveToOthers(client: ApiClient, sound: KeptSound): Promise<void>
   if (!sound.isStopped) return;
   const { sessionId, idempotencyKey } = sound;
   try {
-    await postRecordingAction(client, sessionId, { recorder_id: idempotencyKey, action: "interrupt" });
+    // It changes nothing, and only who has recorded last may say it.
+    await postRecordingAction(client, sessionId, { recorder_id: idempotencyKey, action: "heartbeat" });
   } catch (error) {
     if (refusalOf(error).kind !== "conflict") throw error;
     delete sound.isStopped;
