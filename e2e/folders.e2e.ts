@@ -103,8 +103,10 @@ test("who has left meanwhile can't be made the owner, and is no longer offered",
   await dialog.getByRole("button", { name: adminInteraction.cancel }).click();
 });
 
-test("a delivery that is tried again opens, and the keyboard is at its title", async () => {
+test("what was sent says from which meeting; tried again it opens, and the keyboard is at its title", async () => {
   await openPage(app.page, `folders/${folder(2)}?tab=history`);
+  const minutes = app.page.getByRole("row", { name: connectorsMessagesJa.minutesDelivery });
+  await minutes.getByRole("link", { name: "第8回 定例会" }).first().waitFor();
   await button(connectorsMessagesJa.retry).first().click();
   await app.page.getByText(connectorsMessagesJa.retrySucceeded).waitFor();
   const title = app.page.locator("[data-delivery]:focus");

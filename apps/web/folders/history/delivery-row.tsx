@@ -1,9 +1,12 @@
 import type { ConnectorHistoryEntry } from "@rurove/api-client/resources/connectors";
 import { clsx } from "clsx";
+import { useLocale } from "use-intl";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
 import { useSendTime } from "../../connectors/use-send-time";
 import { ChevronRightIcon } from "../../icons";
+import { reviewPath } from "../../lib/paths";
 import { useTranslations } from "../../messages";
+import { AppLink } from "../../navigation/app-link";
 import { Button } from "../../ui";
 import { DeliveredLink } from "./delivered-link";
 import { DeliveryAttempts } from "./delivery-attempts";
@@ -25,6 +28,7 @@ const small = "mt-0.5 block text-ink-600 text-xs";
 /** One delivery; its title opens all attempts. */
 export function DeliveryRow({ entry, isOpen, onToggle, retrying, onRetry }: DeliveryRowProps) {
   const t = useTranslations("connectors");
+  const locale = useLocale();
   const sendTime = useSendTime();
   const latest = entry.receipts.at(-1);
   const attemptsId = `receipts-${entry.outbox_id}`;
@@ -55,6 +59,14 @@ export function DeliveryRow({ entry, isOpen, onToggle, retrying, onRetry }: Deli
               {title}
             </span>
           </button>
+          {entry.session && (
+            <AppLink
+              href={reviewPath(locale, entry.session.id)}
+              className="mt-0.5 ml-6 inline-flex items-center text-ink-600 text-xs hover:underline max-sm:min-h-touch"
+            >
+              <bdi className="wrap-anywhere">{entry.session.title}</bdi>
+            </AppLink>
+          )}
         </td>
         <td className={cell}>
           <span className="font-medium">{connectorProviderLabels[entry.provider] ?? t("otherTool")}</span>

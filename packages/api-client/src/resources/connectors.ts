@@ -57,6 +57,8 @@ export interface ConnectorHistoryEntry {
   outbox_id: string;
   item_title: string | null;
   minutes_delivery: "minutes" | "transcript" | "audio" | null;
+  /** The meeting that it comes from */
+  session?: { id: string; title: string };
   provider: ConnectorProvider;
   target_label: string;
   state: SendState;

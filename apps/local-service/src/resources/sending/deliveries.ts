@@ -65,8 +65,14 @@ export function createDeliveries(service: Service): Resource {
         target_id,
       ));
 
+  const sessionOf = ({ session_id }: Delivery) => {
+    const { id, title } = found(store.meetings.get(session_id));
+    return { id, title };
+  };
+
   const entry = (member: Member, delivery: Delivery) => ({
     outbox_id: delivery.id,
+    session: sessionOf(delivery),
     item_title: delivery.content.kind === "issue" ? delivery.content.title : null,
     minutes_delivery: delivery.content.kind === "issue" ? null : delivery.content.kind,
     provider: delivery.provider,
