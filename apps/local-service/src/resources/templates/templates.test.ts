@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { FOLDERS } from "../../example/folders";
 import { PRESET_OUTLINES } from "../../rules/templates/preset-outlines";
+import { exampleId } from "../../store/ids";
 import { type Call, useLocalService } from "../../testing";
 
 const service = useLocalService();
@@ -48,6 +49,16 @@ test("the member's choice comes before the folder's, and that before the organis
   await misaki("PATCH", `${base}/folders/${FOLDERS.portal}/default`, { preset: null });
   expect(await effective()).toEqual(["org", "standard"]);
   expect((await misaki("GET", base)).body.favorites).toEqual([{ preset: "recurring_progress" }]);
+});
+
+test("a folder's new template comes before what was used there until then", async () => {
+  const waiting = exampleId("meeting", 6);
+  const folder = FOLDERS.private;
+  const lastUsed = async () => (await misaki("GET", `${base}?project_id=${folder}`)).body.last_used;
+  await misaki("POST", `sessions/${waiting}/end`, { preset: "standard" });
+  expect(await lastUsed()).toEqual({ preset: "standard" });
+  await misaki("PATCH", `${base}/folders/${folder}/default`, { preset: "sales_meeting" });
+  expect(await lastUsed()).toBeNull();
 });
 
 test("somebody's own minutes become a template that can be saved", async () => {

@@ -236,6 +236,9 @@ export function createTemplates(service: Service): Resource {
           const shared = ofOrganisation(member).find(({ id }) => id === body.template_id);
           folder.default_template = { personal_template_id: found(shared).id };
         }
+        // It is for the next meetings, so what was used in earlier ones no longer comes before it.
+        for (const { last_template } of store.members.where(({ org_id }) => org_id === member.org_id))
+          delete last_template[folder.id];
         return c.json<AnswerTo<typeof setFolderDefaultTemplate>>(catalog(member, folder));
       });
 
