@@ -8,6 +8,8 @@ export const MEMO_MAX_LENGTH = 1000;
 /** An item of approved minutes. */
 export interface FollowUpItem extends ItemFieldTexts {
   id: string;
+  /** The same in every version of the minutes */
+  document_key?: string;
   session_id: string;
   minutes_version: number;
   type: ItemType;

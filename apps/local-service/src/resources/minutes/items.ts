@@ -3,7 +3,7 @@ import type { listItems } from "@rurove/api-client/resources/items";
 import { SEARCH_MAX_LENGTH } from "@rurove/api-client/resources/search";
 import { z } from "zod";
 import { approvedItems, itemTexts, itemView, meetingDay, mentions } from "../../rules/minutes/item-view";
-import { savedItemIds } from "../../rules/minutes/saved-items";
+import { savedItemsOf } from "../../rules/minutes/saved-items";
 import { readQuery } from "../../server/read-body";
 import type { AnswerTo, Resource, Service } from "../../service";
 
@@ -37,11 +37,11 @@ export const createItems = ({ store }: Service): Resource => ({
           mentions(query.q, itemTexts(item))
         );
       });
-      const saved = savedItemIds(store, c.var.member);
+      const saved = savedItemsOf(store, c.var.member);
       const items = found.slice(offset, offset + limit).map((entry) => ({
         ...itemView(store, entry),
         no_source_flag: entry.item.no_source,
-        saved: saved.has(entry.item.id),
+        saved: saved.has(entry.item.document_key),
       }));
       return c.json<AnswerTo<typeof listItems>>({ items, total: found.length, limit, offset });
     });

@@ -53,3 +53,19 @@ test("items are saved together, without those that the member can't see", async 
   await kenta("PATCH", `items/${own}/saved`, { due_on: "2026-09-30" });
   expect((await kenta("GET", "items/saved")).body.items[0]).toMatchObject({ id: own, due_on: "2026-09-30" });
 });
+
+test("an item of corrected minutes is still the one on the list", async () => {
+  const find = async () =>
+    (await misaki("GET", "items?q=%E9%81%BF%E9%9B%A3%E8%A8%93%E7%B7%B4")).body.items[0];
+  const { total } = (await misaki("GET", "items/saved")).body;
+  const before = await find();
+  for (const step of ["save", "approve"])
+    await service.control("minutes", { id: before.session_id, do: step, by: "misaki.sato@komorebi.example" });
+  const { id, saved } = await find();
+  expect([id === before.id, saved]).toEqual([false, true]);
+
+  await misaki("PUT", `items/${id}/saved`, {});
+  expect((await misaki("GET", "items/saved")).body.total).toBe(total);
+  await misaki("DELETE", `items/${id}/saved?confirm=true`);
+  expect((await misaki("GET", "items/saved")).body.total).toBe(total - 1);
+});

@@ -19,6 +19,7 @@ import {
   itemView,
   mentions,
 } from "../../rules/minutes/item-view";
+import { savedItemsOf } from "../../rules/minutes/saved-items";
 import { visibleMeetings } from "../../rules/rights";
 import { timeZoneOf } from "../../rules/time-zone";
 import { readBody, readQuery } from "../../server/read-body";
@@ -96,11 +97,16 @@ export function createSavedItems(service: Service): Resource {
   });
 
   const entryId = (member: Member, itemId: string) => `${member.id}.${itemId}`;
-  const own = (c: Context<Env, "/items/:id/saved">): SavedItem | undefined =>
-    store.savedItems.get(entryId(c.var.member, c.req.param("id")));
+  /** Also by the item's id in another version of the minutes. */
+  const savedAs = (member: Member, itemId: string): SavedItem | undefined => {
+    const entry = store.savedItems.get(entryId(member, itemId));
+    const other = !entry && findItem(member, itemId);
+    return other ? savedItemsOf(store, member).get(other.item.document_key) : entry;
+  };
+  const own = (c: Context<Env, "/items/:id/saved">) => savedAs(c.var.member, c.req.param("id"));
 
   const save = (member: Member, itemId: string): SavedItem | null => {
-    const known = store.savedItems.get(entryId(member, itemId));
+    const known = savedAs(member, itemId);
     if (known) return known;
     const entry = findItem(member, itemId);
     if (!entry) return null;

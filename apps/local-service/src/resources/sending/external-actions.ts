@@ -24,7 +24,7 @@ import { rememberSettings } from "../../outside/remember-settings";
 import { arrive, sendOff } from "../../outside/send-off";
 import { issueContent } from "../../outside/sent-content";
 import { TRACKER_FIELDS } from "../../outside/tracker-fields";
-import { savedItemIds } from "../../rules/minutes/saved-items";
+import { savedItemsOf } from "../../rules/minutes/saved-items";
 import { approvedVersion, canBeSent, minutesVersion } from "../../rules/minutes-versions";
 import { visibleMeeting } from "../../rules/rights";
 import { refuseWhilePaused } from "../../server/incidents";
@@ -42,9 +42,9 @@ import type { Member } from "../../store/records/people";
 export function createExternalActions(service: Service): Resource {
   const { store } = service;
 
-  const itemView = (meeting: Meeting, item: MinutesItem, saved: Set<string>) => ({
+  const itemView = (meeting: Meeting, item: MinutesItem, saved: ReturnType<typeof savedItemsOf>) => ({
     ...itemSummary(item),
-    saved: saved.has(item.id),
+    saved: saved.has(item.document_key),
     no_source: item.no_source,
     csv_exported: TRACKERS.filter((provider) => store.csvExports.get(csvExportId(meeting, item, provider))),
   });
@@ -69,7 +69,7 @@ export function createExternalActions(service: Service): Resource {
     const accounts = ownBindings(store, member).filter(({ retained }) => !retained);
     const isTracker = ({ provider }: Binding) => TRACKERS.some((tracker) => tracker === provider);
     const issues = issuesOf(store, meeting.id);
-    const saved = savedItemIds(store, member);
+    const saved = savedItemsOf(store, member);
     return {
       version: minutes.version,
       session_title: minutes.title,
@@ -95,7 +95,7 @@ export function createExternalActions(service: Service): Resource {
     const all = issuesOf(store, meeting.id);
     const here = all.filter(({ binding_id }) => binding_id === binding.id);
     const earlier = earlierIssues(store, here, minutes);
-    const saved = savedItemIds(store, member);
+    const saved = savedItemsOf(store, member);
     return {
       ...view(member, meeting, minutes),
       account: { ...accountView(binding), provider },

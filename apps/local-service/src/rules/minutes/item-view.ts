@@ -31,6 +31,7 @@ export function approvedItems(store: Store, member: Member): FoundItem[] {
 
 export const itemView = (store: Store, { item, minutes, meeting }: FoundItem) => ({
   ...itemSummary(item),
+  document_key: item.document_key,
   session_id: meeting.id,
   minutes_version: minutes.version,
   meeting_title: minutes.title,

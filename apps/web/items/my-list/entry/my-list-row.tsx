@@ -122,7 +122,7 @@ export function MyListRow({ row, today, list, open, onOpen, onClose }: MyListRow
                       key: "latest",
                       label: t("menu.latest"),
                       lead: <DocumentIcon />,
-                      onSelect: () => navigateTo(reviewPath(locale, session_id)),
+                      onSelect: () => navigateTo(reviewPath(locale, session_id, { item: row.document_key })),
                     },
                   ]
                 : []),

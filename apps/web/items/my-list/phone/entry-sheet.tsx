@@ -84,7 +84,10 @@ export function EntrySheet({ row, today, list, returnFocus, onDueChanged, onClos
             <Notice
               tone="warn"
               actions={
-                <AppLink href={reviewPath(locale, session_id)} {...noticeActionLook}>
+                <AppLink
+                  href={reviewPath(locale, session_id, { item: row.document_key })}
+                  {...noticeActionLook}
+                >
                   {t("myList.menu.latest")}
                 </AppLink>
               }
