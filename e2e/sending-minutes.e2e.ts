@@ -88,6 +88,14 @@ test("whoever comes to send after a colleague has approved a newer version is le
   await app.page.keyboard.press("Escape");
 });
 
+test("who has two accounts of a service reads to which one the minutes go", async () => {
+  const account = { provider: "slack", address: "minato.slack.com", label: "みなと計器" };
+  await app.lever("account", { email: "kenta.suzuki@komorebi.example", ...account });
+  await openDialog("messages", account.label);
+  await dialog().getByText(account.address).waitFor();
+  await app.page.keyboard.press("Escape");
+});
+
 test("a folder picked in the browser is where the file goes", async () => {
   await openDialog("storage", connectorProviderLabels.google_drive);
   await press(t("driveModal.choose"));

@@ -4,7 +4,7 @@ const OPENING =
   /^(?:ok(?:ay)?|al+ ?right|so|then|well|now|and|but|because|sure|yes|yeah|right|good|great|thanks|sounds good|agreed|hi|hello|good morning|(?:one|my) (?:concern|problem|thing)(?: is)?)\b[,.!:]?\s+/i;
 const DAY =
   "(?:today|tomorrow|tonight|(?:next )?(?:mon|tues|wednes|thurs|fri|satur|sun)day|\\w+ \\d{1,2}(?:st|nd|rd|th)?\\b|(?:january|february|march|april|may|june|july|august|september|october|november|december) \\w+)";
-const HOUR = "(?: (?:morning|afternoon|evening))?(?: at \\w+)?";
+const HOUR = "(?: (?:morning|afternoon|evening))?(?: at (?!the\\b)\\w+)?";
 /** "it", "that" as the thing that is spoken about, not as the beginning of a clause. */
 const PRONOUN =
   /^.{0,30}\b(?:it|them|that|this|one)(?=(?: (?:again|by|for|next|now|on|right|soon|this|to|today|tomorrow|until|with)\b.*)?$)/i;
