@@ -9,7 +9,7 @@ import { meetingHref } from "../../meeting-actions/facts/meeting-href";
 import { useMeetingFacts } from "../../meeting-actions/facts/use-meeting-facts";
 import { useTranslations } from "../../messages";
 import { AppLink } from "../../navigation/app-link";
-import { Checkbox, IconButton } from "../../ui";
+import { Checkbox, IconButton, WholeWords } from "../../ui";
 
 interface PhoneMeetingRowProps {
   row: MeetingListRow;
@@ -88,7 +88,7 @@ function RowContent({ row, isGrouped }: Pick<PhoneMeetingRowProps, "row" | "isGr
             className="mr-1 inline-block align-[-2px] text-warn-500"
           />
         )}
-        {row.title}
+        <WholeWords>{row.title}</WholeWords>
       </b>
       <span className="mt-[5px] flex flex-wrap items-center gap-x-2 gap-y-1 text-ink-600 text-xs">
         <MeetingBadges row={row} />

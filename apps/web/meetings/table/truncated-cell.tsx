@@ -1,6 +1,6 @@
 import type { FocusEvent, PointerEvent, ReactNode } from "react";
 import { spokenLanguage } from "../../lib/spoken-language";
-import { NameInLines, useTooltip } from "../../ui";
+import { useTooltip, WholeWords } from "../../ui";
 
 const isCut = (line: Element): boolean =>
   [line, ...line.querySelectorAll(".truncate, .line-clamp-2")].some(
@@ -25,8 +25,8 @@ export function TruncatedCell({ value }: { value: string }) {
   const { trigger, bubble } = useFullText(value);
   return (
     <>
-      <span lang={spokenLanguage(value)} {...trigger}>
-        <NameInLines>{value}</NameInLines>
+      <span lang={spokenLanguage(value)} className="line-clamp-2 [word-break:auto-phrase]" {...trigger}>
+        <WholeWords>{value}</WholeWords>
       </span>
       {bubble}
     </>

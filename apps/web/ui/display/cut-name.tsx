@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import { NameInLines } from "./name-in-lines";
+import { WholeWords } from "./whole-words";
 
 interface CutLineProps {
   text: string;
@@ -30,5 +30,9 @@ interface CutNameProps {
 export function CutName({ children: name, lines = 1 }: CutNameProps) {
   const [end] = TELLING_END.exec(name) ?? [];
   if (end) return <CutLine text={name} keep={end.length} wraps={lines === 2} />;
-  return lines === 2 ? <NameInLines>{name}</NameInLines> : <span className="block truncate">{name}</span>;
+  return (
+    <span className={lines === 2 ? "line-clamp-2 [word-break:auto-phrase]" : "block truncate"}>
+      <WholeWords>{name}</WholeWords>
+    </span>
+  );
 }
