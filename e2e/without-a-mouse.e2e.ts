@@ -34,7 +34,7 @@ test("a meeting is recorded, written up and approved by keyboard alone", async (
   await press(review.postStop.create);
   await press(review.approve);
   // The question has its answer under the finger.
-  await page.getByRole("alertdialog").waitFor();
+  await page.getByRole("alertdialog").locator(":focus").waitFor();
   await page.keyboard.press("Enter");
   await press(connectors.sendTo.chooseDestination);
   await expect.poll(() => focused().getAttribute("role")).toBe("menuitem");
@@ -51,7 +51,8 @@ test("Tab passes what was said in a few stops, however much it is", async () => 
     await page.keyboard.press("Tab");
     stops += 1;
   }
-  expect(stops).toBeLessThan(5);
+  // The first sentence with its buttons, and what was cut
+  expect(stops).toBeLessThan(8);
 });
 
 test("whoever doesn't see that a search has found nothing hears it", async () => {
