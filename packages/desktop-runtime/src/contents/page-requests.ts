@@ -125,6 +125,8 @@ export const answerRequests = (requests: PageRequests): void => {
     const body = Buffer.from(await response.arrayBuffer());
     if (paused.resourceType === "Document")
       valuesOf(amended, POLICY).flatMap(connectSources).forEach(requests.admitConnection);
+    // Only now: the answer was found while the page was still being prepared.
+    await requests.prepared;
     const headers = Object.entries(amended).flatMap(([name, values]) =>
       values.map((value): [string, string] => [
         name,
@@ -136,17 +138,21 @@ export const answerRequests = (requests: PageRequests): void => {
   };
 
   const answer = async (paused: Paused) => {
-    await requests.prepared;
     const { requestId, frameId, resourceType: type, redirectedRequestId, request } = paused;
     const url = fromBrowser(request.url);
     const isDocument = type === "Document";
-    if (request.url === FIRST_ADDRESS) return refuse(requestId);
+    if (request.url === FIRST_ADDRESS) {
+      await requests.prepared;
+      return refuse(requestId);
+    }
     if (isDocument && !requests.mayLoad(frameId, url, redirectedRequestId !== undefined))
       return refuse(requestId);
     if (request.url === `${PAGE_ORIGIN}/favicon.ico` && requests.icon)
       return fulfil(requestId, 200, [["content-type", "image/png"]], requests.icon);
-    if (isDocument ? url.startsWith("file:") : url.startsWith(PDF_VIEWER))
+    if (isDocument ? url.startsWith("file:") : url.startsWith(PDF_VIEWER)) {
+      await requests.prepared;
       return page.tell("Fetch.continueRequest", { requestId });
+    }
 
     const handler = isForPages(url) ? session.schemes.handlerOf(url) : null;
     if (!handler) return refuse(requestId, isDocument ? "Failed" : "BlockedByClient");

@@ -58,6 +58,8 @@ export interface PageWindow {
 
 export interface WebContentsOptions {
   readonly page: Promise<Page>;
+  /** Its window is told by its title, which changes with the first document: that one waits for this. */
+  readonly found: Promise<unknown>;
   readonly session: BrowsingSession;
   readonly ipcMain: IpcMain;
   readonly platform: Pick<Platform, "rights" | "downloads" | "byteServer" | "gate" | "speaks" | "screen">;
@@ -223,7 +225,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
 
   #attach(target: Page): Page {
     const { session: page } = target;
-    const { session, icon, scripts, window, platform } = this.#options;
+    const { found, session, icon, scripts, window, platform } = this.#options;
     this.#frames.follow(page, target.id);
     this.#navigation.follow(page);
     openBridgeChannel(page, this.#frames, {
@@ -231,6 +233,7 @@ export class WebContents extends EventEmitter implements Pick<Electron.WebConten
       heard: (frame, message) => this.#hear(frame, message),
     });
     const prepared = Promise.all([
+      found,
       page.send("Page.enable", {}),
       page.send("Runtime.enable"),
       // Otherwise the browser reads a page's whole script again for each error that the script creates.

@@ -3,7 +3,7 @@ import { once } from "node:events";
 import { join } from "node:path";
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { FIRST_ADDRESS } from "../browser/address";
-import { type Gate, openGate } from "../network/gate";
+import { createGate, type Gate } from "../network/gate";
 import { startBrowser } from "./browser-process";
 import { cannotStart } from "./cannot-start";
 import { lacksLetters } from "./charset";
@@ -58,7 +58,7 @@ export const appendSwitch = (name: string, value = ""): void => {
 };
 
 /** Null when another process runs on the same folder. */
-export const gate = instance.owned ? openGate(lastPort(userData)) : null;
+export const gate = instance.owned ? createGate(lastPort(userData)) : null;
 
 const start = async (way: Gate): Promise<ChildProcess> => {
   // Somebody wants to debug the application: it has to load first, to say whether it lets them.
@@ -86,6 +86,8 @@ const start = async (way: Gate): Promise<ChildProcess> => {
   };
   const expected = way.expected ?? way.address();
   const browser = startWith(expected);
+  // Not before: a thread that begins holds up the start of a process.
+  way.open();
   // The application loads, and meanwhile the gate opens. A whole turn would be too long: whoever waits for the browser
   // would miss its end.
   await null;

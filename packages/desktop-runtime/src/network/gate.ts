@@ -11,6 +11,8 @@ const PORTS: Readonly<Record<string, string>> = {
 };
 
 export interface Gate {
+  /** Begins to open, which takes a moment. */
+  open(): void;
   /** The browser's proxy for everything. Waits until the gate is open: nobody else may stand there. */
   address(): string;
   /** Where it will be, unless somebody else has the port by now; null before the first start */
@@ -34,20 +36,27 @@ const placeOf = (origin: string): string | null => {
  * in advance, calls. So the browser reaches the network through this gate alone, which lets nothing out that was not
  * admitted by name.
  */
-export const openGate = (lastPort: number): Gate => {
+export const createGate = (lastPort: number): Gate => {
   const port = new Int32Array(new SharedArrayBuffer(4));
-  const worker = new Worker(join(__dirname, "gate-worker.js"), { workerData: { port, lastPort } });
-  worker.unref();
+  let worker: Worker | null = null;
+  const opened = (): Worker => {
+    if (worker) return worker;
+    worker = new Worker(join(__dirname, "gate-worker.js"), { workerData: { port, lastPort } });
+    worker.unref();
+    return worker;
+  };
   return {
     expected: lastPort ? addressOf(lastPort) : null,
+    open: () => void opened(),
     address() {
+      opened();
       if (Atomics.wait(port, 0, 0, OPEN_DEADLINE_MS) === "timed-out")
         throw new Error("The browser's way to the network does not open.");
       return addressOf(port[0]);
     },
     admit(origin) {
       const place = placeOf(origin);
-      if (place) worker.postMessage(place);
+      if (place) opened().postMessage(place);
     },
   };
 };

@@ -102,8 +102,8 @@ export class BrowserWindow extends EventEmitter implements Pick<Electron.Browser
     const page = host.pages.open();
     this.#desk = page.then(({ title }) => host.desk.windowTitled(title));
     this.contents = new WebContents({
-      // Once a page loads something, its window can no longer be told by its title.
-      page: this.#desk.then(() => page),
+      page,
+      found: this.#desk,
       session: host.sessions.named(webPreferences.partition),
       ipcMain: host.ipcMain,
       platform: host,
