@@ -1,4 +1,3 @@
-import { createHash } from "node:crypto";
 import { mkdirSync, readFileSync, readlinkSync, symlinkSync, unlinkSync } from "node:fs";
 import { connect, createServer, type Server } from "node:net";
 import { tmpdir } from "node:os";
@@ -65,6 +64,8 @@ const acquire = (path: string): boolean => {
 
 /** Outside the folder, because the name of a socket has to be short. */
 const socketPath = (folder: string): string => {
+  // Read only now: the browser's start would wait longer for it than for all other modules.
+  const { createHash } = process.getBuiltinModule("node:crypto");
   const name = `rurove-${createHash("sha256").update(folder).digest("hex").slice(0, 24)}`;
   return process.platform === "win32"
     ? `\\\\.\\pipe\\${name}`
@@ -94,11 +95,8 @@ const hear = (socket: string, heard: (other: SecondInstance) => void): Server =>
 
 export const takeInstanceLock = (folder: string): InstanceLock => {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const socket = socketPath(folder);
   const link = join(folder, "instance.lock");
   let owned = acquire(link);
-  // Whoever had it before us and was killed has left it.
-  if (owned) removeLink(socket);
   let server: Server | null = null;
 
   const release = () => {
@@ -115,12 +113,16 @@ export const takeInstanceLock = (folder: string): InstanceLock => {
     },
     release,
     listen(heard) {
-      server ??= hear(socket, heard);
+      if (server) return;
+      const socket = socketPath(folder);
+      // Whoever had it before us and was killed has left it.
+      removeLink(socket);
+      server = hear(socket, heard);
     },
 
     notify: (message) =>
       new Promise((resolve) => {
-        const owner = connect(socket, () => owner.end(JSON.stringify(message)));
+        const owner = connect(socketPath(folder), () => owner.end(JSON.stringify(message)));
         owner.setTimeout(NOTICE_DEADLINE_MS, () => owner.destroy());
         owner.on("error", () => {});
         owner.on("close", () => resolve());
