@@ -37,6 +37,19 @@ const startsFirst: Plugin = {
   },
 };
 
+/**
+ * The way to the display brings a display of its own, its extensions and the names of all keys: more text than
+ * everything else together, none of it in use, and each start would read it.
+ */
+const plainDisplay: Plugin = {
+  name: "plain-display",
+  setup({ onResolve }) {
+    onResolve({ filter: /^\.\/(?:ext\/[\w-]+|xserver|keysyms)$/ }, ({ path, importer }) =>
+      /[\\/]x11[\\/]lib[\\/]/.test(importer) ? { path, external: true } : undefined,
+    );
+  },
+};
+
 const INDEX = `require("./start.js");
 module.exports = require("./electron.js");
 `;
@@ -63,7 +76,7 @@ export const buildRuntime = async (
     build({
       ...options,
       entryPoints: [join(source, "electron.ts")],
-      plugins: [...plugins, startsFirst, pageScripts],
+      plugins: [...plugins, startsFirst, pageScripts, plainDisplay],
     }),
     writeFile(join(folder, "index.js"), INDEX),
     writeFile(
