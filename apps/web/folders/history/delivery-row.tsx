@@ -62,7 +62,7 @@ export function DeliveryRow({ entry, isOpen, onToggle, retrying, onRetry }: Deli
           {entry.session && (
             <AppLink
               href={reviewPath(locale, entry.session.id)}
-              className="mt-0.5 ml-6 inline-flex items-center text-ink-600 text-xs hover:underline max-sm:min-h-touch"
+              className="mt-0.5 ml-6 inline-flex text-ink-600 text-xs hover:underline max-sm:min-h-touch"
             >
               <bdi className="wrap-anywhere">{entry.session.title}</bdi>
             </AppLink>
